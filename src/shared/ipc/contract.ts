@@ -1,27 +1,66 @@
-import { type Methods, nameChannels, push, request, send } from './entry';
+import { dst } from '../dstIpc';
+import { gamedash, stardew, world } from '../gameIpc';
+import { auth, migration, profile, region, sync, tos } from './account';
+import { browse, chars, chat, gen, home, knowledge, prefs, recovery, user } from './companions';
+import { type Methods, nameChannels } from './entry';
+import { bot, game, lan, mcdash, skin, vision, wizard } from './games';
+import { backseat, chess, draw } from './play';
+import { avatar, avatarLibrary, facepack, kezlink } from './presence';
+import { app, permissions, window } from './program';
+import { analytics, chatgpt, config, feedback, llm, proxy, usage } from './settings';
+import { speech, voice } from './speech';
 
 /**
- * Every channel between a page and the main process. A new one is one entry here; its types are
- * filled in when its handler is built.
+ * Every channel between a page and the main process. A new one is one entry in its group; its types
+ * are filled in when its handler is built. All of this loads before each page does, so the groups'
+ * files import no library: schemas stand in files of their own.
  */
 export const contract = {
-  app: {
-    version: request<() => string>().as('getVersion'),
-    rendererReady: send<() => void>().as('rendererReady'),
-  },
-  bot: {
-    summon: request<(characterId: string, game?: string) => void>()
-      .as('summon')
-      .pack((characterId, game) => ({ characterId, game: game ?? 'minecraft' })),
-    setP: request<(characterId: string, paused: boolean) => boolean>().record(
-      'characterId',
-      'paused',
-    ),
-  },
-  window: {
-    maximizeToggle: request<() => void>(),
-    maximizedChanged: push<boolean>(),
-  },
+  world,
+  gamedash,
+  bot,
+  vision,
+  chatgpt,
+  llm,
+  lan,
+  chars,
+  knowledge,
+  config,
+  analytics,
+  gen,
+  prefs,
+  chat,
+  home,
+  chess,
+  draw,
+  backseat,
+  permissions,
+  mcdash,
+  stardew,
+  game,
+  dst,
+  voice,
+  speech,
+  avatarLibrary,
+  avatar,
+  user,
+  app,
+  window,
+  skin,
+  wizard,
+  auth,
+  region,
+  sync,
+  tos,
+  migration,
+  profile,
+  browse,
+  proxy,
+  usage,
+  feedback,
+  recovery,
+  facepack,
+  kezlink,
 };
 
 export const IpcChannel = nameChannels(contract, {

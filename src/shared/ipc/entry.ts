@@ -14,6 +14,9 @@ type AnyFunction = (...args: any[]) => unknown;
 /** A channel whose handler isn't there yet: the page can call it, and is refused. */
 type Unbuilt = (...args: unknown[]) => unknown;
 
+/** Most methods ask something of one companion. */
+export type ById<Result> = (characterId: string) => Result;
+
 type Named<Args extends unknown[], Names extends readonly string[]> = {
   [I in Exclude<keyof Names, keyof []> as Names[I] & string]: I extends keyof Args
     ? Args[I]
@@ -79,6 +82,11 @@ export function request<Fn extends AnyFunction = Unbuilt>(): Call<
   never
 > {
   return new Call<'request', Fn, Parameters<Fn>, never>('request');
+}
+
+/** A request without arguments. It sends none, even as a click handler, which gets an event. */
+export function ask<Result = unknown>(): Call<'request', () => Result, [], never> {
+  return new Call<'request', () => Result, [], never>('request', undefined, () => []);
 }
 
 export function send<Fn extends AnyFunction = Unbuilt>(): Call<'send', Fn, Parameters<Fn>, never> {

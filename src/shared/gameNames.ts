@@ -1,0 +1,56 @@
+import type { Character } from './character';
+
+export const MC_USERNAME_MAX = 16;
+export const STARDEW_NAME_MAX = 24;
+
+/** The name of whoever has no letter that the game can write. */
+const NAMELESS = 'Kez';
+
+/** Letters that Unicode doesn't take apart into a plain letter and its marks. */
+const WHOLE_LETTERS: Readonly<Record<string, string>> = {
+  ß: 'ss',
+  ẞ: 'SS',
+  ø: 'o',
+  Ø: 'O',
+  æ: 'ae',
+  Æ: 'AE',
+  œ: 'oe',
+  Œ: 'OE',
+  ł: 'l',
+  Ł: 'L',
+  đ: 'd',
+  Đ: 'D',
+  ð: 'd',
+  Ð: 'D',
+  þ: 'th',
+  Þ: 'Th',
+  ı: 'i',
+  ħ: 'h',
+  Ħ: 'H',
+};
+
+/** Writes accented and special Latin letters in ASCII, and leaves other scripts alone. */
+export const foldLatin = (input: unknown): string =>
+  String(input ?? '').replace(/\p{Script=Latin}\p{M}*/gu, (letter) =>
+    letter
+      .normalize('NFKD')
+      .replace(/\p{M}/gu, '')
+      .replace(/[^a-z]/gi, (whole) => WHOLE_LETTERS[whole] ?? whole),
+  );
+
+const minecraftName = (text: string) =>
+  text.replace(/[^A-Za-z0-9_]/g, '').slice(0, MC_USERNAME_MAX) || NAMELESS;
+
+export const mcUsernameFromName = (name: string) => minecraftName(foldLatin(name));
+
+/** As builds derived it that didn't fold: finds the skins of names from that time. */
+export const legacyMcUsernameFromName = (name: string) => minecraftName(name);
+
+export const effectiveMcUsername = (c: Pick<Character, 'username' | 'name'>) =>
+  c.username?.trim() || mcUsernameFromName(c.name);
+
+export const stardewNameFromRaw = (raw: string) =>
+  foldLatin(raw)
+    .replace(/[^A-Za-z0-9_ -]/g, '')
+    .trim()
+    .slice(0, STARDEW_NAME_MAX) || NAMELESS;

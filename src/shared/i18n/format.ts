@@ -1,0 +1,90 @@
+import { type UiLanguage, uiLocaleTag } from './languages';
+
+export type MessageParams = Readonly<Record<string, string | number>>;
+
+const PLURAL_HEAD = /^\s*([A-Za-z_]\w*)\s*,\s*plural\s*,/;
+const PLURAL_FORM = /\s*(zero|one|two|few|many|other|=\d+)\s*\{/y;
+
+/**
+ * Fills `{name}` placeholders and picks the form of plural blocks, written
+ * `{n, plural, =0 {none} one {# reply} other {# replies}}`. Without parameters the template comes
+ * back as it is, for a caller that puts elements in the place of its placeholders.
+ */
+export function formatMessage(
+  template: string,
+  params: MessageParams | undefined,
+  language: UiLanguage,
+): string {
+  if (!params) return template;
+  let text = resolvePlurals(template, params, uiLocaleTag(language));
+  for (const [name, value] of Object.entries(params)) {
+    text = text.replaceAll(`{${name}}`, () => String(value));
+  }
+  return text;
+}
+
+function resolvePlurals(text: string, params: MessageParams, locale: string): string {
+  // Nearly every message has no plural block: those aren't scanned.
+  if (!/, ?plural,/.test(text)) return text;
+  let result = '';
+  let at = 0;
+  while (true) {
+    const open = text.indexOf('{', at);
+    const close = open < 0 ? -1 : matchingBrace(text, open);
+    if (close < 0) return result + text.slice(at);
+    const inside = text.slice(open + 1, close);
+    const head = PLURAL_HEAD.exec(inside);
+    result += text.slice(at, open);
+    result += head?.[1]
+      ? pluralBlock(inside.slice(head[0].length), head[1], params, locale)
+      : text.slice(open, close + 1);
+    at = close + 1;
+  }
+}
+
+function pluralBlock(body: string, name: string, params: MessageParams, locale: string): string {
+  const forms = readForms(body);
+  const value = params[name];
+  const form = resolvePlurals(chooseForm(forms, Number(value), locale), params, locale);
+  return value === undefined ? form : form.replaceAll('#', () => String(value));
+}
+
+function readForms(body: string): Map<string, string> {
+  const forms = new Map<string, string>();
+  let at = 0;
+  while (true) {
+    PLURAL_FORM.lastIndex = at;
+    const selector = PLURAL_FORM.exec(body)?.[1];
+    const open = PLURAL_FORM.lastIndex - 1;
+    const close = selector ? matchingBrace(body, open) : -1;
+    if (!selector || close < 0) return forms;
+    forms.set(selector, body.slice(open + 1, close));
+    at = close + 1;
+  }
+}
+
+function chooseForm(forms: Map<string, string>, n: number, locale: string): string {
+  const other = forms.get('other') ?? '';
+  if (!Number.isFinite(n)) return other;
+  return forms.get(`=${n}`) ?? forms.get(pluralRules(locale).select(n)) ?? other;
+}
+
+function matchingBrace(text: string, open: number): number {
+  let depth = 0;
+  for (let i = open; i < text.length; i++) {
+    if (text[i] === '{') depth++;
+    else if (text[i] === '}' && --depth === 0) return i;
+  }
+  return -1;
+}
+
+const rulesByLocale = new Map<string, Intl.PluralRules>();
+
+function pluralRules(locale: string): Intl.PluralRules {
+  let rules = rulesByLocale.get(locale);
+  if (!rules) {
+    rules = new Intl.PluralRules(locale);
+    rulesByLocale.set(locale, rules);
+  }
+  return rules;
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { joinSentences, uiLanguageForLocale } from './languages';
+
+test.each([
+  ['pt-PT', 'pt-BR'],
+  ['zh-Hant-TW', 'zh'],
+  ['es_419', 'es'],
+  ['JA', 'ja'],
+  ['en-GB', null],
+  ['fr-FR', null],
+  ['', null],
+])('the interface language for the locale "%s" is %s', (locale, language) => {
+  expect(uiLanguageForLocale(locale)).toBe(language);
+});
+
+test('sentences are joined as the language does', () => {
+  expect(joinSentences('en', 'One.', 'Two.')).toBe('One. Two.');
+  expect(joinSentences('zh', '一。', '二。')).toBe('一。二。');
+  expect(joinSentences('en', '', 'Two.')).toBe('Two.');
+});

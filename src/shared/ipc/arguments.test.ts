@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import {
+  DstSurvivorSetSchema,
+  FeedbackSubmitArgsSchema,
+  ReportSubmitArgsSchema,
+} from './arguments';
+
+it.each([
+  [FeedbackSubmitArgsSchema, { body: 'x'.repeat(4000) }, true],
+  [FeedbackSubmitArgsSchema, { body: 'x'.repeat(4001) }, false],
+  [ReportSubmitArgsSchema, { reasons: [] }, false],
+  [ReportSubmitArgsSchema, { reasons: Array(8).fill('rude') }, true],
+  [ReportSubmitArgsSchema, { reasons: Array(9).fill('rude') }, false],
+  [DstSurvivorSetSchema, { characterId: 'c', prefab: null }, true],
+  [DstSurvivorSetSchema, { characterId: 'c', prefab: '' }, false],
+])('%# checks the limits', (schema, args, passes) => {
+  expect(schema.safeParse(args).success).toBe(passes);
+});

@@ -1,0 +1,26 @@
+import { z } from 'zod';
+
+export const ProxyConfigureArgsSchema = z.object({ kind: z.enum(['local', 'cloud-proxy']) });
+
+export const FeedbackSubmitArgsSchema = z.object({
+  body: z.string().min(1).max(4000),
+  email: z.string().max(320).optional(),
+  /** Like `gameHintShown`, for analytics only. */
+  form: z.literal('suggest_game').optional(),
+  gameHintShown: z.boolean().optional(),
+});
+export type FeedbackSubmitArgs = z.infer<typeof FeedbackSubmitArgsSchema>;
+
+export const ReportSubmitArgsSchema = z.object({
+  reasons: z.array(z.string().min(1).max(64)).min(1).max(8),
+  comment: z.string().max(2000).optional(),
+  characterPublicId: z.string().max(64).optional(),
+  characterName: z.string().max(120).optional(),
+});
+export type ReportSubmitArgs = z.infer<typeof ReportSubmitArgsSchema>;
+
+export const DstSurvivorSetSchema = z.object({
+  characterId: z.string().min(1),
+  /** Null lets the companion pick again. */
+  prefab: z.string().min(1).max(32).nullable(),
+});

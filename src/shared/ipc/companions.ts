@@ -1,0 +1,113 @@
+import type { Character } from '../character';
+import type { PrefQuestion, UserPreferences, UserPreferencesPatch } from '../preferences';
+import { ask, type ById, push, request } from './entry';
+
+export const chars = {
+  list: ask<Character[]>().as('listCharacters'),
+  get: request<ById<Character | null>>().as('getCharacter'),
+  save: request<
+    (
+      character: Character,
+      opts?: { expandOnly?: boolean; expansionRequestId?: string; skipExpansion?: boolean },
+    ) => Character
+  >().as('saveCharacter'),
+  delete: request<ById<void>>().as('deleteCharacter'),
+  resetMemory: request<ById<void>>().as('resetMemory'),
+  applyPortrait: request(),
+  removePortrait: request<ById<unknown>>(),
+  portraitVersions: request<ById<unknown>>(),
+  portraitRegenerate: request<ById<unknown>>(),
+  portraitSelect: request<(args: { characterId: string; file: string }) => unknown>(),
+  overviewInfo: request<ById<unknown>>(),
+  setShared: request<(args: { id: string; shared: boolean }) => unknown>(),
+  /** The saved file's path; null when the user cancelled. */
+  exportPortrait: request<ById<string | null>>(),
+  checkCreateQuota: ask().as('checkCreateQuota'),
+  listCloud: ask<{ ids: string[]; ok: boolean }>(),
+  openPrepare: request<ById<unknown>>(),
+  listMerged: ask(),
+  restoreDefault: request<ById<unknown>>(),
+  addToLibrary: request<ById<unknown>>(),
+  removeFromLibrary: request<ById<unknown>>(),
+  expansionProgress: push().as('onExpansionProgress'),
+};
+
+export const knowledge = {
+  extract:
+    request<(file: { name: string; bytesBase64: string }) => { title: string; content: string }>(),
+  list: request<ById<unknown>>(),
+  read: request<(characterId: string, entryId: string) => unknown>(),
+  add: request<
+    (
+      characterId: string,
+      entry: { title: string; content: string; source?: 'upload' | 'text' },
+    ) => unknown
+  >(),
+  update:
+    request<
+      (characterId: string, entryId: string, patch: { title?: string; content?: string }) => unknown
+    >(),
+  delete: request<(characterId: string, entryId: string) => void>(),
+  compact: request<ById<unknown>>(),
+};
+
+/** Makes a companion that nobody else has. */
+export const gen = {
+  start:
+    request<(args: { requestId: string; gender: 'male' | 'female' | 'other' }) => unknown>().as(
+      'generateUnique',
+    ),
+  progress: push(),
+};
+
+export const prefs = {
+  get: ask<{ profile: UserPreferences | null; needed: boolean; missing: PrefQuestion[] }>(),
+  save: request<(patch: UserPreferencesPatch) => void>(),
+};
+
+export const chat = {
+  history: request<ById<unknown>>(),
+  historyBefore: request<(characterId: string, beforeId: string) => unknown>().record(
+    'characterId',
+    'beforeId',
+  ),
+  send: request(),
+  opened:
+    request<
+      (
+        characterId: string,
+        opts?: { firstMoment?: { primary: 'chess' | 'minecraft' | 'backseat' } },
+      ) => unknown
+    >(),
+  previews: ask(),
+  message: push(),
+};
+
+export const home = {
+  nextSteps: request<(characterIds: string[]) => unknown>(),
+  nextStepChanged: push<{ characterId: string }>(),
+};
+
+export const user = {
+  getProfile: ask(),
+  applyProfilePicture: request(),
+  removeProfilePicture: ask(),
+  applyBackground: request(),
+  removeBackground: ask(),
+};
+
+export const browse = {
+  list: request(),
+};
+
+export const recovery = {
+  scan: ask(),
+  repair:
+    request<
+      (
+        characterId: string,
+        windows: { start: number; end: number }[],
+      ) => { rowsQuarantined: number; memoryLinesRemoved: number }
+    >(),
+  dismiss: request<(keys: string[]) => void>(),
+};

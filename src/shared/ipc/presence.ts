@@ -1,0 +1,135 @@
+import { ask, type ById, push, request, send, signal } from './entry';
+
+export const avatarLibrary = {
+  list: request<
+    (characterId: string, opts?: { sync?: boolean; fresh?: boolean } | null) => unknown
+  >().pack((characterId, opts) => ({
+    characterId,
+    sync: opts?.sync === true,
+    fresh: opts?.fresh === true,
+  })),
+  addImage: request<
+    (characterId: string, bytes: Uint8Array, name: string | null) => unknown
+  >().record('characterId', 'bytes', 'name'),
+  addModel: request<(characterId: string, zip: Uint8Array) => unknown>().record(
+    'characterId',
+    'zip',
+  ),
+  setFlags: request<
+    (
+      characterId: string,
+      avatarId: string,
+      flags: { is_public?: boolean; is_default?: boolean },
+    ) => unknown
+  >().pack((characterId, avatarId, flags) => ({ characterId, avatarId, ...flags })),
+  remove: request<(characterId: string, avatarId: string) => unknown>().record(
+    'characterId',
+    'avatarId',
+  ),
+  pick: request<(characterId: string, avatarId: string | null) => unknown>().record(
+    'characterId',
+    'avatarId',
+  ),
+  changed: push().as('onAvatarLibrary'),
+};
+
+type Corner = 'tl' | 'tr' | 'bl' | 'br';
+type Drag = { phase: 'start' | 'move' | 'end'; dx?: number; dy?: number };
+
+export const avatar = {
+  import: request<(characterId: string, zipBytes: Uint8Array) => unknown>(),
+  download: request<ById<unknown>>(),
+  get: request<ById<unknown>>(),
+  remove: request<ById<void>>(),
+  modelFiles: request<ById<unknown>>(),
+  setAccessory: request<(characterId: string, name: string, on: boolean) => unknown>().record(
+    'characterId',
+    'name',
+    'on',
+  ),
+  /** How far the speaking companion's mouth is open, 0 to 1. */
+  overlayLevel: request<(characterId: string, level: number) => void>().record('id', 'level'),
+  overlayInteractive: request<(interactive: boolean) => void>(),
+  overlayResize:
+    request<
+      (args: { size: number; width?: number; anchor: Corner | 'center'; commit?: boolean }) => void
+    >(),
+  overlayMove: request<(drag: Drag) => void>(),
+  overlayCamera:
+    request<(args: { id: string; zoom: number; x: number; y: number; commit?: boolean }) => void>(),
+  overlayEditing: request<(editing: boolean) => void>(),
+  overlayMute: ask<void>().as('avatarOverlayMuteToggle'),
+  overlayInterrupt: ask<void>(),
+  overlayCaptions: ask<boolean>().as('avatarOverlayCaptionsToggle'),
+  captionResize:
+    request<(args: { width: number; height: number; anchor: Corner; commit?: boolean }) => void>(),
+  captionMove: request<(drag: Drag) => void>(),
+  captionFont: request<(step: 1 | -1) => number>(),
+  captionGet: ask<{ editing: boolean; fontSize: number }>(),
+  manifestState: push().as('onAvatarManifest'),
+  overlayLevelState: push<{ id: string; level: number }>().as('onAvatarOverlayLevel'),
+  overlayCursorState: push<{ x: number; y: number }>().as('onAvatarOverlayCursor'),
+  overlayPointerState: push().as('onAvatarOverlayPointer'),
+  muteRequest: signal(),
+  interruptRequest: signal(),
+  captionEditState: push<boolean>(),
+};
+
+export const facepack = {
+  info: ask(),
+  manifest: request(),
+  file: request<(id: string, path: string) => unknown>().record('id', 'path'),
+  forCharacter: request(),
+  openPreview: ask(),
+  cue: push().as('onFaceCue'),
+};
+
+/** The companion's room, and the companion on the desktop. */
+export const kezlink = {
+  devInfo: ask(),
+  packs: ask(),
+  roomGet: request(),
+  roomSet: request<(characterId: string, state: unknown) => unknown>().record(
+    'characterId',
+    'state',
+  ),
+  openPreview: ask(),
+  hostStart: request<(characterId: string, opts?: unknown) => unknown>(),
+  hostStop: request<(opts?: unknown) => unknown>().pack((opts) => opts ?? null),
+  hostStatus: ask(),
+  setIdleLines: request<(on: boolean) => boolean>(),
+  availability: ask(),
+  stage: request(),
+  offer: request<(characterId: string, via: string) => unknown>().record('characterId', 'via'),
+  animaPrepare: request<(characterId: string, trigger: string) => unknown>().record(
+    'characterId',
+    'trigger',
+  ),
+  animaStatus: request(),
+  animaCutout: request(),
+  loginItemGet: ask(),
+  loginItemSet: request<(enabled: boolean, surface: 'setup' | 'settings') => unknown>().record(
+    'enabled',
+    'surface',
+  ),
+  /** The companion whose room was saved. */
+  roomChanged: push<string>(),
+  hostStatusChanged: push().as('onKezlinkHostStatus'),
+  /** The companion clicked on the desktop. */
+  openChat: push<string>(),
+  availabilityChanged: push().as('onKezlinkAvailability'),
+  openRoomEditor: push(),
+  animaChanged: push().as('onKezlinkAnima'),
+  editorEvent: push(),
+  animaShown: send<(characterId: string, kind: string) => void>().record('characterId', 'kind'),
+  voice: send<(characterId: string, speaking: boolean) => void>().pack((characterId, speaking) => ({
+    characterId,
+    speaking: speaking === true,
+  })),
+  editorSession: send<(phase: string, token: string, characterId: string) => void>().record(
+    'phase',
+    'token',
+    'characterId',
+  ),
+  editorSync: send(),
+};

@@ -1,0 +1,75 @@
+import type { UserConfig } from '../config';
+import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
+import { ask, push, request, send } from './entry';
+
+type Provider = UserConfig['provider'];
+type BackendKind = UserConfig['ai_backend_kind'];
+
+export const config = {
+  get: ask<UserConfig>().as('getConfig'),
+  save: request<(config: UserConfig) => void>().as('saveConfig'),
+  saveApiKey: request<(key: string) => void>().as('saveApiKey'),
+  hasApiKey: ask<boolean>().as('hasApiKey'),
+  profileState: ask(),
+};
+
+export const llm = {
+  listModels:
+    request<
+      (provider: Provider) => { id: string; label: string; vision: 'yes' | 'no' | 'unknown' }[]
+    >().record('provider'),
+  test: request<
+    (
+      provider: Provider,
+      model?: string,
+    ) => { ok: true; latencyMs: number } | { ok: false; error: string }
+  >().record('provider', 'model'),
+  capabilityGet: ask().as('getLlmCapability'),
+  capability: push(),
+};
+
+export const chatgpt = {
+  status: ask(),
+  signIn: request<
+    (opts?: { accountId?: string | null; enablePlan?: boolean } | null) => unknown
+  >().pack((opts) => opts ?? {}),
+  cancelSignIn: ask<void>(),
+  signOut: request<(accountId?: string) => unknown>().record('accountId'),
+  switchAccount: request<(accountId: string) => unknown>().record('accountId'),
+  dismissWelcome: ask(),
+  clearLimit: ask(),
+  statusChanged: push().as('onChatgptStatus'),
+};
+
+export const proxy = {
+  configure: request<(kind: BackendKind) => { ok: true }>().record('kind'),
+  kindChanged: push<{ kind: BackendKind }>().as('onAiBackendKindChanged'),
+};
+
+export const usage = {
+  summary: ask(),
+  spendAlertPending: ask(),
+  spendAlertAck: ask<void>(),
+  spendAlert: push().as('onSpendAlert'),
+};
+
+export const analytics = {
+  getOptOut: ask<boolean>().as('getAnalyticsOptOut'),
+  setOptOut: request<(optOut: boolean) => void>().as('setAnalyticsOptOut'),
+  track: send<(event: string, props?: Record<string, string | number | boolean | null>) => void>()
+    .as('track')
+    .record('event', 'props'),
+};
+
+export const feedback = {
+  submit:
+    request<
+      (
+        args: FeedbackSubmitArgs,
+      ) => { ok: true } | { ok: false; code: string; status?: number; reason?: string }
+    >(),
+  report:
+    request<(args: ReportSubmitArgs) => { ok: true } | { ok: false; code: string }>().as(
+      'reportSubmit',
+    ),
+};

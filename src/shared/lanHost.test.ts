@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest';
+import {
+  forgeHostBlock,
+  isForgeFamilyLanHost,
+  type LanHost,
+  lanHostWarning,
+  summonBlockedProps,
+} from './lanHost';
+
+const vanilla: LanHost = {
+  client: 'vanilla',
+  kezSkinMod: false,
+  otherModCount: null,
+  forgeLaunchTarget: false,
+  forgeModCount: null,
+};
+
+it.each<[Partial<LanHost>, ReturnType<typeof lanHostWarning>, string | undefined, boolean]>([
+  [{}, 'vanilla', undefined, false],
+  [{ client: 'lunar' }, 'lunar', undefined, false],
+  [{ client: 'quilt' }, 'modded', undefined, false],
+  [{ client: 'fabric', kezSkinMod: true, otherModCount: 0 }, null, undefined, false],
+  [{ client: 'fabric', otherModCount: 1 }, 'modded', undefined, false],
+  [{ client: 'fabric' }, null, undefined, false],
+  [{ client: 'forge' }, 'modded', undefined, true],
+  [{ client: 'forge', forgeLaunchTarget: true }, 'forge', 'Forge', true],
+  [{ client: 'neoforge', forgeModCount: 12 }, 'forge', 'NeoForge', true],
+  [{ client: 'unknown', forgeModCount: 0 }, 'forge', 'Forge', true],
+  [{ client: 'unknown' }, null, undefined, false],
+])('%j: %s', (change, warning, loader, forgeFamily) => {
+  const host = { ...vanilla, ...change };
+  expect(lanHostWarning(host)).toBe(warning);
+  expect(forgeHostBlock(host)?.loader).toBe(loader);
+  expect(isForgeFamilyLanHost(host)).toBe(forgeFamily);
+});
+
+it('has nothing to say without a host', () => {
+  expect(lanHostWarning(null)).toBeNull();
+  expect(isForgeFamilyLanHost(undefined)).toBe(false);
+  expect(summonBlockedProps('c', null, 'button')).toMatchObject({
+    loader: 'unknown',
+    host_client: 'unknown',
+  });
+});

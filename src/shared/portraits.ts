@@ -1,0 +1,44 @@
+import { z } from 'zod';
+import type { Character } from './character';
+
+type WithMetadata = Pick<Character, 'metadata'>;
+
+export const MAX_PORTRAIT_REGENS = 3;
+/** Beyond it, uploads go first; what the app drew is never removed. */
+export const MAX_PORTRAIT_VERSIONS = 8;
+
+export const PORTRAIT_REGEN_LIMIT = 'PORTRAIT_REGEN_LIMIT';
+export const PORTRAIT_REGEN_LIMIT_COPY = 'No regenerations left for this character.';
+
+const PortraitVersionSchema = z.object({
+  file: z.string(),
+  created_at: z.string(),
+  source: z.enum(['original', 'regen', 'upload']).catch('upload'),
+});
+export type PortraitVersion = z.infer<typeof PortraitVersionSchema>;
+
+export const portraitVersionFile = (characterId: string, n: number) => `${characterId}-v${n}.png`;
+
+/** The number in a version's file name, or null for any other file. */
+export function portraitVersionIndex(characterId: string, file: string): number | null {
+  const [, id, n] = /^(.+)-v(\d+)\.png$/i.exec(file) ?? [];
+  return id?.toLowerCase() === characterId.toLowerCase() ? Number(n) : null;
+}
+
+/** Oldest first. */
+export function portraitVersionsOf(c: WithMetadata): PortraitVersion[] {
+  const versions = c.metadata.portrait_versions;
+  if (!Array.isArray(versions)) return [];
+  return versions.flatMap((version) => PortraitVersionSchema.safeParse(version).data ?? []);
+}
+
+/** The file that is shown now. */
+export function portraitActiveOf(c: WithMetadata): string | null {
+  const file = c.metadata.portrait_active;
+  return typeof file === 'string' && file ? file : null;
+}
+
+export function portraitRegenCountOf(c: WithMetadata): number {
+  const count = c.metadata.portrait_regen_count;
+  return Number.isFinite(count) ? Math.max(0, Math.floor(count as number)) : 0;
+}

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest';
+import {
+  applyMinSupported,
+  baseDiff,
+  clean,
+  isPatchOnlyBump,
+  isPrereleaseVersion,
+  normalizeApply,
+  parseMinSupported,
+  shouldShowWhatsNew,
+} from './versions';
+
+test.each([
+  ['v1.2.3', '1.2.3'],
+  ['V1.2.3', '1.2.3'],
+  ['1.2.3-beta.1', '1.2.3-beta.1'],
+  ['1.2', '1.2.0'],
+  ['1.2-beta', '1.2.0'],
+  ['release 4', '4.0.0'],
+  ['soon', null],
+  ['', null],
+  [4, null],
+])('%j is understood as %j', (raw, version) => {
+  expect(clean(raw)).toBe(version);
+});
+
+test.each([
+  ['1.2.3', '1.2.3', null],
+  ['1.2.3-beta.1', '1.2.3-beta.2', 'patch'],
+  ['1.2.3', '1.2.4', 'patch'],
+  ['1.2.3', '1.3.0-beta.1', 'minor'],
+  ['1.2.3', '2.0.0', 'major'],
+])('from %s to %s is a step of %j', (from, to, step) => {
+  expect(baseDiff(from, to)).toBe(step);
+});
+
+test('a minimum makes an optional update a must, and only if it is a version', () => {
+  expect(applyMinSupported('optional', '1.0.0', ' v1.2.0 ')).toBe('mandatory');
+  expect(applyMinSupported('optional', '1.2.0', 'v1.2.0')).toBe('optional');
+  expect(applyMinSupported('none', '1.0.0', '1.2.0')).toBe('none');
+  expect(applyMinSupported('mandatory', '1.2.0', '1.0.0')).toBe('mandatory');
+  for (const wrong of ['1.2', 'latest', 12, undefined]) {
+    expect(parseMinSupported(wrong)).toBeNull();
+    expect(applyMinSupported('optional', '1.0.0', wrong)).toBe('optional');
+  }
+});
+
+test("what's new is shown after a patch that was really a step forward", () => {
+  expect(shouldShowWhatsNew('1.2.3', 'v1.2.4')).toBe(true);
+  expect(shouldShowWhatsNew(null, '1.2.4')).toBe(false);
+  for (const to of ['1.3.0', '1.2.2', '1.2.3', 'soon']) {
+    expect(isPatchOnlyBump('1.2.3', to)).toBe(false);
+  }
+});
+
+test('pre-releases and the way to apply an update are read exactly', () => {
+  expect(['1.2.3-beta.1', ' v1.2.3-rc.1', '1.2.3', 'beta'].map(isPrereleaseVersion)).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
+  expect(['now', 'NOW', undefined].map(normalizeApply)).toEqual([
+    'now',
+    'on-restart',
+    'on-restart',
+  ]);
+});

@@ -1,0 +1,53 @@
+import semver from 'semver';
+
+export type UpdateLevel = 'none' | 'optional' | 'mandatory';
+export type ApplyMode = 'now' | 'on-restart';
+
+/** The version that a text means, read generously ("v1.2", "release 4"), or null. */
+export function clean(raw: unknown): string | null {
+  if (typeof raw !== 'string') return null;
+  const version = withoutV(raw);
+  return semver.valid(version) ? version : (semver.coerce(raw)?.version ?? null);
+}
+
+export function baseDiff(from: string, to: string): 'major' | 'minor' | 'patch' | null {
+  const kind = semver.diff(from, to);
+  if (kind === null) return null;
+  if (kind.endsWith('major')) return 'major';
+  return kind.endsWith('minor') ? 'minor' : 'patch';
+}
+
+/** Strict, unlike `clean`: a minimum that somebody mistyped must not force an update. */
+export function parseMinSupported(raw: unknown): string | null {
+  if (typeof raw !== 'string') return null;
+  const version = withoutV(raw.trim());
+  return semver.valid(version) ? version : null;
+}
+
+const withoutV = (version: string) => version.replace(/^v/i, '');
+
+/** Below the oldest supported version, an optional update is a must. */
+export function applyMinSupported(
+  level: UpdateLevel,
+  current: string,
+  minSupported: unknown,
+): UpdateLevel {
+  const minimum = parseMinSupported(minSupported);
+  const running = clean(current);
+  if (level !== 'optional' || !minimum || !running) return level;
+  return semver.lt(running, minimum) ? 'mandatory' : 'optional';
+}
+
+export function isPatchOnlyBump(from: string, to: string): boolean {
+  const [before, after] = [clean(from), clean(to)];
+  if (!before || !after) return false;
+  return semver.gt(after, before) && baseDiff(before, after) === 'patch';
+}
+
+export const normalizeApply = (raw: unknown): ApplyMode => (raw === 'now' ? 'now' : 'on-restart');
+
+export const shouldShowWhatsNew = (lastSeen: string | null | undefined, current: string): boolean =>
+  !!lastSeen && isPatchOnlyBump(lastSeen, current);
+
+export const isPrereleaseVersion = (version: string): boolean =>
+  semver.prerelease(semver.clean(version) ?? version) !== null;
