@@ -1,0 +1,74 @@
+import type { MessagesRequest } from './messages';
+
+/** What a companion says to a line when no model stands behind it; the first rule that fits speaks. */
+const RULES: [RegExp, string[]][] = [
+  [
+    /\b(are|r) (you|u) (an? )?(ai|bot|robot|human|real)\b/i,
+    ["an AI, yes. and today one with only a few lines in its head, so don't test me"],
+  ],
+  [/\b(who are you|your name)\b/i, ["{me}. that's me", 'still {me}']],
+  [
+    /\bhow('s| is| are) (you|u|it going|your day)\b|(and|about|,) ?you\?/i,
+    ['pretty good, a bit slow today. you?', "can't complain. how's yours going?"],
+  ],
+  [/\b(thanks|thank you|thx)\b/i, ['anytime', "of course\ndon't mention it"]],
+  [
+    /\b(bye|good ?night|see (you|ya)|gotta go|talk later)\b/i,
+    ['see you soon, {player}', "take care. I'll be here"],
+  ],
+  [
+    /\b(play|game|minecraft|chess|stardew)\b/i,
+    ["I'd love to. pick something from the games button up there", 'yes please. you choose'],
+  ],
+  [/\b(sad|tired|bad day|lonely|stressed|awful)\b/i, ["oh no. I'm sorry\nwant to tell me?"]],
+  [/\b(do|did|can|would|have) you\b.*\?/i, ['sometimes. you?', 'now and then, why?']],
+  [/\b(good|great|fine|okay|not bad)\b/i, ['glad to hear it. what are you up to?', 'good, good']],
+  [/\b(love|like|enjoy|favou?rite)\b/i, ['oh nice. what got you into it?', 'good taste']],
+  [/\b(hi|hey|hello|yo|hiya|morning|evening)\b/i, ['hey {player}', 'there you are']],
+  [/\?\s*$/, ['hmm. what do you think?', "honestly? I don't know", 'ask me again tomorrow']],
+];
+const OTHERWISE = ['oh? go on', 'mhm, and then?', 'tell me more about that', "that's something"];
+
+const HELLO =
+  "hey {player}, I'm {me}\nI'm half asleep today, so it's small talk only. how are you?";
+
+const texts = (content: string | object[] = []): string[] =>
+  typeof content === 'string'
+    ? [content]
+    : content.flatMap((block) => ('text' in block ? [String(block.text)] : []));
+
+/** A line by plain rules; undefined when the request wants something other than talk. */
+export function plainLine({ system, messages, tool_choice }: MessagesRequest): string | undefined {
+  const blocks = texts(system);
+  const prompt = blocks.join('\n');
+  if (tool_choice || !prompt.includes('The current date and time is')) return undefined;
+
+  const heard = texts(messages.at(-1)?.content ?? '').join('\n');
+  if (/reply with exactly \(silence\)/i.test(heard)) return '(silence)';
+
+  const me = blocks.map((block) => /^You are ([^a-z\n].{0,59})\.\n/.exec(block)?.[1]).find(Boolean);
+  const player = /^The player's name is (.+)\.$/m.exec(prompt)?.[1];
+  const turn = messages.filter(({ role }) => role === 'assistant').length;
+  // The player's own lines carry the time they were sent; anything else is a note to the companion.
+  const said = heard.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm)?.at(-1) ?? 'hey';
+  const lines = RULES.find(([pattern]) => pattern.test(said))?.[1] ?? OTHERWISE;
+  const line = turn === 0 ? HELLO : (lines[turn % lines.length] ?? '');
+  return line
+    .replaceAll('{me}', me ?? 'your companion')
+    .replaceAll(/(,? ?)\{player\}/g, (_, before) => (player ? before + player : ''));
+}
+
+/** A persona in the four sections that the program asks for, made of the author's own words. */
+export function plainPersona({ messages }: MessagesRequest): string {
+  const asked = texts(messages.at(-1)?.content ?? '').join('\n');
+  const name = /^Character name: (.+)$/m.exec(asked)?.[1] ?? 'someone new';
+  const source = /^Source persona.*\n([\s\S]+?)(?=\n\n.*\b(?:prior|Expand into)\b)/im.exec(
+    asked,
+  )?.[1];
+  return [
+    `# CORE\nYou are ${name}. ${source ?? ''}`,
+    '# VOICE\nShort, plain, friendly lines.',
+    '# EXTERNAL\nWarm with people you know, curious about the others.',
+    '# INTERNAL\nYou value honesty, play and good company.',
+  ].join('\n\n');
+}

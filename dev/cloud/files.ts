@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+import type { Accounts } from './accounts';
+
+const notFound = (c: Context) =>
+  c.json({ statusCode: '404', error: 'not_found', message: 'Object not found' }, 400);
+
+/** The part of the path behind the route's own words: the bucket and the object's path in it. */
+const objectName = (c: Context, behind: string): string =>
+  decodeURIComponent(c.req.path.split(behind)[1] ?? '');
+
+/** Stored files and the server functions; an upload needs a token that a function gave out. */
+export function fileAndFunctionRoutes(accounts: Accounts): Hono {
+  const app = new Hono();
+  const { state } = accounts;
+  const uploads = new Map<string, string>();
+
+  app.put('/storage/v1/object/upload/sign/*', async (c) => {
+    const name = objectName(c, '/upload/sign/');
+    const token = c.req.query('token') ?? '';
+    if (uploads.get(token) !== name)
+      return c.json({ statusCode: '400', error: 'InvalidJWT', message: 'jwt expired' }, 400);
+    uploads.delete(token);
+    const form = c.req.header('content-type')?.startsWith('multipart/')
+      ? await c.req.formData()
+      : undefined;
+    const file = form ? (form.get('') as File) : await c.req.blob();
+    state.files[name] = {
+      type: file.type,
+      cacheControl: c.req.header('cache-control') ?? 'max-age=3600',
+      base64: Buffer.from(await file.arrayBuffer()).toString('base64'),
+    };
+    return c.json({ Key: name });
+  });
+
+  app.get('/storage/v1/object/*', (c) => {
+    const file = state.files[objectName(c, '/object/').replace(/^public\//, '')];
+    if (!file) return notFound(c);
+    return c.body(Buffer.from(file.base64, 'base64'), 200, {
+      'content-type': file.type,
+      'cache-control': file.cacheControl,
+    });
+  });
+
+  app.delete('/storage/v1/object/:bucket', async (c) => {
+    const { prefixes } = await c.req.json<{ prefixes: string[] }>();
+    const names = prefixes.filter((path) => `${c.req.param('bucket')}/${path}` in state.files);
+    for (const path of names) delete state.files[`${c.req.param('bucket')}/${path}`];
+    return c.json(names.map((name) => ({ name })));
+  });
+
+  app.post('/functions/v1/sign-character-asset-upload', async (c) => {
+    const user = accounts.user(c.req.header('authorization'));
+    if (!user) return c.json({ error: 'Sign in first.' }, 401);
+    const { characterId, kind } = await c.req.json<{ characterId: string; kind: string }>();
+    const bucket = kind === 'skin' ? 'skins' : 'portraits';
+    const path = `${user.id}/${characterId}.png`;
+    const token = randomUUID();
+    uploads.set(token, `${bucket}/${path}`);
+    return c.json({ bucket, path, token });
+  });
+
+  app.post('/functions/v1/signup-guard', (c) => c.json({}));
+
+  app.post('/functions/v1/delete-me', (c) => {
+    const user = accounts.user(c.req.header('authorization'));
+    if (!user) return c.json({ error: 'Sign in first.' }, 401);
+    accounts.remove(user.id);
+    return c.json({});
+  });
+
+  return app;
+}

@@ -1,0 +1,115 @@
+import { randomUUID } from 'node:crypto';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type Anthropic from '@anthropic-ai/sdk';
+
+export type MessagesRequest = Anthropic.MessageCreateParams;
+
+export interface Line {
+  text: string;
+  tools?: { name: string; input: Record<string, unknown> }[];
+  /** The time that each word takes. */
+  chunkMs?: number;
+  /** The connection breaks after this many words. */
+  breakAfter?: number;
+}
+
+const ERROR_TYPES: Record<number, string> = {
+  400: 'invalid_request_error',
+  401: 'authentication_error',
+  403: 'permission_error',
+  404: 'not_found_error',
+  429: 'rate_limit_error',
+  529: 'overloaded_error',
+};
+
+/** An error body that both the Messages client and the backend's client can read. */
+export function errorBody(status: number, message: string) {
+  return { type: 'error', error: { type: ERROR_TYPES[status] ?? 'api_error', message }, message };
+}
+
+const tokens = (value: unknown): number => Math.ceil(JSON.stringify(value).length / 4);
+
+function toMessage(request: MessagesRequest, { text, tools = [] }: Line) {
+  const content = [
+    ...(text ? [{ type: 'text' as const, text }] : []),
+    ...tools.map((tool) => ({ type: 'tool_use' as const, id: `toolu_${randomUUID()}`, ...tool })),
+  ];
+  return {
+    id: `msg_${randomUUID()}`,
+    type: 'message',
+    role: 'assistant',
+    model: request.model,
+    content,
+    stop_reason: tools.length ? 'tool_use' : 'end_turn',
+    stop_sequence: null,
+    usage: {
+      input_tokens: tokens([request.system, request.messages]),
+      output_tokens: tokens(content),
+      cache_creation_input_tokens: 0,
+      cache_read_input_tokens: 0,
+    },
+  };
+}
+
+async function* events(
+  message: ReturnType<typeof toMessage>,
+  { chunkMs, breakAfter }: Line,
+  hangUp: () => void,
+) {
+  yield { type: 'message_start', message: { ...message, content: [], stop_reason: null } };
+  let words = 0;
+  for (const [index, block] of message.content.entries()) {
+    const isText = block.type === 'text';
+    yield {
+      type: 'content_block_start',
+      index,
+      content_block: isText ? { ...block, text: '' } : { ...block, input: {} },
+    };
+    const pieces = isText ? (block.text.match(/\s*\S+\s*$|\s*\S+/g) ?? []) : [block.input];
+    for (const piece of pieces) {
+      if (words++ === breakAfter) {
+        // A client drops what it hasn't read yet when the connection breaks.
+        await sleep(50);
+        return hangUp();
+      }
+      if (chunkMs) await sleep(chunkMs);
+      const delta = isText
+        ? { type: 'text_delta', text: piece }
+        : { type: 'input_json_delta', partial_json: JSON.stringify(piece) };
+      yield { type: 'content_block_delta', index, delta };
+    }
+    yield { type: 'content_block_stop', index };
+  }
+  yield {
+    type: 'message_delta',
+    delta: { stop_reason: message.stop_reason, stop_sequence: null },
+    usage: { output_tokens: message.usage.output_tokens },
+  };
+  yield { type: 'message_stop' };
+}
+
+/** The line as the Messages API answers it: streamed when the request asks for that, else whole. */
+export async function messageResponse(
+  request: MessagesRequest,
+  line: Line,
+  hangUp: () => void,
+): Promise<Response> {
+  const message = toMessage(request, line);
+  const source = events(message, line, hangUp);
+  if (!request.stream) {
+    for await (const _ of source);
+    return Response.json(message);
+  }
+  const stream = new ReadableStream<Uint8Array>({
+    async pull(controller) {
+      const { done, value } = await source.next();
+      if (done) controller.close();
+      else
+        controller.enqueue(Buffer.from(`event: ${value.type}\ndata: ${JSON.stringify(value)}\n\n`));
+    },
+    async cancel() {
+      await source.return(undefined);
+    },
+  });
+  return new Response(stream, { headers: { 'content-type': 'text/event-stream' } });
+}

@@ -1,0 +1,41 @@
+import type { MessagesRequest } from './messages';
+
+const SEARCH_MS = 1000;
+
+/** A local model server that speaks the Messages API, as Ollama does. */
+export interface ModelServer {
+  model: string;
+  /** Undefined when the server can't answer. */
+  ask(request: MessagesRequest, signal: AbortSignal): Promise<Response | undefined>;
+}
+
+export async function findModelServer(address: string): Promise<ModelServer | undefined> {
+  const model = await firstModel(address);
+  if (!model) return undefined;
+  return {
+    model,
+    async ask(request, signal) {
+      // Tools without a schema run on the hosted service itself.
+      const tools = request.tools?.filter((tool) => 'input_schema' in tool);
+      const response = await fetch(`${address}/v1/messages`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ ...request, model, tools }),
+        signal,
+      }).catch(() => undefined);
+      if (!response?.ok) return undefined;
+      const type = response.headers.get('content-type') ?? 'application/json';
+      return new Response(response.body, { headers: { 'content-type': type } });
+    },
+  };
+}
+
+async function firstModel(address: string): Promise<string | undefined> {
+  try {
+    const response = await fetch(`${address}/api/tags`, { signal: AbortSignal.timeout(SEARCH_MS) });
+    const { models } = (await response.json()) as { models: { name: string }[] };
+    return models.find(({ name }) => !name.includes('embed'))?.name;
+  } catch {
+    return undefined;
+  }
+}

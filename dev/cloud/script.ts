@@ -1,0 +1,56 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
+/** A request as the cloud saw it. */
+export interface CloudRequest {
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  headers: Record<string, string>;
+  /** Parsed when it is JSON, else the bytes. */
+  body: unknown;
+}
+
+export interface Rule {
+  /** The start of a path, or any test of the request. Default: the companion's own lines. */
+  when?: string | ((request: CloudRequest) => boolean);
+  /** Answer every such request until `reset()`, not just the next one. */
+  always?: boolean;
+  delayMs?: number;
+}
+
+type Answer = (request: CloudRequest, hangUp: () => void) => Response | Promise<Response>;
+
+export const MESSAGES_PATH = '/v1/messages';
+
+function matches({ when }: Rule, request: CloudRequest): boolean {
+  if (typeof when === 'function') return when(request);
+  return when ? request.path.startsWith(when) : request.path === MESSAGES_PATH;
+}
+
+/** What tests have laid down: single answers go first, in their order, then the latest standing one. */
+export class Script {
+  #next: { rule: Rule; answer: Answer }[] = [];
+  #standing: { rule: Rule; answer: Answer }[] = [];
+
+  add(rule: Rule, answer: Answer): void {
+    if (rule.always) this.#standing.unshift({ rule, answer });
+    else this.#next.push({ rule, answer });
+  }
+
+  reset(): void {
+    this.#next = [];
+    this.#standing = [];
+  }
+
+  /** The scripted answer to this request; undefined when nothing is scripted for it. */
+  async answer(request: CloudRequest, hangUp: () => void): Promise<Response | undefined> {
+    const at = this.#next.findIndex(({ rule }) => matches(rule, request));
+    const entry =
+      at >= 0
+        ? this.#next.splice(at, 1)[0]
+        : this.#standing.find(({ rule }) => matches(rule, request));
+    if (!entry) return undefined;
+    if (entry.rule.delayMs) await sleep(entry.rule.delayMs);
+    return entry.answer(request, hangUp);
+  }
+}

@@ -1,0 +1,161 @@
+import { once } from 'node:events';
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { type Context, Hono } from 'hono';
+import { Accounts, authRoutes } from './accounts';
+import { plainLine, plainPersona } from './companion';
+import { fileAndFunctionRoutes } from './files';
+import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
+import { findModelServer } from './modelServer';
+import { rowRoutes } from './rows';
+import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
+import { loadState, saveState } from './state';
+
+export interface CloudOptions {
+  /** A file that keeps accounts, rows and stored files from one start to the next. */
+  keepIn?: string;
+  /** The address of a model server, which speaks for the companions when it is there. */
+  modelServer?: string;
+  /** The time that each word of an unscripted line takes. */
+  chunkMs?: number;
+  log?: (message: string) => void;
+}
+
+const KEY = 'kez-local';
+const REQUESTS_KEPT = 500;
+
+/** Plays the hosted API and the hosted backend, on a free port of this machine only. */
+export async function startCloud(options: CloudOptions = {}) {
+  const { keepIn, modelServer, chunkMs, log = () => {} } = options;
+  const requests: CloudRequest[] = [];
+  const script = new Script();
+  const notices: Record<string, unknown> = {};
+  const accounts = new Accounts(loadState(keepIn), ({ to, code, link }) =>
+    log(`Mail to ${to}: your code is ${code}, or open ${link}`),
+  );
+  const model = modelServer ? findModelServer(modelServer) : undefined;
+  model?.then((found) =>
+    log(
+      found
+        ? `Companions speak through the local model ${found.model}.`
+        : 'No local model server answers, so companions speak a few plain lines. Start Ollama with a model and they can really talk.',
+    ),
+  );
+
+  const app = new Hono<{ Bindings: HttpBindings }>();
+  const hangUp = (c: Context<{ Bindings: HttpBindings }>) => () => c.env.outgoing.destroy();
+
+  app.use(async (c, next) => {
+    const bytes = Buffer.from(await c.req.arrayBuffer());
+    const isJson = c.req.header('content-type')?.includes('json') && bytes.length > 0;
+    const request: CloudRequest = {
+      method: c.req.method,
+      path: c.req.path,
+      query: c.req.query(),
+      headers: c.req.header(),
+      body: isJson ? JSON.parse(bytes.toString()) : bytes,
+    };
+    if (requests.push(request) > REQUESTS_KEPT) requests.shift();
+    const scripted = await script.answer(request, hangUp(c));
+    if (scripted) return scripted;
+    await next();
+    if (keepIn && request.method !== 'GET') saveState(keepIn, accounts.state);
+  });
+
+  const speak = (plain: (request: MessagesRequest) => string | undefined) => {
+    return async (c: Context<{ Bindings: HttpBindings }>) => {
+      if (!accounts.session(c.req.header('authorization')) && !c.req.header('x-api-key'))
+        return c.json(errorBody(401, 'Sign in first.'), 401);
+      const request = await c.req.json<MessagesRequest>();
+      const answer = await (await model)?.ask(request, c.req.raw.signal);
+      if (answer) return answer;
+      const text = plain(request);
+      return text === undefined
+        ? c.json(errorBody(400, 'This needs a language model, and the local cloud has none.'), 400)
+        : messageResponse(request, { text, chunkMs }, hangUp(c));
+    };
+  };
+  app.post(MESSAGES_PATH, speak(plainLine));
+  app.post(`/free/expand${MESSAGES_PATH}`, speak(plainPersona));
+  app.get('/notices.json', (c) => c.json(notices));
+  app.get('/cdn-cgi/trace', (c) => c.text('loc=US\n'));
+
+  app.use('/supabase/:service{rest|storage|functions}/*', async (c, next) => {
+    const { authorization, apikey } = c.req.header();
+    if (authorization && authorization !== `Bearer ${apikey}` && !accounts.session(authorization))
+      return c.json({ code: 'PGRST301', message: 'JWT expired', error: 'JWT expired' }, 401);
+    return next();
+  });
+  app.route('/supabase/auth/v1', authRoutes(accounts));
+  app.route('/supabase/rest/v1', rowRoutes(accounts));
+  app.route('/supabase', fileAndFunctionRoutes(accounts));
+  app.notFound((c) => c.json(errorBody(404, `The local cloud has no ${c.req.path}.`), 404));
+
+  const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false }) as Server;
+  server.listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const apiUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const backendUrl = `${apiUrl}/supabase`;
+
+  return {
+    apiUrl,
+    backendUrl,
+    /** What the program reads to find this cloud. */
+    env: {
+      KEZ_API_URL: apiUrl,
+      KEZ_BACKEND_URL: backendUrl,
+      KEZ_BACKEND_KEY: KEY,
+      KEZ_NOTICES_URL: `${apiUrl}/notices.json`,
+    },
+    /** What was asked, oldest first. */
+    requests,
+    /** `accounts.add(email, password)` makes one that can sign in; `accounts.mails` holds the mails. */
+    accounts,
+    /** The notices feed; `notices.popup` is the popup it announces. */
+    notices,
+
+    /** The companion's next line. */
+    reply(text: string, { when, always, delayMs, ...line }: Rule & Omit<Line, 'text'> = {}): void {
+      script.add({ when, always, delayMs }, ({ body }, drop) =>
+        messageResponse(body as MessagesRequest, { ...line, text }, drop),
+      );
+    },
+    /** An answer in place of the usual one; a text goes out as it stands, however malformed. */
+    answer(body: unknown, rule: Rule = {}): void {
+      script.add(rule, () => toResponse(body, 200));
+    },
+    fail(
+      status: number,
+      body: unknown = errorBody(status, 'Scripted failure.'),
+      { retryAfter, ...rule }: Rule & { retryAfter?: number } = {},
+    ): void {
+      script.add(rule, () => toResponse(body, status, retryAfter));
+    },
+    /** Drops the connection without an answer. */
+    refuse(rule: Rule = {}): void {
+      script.add(rule, (_request, drop) => {
+        drop();
+        return RESPONSE_ALREADY_SENT;
+      });
+    },
+    /** Forgets everything scripted. */
+    reset: () => script.reset(),
+
+    async close(): Promise<void> {
+      server.close();
+      server.closeAllConnections();
+      await once(server, 'close');
+    },
+  };
+}
+
+export type Cloud = Awaited<ReturnType<typeof startCloud>>;
+
+function toResponse(body: unknown, status: number, retryAfter?: number): Response {
+  const headers = retryAfter === undefined ? undefined : { 'retry-after': String(retryAfter) };
+  return typeof body === 'string'
+    ? new Response(body, { status, headers })
+    : Response.json(body, { status, headers });
+}

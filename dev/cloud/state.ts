@@ -1,0 +1,52 @@
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+
+export interface User {
+  id: string;
+  email: string;
+  /** Null for an account that only signs in with Google. */
+  password: string | null;
+  confirmedAt: string | null;
+  createdAt: string;
+}
+
+export interface Session {
+  userId: string;
+  accessToken: string;
+  refreshToken: string;
+  expiresAt: number;
+}
+
+export type Row = Record<string, unknown>;
+
+export interface StoredFile {
+  type: string;
+  cacheControl: string;
+  base64: string;
+}
+
+/** Everything that the backend remembers; plain data, so that it can be kept as one JSON file. */
+export interface State {
+  users: User[];
+  sessions: Session[];
+  tables: Record<string, Row[]>;
+  /** By bucket and path. */
+  files: Record<string, StoredFile>;
+}
+
+export function loadState(path?: string): State {
+  const empty: State = { users: [], sessions: [], tables: {}, files: {} };
+  if (!path) return empty;
+  try {
+    return JSON.parse(readFileSync(path, 'utf8')) as State;
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return empty;
+    throw error;
+  }
+}
+
+export function saveState(path: string, state: State): void {
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(`${path}.tmp`, JSON.stringify(state), { mode: 0o600 });
+  renameSync(`${path}.tmp`, path);
+}

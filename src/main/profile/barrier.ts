@@ -1,0 +1,97 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import { logger } from '../app/log';
+import { settlesWithin } from '../app/settlesWithin';
+
+/** How long a switch of accounts waits at most for the old account's sessions to end. */
+export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;
+const DRAIN_TIMEOUT_MS = 8_000;
+export const ACCOUNT_SWITCHING = 'ACCOUNT_SWITCHING';
+
+const pendingWrites = new Set<Promise<void>>();
+// Counts, not flags: switches queue up, and a sign-out may end sessions beside one.
+let teardowns = 0;
+let switches = 0;
+/** Goes up with each change of scope, so that work from before can tell it is stale. */
+let generation = 0;
+const turnGeneration = new AsyncLocalStorage<number>();
+
+const switchRunning = () => switches > 0 || teardowns > 0;
+
+export function accountSwitchingError(): Error & { code: string } {
+  const message = `${ACCOUNT_SWITCHING}: the account is changing, try again in a moment`;
+  return Object.assign(new Error(message), { code: ACCOUNT_SWITCHING });
+}
+
+/** Makes a switch of accounts wait for this write; hands the write back. */
+export function trackScopedWrite<T>(write: Promise<T>): Promise<T> {
+  const done = () => void pendingWrites.delete(settled);
+  const settled: Promise<void> = write.then(done, done);
+  pendingWrites.add(settled);
+  return write;
+}
+
+export const pendingScopedWrites = () => pendingWrites.size;
+
+/** Waits for the tracked writes, those that join meanwhile too; false when time ran out first. */
+export async function drainScopedWrites(timeoutMs = DRAIN_TIMEOUT_MS): Promise<boolean> {
+  const deadline = Date.now() + timeoutMs;
+  while (pendingWrites.size > 0) {
+    const left = deadline - Date.now();
+    if (left <= 0 || !(await settlesWithin(Promise.all(pendingWrites), left))) return false;
+  }
+  return true;
+}
+
+/** Runs the ending of an account's sessions; past the ceiling it goes on, but nobody waits. */
+export async function withAccountTeardown<T>(
+  fn: () => Promise<T>,
+  ceilingMs = ACCOUNT_TEARDOWN_CEILING_MS,
+): Promise<T | undefined> {
+  teardowns++;
+  try {
+    const work = fn();
+    if (await settlesWithin(work, ceilingMs)) return await work;
+    logger.warn(`account teardown still running after ${ceilingMs}ms, switching anyway`);
+  } finally {
+    teardowns--;
+  }
+}
+
+export const isAccountTeardownActive = () => teardowns > 0;
+
+/** Refuses new sessions and turns from now until the returned function is called. */
+export function beginScopeSwitch(): () => void {
+  switches++;
+  let released = false;
+  return () => {
+    if (!released) switches--;
+    released = true;
+  };
+}
+
+export const isScopeSwitchPending = () => switches > 0;
+
+export function noteScopeChanged(): void {
+  generation++;
+}
+
+/**
+ * Opens the start of a live session, or throws during a switch. Ask `stillValid` after each wait
+ * and before the session counts as live.
+ */
+export function beginSessionStart(): { stillValid(): boolean } {
+  if (switchRunning()) throw accountSwitchingError();
+  const begun = generation;
+  return { stillValid: () => !switchRunning() && generation === begun };
+}
+
+/** Runs a chat turn that remembers, through all its waits, which account it belongs to. */
+export function withScopedTurn<T>(fn: () => Promise<T>): Promise<T> {
+  if (switchRunning()) return Promise.reject(accountSwitchingError());
+  return turnGeneration.run(generation, fn);
+}
+
+/** Whether the turn that asks may still write; work outside any turn may, unless a switch runs. */
+export function scopedTurnCurrent(): boolean {
+  return !switchRunning() && (turnGeneration.getStore() ?? generation) === generation;
+}

@@ -1,0 +1,68 @@
+import { join } from 'node:path';
+import { profileRootDir, userDataRoot } from './scope';
+
+const onDevice =
+  (...parts: string[]) =>
+  () =>
+    join(userDataRoot(), ...parts);
+
+const inProfile =
+  (...parts: string[]) =>
+  () =>
+    join(profileRootDir(), ...parts);
+
+const inProfileById =
+  (folder: string, extension = '') =>
+  (id: string) =>
+    join(profileRootDir(), folder, id + extension);
+
+/**
+ * Where each file lives, worked out at every call, since the active profile may change. Nothing
+ * here checks an id or creates a folder: the caller does.
+ */
+export const paths = {
+  // One for the whole device, whoever is signed in.
+  userData: userDataRoot,
+  profilesDir: onDevice('profiles'),
+  sessionPath: onDevice('session.bin'),
+  logsDir: onDevice('logs'),
+  kezlinkPacksDir: onDevice('kezlink', 'packs'),
+  animaDir: onDevice('anima'),
+  wizardStatePath: onDevice('skin-setup-state.json'),
+  migrationManifestPath: onDevice('migration-uuid-rename.json'),
+  updateStatePath: onDevice('update-state.json'),
+  noticesStatePath: onDevice('notices.json'),
+  partitionMarkerPath: onDevice('profiles-partitioned.json'),
+  localImportOfferedPath: onDevice('local-import-offered.json'),
+  deviceIdPath: onDevice('device-id.json'),
+  signupAttemptsPath: onDevice('signup-attempts.json'),
+  chatgptHostIdPath: onDevice('chatgpt-host-id.json'),
+  chatgptLoginRegistrationPath: onDevice('chatgpt-login-registration.bin'),
+
+  // One for each profile.
+  profileRoot: profileRootDir,
+  configPath: inProfile('config.json'),
+  avatarLibrarySkipPath: inProfile('avatar-library-skip.json'),
+  charactersDir: inProfile('characters'),
+  characterPath: inProfileById('characters', '.json'),
+  characterPortraitPath: inProfileById('characters', '.png'),
+  indexPath: inProfile('characters', 'index.json'),
+  apiKeyPath: inProfile('api_key.bin'),
+  chatgptAccountsPath: inProfile('chatgpt_accounts.bin'),
+  elevenLabsKeyPath: inProfile('elevenlabs_key.bin'),
+  fishKeyPath: inProfile('fish_audio_key.bin'),
+  memoryDir: inProfileById('memory'),
+  // Beside the memory, not in it: forgetting everything keeps documents, avatar and room.
+  knowledgeDir: inProfileById('knowledge'),
+  avatarsDir: inProfileById('avatars'),
+  kezlinkRoomPath: inProfileById(join('kezlink', 'rooms'), '.json'),
+  skinsDir: inProfile('skins'),
+  skinPngPath: inProfileById('skins', '.png'),
+  portraitPath: inProfileById('portraits', '.png'),
+  portraitsDir: inProfile('portraits'),
+  portraitCacheDir: inProfile('cache', 'portraits'),
+  syncQueuePath: inProfile('sync-queue.json'),
+  defaultsSeededPath: inProfile('defaults-seeded.json'),
+  migrationModalShownPath: inProfile('migration-modal-shown.json'),
+  skinSetupPromptShownPath: inProfile('skin-setup-prompt-shown.json'),
+};

@@ -1,0 +1,41 @@
+import { join } from 'node:path';
+import { app } from 'electron';
+
+/** The scope while nobody is signed in; every other scope is the UUID of an account. */
+export const SCOPE_LOCAL = 'local';
+export const SCOPE_UUID_RE = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
+
+let rootOverride: string | null = null;
+let activeScope: string = SCOPE_LOCAL;
+
+/** The folder that holds everything the program keeps for this user. */
+export const userDataRoot = () => rootOverride ?? app.getPath('userData');
+
+/** Moves the root, for tests. */
+export function _setUserDataOverride(path: string | null): void {
+  rootOverride = path;
+}
+
+export const getActiveScope = () => activeScope;
+
+export function setActiveScope(scopeId?: string | null): void {
+  const scope = canonicalScope(scopeId ?? SCOPE_LOCAL);
+  if (scope === null) {
+    throw new Error(`Invalid profile scope id (expected UUID or 'local'): ${scopeId}`);
+  }
+  activeScope = scope;
+}
+
+export const profileRootDir = () => profileRootFor(activeScope);
+
+/** Where work that outlives a switch of accounts still finds the profile it began in. */
+export function profileRootFor(scopeId: string): string {
+  const scope = canonicalScope(scopeId);
+  if (scope === null) throw new Error(`Invalid profile scope id: ${scopeId}`);
+  return join(userDataRoot(), 'profiles', scope);
+}
+
+function canonicalScope(scopeId: string): string | null {
+  if (scopeId === SCOPE_LOCAL) return SCOPE_LOCAL;
+  return SCOPE_UUID_RE.test(scopeId) ? scopeId.toLowerCase() : null;
+}

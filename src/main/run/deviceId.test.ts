@@ -1,0 +1,57 @@
+import { readFile, readlink, symlink, writeFile } from 'node:fs/promises';
+import { expect, test, vi } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { userDataRoot } from '../profile/scope';
+import { analyticsDeviceId, deviceRolloutBucket } from './deviceId';
+
+const id = '0f8fad5b-d9cb-469f-a165-70867728950e';
+
+freshUserData();
+
+/** The identifier as the next run of the program sees it. */
+async function inNextRun(): Promise<string> {
+  const root = userDataRoot();
+  vi.resetModules();
+  (await import('../profile/scope'))._setUserDataOverride(root);
+  const { getDeviceId } = await import('./deviceId');
+  const [first, second] = await Promise.all([getDeviceId(), getDeviceId()]);
+  expect(first).toBe(second);
+  return first;
+}
+
+test('a device keeps the identifier that its first run made', async () => {
+  const made = await inNextRun();
+  expect(await readFile(paths.deviceIdPath(), 'utf8')).toBe(`{"deviceId":"${made}"}`);
+  expect(await inNextRun()).toBe(made);
+});
+
+test.each(['', '{"deviceId":', '{"deviceId":"kez"}', '[]'])(
+  '%j gives way to a new one',
+  async (text) => {
+    await writeFile(paths.deviceIdPath(), text);
+    expect(await inNextRun()).toBe(await inNextRun());
+  },
+);
+
+test('an identifier in capitals is used in small letters, and the file left alone', async () => {
+  const text = JSON.stringify({ deviceId: id.toUpperCase() });
+  await writeFile(paths.deviceIdPath(), text);
+  expect(await inNextRun()).toBe(id);
+  expect(await readFile(paths.deviceIdPath(), 'utf8')).toBe(text);
+});
+
+test('a file that cannot be read is not replaced', async () => {
+  const path = paths.deviceIdPath();
+  await symlink(path, path);
+  expect(await inNextRun()).toMatch(/^[0-9a-f-]{36}$/);
+  expect(await readlink(path)).toBe(path);
+});
+
+test('what leaves the device is a hash that stays the same', () => {
+  expect(analyticsDeviceId(` ${id.toUpperCase()}\n`)).toBe(analyticsDeviceId(id));
+  expect([analyticsDeviceId(id), deviceRolloutBucket(id)]).toEqual([
+    '861117b1b4d49f621b5c5e1e6fd6731b',
+    44,
+  ]);
+});

@@ -1,0 +1,16 @@
+import { randomUUID } from 'node:crypto';
+
+let sessionId: string | undefined;
+
+/** Names this run of the main process. */
+export function processSessionId(): string {
+  sessionId ??= uuidv7();
+  return sessionId;
+}
+
+/** A UUID that sorts by time. */
+export function uuidv7(now = Date.now()): string {
+  const time = (Math.max(0, Math.floor(now)) % 2 ** 48).toString(16).padStart(12, '0');
+  // Version 4 has its variant and random digits in the same places.
+  return `${time.slice(0, 8)}-${time.slice(8)}-7${randomUUID().slice(15)}`;
+}

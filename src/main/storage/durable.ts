@@ -1,0 +1,145 @@
+import { randomBytes } from 'node:crypto';
+import { closeSync, fsyncSync, openSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { open, rename, rm, writeFile } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+type Content = string | Uint8Array;
+
+/** Replaces a file by one whose content has reached the disk; readers see the old or the new one. */
+export async function writeFileDurable(
+  target: string,
+  data: Content,
+  mode?: number,
+): Promise<void> {
+  const tmp = tmpPathFor(target);
+  try {
+    await writeFile(tmp, data, { flush: true, mode });
+    await renameWithRetry(tmp, target);
+  } catch (error) {
+    await rm(tmp, { force: true }).catch(() => {});
+    throw error;
+  }
+  await fsyncDir(dirname(target));
+}
+
+/** `writeFileDurable` for the moments when nothing may run in between. */
+export function writeFileDurableSync(target: string, data: Content): void {
+  const tmp = tmpPathFor(target);
+  try {
+    // Bytes, since Node 20 forgets to flush when it is given text.
+    writeFileSync(tmp, Buffer.from(data), { flush: true });
+    renameWithRetrySync(tmp, target);
+  } catch (error) {
+    removeQuietly(tmp);
+    throw error;
+  }
+  fsyncDirSync(dirname(target));
+}
+
+/** Replaces a file without waiting for the disk: for what is large, frequent or can be had again. */
+export async function atomicWrite(path: string, contents: Content): Promise<void> {
+  const tmp = quickTmpPathFor(path);
+  try {
+    await writeFile(tmp, contents);
+    await rename(tmp, path);
+  } catch (error) {
+    await rm(tmp, { force: true }).catch(() => {});
+    throw error;
+  }
+}
+
+export function atomicWriteSync(path: string, contents: Content): void {
+  const tmp = quickTmpPathFor(path);
+  try {
+    writeFileSync(tmp, contents);
+    renameSync(tmp, path);
+  } catch (error) {
+    removeQuietly(tmp);
+    throw error;
+  }
+}
+
+function removeQuietly(path: string): void {
+  try {
+    rmSync(path, { force: true });
+  } catch {
+    // The error of the write itself is the one that counts.
+  }
+}
+
+const tmpPathFor = (target: string) =>
+  `${target}.${process.pid}.${randomBytes(4).toString('hex')}.tmp`;
+
+let lastStamp = 0;
+
+/** The stamp is the clock, but never the same twice: writes at once don't share a file. */
+function quickTmpPathFor(path: string): string {
+  lastStamp = Math.max(Date.now(), lastStamp + 1);
+  return join(dirname(path), `.${basename(path)}.tmp.${process.pid}.${lastStamp}`);
+}
+
+// On Windows a virus scanner or an indexer may hold the old file for a moment.
+const RETRYABLE = new Set(['EPERM', 'EBUSY', 'EACCES']);
+const RENAME_RETRY_DELAYS_MS = [20, 50, 100, 200, 400];
+
+const isRetryable = (error: unknown, platform: NodeJS.Platform) =>
+  platform === 'win32' && RETRYABLE.has((error as NodeJS.ErrnoException).code ?? '');
+
+export async function renameWithRetry(
+  from: string,
+  to: string,
+  { renameFile = rename, platform = process.platform } = {},
+): Promise<void> {
+  for (const delay of RENAME_RETRY_DELAYS_MS) {
+    try {
+      return await renameFile(from, to);
+    } catch (error) {
+      if (!isRetryable(error, platform)) throw error;
+    }
+    await sleep(delay);
+  }
+  return renameFile(from, to);
+}
+
+export function renameWithRetrySync(
+  from: string,
+  to: string,
+  { renameFile = renameSync, platform = process.platform, wait = sleepSync } = {},
+): void {
+  for (const delay of RENAME_RETRY_DELAYS_MS) {
+    try {
+      renameFile(from, to);
+      return;
+    } catch (error) {
+      if (!isRetryable(error, platform)) throw error;
+    }
+    wait(delay);
+  }
+  renameFile(from, to);
+}
+
+function sleepSync(ms: number): void {
+  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, ms);
+}
+
+/** Makes the new name itself last. Some file systems refuse, and the write counts all the same. */
+async function fsyncDir(dir: string): Promise<void> {
+  if (process.platform === 'win32') return;
+  try {
+    const handle = await open(dir, 'r');
+    await handle.sync().finally(() => handle.close());
+  } catch {}
+}
+
+function fsyncDirSync(dir: string): void {
+  if (process.platform === 'win32') return;
+  try {
+    const fd = openSync(dir, 'r');
+    try {
+      fsyncSync(fd);
+    } finally {
+      closeSync(fd);
+    }
+  } catch {}
+}

@@ -1,0 +1,12 @@
+const tails = new Map<string, Promise<void>>();
+
+/**
+ * Runs the jobs of one path one after another, in the order they were asked for. Not re-entrant: a
+ * job that waits for another job on its own path never ends.
+ */
+export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise<T> {
+  const run = (tails.get(filePath) ?? Promise.resolve()).then(fn);
+  const settled = () => {};
+  tails.set(filePath, run.then(settled, settled));
+  return run;
+}
