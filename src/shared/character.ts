@@ -6,6 +6,9 @@ export const MAX_COMPANION_SLOTS = 4;
 /** Creations within any 24 hours. */
 export const MAX_CREATIONS_PER_DAY = 4;
 
+/** The guide, whom everybody meets first. */
+export const JUK_CHARACTER_ID = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
+
 /** A public tag, which only the hosted backend gives. */
 export const PUBLIC_ID_REGEX = /^[A-Z0-9]{4}$/;
 

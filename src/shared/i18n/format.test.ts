@@ -3,7 +3,8 @@ import { formatMessage, type MessageParams } from './format';
 import type { UiLanguage } from './languages';
 
 const replies = '{n, plural, one {# reply} other {# replies}}';
-const entries = '{n, plural, one {# запись} few {# записи} many {# записей} other {# записи (др.)}}';
+const entries =
+  '{n, plural, one {# запись} few {# записи} many {# записей} other {# записи (др.)}}';
 
 test.each<[UiLanguage, string, MessageParams | undefined, string]>([
   // Plural rules

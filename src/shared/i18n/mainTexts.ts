@@ -68,7 +68,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     openLogs: '打开日志文件夹',
     openLogsError: '无法打开日志文件夹。',
     reset: '重置设置',
-    resetHint: '把你的偏好恢复为默认值。',
+    resetHint: '把偏好设置恢复为默认值。',
     resetConfirm:
       '要重置设置吗？主题、语音、悬浮窗和游戏等选项会恢复为默认值。你的伙伴、聊天和账户保持不变。',
     resetYes: '重置',
@@ -77,7 +77,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     resetError: '无法重置设置。',
     normal: '尝试正常启动',
     normalHint: 'Kez 会重新启动，并尝试正常启动一次。',
-    logsHint: '如果问题反复出现，其中最新的文件能帮我们找到原因。',
+    logsHint: '如果问题反复出现，日志文件夹里最新的文件能帮我们找到原因。',
     versionLine: '版本 {v}',
   },
   ja: {
@@ -115,7 +115,8 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     resetError: '設定をリセットできませんでした。',
     normal: '通常の起動を試す',
     normalHint: 'Kezを再起動し、通常の起動を1回試します。',
-    logsHint: '何度も起こる場合は、フォルダー内の最新のファイルが原因を調べる手がかりになります。',
+    logsHint:
+      '何度も起こる場合は、ログフォルダー内の最新のファイルが原因を調べる手がかりになります。',
     versionLine: 'バージョン{v}',
   },
   ru: {
@@ -152,7 +153,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     resetError: 'Не удалось сбросить настройки.',
     normal: 'Попробовать обычный запуск',
     normalHint: 'Kez перезапустится и один раз попробует запуститься как обычно.',
-    logsHint: 'Если это повторяется, самый новый файл в этой папке поможет нам найти причину.',
+    logsHint: 'Если это повторяется, самый новый файл в папке с логами поможет нам найти причину.',
     versionLine: 'Версия {v}',
   },
   'pt-BR': {
@@ -181,7 +182,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     openLogs: 'Abrir pasta de logs',
     openLogsError: 'Não deu para abrir a pasta de logs.',
     reset: 'Redefinir configurações',
-    resetHint: 'Volta suas preferências para o padrão.',
+    resetHint: 'Suas preferências voltam ao padrão.',
     resetConfirm:
       'Redefinir suas configurações? Opções como tema, voz, overlay e jogos voltam ao padrão. Seus companions, chats e conta continuam como estão.',
     resetYes: 'Redefinir',
@@ -191,7 +192,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     normal: 'Tentar iniciar normalmente',
     normalHint: 'O Kez reinicia e tenta abrir normalmente uma vez.',
     logsHint:
-      'Se isso continuar acontecendo, o arquivo mais recente dessa pasta ajuda a gente a descobrir o motivo.',
+      'Se isso continuar acontecendo, o arquivo mais recente da pasta de logs ajuda a gente a descobrir o motivo.',
     versionLine: 'Versão {v}',
   },
   es: {
@@ -230,7 +231,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     normal: 'Probar inicio normal',
     normalHint: 'Kez se reinicia e intenta abrirse con normalidad una vez.',
     logsHint:
-      'Si sigue pasando, el archivo más reciente de esa carpeta nos ayuda a encontrar la causa.',
+      'Si sigue pasando, el archivo más reciente de la carpeta de registros nos ayuda a encontrar la causa.',
     versionLine: 'Versión {v}',
   },
   it: {
@@ -269,7 +270,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     normal: 'Prova l’avvio normale',
     normalHint: 'Kez si riavvia e prova una volta ad aprirsi normalmente.',
     logsHint:
-      'Se continua a succedere, il file più recente in quella cartella ci aiuta a capire perché.',
+      'Se continua a succedere, il file più recente nella cartella dei log ci aiuta a capire perché.',
     versionLine: 'Versione {v}',
   },
 };

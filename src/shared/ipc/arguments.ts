@@ -1,5 +1,8 @@
 import { z } from 'zod';
 
+/** A companion's id. */
+export const IdSchema = z.guid('characterId must be a UUID');
+
 export const ProxyConfigureArgsSchema = z.object({ kind: z.enum(['local', 'cloud-proxy']) });
 
 export const FeedbackSubmitArgsSchema = z.object({

@@ -1,16 +1,17 @@
 import type { Character } from '../character';
+import type { ChatMessage, ChatPreview } from '../chatMessage';
+import type { ChatLine, ChatPush, ChatTurnResult } from '../chatTurn';
 import type { PrefQuestion, UserPreferences, UserPreferencesPatch } from '../preferences';
 import { ask, type ById, push, request } from './entry';
+
+/** `resetsAt`: when the next companion may be made, as ISO text. */
+export type CreateQuota = { blocked: false; resetsAt: null } | { blocked: true; resetsAt: string };
 
 export const chars = {
   list: ask<Character[]>().as('listCharacters'),
   get: request<ById<Character | null>>().as('getCharacter'),
-  save: request<
-    (
-      character: Character,
-      opts?: { expandOnly?: boolean; expansionRequestId?: string; skipExpansion?: boolean },
-    ) => Character
-  >().as('saveCharacter'),
+  /** A companion with a new id is a creation, which the home slots and the day's quota limit. */
+  save: request<(character: Character) => Character>().as('saveCharacter'),
   delete: request<ById<void>>().as('deleteCharacter'),
   resetMemory: request<ById<void>>().as('resetMemory'),
   applyPortrait: request(),
@@ -22,7 +23,7 @@ export const chars = {
   setShared: request<(args: { id: string; shared: boolean }) => unknown>(),
   /** The saved file's path; null when the user cancelled. */
   exportPortrait: request<ById<string | null>>(),
-  checkCreateQuota: ask().as('checkCreateQuota'),
+  checkCreateQuota: ask<CreateQuota>().as('checkCreateQuota'),
   listCloud: ask<{ ids: string[]; ok: boolean }>(),
   openPrepare: request<ById<unknown>>(),
   listMerged: ask(),
@@ -66,21 +67,22 @@ export const prefs = {
 };
 
 export const chat = {
-  history: request<ById<unknown>>(),
-  historyBefore: request<(characterId: string, beforeId: string) => unknown>().record(
+  history: request<ById<ChatMessage[]>>(),
+  historyBefore: request<(characterId: string, beforeId: string) => ChatMessage[]>().record(
     'characterId',
     'beforeId',
   ),
-  send: request(),
+  send: request<(line: ChatLine) => ChatTurnResult>(),
   opened:
     request<
       (
         characterId: string,
         opts?: { firstMoment?: { primary: 'chess' | 'minecraft' | 'backseat' } },
-      ) => unknown
+      ) => ChatMessage[]
     >(),
-  previews: ask(),
-  message: push(),
+  /** By companion; one that has nothing to show is missing. */
+  previews: ask<Record<string, ChatPreview>>(),
+  message: push<ChatPush>(),
 };
 
 export const home = {

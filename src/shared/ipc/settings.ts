@@ -1,8 +1,8 @@
 import type { UserConfig } from '../config';
+import type { LlmCapability, ModelListing, ProviderKind } from '../models';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
-type Provider = UserConfig['provider'];
 type BackendKind = UserConfig['ai_backend_kind'];
 
 export const config = {
@@ -14,18 +14,15 @@ export const config = {
 };
 
 export const llm = {
-  listModels:
-    request<
-      (provider: Provider) => { id: string; label: string; vision: 'yes' | 'no' | 'unknown' }[]
-    >().record('provider'),
+  listModels: request<(provider: ProviderKind) => ModelListing>().record('provider'),
   test: request<
     (
-      provider: Provider,
+      provider: ProviderKind,
       model?: string,
     ) => { ok: true; latencyMs: number } | { ok: false; error: string }
   >().record('provider', 'model'),
-  capabilityGet: ask().as('getLlmCapability'),
-  capability: push(),
+  capabilityGet: ask<LlmCapability>().as('getLlmCapability'),
+  capability: push<LlmCapability>(),
 };
 
 export const chatgpt = {

@@ -1,0 +1,35 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { UiLanguage } from '#shared/i18n/languages';
+import { loadConfig, updateConfig } from '../config/store';
+import { _setUserDataOverride } from '../profile/scope';
+import { applyLocaleDetection } from './localeDetect';
+
+let folder: string;
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'kez-locale-'));
+  _setUserDataOverride(folder);
+});
+
+afterEach(async () => {
+  vi.restoreAllMocks();
+  _setUserDataOverride(null);
+  await rm(folder, { recursive: true });
+});
+
+test.each<[system: string[], set: UiLanguage | undefined, language: UiLanguage | undefined]>([
+  [['pt-PT', 'en-GB'], undefined, 'pt-BR'],
+  [['en-US', 'ja-JP'], undefined, undefined],
+  [['ja-JP'], 'en', 'en'],
+  [[], undefined, 'ru'],
+])('a system in %j with %s set starts in %s', async (system, set, language) => {
+  vi.spyOn(app, 'getPreferredSystemLanguages').mockReturnValue(system);
+  vi.spyOn(app, 'getLocale').mockReturnValue('ru');
+  if (set) await updateConfig((config) => ({ ...config, ui_language: set }));
+  await applyLocaleDetection();
+  expect((await loadConfig()).ui_language).toBe(language);
+});

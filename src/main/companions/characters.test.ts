@@ -1,0 +1,114 @@
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Character, CharacterSchema } from '#shared/character';
+import { logger } from '../app/log';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import {
+  getCharacter,
+  listCharacters,
+  onCharacterSaved,
+  patchCharacter,
+  saveCharacter,
+} from './characters';
+import { deleteCharacter, resetMemoryForCharacter } from './removal';
+import { appendMessage } from './transcript';
+
+freshUserData();
+beforeEach(() => {
+  vi.spyOn(logger, 'info').mockReturnValue();
+  vi.spyOn(logger, 'warn').mockReset().mockReturnValue();
+});
+
+const idOf = (n: number) => `00000000-0000-4000-8000-00000000000${n}`;
+const companion = (n: number): Character =>
+  CharacterSchema.parse({
+    id: idOf(n),
+    name: `Companion ${n}`,
+    persona: { source: 'Likes tea.' },
+    created: '2025-01-01T00:00:00.000Z',
+  });
+const names = async () => (await listCharacters()).map(({ name }) => name);
+const indexText = () => readFile(paths.indexPath(), 'utf8');
+
+test('companions are listed in the order in which they were made', async () => {
+  expect(await listCharacters()).toEqual([]);
+  await Promise.all([3, 1, 2].map((n) => saveCharacter(companion(n))));
+  const order = JSON.parse(await indexText()).order;
+  await saveCharacter({ ...companion(1), name: 'Renamed' });
+  expect((await listCharacters()).map(({ id }) => id)).toEqual(order);
+  expect((await getCharacter(idOf(1)))?.name).toBe('Renamed');
+});
+
+test('what the index lost comes back at its end', async () => {
+  for (const n of [1, 2, 3]) await saveCharacter(companion(n));
+  await writeFile(paths.indexPath(), JSON.stringify({ version: 1, order: [idOf(9), idOf(2)] }));
+  expect(await names()).toEqual(['Companion 2', 'Companion 1', 'Companion 3']);
+  const healed = await indexText();
+  await listCharacters();
+  expect(await indexText()).toBe(healed);
+
+  await writeFile(paths.indexPath(), '{"ver');
+  expect(await names()).toHaveLength(3);
+});
+
+test('a file that is no companion is left out, and nothing is erased', async () => {
+  for (const n of [1, 2, 3]) await saveCharacter(companion(n));
+  await writeFile(paths.characterPath(idOf(1)), '{"name": ');
+  await writeFile(paths.characterPath(idOf(2)), '{"name":"Old","persona_prompt":"Likes tea."}');
+  await expect(getCharacter(idOf(2))).rejects.toThrow('has legacy shape');
+  expect(await names()).toEqual(['Companion 3']);
+  expect((await readdir(paths.charactersDir())).sort()).toEqual([
+    `${idOf(1)}.json`,
+    `${idOf(2)}.json.legacy`,
+    `${idOf(3)}.json`,
+    'index.json',
+  ]);
+});
+
+test('changes build on each other, and a deletion ends them', async () => {
+  const saved = vi.fn();
+  await saveCharacter(companion(1));
+  const end = onCharacterSaved(saved);
+  const play = (it: Character) => ({ ...it, playtime_ms: it.playtime_ms + 1 });
+  await Promise.all(Array.from({ length: 20 }, () => patchCharacter(idOf(1), play)));
+  expect((await getCharacter(idOf(1)))?.playtime_ms).toBe(20);
+  expect(saved).toHaveBeenCalledTimes(20);
+  await expect(patchCharacter(idOf(1), (it) => ({ ...it, name: '' }))).rejects.toThrow();
+
+  const late = [
+    patchCharacter(idOf(1), play),
+    deleteCharacter(idOf(1)),
+    patchCharacter(idOf(1), play),
+  ];
+  expect((await Promise.all(late))[2]).toBeNull();
+  expect(await listCharacters()).toEqual([]);
+  end();
+});
+
+test('a deletion takes all that is hers, and only that', async () => {
+  const portraits = [1, 2].flatMap((n) => [`${idOf(n)}.png`, `${idOf(n)}-v10.PNG`]);
+  await mkdir(paths.portraitsDir(), { recursive: true });
+  for (const file of portraits) await writeFile(`${paths.portraitsDir()}/${file}`, '');
+  for (const n of [1, 2]) {
+    await saveCharacter(companion(n));
+    await mkdir(paths.knowledgeDir(idOf(n)), { recursive: true });
+  }
+  await deleteCharacter(idOf(1));
+  expect(await readdir(paths.portraitsDir())).toEqual([`${idOf(2)}-v10.PNG`, `${idOf(2)}.png`]);
+  for (const dir of [paths.memoryDir(''), paths.knowledgeDir('')]) {
+    expect(await readdir(dir)).toEqual([idOf(2)]);
+  }
+  await rm(paths.characterPath(idOf(2)));
+  await deleteCharacter(idOf(2));
+  expect(JSON.parse(await indexText()).order).toEqual([]);
+});
+
+test('a memory reset leaves an empty memory, whatever is being written', async () => {
+  await saveCharacter({ ...companion(1), playtime_ms: 5, last_launched: 'today' });
+  const row = { id: 'a', role: 'user', text: 'hi', ts: 1 } as const;
+  const writes = [appendMessage(idOf(1), row), resetMemoryForCharacter(idOf(1))];
+  await Promise.all(writes);
+  expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
+  expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
+});

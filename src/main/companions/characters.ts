@@ -1,0 +1,138 @@
+import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { type Character, CharacterSchema } from '#shared/character';
+import { logger } from '../app/log';
+import { paths } from '../profile/paths';
+import { SCOPE_UUID_RE } from '../profile/scope';
+import { writeFileDurable } from '../storage/durable';
+import { withFileLock } from '../storage/fileLock';
+import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
+import { hasLegacyShape, LegacyShapeError } from './legacyShape';
+
+// Every path is taken before the first wait: the active profile may change meanwhile.
+
+type SaveListener = (id: string) => void;
+
+const saveListeners = new Set<SaveListener>();
+
+/** `listener` hears the id of each companion that was saved; the returned function ends that. */
+export function onCharacterSaved(listener: SaveListener): () => void {
+  saveListeners.add(listener);
+  return () => void saveListeners.delete(listener);
+}
+
+/** The active profile's companions in display order; those that can't be read are left out. */
+export async function listCharacters(): Promise<Character[]> {
+  const indexPath = paths.indexPath();
+  const folder = dirname(indexPath);
+  const [order, onDisk] = await Promise.all([readOrder(indexPath), idsIn(folder)]);
+  const indexed = new Set(order);
+  const ids = [...indexed, ...onDisk.filter((id) => !indexed.has(id))];
+  const loaded = await Promise.all(ids.map((id) => readForList(join(folder, `${id}.json`))));
+  const characters = loaded.filter((character) => character !== null);
+  // What the index lost comes back at its end.
+  const lost = characters.map(({ id }) => id).filter((id) => !indexed.has(id));
+  if (lost.length > 0) {
+    await addToIndex(indexPath, lost);
+    logger.info(
+      `characters/index.json was missing ${lost.length} on-disk character(s); re-indexed: ${lost.join(', ')}`,
+    );
+  }
+  return characters;
+}
+
+async function idsIn(folder: string): Promise<string[]> {
+  const files = await readdir(folder).catch(() => []);
+  return files
+    .filter((file) => file.endsWith('.json'))
+    .map((file) => basename(file, '.json'))
+    .filter((id) => SCOPE_UUID_RE.test(id));
+}
+
+async function readForList(path: string): Promise<Character | null> {
+  try {
+    return await readCharacter(path);
+  } catch (error) {
+    logger.warn(`characters/${basename(path)} failed to load: ${(error as Error).message}`);
+    if (error instanceof LegacyShapeError) await setAside(path);
+    return null;
+  }
+}
+
+/** Takes a file that no build reads any more out of the listing; its text may still matter. */
+async function setAside(path: string): Promise<void> {
+  await rename(path, `${path}.legacy`).catch(() => {});
+  await removeFromIndex(join(dirname(path), 'index.json'), basename(path, '.json'));
+}
+
+/** Null when there is none; throws when the file can't be read as a companion. */
+export const getCharacter = (id: string): Promise<Character | null> =>
+  readCharacter(paths.characterPath(id));
+
+async function readCharacter(path: string): Promise<Character | null> {
+  const stored = await readIfThere(path);
+  if (!stored) return null;
+  if (hasLegacyShape(stored)) throw new LegacyShapeError(basename(path, '.json'));
+  return CharacterSchema.parse(stored);
+}
+
+async function readIfThere(path: string) {
+  try {
+    return JSON.parse(await readFile(path, 'utf8'));
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
+    throw error;
+  }
+}
+
+/** Stores a companion, a new one at the end of the list. */
+export async function saveCharacter(character: Character): Promise<Character> {
+  const checked = CharacterSchema.parse(character);
+  const path = paths.characterPath(checked.id);
+  const indexPath = paths.indexPath();
+  const memoryDir = paths.memoryDir(checked.id);
+  await withFileLock(path, () => writeCharacter(path, checked));
+  await mkdir(memoryDir, { recursive: true });
+  await addToIndex(indexPath, [checked.id]);
+  tellSaved(checked.id);
+  return checked;
+}
+
+/** Changes a companion as it is stored at that moment; null when there is none. */
+export async function patchCharacter(
+  id: string,
+  change: (character: Character) => Character,
+): Promise<Character | null> {
+  const path = paths.characterPath(id);
+  const changed = await withFileLock(path, async () => {
+    const current = await readCharacter(path);
+    return current && writeCharacter(path, CharacterSchema.parse(change(current)));
+  });
+  if (changed) tellSaved(id);
+  return changed;
+}
+
+/** Takes a companion off the list; what else is kept of it stays. */
+export async function removeCharacter(id: string): Promise<void> {
+  const path = paths.characterPath(id);
+  const indexPath = paths.indexPath();
+  // In the file's turn, or a patch under way would bring the companion back.
+  await withFileLock(path, () => rm(path, { force: true }));
+  await removeFromIndex(indexPath, id);
+}
+
+async function writeCharacter(path: string, character: Character): Promise<Character> {
+  await mkdir(dirname(path), { recursive: true });
+  await writeFileDurable(path, `${JSON.stringify(character, null, 2)}\n`);
+  return character;
+}
+
+function tellSaved(id: string): void {
+  for (const listener of saveListeners) {
+    try {
+      listener(id);
+    } catch (error) {
+      logger.warn(`after saving ${id}: ${(error as Error).message}`);
+    }
+  }
+}

@@ -1,0 +1,23 @@
+import type { Character } from '#shared/character';
+import { CHAT_LANGUAGE_CODES, type ChatLanguage, userChatLanguage } from '#shared/chatLanguage';
+import type { UserConfig } from '#shared/config';
+import { getActiveScope } from '../profile/scope';
+
+type Spoken = Pick<Character, 'is_default' | 'owner' | 'metadata'>;
+
+/**
+ * What a companion speaks: the user's own ones the language they were written in, all others the
+ * user's. `adopted` when somebody else wrote the companion.
+ */
+export function companionLanguageFor(
+  character: Spoken,
+  config: Pick<UserConfig, 'chat_language' | 'ui_language'>,
+): { language: ChatLanguage; adopted: boolean } {
+  const written = !character.is_default;
+  const own = written && (!character.owner || character.owner === getActiveScope());
+  const language = (own && characterLanguage(character)) || userChatLanguage(config);
+  return { language, adopted: written && !own };
+}
+
+const characterLanguage = ({ metadata }: Spoken): ChatLanguage | undefined =>
+  CHAT_LANGUAGE_CODES.find((code) => code === metadata.language);

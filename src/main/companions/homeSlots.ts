@@ -1,0 +1,24 @@
+import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/character';
+import { loadConfig } from '../config/store';
+import { getActiveScope, SCOPE_LOCAL } from '../profile/scope';
+import { listCharacters } from './characters';
+
+export const SLOT_LIMIT_REACHED_MESSAGE = `You can only have ${MAX_COMPANION_SLOTS} companions. Remove one to make room.`;
+
+/** The account whose profile is open. */
+export function currentUserId(): string | null {
+  const scope = getActiveScope();
+  return scope === SCOPE_LOCAL ? null : scope;
+}
+
+/** Whether every place on the home screen is taken. */
+export async function libraryIsFull(): Promise<boolean> {
+  const [config, characters] = await Promise.all([loadConfig(), listCharacters()]);
+  const owned = {
+    currentUserId: currentUserId(),
+    addedDefaultIds: new Set(config.added_default_ids),
+    addedWorldIds: new Set(config.added_world_ids),
+  };
+  const taken = characters.filter((character) => countsAsHomeSlot(character, owned));
+  return taken.length >= MAX_COMPANION_SLOTS;
+}

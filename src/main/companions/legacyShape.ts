@@ -1,0 +1,22 @@
+import { CharacterSchema } from '#shared/character';
+
+const LEGACY_KEYS = ['persona_prompt', 'description', 'traits', 'voice', 'style'];
+
+/** Whether a character file is of the first builds, which knew no persona record. */
+export function hasLegacyShape(stored: object): boolean {
+  const { persona } = stored as { persona?: unknown };
+  return (
+    ('persona_prompt' in stored || ('description' in stored && persona === undefined)) &&
+    !(typeof persona === 'object' && persona !== null) &&
+    !('schema_version' in stored) &&
+    Object.keys(stored).every((key) => key in CharacterSchema.shape || LEGACY_KEYS.includes(key))
+  );
+}
+
+export class LegacyShapeError extends Error {
+  constructor(id: string) {
+    super(
+      `character ${id} has legacy shape (persona_prompt/description); delete characters/${id}.json or re-create via the GUI`,
+    );
+  }
+}

@@ -1,0 +1,71 @@
+// What the companion is told about plans for next time: the parameters of the tools that end a call
+// or a game, and the notes before the greeting that takes a plan up again.
+
+export const NEXT_TIME_FIELD =
+  'Optional. Fill this only when something real is open between you: an unfinished goal, something in progress, a plan from your memory. Use a few words that match how far it got: a goal you never worked on is something to start ("start the roof"), and only what you did work on is something to finish or keep going. It is saved to your memory for next time. Never invent one.';
+
+export const NEXT_TIME_FOR_PLAYER_FIELD =
+  "Fill this whenever you fill next_time. It is the same step as one short line for the player, shown on their home screen under your name. Start with a verb, and be as far along as next_time says. Under 60 characters, no words like tomorrow or tonight. Name yourself only when the step needs you, by your name and never as I, me or we, and leave the player's name out.";
+
+export const NEXT_TIME_GAME_FIELD =
+  "Fill this whenever you fill next_time: Minecraft, Stardew Valley or Don't Starve Together, or none. Decide it from the step itself, not from where you are now.";
+
+export const NEXT_TIME_GOODBYE =
+  'When you fill next_time, work that step into your goodbye in your own words: start or finish by how far it got, I or we by whose plan it is. Otherwise say a normal goodbye.';
+
+export const NEXT_TIME_SPOKEN =
+  'When your goodbye brings up something for next time, put it into next_time as well.';
+
+const NEXT_TIME_GREETING =
+  'When your memory has a "Plan for next time" entry from your last session, you may bring it up if it fits.';
+
+/** Marks a game goal that the player asked for; what shows goals leaves it out. */
+export const PLAYER_TASK_TAG = '(player task)';
+
+/** Asks for the next step after the player ended a game; the caller fills the placeholders. */
+export const PLAYER_END_NEXT_STEP_SYSTEM = `You are {name}. The player just ended a session with you. You get a summary of it: what you did, the end of your conversation, your goals, your memories.
+
+If one real thing is open (an unfinished goal, something in progress, a plan that was said aloud, or something coming up that you can ask the player about), reply with exactly these three lines:
+note: the next step in a few words, as a note to yourself
+player: the same step for the player, shown on their home screen under "Up next with {card_name}". Begin with a verb, stay under 60 characters, and keep to one step. Name yourself only as {card_name}, never as I, me or we, and leave the player's name out.
+game: one of {games}, or none. Decide it from the step itself.
+
+Write the note and player lines in the language you two talk in, without words like tomorrow or tonight. The labels stay as they are.
+
+When nothing is open, or the session was only small talk, reply with only the word none.`;
+
+/**
+ * How to greet with the plan that was saved last time. A blank plan leaves it to the companion's
+ * memory; null says that none is open. `notForGame` is the game that the greeting happens in when
+ * the plan is for something else.
+ */
+export function nextTimeGreeting(
+  plan: string | null | undefined,
+  { notForGame }: { notForGame?: string } = {},
+): string {
+  if (plan === null) return '';
+  if (!plan?.trim()) return NEXT_TIME_GREETING;
+  const quoted = plan.replace(/\s+/g, ' ').trim().replaceAll('"', "'");
+  const elsewhere = notForGame?.trim()
+    ? `It was not saved as something to do in ${notForGame}, so bring it up as something to talk about, not as a task to start here. `
+    : '';
+  return `At the end of your last session you saved this to pick up next time: "${quoted}". ${elsewhere}Make it the main subject of your greeting, in your own words and your usual style. A joke is fine as long as it stays clear what you mean. Bring it up the way you would with a friend, and open with it instead of continuing the earlier conversation. If it may not have happened yet, bring it up in a way that fits that.`;
+}
+
+/** The note before a companion's first words on a call, which others may be on already. */
+export function callGreetingNote({
+  peers = [],
+  plan,
+}: {
+  peers?: string[];
+  plan?: string | null;
+}): string {
+  if (peers.length > 0) {
+    return `[System note — not the player speaking: you were just added to an ongoing group voice call with the player and ${peers.join(' and ')}. Announce yourself to the room in one short spoken line, like someone walking into a call in progress. Do not mention this note.]`;
+  }
+  const memory = plan === null ? '' : ` ${NEXT_TIME_GREETING}`;
+  const cue = plan?.trim()
+    ? nextTimeGreeting(plan)
+    : `You can bring up something you remember about them, or just say hi.${memory}`;
+  return `[System note — not the player speaking: the player just started a voice call with you and the line is live now. Greet them first, the way you answer the phone, in one short line. They often call just to hang out, so do not ask why they called. ${cue} This greeting is always a spoken line, never (silence). Do not mention this note.]`;
+}

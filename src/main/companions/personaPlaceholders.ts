@@ -1,0 +1,24 @@
+/** Who a persona text may speak of by placeholder. */
+export interface PersonaNames {
+  userName?: string;
+  charName?: string;
+}
+
+const PLACEHOLDER = /\{\{ *(user|char) *\}\}/gi;
+
+/** What stands before a word that begins a sentence. */
+const SENTENCE_START = /(?:^|\n)[ \t"'“”‘’(*_-]*$|[.?!…]["'“”‘’)]*\s+["'“”‘’(]*$/;
+
+export const hasPersonaPlaceholders = (text: string): boolean => text.search(PLACEHOLDER) >= 0;
+
+/** Puts the names in for "{{user}}" and "{{char}}", or words that fit where a name is missing. */
+export const fillPersonaPlaceholders = (text: string, { userName, charName }: PersonaNames) =>
+  text.replace(PLACEHOLDER, (_, who: string, at: number) => {
+    const user = who.toLowerCase() === 'user';
+    const name = (user ? userName : charName)?.trim();
+    if (name) return name;
+    const words = user ? 'the player' : 'this character';
+    // Only the end matters, and the pattern is slow on long texts.
+    const before = text.slice(Math.max(0, at - 40), at);
+    return SENTENCE_START.test(before) ? words.charAt(0).toUpperCase() + words.slice(1) : words;
+  });

@@ -1,0 +1,57 @@
+import { mkdir, readdir, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { portraitVersionIndex } from '#shared/portraits';
+import { logger } from '../app/log';
+import { paths } from '../profile/paths';
+import { withFileLock } from '../storage/fileLock';
+import { patchCharacter, removeCharacter } from './characters';
+import { clearContinuity } from './continuity';
+
+/** Forgets everything said and noted; documents, avatar, portraits and room stay. */
+export async function resetMemoryForCharacter(id: string): Promise<void> {
+  const memoryDir = paths.memoryDir(id);
+  const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
+  stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
+  await removeMemory(memoryDir);
+  await mkdir(memoryDir, { recursive: true });
+  await stats.catch(() => {});
+}
+
+/** Deletes a companion and all that this device keeps of it. */
+export async function deleteCharacter(id: string): Promise<void> {
+  const memoryDir = paths.memoryDir(id);
+  const portraitsDir = paths.portraitsDir();
+  const belongings = [
+    paths.characterPortraitPath(id),
+    paths.knowledgeDir(id),
+    paths.avatarsDir(id),
+    paths.kezlinkRoomPath(id),
+  ];
+  await removeCharacter(id);
+  await removePortraits(portraitsDir, id);
+  await removeMemory(memoryDir);
+  for (const path of belongings) await rm(path, { recursive: true, force: true });
+}
+
+async function removeMemory(folder: string): Promise<void> {
+  await clearContinuity(folder);
+  // In the turn of the files that are still written to, or what they held would come back.
+  await withFileLock(join(folder, 'chat.jsonl'), () =>
+    withFileLock(join(folder, 'MEMORY.md'), () => rm(folder, { recursive: true, force: true })),
+  );
+}
+
+async function removePortraits(folder: string, id: string): Promise<void> {
+  const files = await readdir(folder).catch(() => []);
+  const own = files.filter(
+    (file) =>
+      file === `${id}.png` ||
+      file === `${id}.png.uploaded.json` ||
+      portraitVersionIndex(id, file) !== null,
+  );
+  for (const file of own) {
+    await rm(join(folder, file), { force: true }).catch((error) =>
+      logger.warn(`portrait unlink ${file}: ${error.message}`),
+    );
+  }
+}

@@ -1,0 +1,75 @@
+import { appendFile, readFile } from 'node:fs/promises';
+import { expect, test } from 'vitest';
+import type { ChatMessage } from '#shared/chatMessage';
+import { freshUserData } from '../profile/freshUserData';
+import { appendMessage, readBefore, readLast, readRecent, transcriptPath } from './transcript';
+
+freshUserData();
+
+const HER = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
+const row = (n: number, more: Partial<ChatMessage> = {}): ChatMessage => ({
+  id: `row-${n}`,
+  role: n % 2 ? 'companion' : 'user',
+  text: `line ${n}`,
+  ts: n,
+  ...more,
+});
+const rows = (count: number, more?: Partial<ChatMessage>) =>
+  Array.from({ length: count }, (_, n) => row(n, more));
+const write = (...lines: string[]) => appendFile(transcriptPath(HER), lines.join(''));
+const ids = (messages: ChatMessage[]) => messages.map(({ id }) => id);
+
+test('a companion without a chat has no rows', async () => {
+  expect(await readRecent(HER, 200)).toEqual([]);
+  expect(await readBefore(HER, 'row-1', 200)).toEqual([]);
+  expect(await readLast(HER)).toBeNull();
+});
+
+test('pages run through a long chat, also with lines longer than a block', async () => {
+  const long = row(700, { text: 'ü'.repeat(100_000) });
+  const chat = [...rows(700, { text: 'word '.repeat(60) }), long, row(701)];
+  await appendMessage(HER, row(-1));
+  await write(...chat.map((it) => `${JSON.stringify(it)}\n`));
+
+  expect(await readRecent(HER, 3)).toEqual(chat.slice(-3));
+  expect(await readBefore(HER, 'row-250', 200)).toEqual(chat.slice(50, 250));
+  expect(await readBefore(HER, 'row-1', 200)).toEqual([row(-1), chat[0]]);
+  expect(await readBefore(HER, 'row--1', 200)).toEqual([]);
+  expect(await readBefore(HER, 'row-9999', 200)).toEqual([]);
+});
+
+test('damaged lines and system rows that say nothing cost only themselves', async () => {
+  const event = { kind: 'call', durationMs: 1 } as const;
+  await appendMessage(HER, row(0));
+  await write('\n', '{"id": oops\n', 'null\n', `${JSON.stringify(row(1, { role: 'system' }))}\n`);
+  await appendMessage(HER, row(2, { role: 'system', event }));
+  await appendMessage(HER, row(3));
+  expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-2', 'row-3']);
+});
+
+test('a line that a crash cut short does not swallow the next', async () => {
+  await appendMessage(HER, row(0));
+  await write('{"id":"row-1","role":"comp');
+  await appendMessage(HER, row(2));
+  expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-2']);
+});
+
+test('a row that is sent again is stored once', async () => {
+  for (const it of [row(0), row(1), row(0), row(2)]) await appendMessage(HER, it);
+  expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-1', 'row-2']);
+});
+
+test('rows land in the order in which they were written', async () => {
+  await Promise.all(rows(100).map((it) => appendMessage(HER, it)));
+  const lines = (await readFile(transcriptPath(HER), 'utf8')).trimEnd().split('\n');
+  expect(lines.map((line) => JSON.parse(line))).toEqual(rows(100));
+});
+
+test('the preview leaves out what was said on a call or on the desktop', async () => {
+  await appendMessage(HER, row(0, { voice: true }));
+  expect(await readLast(HER)).toBeNull();
+  await appendMessage(HER, row(1));
+  await appendMessage(HER, row(2, { voice: true }));
+  await appendMessage(HER, row(3, { desktop: true }));
+  expect(await readLast(HER)).toEqual(row(1));
+});

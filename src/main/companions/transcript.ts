@@ -1,0 +1,167 @@
+import { type FileHandle, mkdir, open } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import type { ChatMessage } from '#shared/chatMessage';
+import { paths } from '../profile/paths';
+import { withFileLock } from '../storage/fileLock';
+import { type LineBlock, lineBlocksBefore, lineBlocksFrom } from '../storage/lineBlocks';
+
+/** How much of a transcript's end is searched for a row that is about to be stored again. */
+const LATEST_BYTES = 16 * 1024;
+
+/** A row and where the bytes that hold it begin and end. */
+export interface StoredRow {
+  message: ChatMessage;
+  start: number;
+  end: number;
+}
+
+export const transcriptPath = (characterId: string) =>
+  join(paths.memoryDir(characterId), 'chat.jsonl');
+
+/**
+ * Stores a row at the end. One that is among the latest rows already, by its id, isn't stored
+ * twice: a turn that is tried again brings its line along.
+ */
+export function appendMessage(characterId: string, message: ChatMessage): Promise<void> {
+  const path = transcriptPath(characterId);
+  return withFileLock(path, async () => {
+    await mkdir(dirname(path), { recursive: true });
+    const file = await open(path, 'a+');
+    try {
+      const latest = await readLatest(file);
+      if (latest.includes(`"id":${JSON.stringify(message.id)}`)) return;
+      // A line that a crash cut short must not swallow this one.
+      const torn = latest !== '' && !latest.endsWith('\n');
+      await file.appendFile(`${torn ? '\n' : ''}${JSON.stringify(message)}\n`);
+    } finally {
+      await file.close();
+    }
+  });
+}
+
+async function readLatest(file: FileHandle): Promise<string> {
+  const { size } = await file.stat();
+  const length = Math.min(size, LATEST_BYTES);
+  const { buffer } = await file.read(Buffer.alloc(length), 0, length, size - length);
+  return buffer.toString();
+}
+
+/** The last `n` rows, oldest first. */
+export const readRecent = (characterId: string, n: number) => readLastRows(characterId, n);
+
+/** Up to `n` rows that stand directly before the row `beforeId`; none when there is no such row. */
+export async function readBefore(
+  characterId: string,
+  beforeId: string,
+  n: number,
+): Promise<ChatMessage[]> {
+  const id = JSON.stringify(beforeId);
+  for await (const block of blocksFromEnd(characterId)) {
+    const row = block.bytes.includes(id)
+      ? rowsIn(block).find(({ message }) => message.id === beforeId)
+      : undefined;
+    if (row) return readLastRows(characterId, n, row.start);
+  }
+  return [];
+}
+
+async function readLastRows(characterId: string, n: number, end?: number): Promise<ChatMessage[]> {
+  let rows: StoredRow[] = [];
+  for await (const batch of rowsFromEnd(characterId, { end })) {
+    rows = [...batch, ...rows];
+    if (rows.length >= n) break;
+  }
+  return rows.slice(-n).map(({ message }) => message);
+}
+
+/** The last row that the home screen may show: nothing said on a call or on the desktop. */
+export async function readLast(characterId: string): Promise<ChatMessage | null> {
+  for await (const rows of rowsFromEnd(characterId)) {
+    const row = rows.findLast(({ message }) => !message.voice && !message.desktop);
+    if (row) return row.message;
+  }
+  return null;
+}
+
+/** The rows between `from` and `end` in batches, the last batch first, each in the file's order. */
+export async function* rowsFromEnd(
+  characterId: string,
+  bounds: Bounds = {},
+): AsyncGenerator<StoredRow[]> {
+  for await (const block of blocksFromEnd(characterId, bounds)) yield rowsIn(block);
+}
+
+/** The rows after `from` in batches. */
+export async function* rowsFrom(characterId: string, from: number): AsyncGenerator<StoredRow[]> {
+  const blocks = readBlocks(characterId, (file) => lineBlocksFrom(file, from));
+  for await (const block of blocks) yield rowsIn(block);
+}
+
+/** Whether a row begins at this place. */
+export async function startsRow(characterId: string, place: number): Promise<boolean> {
+  const file = await openIfThere(transcriptPath(characterId));
+  if (!file) return false;
+  try {
+    const { buffer } = await file.read(Buffer.alloc(2), 0, 2, Math.max(0, place - 1));
+    return buffer.toString() === '\n{';
+  } finally {
+    await file.close();
+  }
+}
+
+interface Bounds {
+  from?: number;
+  end?: number;
+}
+
+const blocksFromEnd = (characterId: string, { from, end }: Bounds = {}) =>
+  readBlocks(characterId, async function* (file) {
+    yield* lineBlocksBefore(file, end ?? (await file.stat()).size, from);
+  });
+
+async function* readBlocks(
+  characterId: string,
+  read: (file: FileHandle) => AsyncGenerator<LineBlock>,
+): AsyncGenerator<LineBlock> {
+  const file = await openIfThere(transcriptPath(characterId));
+  if (!file) return;
+  try {
+    yield* read(file);
+  } finally {
+    await file.close();
+  }
+}
+
+async function openIfThere(path: string): Promise<FileHandle | null> {
+  try {
+    return await open(path);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
+    throw error;
+  }
+}
+
+function rowsIn({ bytes, start }: LineBlock): StoredRow[] {
+  const rows: StoredRow[] = [];
+  for (let from = 0; from < bytes.length; ) {
+    const lineBreak = bytes.indexOf('\n', from);
+    const to = lineBreak < 0 ? bytes.length : lineBreak + 1;
+    const message = parseRow(bytes.toString('utf8', from, to));
+    if (message) rows.push({ message, start: start + from, end: start + to });
+    from = to;
+  }
+  return rows;
+}
+
+const ROLES = new Set(['user', 'companion', 'system']);
+
+/** Null for a damaged line, and for a system row of an old build, which says nothing. */
+function parseRow(line: string): ChatMessage | null {
+  try {
+    const row = JSON.parse(line) as ChatMessage | null;
+    const sound = row !== null && ROLES.has(row.role) && typeof row.text === 'string';
+    return sound && (row.role !== 'system' || row.event) ? row : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,57 @@
+import { readdir, readFile, rename, rm } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { getActiveScope, profileRootFor } from '../profile/scope';
+import { writeFileDurable } from '../storage/durable';
+import { withoutWebSearchKey } from './webSearchKey';
+
+export const QUARANTINE_PREFIX = 'config.corrupt-';
+export const RESET_PREFIX = 'config.before-reset-';
+const COPIES_KEPT = 3;
+
+/** The configuration of a profile; of the active one unless told otherwise. */
+export const configPathOf = (scope = getActiveScope()) =>
+  join(profileRootFor(scope), 'config.json');
+
+/** What the configuration was before its last change. */
+export const backupPathOf = (target: string) => `${target}.bak`;
+
+/** Keeps whatever lies in the configuration's place, before something else takes it. */
+export async function moveDamagedAside(target: string): Promise<void> {
+  const aside = stampedPath(target, QUARANTINE_PREFIX);
+  try {
+    await rename(target, aside);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return;
+    await writeFileDurable(aside, withoutWebSearchKey(await readFile(target, 'utf8')));
+  }
+  await prune(target, QUARANTINE_PREFIX);
+}
+
+export async function copyBeforeReset(target: string, text: string): Promise<void> {
+  await writeFileDurable(stampedPath(target, RESET_PREFIX), withoutWebSearchKey(text));
+  await prune(target, RESET_PREFIX);
+}
+
+let lastStamp = 0;
+
+/** Names that sort by time; the stamp is the clock, but never the same twice. */
+function stampedPath(target: string, prefix: string): string {
+  lastStamp = Math.max(Date.now(), lastStamp + 1);
+  const stamp = new Date(lastStamp).toISOString().replace(/[:.]/g, '-');
+  return join(dirname(target), `${prefix}${stamp}.json`);
+}
+
+/** The copies of one kind, newest first. */
+export async function copiesOf(target: string, prefix: string): Promise<string[]> {
+  const names = await readdir(dirname(target)).catch(() => []);
+  return names
+    .filter((name) => name.startsWith(prefix))
+    .sort()
+    .reverse()
+    .map((name) => join(dirname(target), name));
+}
+
+async function prune(target: string, prefix: string): Promise<void> {
+  const old = (await copiesOf(target, prefix)).slice(COPIES_KEPT);
+  await Promise.all(old.map((path) => rm(path).catch(() => {})));
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { type UserConfig, UserConfigSchema } from '#shared/config';
+import { DEFAULT_CONFIG, parseConfigLenient, parseObjectText, serializeConfig } from './format';
+
+const ann: UserConfig = {
+  ...DEFAULT_CONFIG,
+  preferred_name: 'Ann',
+  theme_mode: 'ice',
+  avatar_mode: 'always',
+  provider_config: { openai: { model: 'x' } },
+  total_playtime_ms: 5000,
+};
+
+test('a key of a wrong type costs only itself', () => {
+  for (const key of UserConfigSchema.keyof().options) {
+    const { [key]: _, ...others } = ann;
+    const { config, salvaged } = parseConfigLenient({ ...others, [key]: [[]] });
+    expect(config, key).toEqual(parseConfigLenient(others).config);
+    // A version that can't be read is no version.
+    expect(salvaged).toEqual(key === 'schema_version' ? [] : [key]);
+  }
+});
+
+test.each([
+  { of: 'a file without a version', was: {}, version: 1 },
+  { of: 'a bad version', was: { schema_version: 1.5 }, version: 1 },
+  { of: 'a newer build', was: { schema_version: 2 }, version: 2 },
+])('$of is written as version $version, with what this build does not know', ({ was, version }) => {
+  const base = parseConfigLenient({ later_idea: [1], provider: 'sphinx', ...was });
+  const write = (config: UserConfig) => parseObjectText(serializeConfig(config, base));
+
+  const renamed = write({ ...base.config, preferred_name: 'Ann' });
+  expect(renamed).toMatchObject({
+    schema_version: version,
+    later_idea: [1],
+    preferred_name: 'Ann',
+  });
+  expect(renamed?.provider).toBe(version === 2 ? 'sphinx' : 'anthropic');
+  expect(write({ ...base.config, provider: 'openai' })?.provider).toBe('openai');
+});

@@ -1,0 +1,62 @@
+import { basename, dirname } from 'node:path';
+import type { UserConfig } from '#shared/config';
+import { logger } from '../app/log';
+
+/** A repair of one configuration: of single keys, or of the whole file from what was left. */
+type ConfigRecovery = { file: string; at: number } & (
+  | { kind: 'salvaged'; keys: (keyof UserConfig)[] }
+  | { kind: 'restored_backup' | 'restored_quarantine' }
+  | { kind: 'reset_defaults'; keptIdentity: boolean }
+);
+
+type Listener = (recovery: ConfigRecovery) => void;
+
+const LOG_LENGTH = 20;
+const log: ConfigRecovery[] = [];
+const listeners = new Set<Listener>();
+const salvageReported = new Set<string>();
+const restored = new Set<string>();
+
+/** Calls `listener` with each repair, those before now included. */
+export function onConfigRecovered(listener: Listener): () => void {
+  for (const recovery of log) tell(listener, recovery);
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** The last repairs of this run, oldest first. */
+export const configRecoveries = (): readonly ConfigRecovery[] => [...log];
+
+/** Whether the whole file had to be repaired in this run. */
+export const wasRestored = (file: string) => restored.has(file);
+
+export function noteRecovery(recovery: ConfigRecovery): void {
+  if (recovery.kind === 'salvaged') {
+    // The same keys are found again by every read until the next write.
+    const found = `${recovery.file}|${recovery.keys}`;
+    if (salvageReported.has(found)) return;
+    salvageReported.add(found);
+  } else {
+    restored.add(recovery.file);
+  }
+  log.push(recovery);
+  if (log.length > LOG_LENGTH) log.shift();
+  logger.warn(`config recovered (${recovery.kind}) ${nameOf(recovery.file)}${detail(recovery)}`);
+  for (const listener of listeners) tell(listener, recovery);
+}
+
+function tell(listener: Listener, recovery: ConfigRecovery): void {
+  try {
+    listener(recovery);
+  } catch {
+    // A repair must not fail because somebody can't hear of it.
+  }
+}
+
+const nameOf = (file: string) => `${basename(dirname(file))}/${basename(file)}`;
+
+function detail(recovery: ConfigRecovery): string {
+  if (recovery.kind === 'salvaged') return ` keys=${recovery.keys}`;
+  if (recovery.kind === 'reset_defaults') return ` kept_identity=${recovery.keptIdentity}`;
+  return '';
+}

@@ -1,0 +1,21 @@
+// Changes the settings of many profiles over and over, until the test that started this process
+// kills it. Says after each change how far that profile has come.
+import { _setUserDataOverride } from '../profile/scope';
+import { updateConfig } from './store';
+
+const [root = '', ...scopes] = process.argv.slice(2);
+_setUserDataOverride(root);
+for (const scope of scopes) void count(scope);
+
+async function count(scope: string): Promise<void> {
+  for (;;) {
+    const { total_playtime_ms } = await updateConfig(
+      (config) => {
+        const total = config.total_playtime_ms + 1;
+        return { ...config, total_playtime_ms: total, preferred_name: `after ${total}` };
+      },
+      { scope },
+    );
+    process.stdout.write(`${scope} ${total_playtime_ms}\n`);
+  }
+}

@@ -1,0 +1,63 @@
+import { spawn } from 'node:child_process';
+import { randomUUID } from 'node:crypto';
+import { once } from 'node:events';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { build } from 'rolldown';
+import { expect, test } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { configPathOf } from './copies';
+
+freshUserData();
+
+const KILLS = 12;
+const PROFILES = 25;
+
+test('no setting is lost when the program is killed amid its changes', async () => {
+  const script = join(userDataRoot(), 'changes.mjs');
+  await build({
+    input: join(import.meta.dirname, 'store.endless.ts'),
+    platform: 'node',
+    logLevel: 'warn',
+    resolve: {
+      alias: { electron: join(import.meta.dirname, '../../../platform/browser-shell/main.ts') },
+    },
+    treeshake: { moduleSideEffects: false },
+    output: { file: script },
+  });
+  // The shell looks for the program's own above its code.
+  await writeFile(join(userDataRoot(), 'package.json'), '{}');
+
+  const killOne = async () => {
+    const scopes = Array.from({ length: PROFILES }, () => randomUUID());
+    for (const scope of scopes) {
+      await mkdir(dirname(configPathOf(scope)), { recursive: true });
+      await writeFile(configPathOf(scope), '{ "theme_mode": "ice", "later_idea": 1 }');
+    }
+    const program = spawn(process.execPath, [script, userDataRoot(), ...scopes]);
+    const promised = new Map<string, number>();
+    let said = '';
+    program.stdout.on('data', (text) => (said += text));
+    const closed = once(program, 'close');
+    await Promise.race([once(program.stdout, 'data'), closed]);
+    await sleep(Math.random() * 100);
+    program.kill('SIGKILL');
+    expect(await closed).toEqual([null, 'SIGKILL']);
+
+    for (const [, scope = '', total] of said.matchAll(/^(\S+) (\d+)$/gm)) {
+      promised.set(scope, Number(total));
+    }
+    for (const scope of scopes) {
+      const config = JSON.parse(await readFile(configPathOf(scope), 'utf8'));
+      expect(config).toMatchObject({ theme_mode: 'ice', later_idea: 1 });
+      const total = config.total_playtime_ms ?? 0;
+      expect(total).toBeGreaterThanOrEqual(promised.get(scope) ?? 0);
+      expect(config.preferred_name).toBe(total ? `after ${total}` : undefined);
+    }
+  };
+  for (let kills = 0; kills < KILLS; kills += 4) {
+    await Promise.all([killOne(), killOne(), killOne(), killOne()]);
+  }
+}, 30_000);

@@ -1,0 +1,77 @@
+import { CHAT_TIMEOUT_MS } from '../llm/deadline';
+import type { ContentBlock, ModelProvider, ModelResult, ToolUse } from '../llm/types';
+import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
+import type { Prompt } from './prompt';
+import type { Reply } from './replies';
+import { remember } from './tools/remember';
+import type { ChatTool } from './tools/tool';
+import { chatLog, shortId } from './turns';
+
+/** What a companion can do in a chat, in the order in which the model reads it. */
+const CHAT_TOOLS: ChatTool[] = [remember];
+
+/** Calls of the model in one turn. */
+const MAX_HOPS = 6;
+export const REPLY_MAX_TOKENS = 200;
+
+interface Turn {
+  characterId: string;
+  llm: ModelProvider;
+  prompt: Prompt;
+  reply: Reply;
+  signal: AbortSignal;
+}
+
+/** Lets the model talk into `reply` and use its tools, until it has nothing more to add. */
+export async function answer({ characterId, llm, prompt, reply, signal }: Turn): Promise<void> {
+  const messages = [...prompt.messages];
+  for (let hop = 0; hop < MAX_HOPS; hop++) {
+    const rowsBefore = reply.rows.length;
+    const begun = performance.now();
+    const result = await llm.call({
+      system: prompt.system,
+      messages,
+      tools: CHAT_TOOLS.map(({ definition }) => definition),
+      stopSequences: TRANSCRIPT_STOP_SEQUENCES,
+      maxTokens: REPLY_MAX_TOKENS,
+      timeoutMs: CHAT_TIMEOUT_MS,
+      signal,
+      onTextDelta: (text) => reply.hear(text),
+    });
+    signal.throwIfAborted();
+    await reply.end(result.stopReason === 'max_tokens');
+    logHop(characterId, hop, performance.now() - begun, result);
+
+    const { toolUses } = result;
+    const results: ContentBlock[] = [];
+    for (const use of toolUses) results.push(await runTool(use, characterId));
+    const answered = reply.rows.length > rowsBefore;
+    if (toolUses.length === 0 || (answered && toolUses.every(endsTurn))) break;
+    messages.push(
+      { role: 'assistant', content: result.content },
+      { role: 'user', content: results },
+    );
+  }
+  signal.throwIfAborted();
+  if (reply.rows.length === 0) await reply.trailOff();
+}
+
+const toolNamed = (name: string) => CHAT_TOOLS.find(({ definition }) => definition.name === name);
+
+const endsTurn = ({ name }: ToolUse) => toolNamed(name)?.endsTurn === true;
+
+async function runTool({ id, name, input }: ToolUse, characterId: string): Promise<ContentBlock> {
+  const content =
+    (await toolNamed(name)?.run(input, characterId)) ??
+    `The tool "${name}" is not available. Reply without using tools.`;
+  return { type: 'tool_result', tool_use_id: id, content };
+}
+
+function logHop(characterId: string, hop: number, ms: number, { usage }: ModelResult): void {
+  const counts = [
+    `in=${usage.input_tokens} out=${usage.output_tokens}`,
+    `cacheRead=${usage.cache_read_input_tokens ?? 0}`,
+    `cacheWrite=${usage.cache_creation_input_tokens ?? 0}`,
+  ].join(' ');
+  chatLog.info(`turn char=${shortId(characterId)} hop=${hop} ${Math.round(ms)}ms ${counts}`);
+}

@@ -1,0 +1,167 @@
+import { randomUUID } from 'node:crypto';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CharacterSchema } from '#shared/character';
+import type { ChatMessage } from '#shared/chatMessage';
+import { type Cloud, startCloud } from '../../../dev/cloud/server';
+import { saveCharacter } from '../companions/characters';
+import { readRecent } from '../companions/transcript';
+import { updateConfig } from '../config/store';
+import type { ModelRequest } from '../llm/types';
+import { noteScopeChanged } from '../profile/barrier';
+import { endProfileWork } from '../profile/endings';
+import { paths } from '../profile/paths';
+import { _setUserDataOverride } from '../profile/scope';
+import { sendChatMessage } from './chatTurn';
+import { sendFirstMeetingTurn } from './greeting';
+
+const folder = mkdtempSync(join(tmpdir(), 'kez-turn-'));
+let cloud: Cloud;
+let characterId: string;
+let shown: ChatMessage[];
+
+beforeAll(async () => {
+  _setUserDataOverride(folder);
+  cloud = await startCloud();
+  vi.stubEnv('KEZ_API_URL', cloud.apiUrl);
+  vi.stubEnv('KEZ_ACCESS_TOKEN', 'token');
+  await updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
+});
+
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await cloud.close();
+  _setUserDataOverride(null);
+  rmSync(folder, { recursive: true });
+});
+
+beforeEach(async () => {
+  cloud.reset();
+  cloud.requests.length = 0;
+  shown = [];
+  characterId = await newCompanion();
+});
+
+async function newCompanion(): Promise<string> {
+  const created = new Date().toISOString();
+  const mira = { id: randomUUID(), name: 'Mira', persona: { source: 'A baker.' }, created };
+  return (await saveCharacter(CharacterSchema.parse(mira))).id;
+}
+
+const line = (text: string) => ({ characterId, id: randomUUID(), text });
+const send = (text: string, sent = line(text)) => sendChatMessage(sent, (row) => shown.push(row));
+const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
+const stored = async () => texts(await readRecent(characterId, 50));
+const asked = (n: number) => cloud.requests.at(n)?.body as ModelRequest;
+const latest = (n: number) => JSON.stringify(asked(n).messages.at(-1));
+
+test('each line of an answer is stored and shown while the next is still being said', async () => {
+  cloud.reply("hey you.\n[smiles] it's been a while. how are you?", { chunkMs: 20 });
+  const turn = send('hi');
+  await vi.waitFor(() => expect(texts(shown)).toEqual(['hey you']));
+  expect(await stored()).toEqual(['hi', 'hey you']);
+
+  const { replies, streamed } = await turn;
+  expect(texts(replies)).toEqual(['hey you', "it's been a while. how are you?"]);
+  expect([streamed, shown]).toEqual([true, replies]);
+  expect(await stored()).toEqual(['hi', ...texts(replies)]);
+});
+
+test('the prompt marks what the provider may keep', async () => {
+  cloud.reply('hey');
+  await send('hi');
+  const { system, messages } = asked(0);
+  const blocks = [system, messages.at(-1)?.content].flat() as object[];
+  expect(blocks.map((block) => 'cache_control' in block)).toEqual([false, true, true, true]);
+  expect(latest(0)).toMatch(/\[\d+ \w+ \d\d:\d\d\] hi"/);
+});
+
+test('a second line cuts the answer to the first short', async () => {
+  cloud.reply(`well\n${'and then '.repeat(200)}`, { chunkMs: 10 });
+  const first = send('tell me a story');
+  const aborted = expect(first).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
+  await vi.waitFor(() => expect(shown).toHaveLength(1));
+  cloud.reply('ok, stopping');
+  await send('stop');
+  await aborted;
+  expect(await stored()).toEqual(['tell me a story', 'well', 'stop', 'ok, stopping']);
+});
+
+test('a line without an answer is kept, and stored once however often it is sent', async () => {
+  const sent = line('hi');
+  vi.stubEnv('KEZ_API_URL', '');
+  await expect(send('hi', sent)).rejects.toThrow('KEZ_API_URL');
+  expect(await stored()).toEqual(['hi']);
+
+  vi.stubEnv('KEZ_API_URL', cloud.apiUrl);
+  cloud.reply('hey\nthis never ends', { breakAfter: 3 });
+  await expect(send('hi', sent)).rejects.not.toMatchObject({ code: 'CHAT_ABORTED' });
+  cloud.reply('sorry, back again');
+  await send('hi', sent);
+  expect(latest(-1)).toContain('broke off');
+  expect(await stored()).toEqual(['hi', 'hey', 'sorry, back again']);
+});
+
+test('what the companion remembers is in its next prompt', async () => {
+  const tools = [{ name: 'remember', input: { text: 'Sam has a dog, Biscuit' } }];
+  cloud.reply('aw!', { tools, chunkMs: 100 });
+  const turn = send('my dog is called Biscuit');
+  // The words don't wait until the model has written the note down.
+  const seen = vi.waitFor(() => shown.at(0)?.text ?? Promise.reject(), { interval: 5 });
+  expect(await Promise.race([turn, seen])).toBe('aw!');
+  await turn;
+  expect(cloud.requests).toHaveLength(1);
+  expect(await readFile(join(paths.memoryDir(characterId), 'MEMORY.md'), 'utf8')).toMatch(
+    /Biscuit/,
+  );
+
+  // Nothing said yet: the model hears how its tools went, and answers.
+  cloud.reply('', { tools: [...tools, { name: 'fly', input: {} }] });
+  cloud.reply('');
+  expect(texts((await send('good night')).replies)).toEqual(['…']);
+  expect(JSON.stringify(asked(1).system)).toContain('Sam has a dog, Biscuit');
+  expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
+});
+
+test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
+  cloud.reply('hey\nthis is for somebody else', { chunkMs: 20 });
+  const turn = send('hi');
+  await vi.waitFor(() => expect(shown).toHaveLength(1));
+  const aborted = expect(turn).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
+  await endProfileWork('account_switch', 1000);
+  await aborted;
+
+  const tools = [{ name: 'remember', input: { text: 'a secret' } }];
+  cloud.reply('too late', { tools, delayMs: 50 });
+  const late = send('still there?');
+  await vi.waitFor(async () => expect(await stored()).toHaveLength(3));
+  noteScopeChanged();
+  await late;
+  expect(await stored()).toEqual(['hi', 'hey', 'still there?']);
+  await expect(readFile(join(paths.memoryDir(characterId), 'MEMORY.md'))).rejects.toThrow();
+});
+
+test('nobody answers for a companion that is gone', async () => {
+  characterId = randomUUID();
+  await expect(send('hi')).rejects.toThrow('Character not found');
+  expect(await stored()).toEqual([]);
+});
+
+test('a companion speaks first once, unless the user does', async () => {
+  cloud.reply('oh. hello there', { always: true, delayMs: 50 });
+  const greetings = [sendFirstMeetingTurn(characterId), sendFirstMeetingTurn(characterId)];
+  const [first, second] = await Promise.all(greetings);
+  expect(texts(first ?? [])).toEqual(['oh. hello there']);
+  expect(second).toBe(first);
+  expect(await sendFirstMeetingTurn(characterId)).toEqual([]);
+  expect(cloud.requests).toHaveLength(1);
+
+  characterId = await newCompanion();
+  const greeting = sendFirstMeetingTurn(characterId);
+  await vi.waitFor(() => expect(cloud.requests).toHaveLength(2));
+  await send('hi');
+  expect(await greeting).toEqual([]);
+});

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import type { ChatMessage } from '#shared/chatMessage';
+import { toMessages } from './messages';
+
+const ts = new Date(2026, 6, 3, 10, 34).getTime();
+const row = (fields: Partial<ChatMessage>): ChatMessage => ({
+  id: 'id',
+  role: 'user',
+  text: 'hi',
+  ts,
+  ...fields,
+});
+
+test('stored rows become turns that begin with the player', () => {
+  const game = { kind: 'play', game: 'Chess', durationMs: 1 } as const;
+  const messages = toMessages([
+    row({ role: 'companion', text: 'you there?' }),
+    row({ text: 'yes', replyTo: { role: 'companion', text: 'you there?' } }),
+    row({ text: 'what rhymes with orange' }),
+    row({ role: 'companion', text: 'nothing', lookup: { queries: ['orange', ' '] } }),
+    row({ role: 'system', text: 'You played Chess.', event: game }),
+    row({ role: 'system', text: 'from an early build' }),
+  ]);
+  expect(messages).toEqual([
+    { role: 'user', content: '[Session transcript begins here.]' },
+    { role: 'assistant', content: 'you there?' },
+    {
+      role: 'user',
+      content: [
+        '[3 Jul 10:34] (replying to your earlier message: "you there?")',
+        'yes',
+        '[3 Jul 10:34] what rhymes with orange',
+        '[results of your web search for "orange" came back here]',
+      ].join('\n'),
+    },
+    { role: 'assistant', content: 'nothing' },
+    {
+      role: 'user',
+      content: expect.stringMatching(
+        /^\[3 Jul 10:34\] \[Shared history: You played Chess\. You were/,
+      ),
+    },
+  ]);
+  expect(toMessages([])).toEqual([]);
+});

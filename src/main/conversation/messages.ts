@@ -1,0 +1,63 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import type { ModelMessage } from '../llm/types';
+import { formatChatTimestamp } from '../memory/stamps';
+
+/** Keeps the model from writing the player's next line too. */
+export const TRANSCRIPT_STOP_SEQUENCES = ['\nHuman:', '\nAssistant:', '\nPlayer:', '\n(game)'];
+
+const SHARED_HISTORY = {
+  play: 'You were there together in the world — treat it as something you actually did, not a plan.',
+  call: 'That was a real voice call you were both on — treat it as a conversation you actually had.',
+};
+
+/** Stored rows as the model reads them: it and the player take turns, and the player begins. */
+export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
+  const turns: { role: ModelMessage['role']; content: string }[] = [];
+  const add = (role: ModelMessage['role'], text: string) => {
+    const last = turns.at(-1);
+    if (last?.role === role) last.content += `\n${text}`;
+    else turns.push({ role, content: text });
+  };
+
+  for (const row of history) {
+    const stamp = `[${formatChatTimestamp(row.ts)}]`;
+    if (row.role === 'companion') {
+      const queries = row.lookup?.queries.map((query) => query.trim()).filter(Boolean) ?? [];
+      if (queries.length > 0) {
+        const searches = queries.map((query) => `"${query}"`).join(', ');
+        add('user', `[results of your web search for ${searches} came back here]`);
+      }
+      add('assistant', withQuote(row));
+    } else if (row.role === 'user') {
+      add('user', `${stamp} ${withQuote(row)}`);
+    } else if (row.event) {
+      const { kind } = row.event;
+      add('user', `${stamp} [Shared history: ${row.text} ${SHARED_HISTORY[kind]}]`);
+    }
+  }
+
+  if (turns[0]?.role === 'assistant') {
+    turns.unshift({ role: 'user', content: '[Session transcript begins here.]' });
+  }
+  return turns;
+}
+
+function withQuote({ text, replyTo }: ChatMessage): string {
+  if (!replyTo) return text;
+  const whose = replyTo.role === 'companion' ? 'your' : 'their';
+  return `(replying to ${whose} earlier message: "${replyTo.text}")\n${text}`;
+}
+
+/** Adds a note, which isn't the player speaking, to the player's latest words. */
+export function foldUserNote(messages: ModelMessage[], note: string): void {
+  const last = messages.at(-1);
+  if (last?.role === 'user' && typeof last.content === 'string') last.content += `\n${note}`;
+  else messages.push({ role: 'user', content: note });
+}
+
+/** Lets the provider keep the prompt up to here for the next turn. */
+export function markLastMessageCached(messages: ModelMessage[]): void {
+  const last = messages.at(-1);
+  if (typeof last?.content !== 'string') return;
+  last.content = [{ type: 'text', text: last.content, cache_control: { type: 'ephemeral' } }];
+}

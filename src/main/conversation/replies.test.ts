@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { toBubble } from './replies';
+
+test.each([
+  ['see you.', 'see you'],
+  ['hmm...', 'hmm...'],
+  ['really?', 'really?'],
+  ["[laughs] that's great , you know", "that's great, you know"],
+  ['[happy]', ''],
+  ['[see the four words]', '[see the four words]'],
+])('%j becomes the bubble %j', (line, bubble) => {
+  expect(toBubble(line, 'casual')).toBe(bubble);
+});
+
+test('who ends sentences with a period keeps it', () => {
+  expect(toBubble('Fine.', 'deliberate')).toBe('Fine.');
+});

@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto';
+import type { ChatMessage } from '#shared/chatMessage';
+import { ReplyGate, tidyLine } from './sentences';
+
+export type Punctuation = 'casual' | 'deliberate';
+
+/** "[laughs]", "[short pause]": how a line is meant to sound. */
+const PERFORMANCE_TAG = /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
+
+/** A line as its bubble shows it; empty when it held nothing to show. */
+export function toBubble(line: string, punctuation: Punctuation): string {
+  const text = line
+    .replace(PERFORMANCE_TAG, '')
+    .replace(/\s+/g, ' ')
+    .replace(/ (?=[,.!?;:…])/g, '')
+    .trim();
+  return punctuation === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text;
+}
+
+/**
+ * A companion's reply while it comes in: each line becomes a row, which `deliver` stores and shows,
+ * as soon as it is whole.
+ */
+export class Reply {
+  readonly rows: ChatMessage[] = [];
+  readonly #gate = new ReplyGate();
+  #line = '';
+
+  constructor(
+    private readonly punctuation: Punctuation,
+    private readonly deliver: (row: ChatMessage) => Promise<unknown>,
+  ) {}
+
+  async hear(text: string): Promise<void> {
+    const lines = (this.#line + text).split('\n');
+    this.#line = lines.pop() ?? '';
+    for (const line of lines) await this.#say(tidyLine(line, this.#gate));
+  }
+
+  /** The model has stopped; `cutOff` when it ran into its limit. */
+  async end(cutOff: boolean): Promise<void> {
+    const line = this.#line;
+    this.#line = '';
+    await this.#say(tidyLine(line, this.#gate, cutOff));
+  }
+
+  /** What stands for a reply without a word. */
+  trailOff(): Promise<void> {
+    return this.#row('…');
+  }
+
+  async #say(line: string): Promise<void> {
+    const text = toBubble(line, this.punctuation);
+    if (text) await this.#row(text);
+  }
+
+  async #row(text: string): Promise<void> {
+    const ts = Date.now() + this.rows.length;
+    const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts };
+    this.rows.push(row);
+    await this.deliver(row);
+  }
+}

@@ -1,0 +1,48 @@
+/** A point after a digit may belong to a number. Full-width marks need no space after them. */
+const SENTENCE_END = /(?<![\d.!?])[.!?]+\s+|[。！？]+\s*/g;
+const ENDED = /[.!?。！？…]["'”’)\]]*$/;
+
+/** Same words from this length on are a repetition; Chinese characters count twice. */
+const REPEAT_MIN_WEIGHT = 12;
+
+/** Cuts the whole sentences off the front of a text that may still grow. */
+export function takeSentences(text: string): { sentences: string[]; rest: string } {
+  const sentences: string[] = [];
+  let from = 0;
+  for (const { index, 0: end } of text.matchAll(SENTENCE_END)) {
+    sentences.push(text.slice(from, index + end.length).trim());
+    from = index + end.length;
+  }
+  return { sentences, rest: text.slice(from) };
+}
+
+/** Remembers what a reply has said, since models at times say a thing twice. */
+export class ReplyGate {
+  kept = 0;
+  readonly #said = new Set<string>();
+
+  admit(sentence: string): boolean {
+    const key = sentence.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
+    const weight = key.length + (key.match(/\p{Script=Han}/gu)?.length ?? 0);
+    if (weight >= REPEAT_MIN_WEIGHT) {
+      if (this.#said.has(key)) return false;
+      this.#said.add(key);
+    }
+    this.kept++;
+    return true;
+  }
+}
+
+/**
+ * A line of a reply without the sentences that the reply has said before. `cutOff`: the model ran
+ * into its limit here, so that an unfinished sentence goes too, unless it is all there is.
+ */
+export function tidyLine(line: string, gate: ReplyGate, cutOff = false): string {
+  const { sentences, rest } = takeSentences(line);
+  const unfinished = rest.trim();
+  const units = unfinished ? [...sentences, unfinished] : sentences;
+  const kept = units.filter((unit) => gate.admit(unit));
+  if (cutOff && gate.kept > 1 && kept.at(-1) === unfinished && !ENDED.test(unfinished)) kept.pop();
+  if (kept.length === units.length) return line;
+  return kept.join(' ').replace(/([。！？]["'”’)\]]*) /g, '$1');
+}

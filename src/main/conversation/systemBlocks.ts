@@ -1,0 +1,84 @@
+import type { ChatLanguage } from '#shared/chatLanguage';
+import {
+  CHAT_BASELINE,
+  renderAdoptedLanguageNote,
+  renderChatProactivenessDirective,
+  renderLanguageDirective,
+  renderPersona,
+  renderPunctuationDirective,
+  UNIVERSAL_BASELINE,
+} from '../companions/promptText';
+import type { TextBlock } from '../llm/types';
+import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
+import type { Punctuation } from './replies';
+
+export interface PromptParts {
+  persona: { name: string; expanded: string };
+  /** Empty when the player never gave a name. */
+  playerName: string;
+  language: ChatLanguage;
+  /** Somebody else wrote the companion, in a language of their own choice. */
+  adopted: boolean;
+  punctuation: Punctuation;
+  memory: string;
+  summary: string;
+}
+
+const TIME_STAMP_NOTE =
+  'Player messages are prefixed with the time they were sent, like "[3 Jul 10:34]". Use it to notice gaps — a new day or a long silence deserves acknowledgment, not mid-conversation continuity. Never copy the format: your own replies must not contain timestamps.';
+
+const MEMORY_LEAD =
+  'What you remember about the player and your time together (from chat and from playing). These are your own past notes — bring relevant ones up naturally, do not list them. Each note starts with when you wrote it: check that against today\'s date before treating it as current — a note from weeks ago is an old thread ("that trip a couple weeks back"), not something that just happened:';
+
+const SUMMARY_LEAD =
+  'Summary of your earlier conversation with the player. Dates in parentheses are when things happened — mind how long ago that was before picking a thread back up:';
+
+const MEMORY_CHECK =
+  "Memory check: what the player shares about their life is what a friend remembers. If their last message holds anything you would want to know next week, save it with remember() in this turn, after your reply: people's and pets' names, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on. When they say goodbye, look back over the conversation and save what you haven't saved yet. If there is nothing of the kind, just reply.";
+
+const paragraphs = (...texts: string[]) => texts.filter(Boolean).join('\n\n');
+
+/**
+ * What the model is told before the conversation. What changes least stands first and whatever
+ * changes with each turn last, because a provider keeps a prompt only up to its first difference.
+ */
+export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
+  const { memory, summary } = parts;
+  const persona = block(personaText(parts));
+  const stable = [
+    block(
+      paragraphs(
+        UNIVERSAL_BASELINE,
+        CHAT_BASELINE,
+        renderLanguageDirective(parts.language),
+        TIME_STAMP_NOTE,
+      ),
+    ),
+    persona,
+    ...(memory ? [block(paragraphs(MEMORY_LEAD, memory))] : []),
+    ...(summary ? [block(paragraphs(SUMMARY_LEAD, summary))] : []),
+  ];
+  const status = block(`The current date and time is ${formatNow()}.\n${MEMORY_CHECK}`);
+  // A request may hold four marks: these, and the one on the latest message.
+  for (const marked of [persona, stable.at(-1), status]) {
+    if (marked) marked.cache_control = { type: 'ephemeral' };
+  }
+  return [...stable, status];
+}
+
+const block = (text: string): TextBlock => ({ type: 'text', text });
+
+const personaText = ({ persona, playerName, language, adopted, punctuation }: PromptParts) =>
+  paragraphs(
+    renderPersona(persona, { userName: playerName }),
+    playerName && `The player's name is ${playerName}.`,
+    adopted ? renderAdoptedLanguageNote(language) : '',
+    renderChatProactivenessDirective(),
+    renderPunctuationDirective(punctuation),
+  );
+
+/** "Sat 26 Dec 2026, 09:05" */
+function formatNow(): string {
+  const now = new Date();
+  return `${weekday(now)} ${dayAndMonth(now)} ${now.getFullYear()}, ${timeOfDay(now)}`;
+}

@@ -1,0 +1,64 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import { loggerFor } from '../app/log';
+import { appendMessage } from '../companions/transcript';
+import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
+import { endsWithProfile } from '../profile/endings';
+
+export const chatLog = loggerFor('kez/chat');
+
+/** How a turn ends that a newer one, or a switch of accounts, cut short. */
+const CHAT_ABORTED = 'CHAT_ABORTED';
+
+export const isChatAborted = (error: unknown): boolean =>
+  (error as { code?: string }).code === CHAT_ABORTED;
+
+/** The turn under way for each companion. */
+const running = new Map<string, AbortController>();
+
+export const isTurnRunning = (characterId: string): boolean => running.has(characterId);
+
+/** For whoever clears away what the turn would still write to. */
+export const cancelInflightTurn = (characterId: string): void => running.get(characterId)?.abort();
+
+/**
+ * Runs a companion's turn; one that is still under way is cut short. The signal tells when this one
+ * is: from then on it must store and show nothing.
+ */
+export function runTurn<T>(
+  characterId: string,
+  work: (signal: AbortSignal) => Promise<T>,
+): Promise<T> {
+  return withScopedTurn(async () => {
+    running.get(characterId)?.abort();
+    const turn = new AbortController();
+    running.set(characterId, turn);
+    const leaveProfile = endsWithProfile('chat turn', () => turn.abort());
+    try {
+      return await work(turn.signal);
+    } catch (error) {
+      if (!turn.signal.aborted) throw error;
+      throw Object.assign(new Error(CHAT_ABORTED), { code: CHAT_ABORTED });
+    } finally {
+      leaveProfile();
+      if (running.get(characterId) === turn) running.delete(characterId);
+    }
+  });
+}
+
+/** Stores a row of the running turn. */
+export const storeRow = (characterId: string, row: ChatMessage): Promise<unknown> =>
+  writeInTurn(characterId, 'line', () => appendMessage(characterId, row));
+
+/** Writes for the running turn; null when the account has changed since it began. */
+export async function writeInTurn<T>(
+  characterId: string,
+  what: string,
+  write: () => Promise<T>,
+): Promise<T | null> {
+  if (scopedTurnCurrent()) return trackScopedWrite(write());
+  chatLog.info(`${what} for ${shortId(characterId)} dropped: the account changed during the turn`);
+  return null;
+}
+
+/** As much of an id as a log needs. */
+export const shortId = (characterId: string): string => characterId.slice(0, 8);

@@ -1,0 +1,132 @@
+import { randomUUID } from 'node:crypto';
+import type {
+  AnyBlock,
+  ContentBlock,
+  ModelMessage,
+  ModelRequest,
+  ModelResult,
+  ToolDefinition,
+  ToolUse,
+} from './types';
+
+// What the providers share that speak another language than the Messages API.
+
+type Json = Record<string, unknown>;
+
+export const isRecord = (value: unknown): value is Json =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const newToolUseId = () => `toolu_${randomUUID()}`;
+
+export const flattenSystem = (system: ModelRequest['system'] = ''): string =>
+  typeof system === 'string' ? system : textsOf(system).join('\n\n');
+
+export const contentBlocks = ({ content }: ModelMessage): ContentBlock[] =>
+  typeof content === 'string' ? [{ type: 'text', text: content }] : content;
+
+export const textsOf = (blocks: AnyBlock[]): string[] =>
+  blocks.filter((block) => block.type === 'text').map(({ text }) => text);
+
+/** Images as bare base64. Only Anthropic fetches those that are given by address. */
+export const imagesOf = (blocks: AnyBlock[]): { mediaType: string; data: string }[] =>
+  blocks.flatMap((block) =>
+    block.type === 'image' && block.source.type === 'base64'
+      ? [
+          {
+            mediaType: block.source.media_type,
+            data: block.source.data.replace(/^data:[^,]*;base64,/, ''),
+          },
+        ]
+      : [],
+  );
+
+/** The names of the tools that were called, by the calls' ids. */
+export const toolNamesOf = (messages: ModelMessage[]): Map<string, string> =>
+  new Map(
+    messages
+      .flatMap(contentBlocks)
+      .filter((block) => block.type === 'tool_use')
+      .map(({ id, name }) => [id, name]),
+  );
+
+/** The tools that the caller runs: no other service knows those that Anthropic runs itself. */
+export const ownTools = (tools: ToolDefinition[] = []) =>
+  tools
+    .filter((tool) => 'input_schema' in tool)
+    .map(({ name, description = '', input_schema }) => ({
+      name,
+      description,
+      parameters: input_schema,
+    }));
+
+/** The tools as OpenAI and Ollama take them. */
+export const toFunctions = (tools?: ToolDefinition[]) =>
+  orAbsent(ownTools(tools).map((tool) => ({ type: 'function', function: tool })));
+
+/** A list for a request's body, which leaves out an empty one. */
+export const orAbsent = <T>(list: T[] = []): T[] | undefined => (list.length ? list : undefined);
+
+/** The system prompt for services that may ignore that a tool is forced. */
+export function systemTextWithForcedTool({ system, toolChoice }: ModelRequest): string {
+  const text = flattenSystem(system);
+  return toolChoice
+    ? `${text}\n\nYou MUST answer by calling the tool "${toolChoice.name}" exactly once. If you cannot call tools, output ONLY a single JSON object matching the tool's input schema, with no prose, no markdown fences, and nothing else.`
+    : text;
+}
+
+/** The JSON object in a reply, whatever stands around it. */
+export function parseToolJsonFallback(text: string): Json | null {
+  const unfenced = text.replaceAll(/```(json)?/gi, '');
+  try {
+    const value = JSON.parse(unfenced.slice(unfenced.indexOf('{'), unfenced.lastIndexOf('}') + 1));
+    return isRecord(value) ? value : null;
+  } catch {
+    return null;
+  }
+}
+
+const STOP_REASONS: Readonly<Record<string, string>> = {
+  stop: 'end_turn',
+  STOP: 'end_turn',
+  length: 'max_tokens',
+  MAX_TOKENS: 'max_tokens',
+  tool_calls: 'tool_use',
+  function_call: 'tool_use',
+};
+
+interface Reply {
+  text: string;
+  toolUses: ToolUse[];
+  usage: { input?: number; output?: number; cached?: number };
+  /** In the service's own words. */
+  stopReason: string | null | undefined;
+}
+
+/** What the caller gets of a reply. A forced tool may have been answered in plain text. */
+export function toModelResult({ toolChoice }: ModelRequest, reply: Reply): ModelResult {
+  const input = toolChoice && !reply.toolUses.length ? parseToolJsonFallback(reply.text) : null;
+  const toolUses: ToolUse[] =
+    toolChoice && input
+      ? [{ id: `toolu_fallback_${Date.now()}`, name: toolChoice.name, input }]
+      : reply.toolUses;
+  const text = input ? '' : reply.text.trim();
+  return {
+    content: [
+      ...(text ? [{ type: 'text' as const, text }] : []),
+      ...toolUses.map((use) => ({ type: 'tool_use' as const, ...use })),
+    ],
+    toolUses,
+    text,
+    usage: {
+      input_tokens: reply.usage.input ?? 0,
+      output_tokens: reply.usage.output ?? 0,
+      cache_read_input_tokens: reply.usage.cached ?? 0,
+      cache_creation_input_tokens: 0,
+    },
+    stopReason: reply.stopReason
+      ? (STOP_REASONS[reply.stopReason] ?? reply.stopReason)
+      : toolUses.length
+        ? 'tool_use'
+        : null,
+  };
+}

@@ -1,0 +1,36 @@
+import { IpcChannel } from '#shared/ipc/contract';
+import { type LlmCapability, modelVision } from '#shared/models';
+import { loadConfig } from '../config/store';
+import { pushToAll } from '../ipc/push';
+import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
+import { ollamaModelVision } from './ollamaServer';
+import { providerConfigEntry, resolveLocalModel } from './provider';
+
+/** What is known of the model in use. Never rejects. */
+export async function currentLlmCapability(): Promise<LlmCapability> {
+  try {
+    const config = await loadConfig();
+    const { ai_backend_kind, provider } = config;
+    if (ai_backend_kind === 'cloud-proxy') return { vision: 'yes', model: null, provider: null };
+    if (provider === 'anthropic') return { vision: 'yes', model: null, provider };
+    const model = resolveLocalModel(config, provider);
+    const { base_url = OLLAMA_DEFAULT_BASE_URL } = providerConfigEntry(config, provider);
+    const vision =
+      provider === 'ollama'
+        ? await ollamaModelVision(base_url, model)
+        : modelVision(provider, model);
+    return { vision, model, provider };
+  } catch {
+    return { vision: 'unknown', model: null, provider: null };
+  }
+}
+
+let latest = 0;
+
+/** Tells every window about the model in use, after anything that may have changed it. */
+export async function pushLlmCapability(): Promise<void> {
+  const turn = ++latest;
+  const capability = await currentLlmCapability();
+  // An answer that took long may be about a choice that is gone.
+  if (turn === latest) pushToAll(IpcChannel.llm.capability, capability);
+}

@@ -1,0 +1,52 @@
+import type { ProviderKind } from '#shared/models';
+
+/** What a chat call waits for its answer. */
+export const CHAT_TIMEOUT_MS = 30_000;
+
+/** Models that think before their first word, or load from disk first, get at least this long. */
+const TIMEOUT_FLOORS_MS: Partial<Record<ProviderKind, number>> = {
+  deepseek: 60_000,
+  ollama: 120_000,
+};
+
+/** How long a call of this provider really may take, for who runs a timer around it. */
+export const providerTimeoutMs = (
+  { kind }: { kind: ProviderKind },
+  ms: number = CHAT_TIMEOUT_MS,
+): number => Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0);
+
+export class LlmTimeoutError extends Error {
+  override name = 'LlmTimeoutError';
+  readonly code = 'LLM_TIMEOUT';
+
+  constructor(kind: string, timeoutMs: number) {
+    const seconds = Math.round(timeoutMs / 1000);
+    super(`LLM_TIMEOUT: the ${kind} model did not answer within ${seconds}s.`);
+  }
+}
+
+interface Deadline {
+  /** The provider, as the error names it. */
+  kind: string;
+  timeoutMs: number;
+  /** The caller's own way to end the work. */
+  signal?: AbortSignal;
+}
+
+/** Ends work that takes too long. Each call of `rearm` gives it the whole time again. */
+export async function withinDeadline<T>(
+  { kind, timeoutMs, signal }: Deadline,
+  work: (signal: AbortSignal, rearm: () => void) => Promise<T>,
+): Promise<T> {
+  const deadline = new AbortController();
+  const timer = setTimeout(() => deadline.abort(), timeoutMs);
+  const either = signal ? AbortSignal.any([signal, deadline.signal]) : deadline.signal;
+  try {
+    return await work(either, () => timer.refresh());
+  } catch (error) {
+    const late = deadline.signal.aborted && !signal?.aborted;
+    throw late ? new LlmTimeoutError(kind, timeoutMs) : error;
+  } finally {
+    clearTimeout(timer);
+  }
+}

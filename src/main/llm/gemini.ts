@@ -1,0 +1,159 @@
+import { modelVision } from '#shared/models';
+import {
+  contentBlocks,
+  flattenSystem,
+  imagesOf,
+  isRecord,
+  newToolUseId,
+  orAbsent,
+  ownTools,
+  toModelResult,
+  toolNamesOf,
+} from './adapters';
+import { GEMINI_BASE_URL } from './catalogue';
+import { providerTimeoutMs, withinDeadline } from './deadline';
+import { postJson } from './http';
+import type { ContentBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
+
+interface GeminiReply {
+  candidates?: {
+    content?: { parts?: { text?: unknown; functionCall?: { name?: string; args?: unknown } }[] };
+    finishReason?: string;
+  }[];
+  usageMetadata?: {
+    promptTokenCount?: number;
+    candidatesTokenCount?: number;
+    cachedContentTokenCount?: number;
+  };
+}
+
+interface Settings {
+  apiKey: string;
+  model: string;
+  baseUrl?: string;
+}
+
+export function createGeminiProvider(settings: Settings): ModelProvider {
+  const { apiKey, model, baseUrl = GEMINI_BASE_URL } = settings;
+  const kind = 'gemini';
+  return {
+    backend: 'local',
+    kind,
+    model,
+    vision: modelVision(kind, model),
+    streaming: false,
+    async call(request) {
+      const { timeoutMs, signal, onTextDelta } = request;
+      const url = new URL(`${baseUrl}/models/${encodeURIComponent(model)}:generateContent`);
+      // Set last, so that no complaint about the address can hold it.
+      url.searchParams.set('key', apiKey);
+      const deadline = { kind, timeoutMs: providerTimeoutMs({ kind }, timeoutMs), signal };
+      const reply = await withinDeadline(deadline, async (signal) => {
+        const response = await postJson(kind, url, toRequestBody(request), { signal });
+        return (await response.json()) as GeminiReply;
+      });
+      const result = toResult(request, reply);
+      if (result.text) await onTextDelta?.(result.text);
+      return result;
+    },
+  };
+}
+
+function toRequestBody(request: ModelRequest) {
+  const { messages, system, tools, toolChoice, stopSequences, maxTokens } = request;
+  const text = flattenSystem(system);
+  const functionDeclarations = ownTools(tools).map((tool) => ({
+    ...tool,
+    parameters: sanitizeForGemini(tool.parameters),
+  }));
+  return {
+    contents: toGeminiContents(messages),
+    generationConfig: { maxOutputTokens: maxTokens, stopSequences: orAbsent(stopSequences) },
+    systemInstruction: text ? { parts: [{ text }] } : undefined,
+    tools: functionDeclarations.length ? [{ functionDeclarations }] : undefined,
+    tool_config: toolChoice && {
+      function_calling_config: { mode: 'ANY', allowed_function_names: [toolChoice.name] },
+    },
+  };
+}
+
+/** What JSON Schema knows and Gemini refuses. */
+const REFUSED_KEYS = new Set([
+  '$schema',
+  '$ref',
+  '$id',
+  'additionalProperties',
+  'unevaluatedProperties',
+  'default',
+  'examples',
+  'definitions',
+  'oneOf',
+  'anyOf',
+  'allOf',
+  'not',
+  'patternProperties',
+  'dependencies',
+]);
+
+export function sanitizeForGemini(schema: unknown): unknown {
+  if (Array.isArray(schema)) return schema.map(sanitizeForGemini);
+  if (!isRecord(schema)) return schema;
+  return Object.fromEntries(
+    Object.entries(schema)
+      .filter(([key]) => !REFUSED_KEYS.has(key))
+      .map(([key, value]) => [key, sanitizeForGemini(value)]),
+  );
+}
+
+export function toGeminiContents(messages: ModelMessage[]) {
+  const toolNames = toolNamesOf(messages);
+  return messages
+    .map((message) => ({
+      role: message.role === 'user' ? 'user' : 'model',
+      parts: contentBlocks(message).flatMap((block) => toPart(block, toolNames) ?? []),
+    }))
+    .filter(({ parts }) => parts.length > 0);
+}
+
+function toPart(block: ContentBlock, toolNames: Map<string, string>): object | undefined {
+  switch (block.type) {
+    case 'text':
+      return { text: block.text };
+    case 'image': {
+      const [image] = imagesOf([block]);
+      return image && { inline_data: { mime_type: image.mediaType, data: image.data } };
+    }
+    case 'tool_use':
+      return { functionCall: { name: block.name, args: block.input ?? {} } };
+    case 'tool_result': {
+      const name = toolNames.get(block.tool_use_id) ?? 'tool';
+      return { functionResponse: { name, response: { result: block.content ?? '' } } };
+    }
+  }
+}
+
+function toResult(request: ModelRequest, { candidates, usageMetadata: usage }: GeminiReply) {
+  const { content, finishReason } = candidates?.[0] ?? {};
+  const parts = content?.parts ?? [];
+  const result = toModelResult(request, {
+    text: parts.map(({ text }) => (typeof text === 'string' ? text : '')).join(''),
+    toolUses: parts.flatMap(({ functionCall: call }) =>
+      call
+        ? [
+            {
+              id: newToolUseId(),
+              name: call.name ?? '',
+              input: isRecord(call.args) ? call.args : {},
+            },
+          ]
+        : [],
+    ),
+    usage: {
+      input: usage?.promptTokenCount,
+      output: usage?.candidatesTokenCount,
+      cached: usage?.cachedContentTokenCount,
+    },
+    stopReason: finishReason,
+  });
+  return result.toolUses.length ? { ...result, stopReason: 'tool_use' } : result;
+}

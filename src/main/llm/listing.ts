@@ -1,0 +1,113 @@
+import { type ModelListing, modelVision, type ProviderKind } from '#shared/models';
+import { loadConfig } from '../config/store';
+import { buildChatSdk } from './anthropic';
+import { GEMINI_BASE_URL, OLLAMA_DEFAULT_BASE_URL, OPENAI_COMPAT_BASE_URLS } from './catalogue';
+import { ProviderHttpError } from './http';
+import { LOCAL_NO_API_KEY, loadApiKey } from './keys';
+import { ollamaModelVision } from './ollamaServer';
+import { buildLocalProviderFor, chatgptSignedOut, providerConfigEntry } from './provider';
+import { errorText, isProviderRegionRefusal } from './regionRefusal';
+
+const LIST_TIMEOUT_MS = 10_000;
+
+/** The models that a provider offers to the user. Never rejects. */
+export async function listProviderModels(kind: ProviderKind): Promise<ModelListing> {
+  try {
+    return { models: await listModels(kind) };
+  } catch (error) {
+    return { models: [], error: typedError(error) };
+  }
+}
+
+async function listModels(kind: ProviderKind): Promise<ModelListing['models']> {
+  if (kind === 'chatgpt') throw chatgptSignedOut();
+  const { base_url } = providerConfigEntry(await loadConfig(), kind);
+  if (kind === 'ollama') {
+    const baseUrl = base_url ?? OLLAMA_DEFAULT_BASE_URL;
+    const { models = [] } = await fetchJson<{ models?: { name?: string }[] }>(
+      kind,
+      `${baseUrl}/api/tags`,
+    );
+    const names = models.flatMap(({ name }) => name || []);
+    return Promise.all(
+      names.map(async (id) => ({ id, vision: await ollamaModelVision(baseUrl, id) })),
+    );
+  }
+  const ids = await listIds(kind, base_url);
+  return ids.filter(Boolean).map((id) => ({ id, vision: modelVision(kind, id) }));
+}
+
+async function listIds(
+  kind: Exclude<ProviderKind, 'chatgpt' | 'ollama'>,
+  baseUrl: string | undefined,
+): Promise<string[]> {
+  if (kind === 'anthropic') {
+    const { client } = await buildChatSdk('local');
+    const options = { timeout: LIST_TIMEOUT_MS, maxRetries: 0 };
+    const { data } = await client.models.list({ limit: 100 }, options);
+    return data.map(({ id }) => id);
+  }
+  const key = await loadApiKey();
+  if (kind === 'gemini') {
+    const url = new URL(`${baseUrl ?? GEMINI_BASE_URL}/models?pageSize=200`);
+    url.searchParams.set('key', key);
+    const { models = [] } = await fetchJson<{
+      models?: { name?: string; supportedGenerationMethods?: string[] }[];
+    }>(kind, url);
+    return models
+      .filter(({ supportedGenerationMethods: can }) => !can || can.includes('generateContent'))
+      .map(({ name = '' }) => name.replace(/^models\//, ''));
+  }
+  const { data = [] } = await fetchJson<{ data?: { id?: string }[] }>(
+    kind,
+    `${baseUrl ?? OPENAI_COMPAT_BASE_URLS[kind]}/models`,
+    { authorization: `Bearer ${key}` },
+  );
+  return data.map(({ id = '' }) => id);
+}
+
+async function fetchJson<T>(
+  kind: string,
+  url: string | URL,
+  headers?: Record<string, string>,
+): Promise<T> {
+  const response = await fetch(url, { headers, signal: AbortSignal.timeout(LIST_TIMEOUT_MS) });
+  if (response.ok) return (await response.json()) as T;
+  throw new ProviderHttpError(kind, response.status, await response.text());
+}
+
+/** Whether a provider answers, with the model given or else the one in use. Never rejects. */
+export async function testProvider(
+  kind: ProviderKind,
+  model?: string,
+): Promise<{ ok: true; latencyMs: number } | { ok: false; error: string }> {
+  try {
+    const provider = await buildLocalProviderFor(kind, model);
+    const asked = performance.now();
+    await provider.call({
+      model,
+      messages: [{ role: 'user', content: 'hi' }],
+      maxTokens: 1,
+      timeoutMs: LIST_TIMEOUT_MS,
+      maxRetries: 0,
+    });
+    return { ok: true, latencyMs: Math.round(performance.now() - asked) };
+  } catch (error) {
+    return { ok: false, error: typedError(error) };
+  }
+}
+
+/** The one word for a failure that the screens turn into their own text. */
+export function typedError(error: unknown): string {
+  if (isProviderRegionRefusal(error)) return 'region_unsupported';
+  const { code, status } = error as { code?: unknown; status?: unknown };
+  if (typeof code === 'string' && code.startsWith('CHATGPT_')) return code.toLowerCase();
+  if (status === 401 || status === 403) return 'unauthorized';
+  if (status) return `http_${status}`;
+  const text = errorText(error);
+  if (text.includes(LOCAL_NO_API_KEY)) return 'no_api_key';
+  if (/abort|time(d )?out/i.test(text)) return 'timeout';
+  return /fetch failed|network|ENOTFOUND|ECONNREFUSED|EAI_AGAIN/i.test(text)
+    ? 'network'
+    : 'unknown';
+}

@@ -1,0 +1,161 @@
+import { expect, test, vi } from 'vitest';
+import type { ProviderKind } from '#shared/models';
+import { updateConfig } from '../config/store';
+import { setAiBackendKind } from './keys';
+import { buildLlmProvider } from './provider';
+import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
+import type { ModelRequest } from './types';
+
+const scripted = scriptedCloud();
+
+const REQUEST: ModelRequest = {
+  system: [
+    { type: 'text', text: 'You are Mira.' },
+    { type: 'text', text: 'Be short.' },
+  ],
+  messages: [{ role: 'user', content: 'look around' }],
+  tools: [{ name: 'look', input_schema: { type: 'object' } }],
+  maxTokens: 200,
+  maxRetries: 0,
+};
+
+/** Where each service answers, and how it says "a room" and calls the tool. */
+const SERVICES: [ProviderKind, path: string, reply: object][] = [
+  [
+    'anthropic',
+    '/v1/messages',
+    {
+      content: [
+        { type: 'text', text: 'a room ' },
+        { type: 'tool_use', id: 'toolu_1', name: 'look', input: { at: 'wall' } },
+      ],
+      usage: { input_tokens: 7, output_tokens: 3 },
+      stop_reason: 'tool_use',
+    },
+  ],
+  [
+    'openai',
+    '/chat/completions',
+    {
+      choices: [
+        {
+          message: {
+            content: 'a room ',
+            tool_calls: [{ id: 'toolu_1', function: { name: 'look', arguments: '{"at":"wall"}' } }],
+          },
+          finish_reason: 'tool_calls',
+        },
+      ],
+      usage: { prompt_tokens: 7, completion_tokens: 3 },
+    },
+  ],
+  [
+    'gemini',
+    '/models/some-model:generateContent',
+    {
+      candidates: [
+        {
+          content: {
+            parts: [
+              { text: 'a ' },
+              { text: 'room ' },
+              { functionCall: { name: 'look', args: { at: 'wall' } } },
+            ],
+          },
+          finishReason: 'STOP',
+        },
+      ],
+      usageMetadata: { promptTokenCount: 7, candidatesTokenCount: 3 },
+    },
+  ],
+  [
+    'ollama',
+    '/api/chat',
+    {
+      message: {
+        content: 'a room ',
+        tool_calls: [{ function: { name: 'look', arguments: { at: 'wall' } } }],
+      },
+      done_reason: 'stop',
+      prompt_eval_count: 7,
+      eval_count: 3,
+    },
+  ],
+];
+
+test.each(SERVICES)('%s answers with text and a tool call', async (kind, when, reply) => {
+  const { cloud } = scripted;
+  const provider = await ownProvider(kind, cloud.apiUrl);
+  cloud.answer(reply, { when });
+  const call = { id: expect.stringMatching(/^toolu_/), name: 'look', input: { at: 'wall' } };
+
+  expect(await provider.call(REQUEST)).toMatchObject({
+    text: 'a room',
+    toolUses: [call],
+    content: [
+      { type: 'text', text: expect.stringMatching(/^a room ?$/) },
+      { type: 'tool_use', ...call },
+    ],
+    usage: { input_tokens: 7, output_tokens: 3 },
+    stopReason: 'tool_use',
+  });
+  expect(provider).toMatchObject({ kind, backend: 'local' });
+});
+
+test.each(SERVICES)('%s fails as it failed, never with an answer', async (kind, when, reply) => {
+  const { cloud } = scripted;
+  const provider = await ownProvider(kind, cloud.apiUrl);
+  const fails = () => expect(provider.call(REQUEST)).rejects;
+
+  cloud.fail(401, { error: { message: 'no such key' } }, { when });
+  await fails().toThrow(/401.*no such key/);
+  cloud.fail(429, 'slow down', { when });
+  await fails().toThrow(/429.*slow down/);
+  cloud.answer(JSON.stringify(reply).slice(0, 40), { when });
+  await fails().toThrow();
+  cloud.refuse({ when });
+  await fails().toThrow();
+  cloud.fail(
+    400,
+    { error: { message: 'User location is not supported for the API use.' } },
+    { when },
+  );
+  await fails().toThrow(/^PROVIDER_REGION_UNSUPPORTED\[/);
+});
+
+test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, when) => {
+  const { cloud } = scripted;
+  const provider = await ownProvider(kind, cloud.apiUrl);
+  const stalled = () => cloud.answer(stream(['{"half":'], 'hangs'), { when });
+
+  stalled();
+  const signal = AbortSignal.timeout(300);
+  const aborted = await provider.call({ ...REQUEST, signal }).catch((error) => error);
+  expect(String(aborted)).not.toContain('LLM_TIMEOUT');
+
+  stalled();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const late = expect(provider.call({ ...REQUEST, timeoutMs: 300 })).rejects;
+  const failure = late.toThrow(/LLM_TIMEOUT|[Tt]imed out/);
+  await vi.waitFor(() => expect(cloud.requests.at(-1)?.path).toBe(when));
+  // Ollama gets two minutes, whatever the caller says.
+  await vi.advanceTimersByTimeAsync(kind === 'ollama' ? 120_000 : 300);
+  vi.useRealTimers();
+  await failure;
+});
+
+test('the backend in use decides, then the provider that the user chose', async () => {
+  const { cloud } = scripted;
+  await expect(buildLlmProvider()).rejects.toThrow(/^LOCAL_NO_API_KEY: /);
+  await updateConfig((config) => ({ ...config, provider: 'chatgpt' }));
+  await expect(buildLlmProvider()).rejects.toThrow(/^CHATGPT_SIGNED_OUT/);
+  await updateConfig((config) => ({ ...config, provider: 'ollama' }));
+  expect(await buildLlmProvider()).toMatchObject({ kind: 'ollama', model: 'llama3.1' });
+
+  await setAiBackendKind('cloud-proxy');
+  const hosted = await buildLlmProvider();
+  expect(hosted).toMatchObject({ kind: 'anthropic', backend: 'cloud-proxy' });
+  cloud.reply('hello');
+  expect(await hosted.call(REQUEST)).toMatchObject({ text: 'hello' });
+  expect(cloud.requests.at(-1)?.headers).toMatchObject({ authorization: 'Bearer kez-guest' });
+});

@@ -1,0 +1,53 @@
+import { app } from 'electron';
+import { afterEach, beforeEach, vi } from 'vitest';
+import type { ProviderKind } from '#shared/models';
+import { type Cloud, startCloud } from '../../../dev/cloud/server';
+import { updateConfig } from '../config/store';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { saveApiKey } from './keys';
+import { buildLlmProvider } from './provider';
+import type { ModelProvider } from './types';
+
+/** Gives each test of a file a profile without settings, and a cloud that plays every service. */
+export function scriptedCloud(): { readonly cloud: Cloud } {
+  let cloud: Cloud;
+  freshUserData();
+  beforeEach(async () => {
+    app.setPath('userData', userDataRoot());
+    cloud = await startCloud();
+    for (const [name, value] of Object.entries(cloud.env)) vi.stubEnv(name, value);
+    vi.stubEnv('ANTHROPIC_BASE_URL', cloud.apiUrl);
+  });
+  afterEach(async () => {
+    vi.unstubAllEnvs();
+    await cloud.close();
+  });
+  return {
+    get cloud() {
+      return cloud;
+    },
+  };
+}
+
+/** The provider of a profile that uses its own key, with the service at this address. */
+export async function ownProvider(kind: ProviderKind, base_url: string): Promise<ModelProvider> {
+  await saveApiKey('sk-own');
+  await updateConfig((config) => ({
+    ...config,
+    provider: kind,
+    provider_config: { [kind]: { model: 'some-model', base_url } },
+  }));
+  return buildLlmProvider();
+}
+
+/** A streamed answer of these pieces, which then ends, or hangs. */
+export function stream(pieces: string[], end: 'ends' | 'hangs' = 'ends'): Response {
+  const body = new ReadableStream({
+    start(controller) {
+      for (const piece of pieces) controller.enqueue(Buffer.from(piece));
+      if (end === 'ends') controller.close();
+    },
+  });
+  return new Response(body, { headers: { 'content-type': 'text/event-stream' } });
+}

@@ -1,0 +1,77 @@
+import type Anthropic from '@anthropic-ai/sdk';
+import type { UserConfig } from '#shared/config';
+import type { ProviderKind, VisionFlag } from '#shared/models';
+
+export type BackendKind = UserConfig['ai_backend_kind'];
+
+// Every provider takes and gives the blocks of the Messages API; the others translate.
+export type ContentBlock = Anthropic.ContentBlockParam;
+export type ToolResultBlock = Anthropic.ToolResultBlockParam;
+/** What can stand in a tool's result too. */
+export type AnyBlock =
+  ContentBlock | Exclude<ToolResultBlock['content'], string | undefined>[number];
+export type TextBlock = Anthropic.TextBlockParam;
+export type ToolDefinition = Anthropic.ToolUnion;
+
+export interface ModelMessage {
+  role: 'user' | 'assistant';
+  content: string | ContentBlock[];
+}
+
+export interface ModelRequest {
+  messages: ModelMessage[];
+  system?: string | TextBlock[];
+  tools?: ToolDefinition[];
+  /** The model must call this tool. */
+  toolChoice?: { type: 'tool'; name: string };
+  stopSequences?: string[];
+  maxTokens: number;
+  /** Slow providers take longer: see `providerTimeoutMs`. */
+  timeoutMs?: number;
+  signal?: AbortSignal;
+  /** Receives the reply's text as it arrives, or at once from a provider that doesn't stream. */
+  onTextDelta?: (text: string) => void | Promise<void>;
+
+  // Only Anthropic models heed these.
+  /** Receives each block of the reply once it is whole. */
+  onContentBlock?: (block: ContentBlock) => void;
+  maxRetries?: number;
+  model?: string;
+  /** Further fields of the request, such as a thinking setting. */
+  anthropicExtra?: Record<string, unknown>;
+}
+
+export interface ToolUse {
+  id: string;
+  name: string;
+  input: Record<string, unknown>;
+}
+
+export interface UsageCounts {
+  input_tokens: number;
+  output_tokens: number;
+  cache_read_input_tokens?: number | null;
+  cache_creation_input_tokens?: number | null;
+}
+
+export interface ModelResult {
+  /** What to put into the history as the assistant's message. */
+  content: ContentBlock[];
+  toolUses: ToolUse[];
+  text: string;
+  usage: UsageCounts;
+  /** "end_turn", "max_tokens", "tool_use" or the provider's own word; null when it gave none. */
+  stopReason: string | null;
+}
+
+/** A language model, chosen by `buildLlmProvider` for one turn or job. */
+export interface ModelProvider {
+  call(request: ModelRequest): Promise<ModelResult>;
+  readonly backend: BackendKind;
+  /** "anthropic" also for the hosted service. */
+  readonly kind: ProviderKind;
+  readonly model: string;
+  readonly vision: VisionFlag;
+  /** Whether `onTextDelta` hears the text as it arrives. */
+  readonly streaming: boolean;
+}

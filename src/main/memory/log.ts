@@ -1,0 +1,107 @@
+import { appendFile, readFile } from 'node:fs/promises';
+import { writeFileDurable } from '../storage/durable';
+import { withFileLock } from '../storage/fileLock';
+import { dayAndMonth, timeOfDay } from './stamps';
+
+const HEADER =
+  '# Memory\n\nAppend-only record. One line per entry. Written via remember(); removed via forget().\n\n';
+const ARCHIVE_HEADER =
+  '# Memory archive\n\nRaw append-only mirror of every memory write. Never compacted, never\nforgotten from, never read by the app. Kept for future recovery only.\n\n';
+const APP_SECTION_HEADER = '## In the app (texting, calls and minigames, outside any game world)';
+/** The same note within this time is the model repeating itself. */
+const DEDUPE_WINDOW_MS = 10 * 60_000;
+
+const ENTRY = /^- \[([^\]]*)\] (.*)$/gm;
+const ISO_STAMP = /^(- \[)(\d{4}-\d\d-\d\dT[\d:.]+Z)(?=\])/gm;
+
+/** Where a note was made: outside any game world, or in one. */
+export interface MemoryPlace {
+  section?: 'app';
+  world?: { num: number; label?: string; game?: string };
+}
+
+/**
+ * Writes a note into a companion's memory file and resolves to the lines written: 0 when the note
+ * is empty or was just made. The folder must exist.
+ */
+export async function appendMemory(
+  filePath: string,
+  text: string,
+  when = new Date(),
+  place: MemoryPlace = {},
+): Promise<0 | 1> {
+  const note = text.replace(/\s*[\r\n]\s*/g, ' ').trim();
+  if (!note) return 0;
+  return withFileLock(filePath, async () => {
+    const memory = await readMemory(filePath);
+    if (wasJustWritten(memory, note, when)) return 0;
+    const entry = `- [${when.toISOString()}] ${note}\n`;
+    const header = newSectionHeader(memory, place);
+    const lineEnd = memory.endsWith('\n') ? '' : '\n';
+    const chunk = header ? `\n${header}\n${entry}` : entry;
+    await writeFileDurable(filePath, memory + lineEnd + chunk);
+    // The archive is a second chance; its loss must not cost the note.
+    await archive(filePath, chunk).catch(() => {});
+    return 1;
+  });
+}
+
+async function readMemory(filePath: string): Promise<string> {
+  const text = (await readIfThere(filePath)) ?? '';
+  return text.startsWith('# Memory') ? text : HEADER + text;
+}
+
+async function readIfThere(filePath: string): Promise<string | null> {
+  try {
+    return await readFile(filePath, 'utf8');
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
+    throw error;
+  }
+}
+
+function wasJustWritten(memory: string, note: string, when: Date): boolean {
+  const lastSection = memory.slice(Math.max(0, memory.lastIndexOf('\n## ')));
+  const oldest = when.getTime() - DEDUPE_WINDOW_MS;
+  const key = wordsOf(note);
+  return [...lastSection.matchAll(ENTRY)].some(
+    ([, stamp = '', text = '']) => Date.parse(stamp) >= oldest && wordsOf(text) === key,
+  );
+}
+
+const wordsOf = (text: string) =>
+  text
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}\s]/gu, '')
+    .replace(/\s+/g, ' ')
+    .trim();
+
+/** The header that the note needs; a file without sections stays without. */
+function newSectionHeader(memory: string, { section, world }: MemoryPlace): string | null {
+  const last = memory.match(/^## .*$/gm)?.at(-1);
+  if (!last) return null;
+  if (world && Number.isFinite(world.num)) {
+    return new RegExp(`^## World ${world.num}\\b`).test(last) ? null : worldHeader(world);
+  }
+  return section === 'app' && last !== APP_SECTION_HEADER ? APP_SECTION_HEADER : null;
+}
+
+function worldHeader({ num, label, game }: NonNullable<MemoryPlace['world']>): string {
+  const named = label ? ` — ${label}` : '';
+  return `## World ${num}${named}${game && !label?.includes(game) ? ` (${game})` : ''}`;
+}
+
+async function archive(filePath: string, chunk: string): Promise<void> {
+  const path = filePath.replace(/\.md$/i, '.archive.md');
+  const header = (await readIfThere(path)) === null ? ARCHIVE_HEADER : '';
+  await appendFile(path, header + chunk);
+}
+
+/** Shows the stamps of the entries in local time, "5 Mar 2025, 09:07", as prompts do. */
+export const humanizeMemoryStamps = (text: string) =>
+  text.replace(ISO_STAMP, (whole, opening: string, stamp: string) => {
+    const date = new Date(stamp);
+    return Number.isNaN(date.getTime())
+      ? whole
+      : `${opening}${dayAndMonth(date)} ${date.getFullYear()}, ${timeOfDay(date)}`;
+  });

@@ -1,0 +1,44 @@
+import { type ChatLanguage, detectedToChatLanguage, userChatLanguage } from '#shared/chatLanguage';
+import { logger } from '../app/log';
+import { loadConfig, updateConfig } from '../config/store';
+import { getActiveScope } from '../profile/scope';
+
+const MIN_PROBABILITY = 0.8;
+const MIN_TEXT_CHARS = 6;
+const CONSECUTIVE_REQUIRED = 2;
+
+interface Detection {
+  text: string;
+  languageCode?: string;
+  languageProbability?: number;
+}
+
+let streak: { language: ChatLanguage; count: number } | null = null;
+
+/**
+ * Follows the language that speech recognition hears: companions switch to it once it was heard
+ * clearly twice in a row. Never fails.
+ */
+export async function noteDetectedLanguage(detection: Detection): Promise<void> {
+  if (detection.text.trim().length < MIN_TEXT_CHARS) return;
+  const heard = detectedToChatLanguage(detection.languageCode);
+  if (!heard) {
+    streak = null;
+    return;
+  }
+  if ((detection.languageProbability ?? 1) < MIN_PROBABILITY) return;
+  streak = { language: heard, count: streak?.language === heard ? streak.count + 1 : 1 };
+  if (streak.count >= CONSECUTIVE_REQUIRED) await speak(heard);
+}
+
+async function speak(language: ChatLanguage): Promise<void> {
+  const scope = getActiveScope();
+  try {
+    const current = userChatLanguage(await loadConfig());
+    if (current === language) return;
+    await updateConfig((config) => ({ ...config, chat_language: language }), { scope });
+    logger.info(`[kez/voice] chat language auto-switched ${current} -> ${language}`);
+  } catch (error) {
+    logger.warn(`[kez/voice] language auto-switch failed: ${(error as Error).message}`);
+  }
+}

@@ -1,0 +1,43 @@
+import { errorMessageOf } from '#shared/ipc/rejection';
+import { t } from '../i18n/lang';
+import { type ErrorClass, errorCopyText, hasErrorCopy, readErrorClass } from './errorCopy';
+import { userFacingDetail } from './userFacingError';
+
+/** Words in a lower-case message that tell the class of the error; the first match counts. */
+const TELLTALES: readonly [cls: ErrorClass, patterns: readonly RegExp[]][] = [
+  ['KEYCHAIN_LOCKED', [/keychain|safestorage|encryption.*unavailable|decrypt/s]],
+  ['INVALID_API_KEY', [/invalid.*api.*key|\b401\b|unauthorized|x-api-key/s]],
+  ['RATE_LIMITED', [/\b429\b|rate.?limit|throttl/s]],
+  ['NETWORK_OFFLINE', [/enotfound|enetunreach|getaddrinfo|dns|offline|fetch failed/]],
+  ['UNSUPPORTED_MC_VERSION', [/(unsupported|incompatible).*version|version.*not.*support/s]],
+  ['ONLINE_MODE_REJECTED', [/online_mode_rejected|unverified_username|failed to verify username/]],
+  [
+    'MODDED_HOST_REJECTED',
+    [
+      /modded_host_rejected|\b(fml|forge|quilt)\b|neoforge/,
+      /^(?=.*fabric).*(mod|require)/s,
+      /^(?=.*\bmods?\b).*\b(requires?|install|installed)\b/s,
+    ],
+  ],
+  ['LAN_NOT_OPEN', [/\blan\b|multicast|econnreset|connection reset|kicked/]],
+  ['BOT_START_TIMEOUT', [/timeout|did not signal ready/]],
+];
+
+/** The class of a failed request that concerns a game or a key, and what to show for it. */
+export function classifyRendererError(error: unknown): { class: ErrorClass; copy: string } {
+  const message = errorMessageOf(error);
+  const cls = classOf(message);
+  if (cls) return { class: cls, copy: errorCopyText(cls, t, message) };
+  const detail = userFacingDetail(error)?.replace(/[^.!?。！？]$/, '$&.');
+  return {
+    class: 'BOT_CRASH',
+    copy: t('Something went wrong. {detail}Try again.', { detail: detail ? `${detail} ` : '' }),
+  };
+}
+
+function classOf(message: string): ErrorClass | undefined {
+  const stated = readErrorClass(message)?.cls;
+  if (stated && hasErrorCopy(stated)) return stated;
+  const text = message.toLowerCase();
+  return TELLTALES.find(([, patterns]) => patterns.some((pattern) => pattern.test(text)))?.[0];
+}

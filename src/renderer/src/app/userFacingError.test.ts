@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { classifyRendererError } from './classifyError';
+import { userFacingDetail, userFacingError } from './userFacingError';
+
+const network = "Can't reach Kez right now. Check your connection and try again.";
+const timeout = 'That took too long. Please try again.';
+const server = "Kez's servers are having trouble. Please try again in a moment.";
+
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+beforeEach(() => {
+  warn.mockClear();
+});
+
+test.each([
+  // Words meant for the user
+  ["Error invoking remote method 'chat:send': Error: CHAT_BUSY: Wait a moment.", 'Wait a moment.'],
+  ['You can only have 4 companions. Remove one to make room.', undefined],
+  ['Everyone: pick another name.', undefined],
+])('%s is shown in its own words', (message, shown = message) => {
+  expect(userFacingError(new Error(message))).toBe(shown);
+  expect(userFacingDetail(message)).toBe(shown);
+  expect(warn).not.toHaveBeenCalled();
+});
+
+test.each([
+  [
+    'RATE_LIMITED: 429 from the API',
+    'Anthropic is throttling requests. Wait a minute and try again.',
+  ],
+  ['PROVIDER_REGION_UNSUPPORTED[Qwen]: Qwen …', 'Qwen does not support your region.'],
+  ['PROVIDER_REGION_UNSUPPORTED', 'Your AI provider does not support your region.'],
+  ['TypeError: fetch failed', network],
+  ['VOICE_TTS_FAILED: connect ECONNREFUSED 127.0.0.1:443', network],
+  ['signal timed out', timeout],
+  ['HTTP 503 Service Unavailable', server],
+  // Nothing that a user could read
+  ["TypeError: Cannot read properties of undefined (reading 'id')", 'fallback'],
+  ['404', 'fallback'],
+  ['Invalid input: expected string, received undefined', 'fallback'],
+  ['ENOSPC: no space left on device, write', 'fallback'],
+  ['WIZARD_CANCELLED', 'fallback'],
+  ['ONE_CLASS: ANOTHER_CLASS: A_THIRD: too deep', 'fallback'],
+  ['{"error":"bad_request"}', 'fallback'],
+])('%s is shown as "%s"', (message, shown) => {
+  expect(userFacingError(new Error(message), 'fallback')).toBe(shown);
+  expect(userFacingDetail(message)).toBeNull();
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('an error that says nothing gets the general text, without a warning', () => {
+  expect(userFacingError(undefined)).toBe('Something went wrong. Please try again.');
+  expect(warn).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['Bot did not signal ready within 30s', 'BOT_START_TIMEOUT'],
+  ['kicked: this Fabric LAN world has a mod you lack', 'MODDED_HOST_REJECTED'],
+  ['no Minecraft LAN world', 'LAN_NOT_OPEN'],
+  ['LAN_NOT_OPEN: refused before fork', 'LAN_NOT_OPEN'],
+  ['GAME_INSTALL_FAILED: the mod did not install', 'GAME_INSTALL_FAILED'],
+  ['request refused: 401', 'INVALID_API_KEY'],
+  ['connection reset on port 64012', 'LAN_NOT_OPEN'],
+])('"%s" is a case of %s', (message, cls) => {
+  expect(classifyRendererError(new Error(message)).class).toBe(cls);
+});
+
+test.each([
+  [
+    'Stop the bot before changing skin',
+    'Something went wrong. Stop the bot before changing skin. Try again.',
+  ],
+  ['TypeError: x is not a function', 'Something went wrong. Try again.'],
+])('without a class, "%s" reads "%s"', (message, copy) => {
+  expect(classifyRendererError(message)).toEqual({ class: 'BOT_CRASH', copy });
+});

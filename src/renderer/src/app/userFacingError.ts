@@ -1,0 +1,96 @@
+import { type Message, msg } from '#shared/i18n/message';
+import { errorMessageOf, stripIpcWrapper } from '#shared/ipc/rejection';
+import { t } from '../i18n/lang';
+import { errorCopyText, hasErrorCopy, readErrorClass } from './errorCopy';
+
+const GENERIC = msg('Something went wrong. Please try again.');
+
+const TOO_MANY_COMPANIONS = /^You can only have (\d+) companions\. Remove one to make room\.$/;
+
+/** Failures of the road to a server, told by their message; the first match counts. */
+const ROAD_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
+  [
+    msg("Can't reach Kez right now. Check your connection and try again."),
+    [
+      /fetch failed|failed to fetch|networkerror|network request failed|net::ERR_/i,
+      /\bERR_(INTERNET_DISCONNECTED|NETWORK_CHANGED|NAME_NOT_RESOLVED|ADDRESS_UNREACHABLE)\b/i,
+      /\bERR_CONNECTION_\w+|UND_ERR_(SOCKET|CONNECT)|getaddrinfo|socket hang up/i,
+      /\b(ECONNREFUSED|ECONNRESET|ECONNABORTED|EPIPE)\b/i,
+      /\b(ENOTFOUND|EAI_AGAIN|ENETUNREACH|ENETDOWN|EHOSTUNREACH)\b/i,
+    ],
+  ],
+  [
+    msg('That took too long. Please try again.'),
+    [
+      /\b(ETIMEDOUT|ESOCKETTIMEDOUT|AbortError|TimeoutError)\b|\bUND_ERR_\w*TIMEOUT\b/i,
+      /timeout of \d+ ?ms|(the|this) operation was aborted|signal is aborted|signal timed out/i,
+    ],
+  ],
+  [
+    msg("Kez's servers are having trouble. Please try again in a moment."),
+    [
+      /^(HTTP\s+)?5\d\d\b|\bstatus( code)?:?\s*5\d\d\b/i,
+      /\b(internal server error|bad gateway|service unavailable|gateway time-?out)\b/i,
+    ],
+  ],
+];
+
+/** Messages written for whoever reads the code. */
+const TECHNICAL: readonly RegExp[] = [
+  /^(Type|Reference|Syntax|Range|Eval|URI|Aggregate|Internal)Error\b/,
+  /\n\s*at /,
+  /cannot (read|set) propert(y|ies) of|is not (a function|defined|iterable|a constructor)/i,
+  /(undefined|null) is not|maximum call stack/i,
+  /unexpected token|unexpected end of json|is not valid json|json\.parse/i,
+  /^\s*[{[]/,
+  /^(HTTP\s+)?\d{3}(\s[\w\s]*)?$/i,
+  /\bstatus( code)?:?\s*\d{3}\b|request failed with status/i,
+  /\bE[A-Z]{2,}: |ERR_[A-Z_]{3,}/,
+  /an object could not be cloned|no handler registered for/i,
+  /^(Invalid \w+|Too (small|big)): expected /,
+  /^(undefined|null|nan|error|unknown error|\[object \w+\])$/i,
+];
+
+interface Readable {
+  text: string;
+  /** Whether the failure said it in its own words. */
+  own: boolean;
+}
+
+/** What to show for a failure: its own words where they are meant for the user, else `fallback`. */
+export function userFacingError(error: unknown, fallback?: string): string {
+  const raw = errorMessageOf(error);
+  const readable = toReadable(stripIpcWrapper(raw));
+  if (readable?.own) return readable.text;
+  if (raw) console.warn('[userFacingError] showing plain copy for:', raw);
+  return readable?.text ?? fallback ?? t(GENERIC);
+}
+
+/** The failure's own words, where they are meant for the user. */
+export function userFacingDetail(error: unknown): string | null {
+  const readable = toReadable(stripIpcWrapper(errorMessageOf(error)));
+  return readable?.own ? readable.text : null;
+}
+
+function toReadable(message: string, depth = 0): Readable | null {
+  if (!message) return null;
+  const classed = readErrorClass(message);
+  if (classed && hasErrorCopy(classed.cls)) {
+    return { text: errorCopyText(classed.cls, t, message), own: false };
+  }
+
+  const most = TOO_MANY_COMPANIONS.exec(message)?.[1];
+  if (most) {
+    const text = t('You can only have {n} companions. Remove one to make room.', { n: most });
+    return { text, own: true };
+  }
+
+  const matches = (pattern: RegExp) => pattern.test(message);
+  const failure = ROAD_FAILURES.find(([, patterns]) => patterns.some(matches));
+  if (failure) return { text: t(failure[0]), own: false };
+  if (TECHNICAL.some(matches)) return null;
+
+  if (classed) return depth < 2 ? toReadable(classed.detail, depth + 1) : null;
+  // Sentences that the main process writes are looked up too, in case they have a translation.
+  return { text: t(message as Message), own: true };
+}

@@ -1,0 +1,36 @@
+/** One row of a companion's chat history. */
+export interface ChatMessage {
+  id: string;
+  role: 'user' | 'companion' | 'system';
+  text: string;
+  /** Milliseconds. The parts of one reply follow each other by one. */
+  ts: number;
+  /** The line that the user quoted. */
+  replyTo?: { role: 'user' | 'companion'; text: string };
+  /** Spoken or heard on a call. */
+  voice?: true;
+  /** Shown as a bubble on the desktop. */
+  desktop?: true;
+  /** What a system row reports. */
+  event?: PlayedEvent | { kind: 'call'; durationMs: number };
+  /** A recorded clip of the screen, with the companion's word on why. */
+  clip?: { path: string; reason: string };
+  /** The searches behind a companion's line. */
+  lookup?: { queries: string[] };
+}
+
+interface PlayedEvent {
+  kind: 'play';
+  /** An id or a display name. */
+  game: string;
+  durationMs: number;
+  chess?: {
+    moves: { san: string; uci: string }[];
+    playerColor: string;
+    result: string;
+    aiElo: number;
+  };
+}
+
+/** What the home screen shows of a chat. */
+export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts'>;

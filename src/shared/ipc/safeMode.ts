@@ -1,0 +1,16 @@
+import { nameChannels, request } from './entry';
+
+export const SAFE_MODE_ACTIONS = [
+  'check',
+  'download',
+  'install',
+  'open-logs',
+  'reset-settings',
+  'normal-start',
+] as const;
+export type SafeModeAction = (typeof SAFE_MODE_ACTIONS)[number];
+
+/** The safe-mode page's own channel: that page has no `kez`. */
+export const SafeModeChannel = nameChannels({
+  safeMode: { action: request<(name: SafeModeAction) => { ok: boolean }>() },
+}).safeMode;

@@ -1,0 +1,116 @@
+import type { UserConfig } from './config';
+
+export type ProviderKind = UserConfig['provider'];
+
+/** Whether a model takes images. What needs them is refused only on "no". */
+export type VisionFlag = 'yes' | 'no' | 'unknown';
+
+/** The model behind the companions, as the interface needs to know it. */
+export interface LlmCapability {
+  vision: VisionFlag;
+  /** Null for the hosted service and for Anthropic. */
+  model: string | null;
+  /** Null for the hosted service. */
+  provider: ProviderKind | null;
+}
+
+/** What a provider offers; none, with a short word for the reason, when it can't be asked. */
+export interface ModelListing {
+  models: { id: string; label?: string; vision: VisionFlag }[];
+  error?: string;
+}
+
+/** In the order of the pickers. */
+export const SHOWN_PROVIDERS = [
+  'anthropic',
+  'chatgpt',
+  'openai',
+  'deepseek',
+  'qwen',
+  'gemini',
+  'grok',
+  'openrouter',
+  'ollama',
+] as const satisfies ProviderKind[];
+
+/** No longer offered, but honoured where somebody chose them. */
+export const GRANDFATHERED_PROVIDERS = [
+  'mistral',
+  'together',
+  'groq',
+  'fireworks',
+  'cerebras',
+  'perplexity',
+] as const satisfies ProviderKind[];
+
+export const COMPANION_MODEL = 'claude-haiku-5-5';
+
+/** For a ChatGPT account whose own list of models isn't known. */
+export const CHATGPT_FALLBACK_MODEL = 'gpt-6-luna';
+
+export const DEFAULT_MODELS: Readonly<Record<ProviderKind, string>> = {
+  anthropic: COMPANION_MODEL,
+  openai: 'gpt-5-mini',
+  deepseek: 'deepseek-v4-flash',
+  qwen: 'qwen-plus',
+  gemini: 'gemini-2.5-flash',
+  grok: 'grok-4',
+  openrouter: 'anthropic/claude-haiku-4.5',
+  ollama: 'llama3.1',
+  mistral: 'mistral-large-latest',
+  together: 'meta-llama/Llama-3.3-70B-Instruct-Turbo',
+  groq: 'llama-3.3-70b-versatile',
+  fireworks: 'accounts/fireworks/models/llama-v3p1-70b-instruct',
+  cerebras: 'llama-3.3-70b',
+  perplexity: 'sonar',
+  chatgpt: CHATGPT_FALLBACK_MODEL,
+};
+
+const ANY = /^/;
+
+/** What a kind's models are called that take images, and that don't; "yes" goes first. */
+const VISION_BY_NAME: Partial<Record<ProviderKind, { yes?: RegExp; no?: RegExp }>> = {
+  anthropic: { yes: ANY },
+  gemini: { yes: ANY },
+  deepseek: { no: ANY },
+  openai: { yes: /gpt-5|gpt-4o|gpt-4\.1|^o[34]/, no: /gpt-3\.5|davinci|babbage/ },
+  chatgpt: { yes: /gpt-[5-9]/ },
+  qwen: { yes: /-vl|omni/, no: ANY },
+  grok: { yes: /vision|grok-[4-9]/ },
+  openrouter: {
+    yes: /gpt-5|gpt-4o|claude|gemini|-vl|vision|pixtral|llama-3\.2-(11|90)b/,
+    no: /deepseek|mistral-7b|mistral-large|qwen(?!.*vl)/,
+  },
+};
+
+/** Whether a model takes images, as far as its name tells. */
+export function modelVision(kind: ProviderKind, model: string): VisionFlag {
+  const name = model.trim().toLowerCase();
+  if (kind === 'ollama') return ollamaVisionHeuristic(name);
+  const { yes, no } = VISION_BY_NAME[kind] ?? {};
+  if (yes?.test(name)) return 'yes';
+  return no?.test(name) ? 'no' : 'unknown';
+}
+
+const OLLAMA_VISION =
+  /llava|moondream|minicpm-v|vision|internvl|llama4|gemma-?4|mistral-small-?3\.[12]|ministral-3|deepseek-ocr|vl\b/;
+
+function ollamaVisionHeuristic(model: string): VisionFlag {
+  const [, name = '', tag = ''] = /^(.*?)(?::([^:/]*))?$/.exec(model) ?? [];
+  // Of this family, only the smallest are blind.
+  if (/(^|\/)gemma-?3$/.test(name)) return /^(270m|1b)\b/.test(tag) ? 'no' : 'yes';
+  return OLLAMA_VISION.test(name) ? 'yes' : 'unknown';
+}
+
+/** The model to start a ChatGPT account with: the newest small one that it offers. */
+export function pickDefaultChatgptModel(models: readonly string[]): string {
+  for (const size of [/luna/i, /mini/i, /nano/i]) {
+    const [newest] = models
+      .filter((model) => size.test(model))
+      .sort((a, b) => gptGeneration(b) - gptGeneration(a));
+    if (newest) return newest;
+  }
+  return models[0] ?? CHATGPT_FALLBACK_MODEL;
+}
+
+const gptGeneration = (model: string) => Number(/^gpt-(\d+(\.\d+)?)/i.exec(model)?.[1] ?? -1);
