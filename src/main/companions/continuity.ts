@@ -1,3 +1,4 @@
+import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
 import { logger } from '../app/log';
@@ -5,12 +6,11 @@ import { buildLlmProvider } from '../llm/provider';
 import type { ModelRequest, ModelResult } from '../llm/types';
 import { isModelRequestRejection } from '../memory/modelRejection';
 import { isAccountTeardownActive } from '../profile/barrier';
-import { paths } from '../profile/paths';
 import { getActiveScope } from '../profile/scope';
 import { type Bridge, EMPTY_BRIDGE, readBridge, removeBridge, writeBridge } from './bridge';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
 import { resolvePersonaText } from './personaText';
-import { rowsFrom, rowsFromEnd, type StoredRow, startsRow } from './transcript';
+import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
 
 /** Lines that a fold leaves as they are. */
 const RECENT_WINDOW = 50;
@@ -34,10 +34,11 @@ export interface ChatContext {
 
 /** What a prompt tells of the chat so far. */
 export async function readChatContext(characterId: string): Promise<ChatContext> {
-  const bridge = await readBridge(paths.memoryDir(characterId));
-  const { summary, summarizedCount, summarizedBytes } = await locate(characterId, bridge);
+  const transcript = transcriptPath(characterId);
+  const bridge = await readBridge(dirname(transcript));
+  const { summary, summarizedCount, summarizedBytes } = await locate(transcript, bridge);
   let rows: ChatMessage[] = [];
-  for await (const batch of rowsFromEnd(characterId, { from: summarizedBytes })) {
+  for await (const batch of rowsFromEnd(transcript, { from: summarizedBytes })) {
     rows = [...batch.map(({ message }) => message), ...rows];
     if (rows.filter(isLine).length > MAX_UNSUMMARIZED) break;
   }
@@ -58,12 +59,12 @@ export async function buildLaunchContinuity(characterId: string) {
 const isLine = ({ role }: ChatMessage) => role !== 'system';
 
 /** The summary with the place in the transcript that it reaches, where the file doesn't say. */
-async function locate(characterId: string, bridge: Bridge): Promise<Bridge> {
-  if (bridge.summarizedCount === 0 || (await startsRow(characterId, bridge.summarizedBytes))) {
+async function locate(transcript: string, bridge: Bridge): Promise<Bridge> {
+  if (bridge.summarizedCount === 0 || (await startsRow(transcript, bridge.summarizedBytes))) {
     return bridge;
   }
   let toGo = bridge.summarizedCount;
-  for await (const rows of rowsFrom(characterId, 0)) {
+  for await (const rows of rowsFrom(transcript, 0)) {
     const lines = rows.filter(({ message }) => isLine(message));
     const next = lines[toGo];
     if (next) return { ...bridge, summarizedBytes: next.start };
@@ -81,12 +82,13 @@ const folds = new Map<string, AbortController>();
  * background.
  */
 export async function foldIfDue(characterId: string, persona: string): Promise<void> {
-  const folder = paths.memoryDir(characterId);
+  const transcript = transcriptPath(characterId);
+  const folder = dirname(transcript);
   if (isAccountTeardownActive() || folds.has(folder)) return;
   const fold = new AbortController();
   folds.set(folder, fold);
   try {
-    await foldOldLines(characterId, persona, folder, fold.signal);
+    await foldOldLines(characterId, persona, transcript, fold.signal);
   } catch (error) {
     logger.warn(`chat summary fold failed for ${characterId}: ${(error as Error).message}`);
   } finally {
@@ -103,42 +105,36 @@ export async function clearContinuity(folder: string): Promise<void> {
 async function foldOldLines(
   characterId: string,
   persona: string,
-  folder: string,
+  transcript: string,
   signal: AbortSignal,
 ): Promise<void> {
   const scope = getActiveScope();
+  const folder = dirname(transcript);
   const stored = await readBridge(folder);
-  const bridge = await locate(characterId, stored);
+  const bridge = await locate(transcript, stored);
   // Finding the place took a walk through the transcript, which no later turn should repeat.
   if (bridge !== stored) await writeBridge(folder, bridge, signal);
-  const lines = await readLines(characterId, bridge.summarizedBytes);
+  const lines = await readLines(transcript, bridge.summarizedBytes);
   if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
   const batch = lines.slice(0, -RECENT_WINDOW);
   const voice = await resolvePersonaText(characterId, persona);
   if (getActiveScope() !== scope) return;
+  const newLines = batch.map(({ message }) => message);
   const reply = await callSummaryModel({
     system: buildFoldSystem(voice),
-    messages: [
-      {
-        role: 'user',
-        content: buildFoldUserText(
-          bridge.summary,
-          batch.map(({ message }) => message),
-        ),
-      },
-    ],
+    messages: [{ role: 'user', content: buildFoldUserText(bridge.summary, newLines) }],
     maxTokens: 4000,
     timeoutMs: 30_000,
     signal,
   });
   const summary = (/<summary>(.*?)<\/summary>/is.exec(reply.text)?.[1] ?? reply.text).trim();
-  const flaw = signal.aborted
-    ? 'superseded by clear — dropping'
-    : getActiveScope() !== scope
-      ? 'crossed an account switch — dropping'
-      : reply.stopReason === 'max_tokens'
-        ? 'hit max_tokens — discarding truncated output, will retry'
-        : summary === '' && 'returned empty output — keeping watermark, will retry';
+  const flaws: [boolean, string][] = [
+    [reply.stopReason === 'max_tokens', 'hit max_tokens — discarding truncated output, will retry'],
+    [signal.aborted, 'superseded by clear — dropping'],
+    [getActiveScope() !== scope, 'crossed an account switch — dropping'],
+    [summary === '', 'returned empty output — keeping watermark, will retry'],
+  ];
+  const flaw = flaws.find(([holds]) => holds)?.[1];
   if (flaw) {
     logger.warn(`chat summary fold for ${characterId} ${flaw}`);
     return;
@@ -149,10 +145,10 @@ async function foldOldLines(
 }
 
 /** The first lines after `from`, as many as one fold can concern. */
-async function readLines(characterId: string, from: number): Promise<StoredRow[]> {
+async function readLines(transcript: string, from: number): Promise<StoredRow[]> {
   const most = FOLD_MAX_MESSAGES + RECENT_WINDOW;
   const lines: StoredRow[] = [];
-  for await (const rows of rowsFrom(characterId, from)) {
+  for await (const rows of rowsFrom(transcript, from)) {
     lines.push(...rows.filter(({ message }) => isLine(message)));
     if (lines.length >= most) break;
   }

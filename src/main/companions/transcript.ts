@@ -47,7 +47,8 @@ async function readLatest(file: FileHandle): Promise<string> {
 }
 
 /** The last `n` rows, oldest first. */
-export const readRecent = (characterId: string, n: number) => readLastRows(characterId, n);
+export const readRecent = (characterId: string, n: number) =>
+  readLastRows(transcriptPath(characterId), n);
 
 /** Up to `n` rows that stand directly before the row `beforeId`; none when there is no such row. */
 export async function readBefore(
@@ -55,19 +56,20 @@ export async function readBefore(
   beforeId: string,
   n: number,
 ): Promise<ChatMessage[]> {
+  const path = transcriptPath(characterId);
   const id = JSON.stringify(beforeId);
-  for await (const block of blocksFromEnd(characterId)) {
+  for await (const block of blocksFromEnd(path)) {
     const row = block.bytes.includes(id)
       ? rowsIn(block).find(({ message }) => message.id === beforeId)
       : undefined;
-    if (row) return readLastRows(characterId, n, row.start);
+    if (row) return readLastRows(path, n, row.start);
   }
   return [];
 }
 
-async function readLastRows(characterId: string, n: number, end?: number): Promise<ChatMessage[]> {
+async function readLastRows(path: string, n: number, end?: number): Promise<ChatMessage[]> {
   let rows: StoredRow[] = [];
-  for await (const batch of rowsFromEnd(characterId, { end })) {
+  for await (const batch of rowsFromEnd(path, { end })) {
     rows = [...batch, ...rows];
     if (rows.length >= n) break;
   }
@@ -76,7 +78,7 @@ async function readLastRows(characterId: string, n: number, end?: number): Promi
 
 /** The last row that the home screen may show: nothing said on a call or on the desktop. */
 export async function readLast(characterId: string): Promise<ChatMessage | null> {
-  for await (const rows of rowsFromEnd(characterId)) {
+  for await (const rows of rowsFromEnd(transcriptPath(characterId))) {
     const row = rows.findLast(({ message }) => !message.voice && !message.desktop);
     if (row) return row.message;
   }
@@ -84,22 +86,19 @@ export async function readLast(characterId: string): Promise<ChatMessage | null>
 }
 
 /** The rows between `from` and `end` in batches, the last batch first, each in the file's order. */
-export async function* rowsFromEnd(
-  characterId: string,
-  bounds: Bounds = {},
-): AsyncGenerator<StoredRow[]> {
-  for await (const block of blocksFromEnd(characterId, bounds)) yield rowsIn(block);
+export async function* rowsFromEnd(path: string, bounds: Bounds = {}): AsyncGenerator<StoredRow[]> {
+  for await (const block of blocksFromEnd(path, bounds)) yield rowsIn(block);
 }
 
 /** The rows after `from` in batches. */
-export async function* rowsFrom(characterId: string, from: number): AsyncGenerator<StoredRow[]> {
-  const blocks = readBlocks(characterId, (file) => lineBlocksFrom(file, from));
+export async function* rowsFrom(path: string, from: number): AsyncGenerator<StoredRow[]> {
+  const blocks = readBlocks(path, (file) => lineBlocksFrom(file, from));
   for await (const block of blocks) yield rowsIn(block);
 }
 
 /** Whether a row begins at this place. */
-export async function startsRow(characterId: string, place: number): Promise<boolean> {
-  const file = await openIfThere(transcriptPath(characterId));
+export async function startsRow(path: string, place: number): Promise<boolean> {
+  const file = await openIfThere(path);
   if (!file) return false;
   try {
     const { buffer } = await file.read(Buffer.alloc(2), 0, 2, Math.max(0, place - 1));
@@ -114,16 +113,16 @@ interface Bounds {
   end?: number;
 }
 
-const blocksFromEnd = (characterId: string, { from, end }: Bounds = {}) =>
-  readBlocks(characterId, async function* (file) {
+const blocksFromEnd = (path: string, { from, end }: Bounds = {}) =>
+  readBlocks(path, async function* (file) {
     yield* lineBlocksBefore(file, end ?? (await file.stat()).size, from);
   });
 
 async function* readBlocks(
-  characterId: string,
+  path: string,
   read: (file: FileHandle) => AsyncGenerator<LineBlock>,
 ): AsyncGenerator<LineBlock> {
-  const file = await openIfThere(transcriptPath(characterId));
+  const file = await openIfThere(path);
   if (!file) return;
   try {
     yield* read(file);

@@ -1,6 +1,6 @@
 import type { FileHandle } from 'node:fs/promises';
 
-const BLOCK_BYTES = 64 * 1024;
+const BLOCK_BYTES = 32 * 1024;
 const LINE_BREAK = 0x0a;
 
 /** Whole lines, and where in the file they begin. */

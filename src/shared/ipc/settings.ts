@@ -5,9 +5,12 @@ import { ask, push, request, send } from './entry';
 
 type BackendKind = UserConfig['ai_backend_kind'];
 
+/** A page saves the whole record that it read, which knows the profile that it is of. */
+export type PageConfig = UserConfig & { read_in: string };
+
 export const config = {
-  get: ask<UserConfig>().as('getConfig'),
-  save: request<(config: UserConfig) => void>().as('saveConfig'),
+  get: ask<PageConfig>().as('getConfig'),
+  save: request<(config: PageConfig) => void>().as('saveConfig'),
   saveApiKey: request<(key: string) => void>().as('saveApiKey'),
   hasApiKey: ask<boolean>().as('hasApiKey'),
   profileState: ask(),

@@ -1,0 +1,25 @@
+import { app } from 'electron';
+import { z } from 'zod';
+import { IpcChannel } from '#shared/ipc/contract';
+import { noteRendererReady } from '../app/bootGuard';
+import { runFactoryReset } from '../app/factoryReset';
+import { isMainWindowSender } from '../app/launch';
+import { openExternalUrl } from '../app/links';
+import { safeStorageBackendKind } from '../llm/keys';
+import { handle, listen } from './handle';
+
+export function registerAppIpc(): void {
+  listen(IpcChannel.app.rendererReady, [], (page) => {
+    if (isMainWindowSender(page)) noteRendererReady();
+  });
+  handle(IpcChannel.app.version, [], () => app.getVersion());
+  handle(IpcChannel.app.warnings, [], () => {
+    const plaintext = process.platform === 'linux' && safeStorageBackendKind() === 'basic_text';
+    return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
+  });
+  handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
+  handle(IpcChannel.app.quit, [], () => app.quit());
+  handle(IpcChannel.app.factoryReset, [], () =>
+    runFactoryReset({ stopEverything: async () => {} }),
+  );
+}

@@ -1,0 +1,30 @@
+import { z } from 'zod';
+import { UserConfigSchema } from '#shared/config';
+import { IpcChannel } from '#shared/ipc/contract';
+import { saveConfigFromRenderer } from '../config/ownership';
+import { loadConfig, updateConfig } from '../config/store';
+import { pushLlmCapability } from '../llm/capability';
+import { getActiveScope } from '../profile/scope';
+import { handle } from './handle';
+
+const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
+
+export function registerConfigIpc(): void {
+  handle(IpcChannel.config.get, [], async () => {
+    const read_in = getActiveScope();
+    return { ...(await loadConfig()), read_in };
+  });
+  handle(IpcChannel.config.save, [PageConfigSchema], async ({ read_in, ...config }) => {
+    await saveConfigFromRenderer(config, read_in);
+    void pushLlmCapability();
+  });
+
+  handle(
+    IpcChannel.analytics.getOptOut,
+    [],
+    async () => (await loadConfig()).analytics_opt_out ?? false,
+  );
+  handle(IpcChannel.analytics.setOptOut, [z.boolean()], async (analytics_opt_out) => {
+    await updateConfig((config) => ({ ...config, analytics_opt_out }));
+  });
+}

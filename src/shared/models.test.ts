@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { modelVision, type ProviderKind, pickDefaultChatgptModel, type VisionFlag } from './models';
+
+test.each<[ProviderKind, Partial<Record<VisionFlag, string[]>>]>([
+  ['openai', { yes: ['gpt-4o-mini', 'o3'], no: ['gpt-3.5-turbo'], unknown: ['o1', ''] }],
+  ['deepseek', { no: ['deepseek-v4-flash', ''] }],
+  ['qwen', { yes: ['qwen-vl-max'], no: ['qwen-max'] }],
+  ['grok', { yes: ['grok-4'], unknown: ['grok-3'] }],
+  [
+    'openrouter',
+    {
+      yes: ['meta-llama/llama-3.2-90b-vision-instruct', 'qwen/qwen3-vl'],
+      no: ['qwen/qwen3-32b'],
+      unknown: ['x-ai/grok-4'],
+    },
+  ],
+  [
+    'ollama',
+    {
+      yes: ['gemma3', 'gemma3:4b', 'library/gemma-3:12b', 'LLaVA:13b', 'qwen2.5vl'],
+      no: ['gemma3:1b', 'gemma3:270m-it'],
+      unknown: ['llama3.1', 'localhost:5000/llama3'],
+    },
+  ],
+  ['mistral', { unknown: ['mistral-large-latest'] }],
+])('%s models tell by their names whether they see', (kind, names) => {
+  for (const [vision, models] of Object.entries(names)) {
+    for (const model of models) expect([model, modelVision(kind, model)]).toEqual([model, vision]);
+  }
+});
+
+test('a ChatGPT account starts with the newest of its small models', () => {
+  expect(pickDefaultChatgptModel(['gpt-5-mini', 'gpt-5.1-mini', 'gpt-6-nano'])).toBe(
+    'gpt-5.1-mini',
+  );
+  expect(pickDefaultChatgptModel(['o3', 'o4'])).toBe('o3');
+  expect(pickDefaultChatgptModel([])).toBe('gpt-6-luna');
+});
