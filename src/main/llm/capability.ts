@@ -25,6 +25,8 @@ export async function currentLlmCapability(): Promise<LlmCapability> {
   }
 }
 
+export const activeLlmVision = async () => (await currentLlmCapability()).vision;
+
 let latest = 0;
 
 /** Tells every window about the model in use, after anything that may have changed it. */

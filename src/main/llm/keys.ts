@@ -1,5 +1,6 @@
 import { access } from 'node:fs/promises';
 import { safeStorage } from 'electron';
+import { hostedSession } from '../account/hostedSession';
 import { logger } from '../app/log';
 import { loadConfig, updateConfig } from '../config/store';
 import { paths } from '../profile/paths';
@@ -90,7 +91,8 @@ export async function applyCloudDefaultForSignIn(): Promise<void> {
   if (changed && getActiveScope() === scope) notify('cloud-proxy');
 }
 
-/** The same for who is signed in already when the program starts. */
+/** The same for who is known to the hosted service already when the program starts. */
 export async function ensureCloudDefaultForSignedIn(): Promise<void> {
-  if (getActiveScope() !== SCOPE_LOCAL) await applyCloudDefaultForSignIn();
+  const isKnown = getActiveScope() !== SCOPE_LOCAL || (await hostedSession());
+  if (isKnown) await applyCloudDefaultForSignIn();
 }

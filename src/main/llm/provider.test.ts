@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { ProviderKind } from '#shared/models';
 import { updateConfig } from '../config/store';
-import { setAiBackendKind } from './keys';
+import { ensureCloudDefaultForSignedIn } from './keys';
 import { buildLlmProvider } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 import type { ModelRequest } from './types';
@@ -134,6 +134,7 @@ test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, 
   expect(String(aborted)).not.toContain('LLM_TIMEOUT');
 
   stalled();
+  cloud.requests.length = 0;
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const late = expect(provider.call({ ...REQUEST, timeoutMs: 300 })).rejects;
   const failure = late.toThrow(/LLM_TIMEOUT|[Tt]imed out/);
@@ -152,7 +153,8 @@ test('the backend in use decides, then the provider that the user chose', async 
   await updateConfig((config) => ({ ...config, provider: 'ollama' }));
   expect(await buildLlmProvider()).toMatchObject({ kind: 'ollama', model: 'llama3.1' });
 
-  await setAiBackendKind('cloud-proxy');
+  // The local cloud hands out a session, so that a development run needs no set-up.
+  await ensureCloudDefaultForSignedIn();
   const hosted = await buildLlmProvider();
   expect(hosted).toMatchObject({ kind: 'anthropic', backend: 'cloud-proxy' });
   cloud.reply('hello');

@@ -1,6 +1,7 @@
 import { app } from 'electron';
 import { afterEach, beforeEach, vi } from 'vitest';
 import type { ProviderKind } from '#shared/models';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';

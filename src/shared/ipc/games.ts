@@ -1,6 +1,13 @@
 import type { GameId, GameMode } from '../gameIpc';
 import { ask, type ById, push, request } from './entry';
 
+/** What a companion's body in a game is up to. */
+export interface BotStatus {
+  kind: 'idle' | 'connecting' | 'online' | 'error';
+  characterId: string;
+  game: GameId;
+}
+
 export const bot = {
   summon: request<(characterId: string, game?: GameId | null) => void>()
     .as('summon')
@@ -8,7 +15,7 @@ export const bot = {
   /** Without an id, every companion stops. */
   stop: request<(characterId?: string) => void>().as('stop'),
   getStatuses: ask().as('getBotStatuses'),
-  status: push().as('onStatus'),
+  status: push<BotStatus>().as('onStatus'),
   logBatch: push().as('onLog'),
   action: push(),
 };

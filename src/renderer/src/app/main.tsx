@@ -1,21 +1,16 @@
-import { StrictMode, useEffect, useState } from 'react';
+import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import './theme.css';
-import { kez } from './kez';
+import { useUiStore } from '../stores/uiStore';
+import { App } from './App';
+import { followProfile, openProfile } from './openProfile';
+import { wirePushes } from './pushes';
+import { lastMode } from './theme';
 
-function App() {
-  const [version, setVersion] = useState('');
-  const [maximized, setMaximized] = useState(false);
-  useEffect(() => {
-    kez.getVersion().then(setVersion);
-    return kez.onWindowMaximizedChanged(setMaximized);
-  }, []);
-  return (
-    <button type="button" onClick={() => kez.windowMaximizeToggle()}>
-      Kez {version} {maximized ? 'maximized' : ''}
-    </button>
-  );
-}
+useUiStore.setState({ themeMode: lastMode() });
+wirePushes();
+followProfile();
+void openProfile();
 
 const root = document.getElementById('root');
 if (root) {
@@ -25,4 +20,3 @@ if (root) {
     </StrictMode>,
   );
 }
-kez.rendererReady();

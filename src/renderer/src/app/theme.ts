@@ -1,15 +1,17 @@
 import type { UserConfig } from '#shared/config';
 
-export const THEME_NAMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
-export type ThemeName = (typeof THEME_NAMES)[number];
+const THEME_NAMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
+type ThemeName = (typeof THEME_NAMES)[number];
 export type ThemeMode = UserConfig['theme_mode'];
-export type Scheme = 'dark' | 'light';
+type Scheme = 'dark' | 'light';
+
+const LAST_MODE = 'kez.theme';
 
 const prefersDark = () => matchMedia('(prefers-color-scheme: dark)');
 
-export const themeScheme = (name: ThemeName): Scheme => (name === 'midnight' ? 'dark' : 'light');
+const themeScheme = (name: ThemeName): Scheme => (name === 'midnight' ? 'dark' : 'light');
 
-export function resolveMode(mode: ThemeMode): ThemeName {
+function resolveMode(mode: ThemeMode): ThemeName {
   if (mode !== 'system') return mode;
   return prefersDark().matches ? 'midnight' : 'ice';
 }
@@ -31,3 +33,9 @@ export function subscribeSystemTheme(listener: (scheme: Scheme) => void): () => 
   query.addEventListener('change', relay);
   return () => query.removeEventListener('change', relay);
 }
+
+/** The theme that the page showed last, for the moment before the configuration has been read. */
+export const lastMode = (): ThemeMode =>
+  (localStorage.getItem(LAST_MODE) as ThemeMode | null) ?? 'system';
+
+export const rememberMode = (mode: ThemeMode) => localStorage.setItem(LAST_MODE, mode);

@@ -1,0 +1,75 @@
+import type Anthropic from '@anthropic-ai/sdk';
+import { expect, test } from 'vitest';
+import { applyAnthropicModelDefaults } from './anthropic';
+import { setAiBackendKind } from './keys';
+import { buildLlmProvider } from './provider';
+import { scriptedCloud, stream } from './scriptedCloud';
+import type { ContentBlock, ModelRequest } from './types';
+
+const scripted = scriptedCloud();
+
+async function hear(request: Partial<ModelRequest> = {}) {
+  await setAiBackendKind('cloud-proxy');
+  const { call } = await buildLlmProvider();
+  const heard: string[] = [];
+  const answer = call({
+    messages: [{ role: 'user', content: 'hi' }],
+    maxTokens: 200,
+    maxRetries: 0,
+    onTextDelta: async (text) => void heard.push(text),
+    ...request,
+  });
+  return { heard, answer: await answer };
+}
+
+test('a reply is heard as it arrives, and each of its blocks once', async () => {
+  const { cloud } = scripted;
+  cloud.reply('hey Sam', { tools: [{ name: 'look', input: {} }] });
+  const blocks: ContentBlock[] = [];
+  const { heard, answer } = await hear({ onContentBlock: (block) => void blocks.push(block) });
+  expect(heard.join('')).toBe('hey Sam\n');
+  expect(answer).toMatchObject({ text: 'hey Sam', toolUses: [{ name: 'look', input: {} }] });
+  expect(blocks).toEqual(answer.content);
+});
+
+test('a reply that breaks off is none, however it ends', async () => {
+  const { cloud } = scripted;
+  cloud.reply('one two three four', { breakAfter: 2 });
+  await expect(hear()).rejects.toThrow();
+
+  const event = (type: string, fields: object) =>
+    `event: ${type}\ndata: ${JSON.stringify({ type, ...fields })}\n\n`;
+  const begun = [
+    event('message_start', { message: { role: 'assistant', content: [], usage: {} } }),
+    event('content_block_start', { index: 0, content_block: { type: 'text', text: '' } }),
+    event('content_block_delta', { index: 0, delta: { type: 'text_delta', text: 'one' } }),
+  ];
+  cloud.answer(stream(begun), { when: '/v1/messages' });
+  await expect(hear()).rejects.toThrow('stream ended');
+  cloud.answer(stream(begun, 'hangs'), { when: '/v1/messages' });
+  await expect(hear({ timeoutMs: 200 })).rejects.toThrow('no data from the stream');
+});
+
+test('the companion model is asked for nothing that it refuses', () => {
+  const line = (role: 'user' | 'assistant') => ({ role, content: role });
+  const request = (model: string, roles: ('user' | 'assistant')[]) =>
+    ({
+      model,
+      max_tokens: 1,
+      messages: roles.map(line),
+      temperature: 0.7,
+      thinking: { type: 'enabled', budget_tokens: 1024 },
+    }) as Anthropic.MessageCreateParams;
+
+  const talk = request('claude-haiku-5-5', ['user', 'assistant', 'assistant']);
+  expect(applyAnthropicModelDefaults(talk)).toEqual({
+    model: 'claude-haiku-5-5',
+    max_tokens: 1,
+    messages: [line('user')],
+    thinking: { type: 'disabled' },
+  });
+  const prompt = request('claude-haiku-5', ['assistant', 'assistant']);
+  expect(applyAnthropicModelDefaults(prompt).messages).toHaveLength(1);
+  const other = request('claude-haiku-55', ['user', 'assistant']);
+  expect(applyAnthropicModelDefaults(structuredClone(other))).toEqual(other);
+});

@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import { logger } from '../app/log';
+import { checkOllamaForGame, ollamaModelVision } from './ollamaServer';
+import { ownProvider, scriptedCloud } from './scriptedCloud';
+import type { ModelRequest } from './types';
+
+const scripted = scriptedCloud();
+const when = '/api/chat';
+const answer = { message: { content: 'hey' }, done_reason: 'stop' };
+const HI: ModelRequest = { messages: [{ role: 'user', content: 'hi' }], maxTokens: 200 };
+
+const asked = () =>
+  scripted.cloud.requests
+    .filter(({ path }) => path === when)
+    .map(
+      ({ body }) => body as { options: { num_ctx: number }; tools?: object; messages: object[] },
+    );
+
+test('the context holds the prompt, and never shrinks', async () => {
+  const { cloud } = scripted;
+  const provider = await ownProvider('ollama', cloud.apiUrl);
+  cloud.answer(answer, { when, always: true });
+  const ask = async (words: number) => {
+    await provider.call({ ...HI, messages: [{ role: 'user', content: 'hey '.repeat(words) }] });
+    return asked().at(-1)?.options.num_ctx;
+  };
+  expect(await ask(10)).toBe(8192);
+  expect(await ask(9000)).toBe(12_288);
+  expect(await ask(10)).toBe(12_288);
+  expect(await ask(90_000)).toBe(32_768);
+  const loaded = { name: 'Some-Model:latest', context_length: 65_536 };
+  cloud.answer(
+    { models: [{ name: 'some-model:7b', context_length: 9 }, loaded] },
+    { when: '/api/ps' },
+  );
+  expect(await ask(10)).toBe(65_536);
+  expect(await ask(10)).toBe(32_768);
+});
+
+test('a model without tools is told in words what they did', async () => {
+  vi.spyOn(logger, 'warn').mockReturnValue();
+  const { cloud } = scripted;
+  const provider = await ownProvider('ollama', cloud.apiUrl);
+  cloud.fail(400, { error: 'some-model does not support tools' }, { when });
+  cloud.answer(answer, { when, always: true });
+  const request: ModelRequest = {
+    ...HI,
+    tools: [{ name: 'look', input_schema: { type: 'object' } }],
+    messages: [
+      {
+        role: 'assistant',
+        content: [
+          { type: 'text', text: 'let me see' },
+          { type: 'tool_use', id: 'a', name: 'look', input: { at: 'wall' } },
+        ],
+      },
+      { role: 'user', content: [{ type: 'tool_result', tool_use_id: 'a', content: 'a room' }] },
+    ],
+  };
+  expect(await provider.call(request)).toMatchObject({ text: 'hey', stopReason: 'end_turn' });
+  await provider.call(request);
+  const [first, ...later] = asked();
+  expect(first?.tools).toHaveLength(1);
+  expect(later).toHaveLength(2);
+  for (const { tools, messages } of later) {
+    expect(tools).toBeUndefined();
+    expect(messages).toEqual([
+      { role: 'assistant', content: 'let me see\n(called look {"at":"wall"})' },
+      { role: 'user', content: '(look result) a room' },
+    ]);
+  }
+});
+
+test('a missing server or model is told by name', async () => {
+  const { cloud } = scripted;
+  const provider = await ownProvider('ollama', cloud.apiUrl);
+  const missing = { error: "model 'some-model' not found" };
+  cloud.fail(404, missing, { when });
+  await expect(provider.call(HI)).rejects.toThrow(/^OLLAMA_MODEL_MISSING: /);
+  cloud.fail(404, missing, { when: '/api/show' });
+  const check = (address = cloud.apiUrl) => checkOllamaForGame(address, 'some-model');
+  expect(await check()).toMatchObject({ error: 'OLLAMA_MODEL_MISSING' });
+  cloud.answer({ capabilities: ['completion'] }, { when: '/api/show' });
+  expect(await check()).toMatchObject({ error: 'OLLAMA_MODEL_NO_TOOLS' });
+  cloud.answer({ capabilities: ['tools'] }, { when: '/api/show' });
+  expect(await check()).toBeNull();
+
+  const nowhere = 'http://127.0.0.1:9';
+  expect(await check(nowhere)).toMatchObject({ error: 'OLLAMA_NOT_RUNNING' });
+  const lost = await ownProvider('ollama', nowhere);
+  await expect(lost.call(HI)).rejects.toThrow(/^OLLAMA_UNREACHABLE: /);
+});
+
+test('the server knows better than the name whether a model sees', async () => {
+  const { cloud } = scripted;
+  expect(await ollamaModelVision(cloud.apiUrl, 'llava')).toBe('yes');
+  cloud.answer({ capabilities: ['completion'] }, { when: '/api/show' });
+  expect(await ollamaModelVision(cloud.apiUrl, 'llava')).toBe('no');
+});

@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest';
+import { toOpenAIMessages } from './openaiCompat';
+import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
+import type { ModelRequest } from './types';
+
+const scripted = scriptedCloud();
+const when = '/chat/completions';
+
+const event = (data: object | string) =>
+  `data: ${typeof data === 'string' ? data : JSON.stringify(data)}\n\n`;
+const delta = (delta: object, finish_reason: string | null = null) =>
+  event({ choices: [{ delta, finish_reason }] });
+const call = (index: number, args: string, name?: string) => ({
+  tool_calls: [{ index, id: name && `call_${index}`, function: { name, arguments: args } }],
+});
+
+async function hear(pieces: string[], request: Partial<ModelRequest> = {}) {
+  const { cloud } = scripted;
+  const provider = await ownProvider('deepseek', cloud.apiUrl);
+  cloud.answer(stream(pieces), { when });
+  const heard: string[] = [];
+  const answer = provider.call({
+    messages: [{ role: 'user', content: 'hi' }],
+    maxTokens: 200,
+    onTextDelta: async (text) => void heard.push(text),
+    ...request,
+  });
+  return { heard, answer: await answer };
+}
+
+test('a streamed reply is heard piece by piece, cut wherever it may be', async () => {
+  const sent = [
+    ': still thinking\n\n',
+    delta({ content: 'olá ' }),
+    event('{"nonsense'),
+    delta({ content: 'Sam' }),
+    delta(call(1, '{"at":', 'look')),
+    delta(call(0, '', 'wave')),
+    delta(call(1, '"wall"}')),
+    delta({}, 'tool_calls'),
+    event({
+      choices: [],
+      usage: { prompt_tokens: 9, prompt_tokens_details: { cached_tokens: 4 } },
+    }),
+    event('[DONE]'),
+  ].join('');
+  const bytes = Buffer.from(sent);
+  // In the middle of the "á", too.
+  const pieces = [...bytes].map((byte) => Buffer.from([byte]));
+  const { heard, answer } = await hear(pieces as never);
+
+  expect(heard).toEqual(['olá ', 'Sam']);
+  expect(answer).toMatchObject({
+    text: 'olá Sam',
+    toolUses: [
+      { id: 'call_0', name: 'wave', input: {} },
+      { id: 'call_1', name: 'look', input: { at: 'wall' } },
+    ],
+    usage: { input_tokens: 9, output_tokens: 0, cache_read_input_tokens: 4 },
+    stopReason: 'tool_use',
+  });
+  expect(scripted.cloud.requests.at(-1)).toMatchObject({
+    headers: { authorization: 'Bearer sk-own' },
+    body: { model: 'some-model', max_tokens: 200, stream: true, thinking: { type: 'disabled' } },
+  });
+});
+
+test('a reply that breaks off, or turns into an error, is none', async () => {
+  await expect(hear([delta({ content: 'well, I' })])).rejects.toThrow('broke off');
+  const error = event({ error: { code: 502, message: 'upstream died' } });
+  await expect(hear([delta({ content: 'well, I' }), error])).rejects.toThrow('502: upstream died');
+});
+
+test('a forced tool may be answered in plain text', async () => {
+  const said = 'Sure!\n```json\n{"mood":"happy"}\n```';
+  const { answer } = await hear([delta({ content: said }, 'stop')], {
+    system: 'Be short.',
+    toolChoice: { type: 'tool', name: 'feel' },
+  });
+  expect(answer).toMatchObject({
+    text: '',
+    toolUses: [
+      { id: expect.stringMatching(/^toolu_fallback_\d+$/), name: 'feel', input: { mood: 'happy' } },
+    ],
+    stopReason: 'end_turn',
+  });
+});
+
+test('history keeps its order: results of tools, then what the user says and shows', () => {
+  const image = { type: 'base64', media_type: 'image/png', data: 'AAAA' } as const;
+  expect(
+    toOpenAIMessages(
+      [
+        { role: 'assistant', content: [{ type: 'tool_use', id: 'a', name: 'look', input: {} }] },
+        {
+          role: 'user',
+          content: [
+            { type: 'text', text: 'and?' },
+            { type: 'tool_result', tool_use_id: 'a', content: 'a room' },
+            { type: 'image', source: image },
+          ],
+        },
+      ],
+      '',
+    ),
+  ).toEqual([
+    {
+      role: 'assistant',
+      content: null,
+      tool_calls: [{ id: 'a', type: 'function', function: { name: 'look', arguments: '{}' } }],
+    },
+    { role: 'tool', tool_call_id: 'a', content: 'a room' },
+    {
+      role: 'user',
+      content: [
+        { type: 'text', text: 'and?' },
+        { type: 'image_url', image_url: { url: 'data:image/png;base64,AAAA' } },
+      ],
+    },
+  ]);
+});

@@ -1,0 +1,81 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { Banner } from '../components/Banner';
+import { IconRail } from '../components/IconRail';
+import { MacosWindow } from '../components/MacosWindow';
+import { CharactersScreen } from '../home/CharactersScreen';
+import { useT } from '../i18n/lang';
+import { useUiStore } from '../stores/uiStore';
+import styles from './App.module.css';
+import { BootSplash } from './BootSplash';
+import { ERROR_COPY } from './errorCopy';
+import { kez } from './kez';
+import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
+
+/** The main window: one screen at a time, in its frame. */
+export function App() {
+  const view = useUiStore((state) => state.view);
+  useTheme();
+  useBackgroundTint();
+  useEffect(() => kez.rendererReady(), []);
+
+  if (view.kind === 'loading') return <BootSplash />;
+  return (
+    <MacosWindow>
+      <div className={styles.window}>
+        <KeychainBanner />
+        <div className={styles.body}>
+          <IconRail />
+          <main className={styles.screen}>
+            <CharactersScreen />
+          </main>
+        </div>
+      </div>
+    </MacosWindow>
+  );
+}
+
+function useTheme() {
+  const mode = useUiStore((state) => state.themeMode);
+  // Before the first paint, which else would show another theme.
+  useLayoutEffect(() => {
+    applyTheme(mode);
+    rememberMode(mode);
+    return mode === 'system' ? subscribeSystemTheme(() => applyTheme(mode)) : undefined;
+  }, [mode]);
+}
+
+/** Lets the user's own picture show through the window as far as they like. */
+function useBackgroundTint() {
+  const image = useUiStore((state) => state.backgroundImage);
+  const opacity = useUiStore((state) => state.backgroundOpacity);
+  useLayoutEffect(() => {
+    const { dataset, style } = document.documentElement;
+    if (!image) return;
+    dataset.appBg = '';
+    style.setProperty('--app-bg-tint', `${Math.round((1 - opacity) * 100)}%`);
+    return () => {
+      delete dataset.appBg;
+      style.removeProperty('--app-bg-tint');
+    };
+  }, [image, opacity]);
+}
+
+/** Tells, once in a run, that keys can't be kept as safely as they should be. */
+function KeychainBanner() {
+  const t = useT();
+  const [due, setDue] = useState(false);
+  useEffect(() => {
+    kez.getStartupWarnings().then(
+      (warnings) => setDue(warnings.keychainFallbackPlaintext),
+      () => {},
+    );
+  }, []);
+  if (!due) return null;
+  return (
+    <Banner
+      kind="warn"
+      message={t(ERROR_COPY.KEYCHAIN_FALLBACK_PLAINTEXT)}
+      onDismiss={() => setDue(false)}
+    />
+  );
+}

@@ -1,0 +1,37 @@
+import { normalizeUiLanguage } from '#shared/i18n/languages';
+import { useLangStore } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
+import { useLibraryStateStore } from '../stores/libraryStore';
+import { preferencesIn, useUiStore } from '../stores/uiStore';
+import { kez } from './kez';
+
+let openings = 0;
+
+/** Shows the home screen of the profile that is open now, as its user likes it. */
+export async function openProfile(): Promise<void> {
+  const opening = ++openings;
+  void useDataStore.getState().loadCharacters();
+  const [config] = await Promise.all([
+    // Without an answer the window keeps the look that it has.
+    kez.getConfig().catch(() => null),
+    useLibraryStateStore.getState().refresh(),
+  ]);
+  // Another profile opened meanwhile.
+  if (opening !== openings) return;
+  if (config) {
+    useDataStore.setState({ userName: config.preferred_name.trim() });
+    useUiStore.setState(preferencesIn(config));
+    useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
+  }
+  useUiStore.getState().navigate({ kind: 'home' });
+}
+
+/** Follows the user from one account to another, as long as the page lives. */
+export function followProfile(): void {
+  // The old account's screens go before the new one is known.
+  kez.onScopeEnding(() => useUiStore.getState().navigate({ kind: 'home' }));
+  kez.onScopeChanged(() => {
+    useDataStore.getState().reset();
+    void openProfile();
+  });
+}

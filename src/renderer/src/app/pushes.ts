@@ -1,0 +1,34 @@
+import { useDataStore } from '../stores/dataStore';
+import { useUiStore } from '../stores/uiStore';
+import { kez } from './kez';
+
+/** Feeds the stores with what the main process pushes, as long as the page lives. */
+export function wirePushes(): void {
+  kez.onStatus((status) => useDataStore.getState().setStatus(status));
+  follow(kez.onLlmCapability, kez.getLlmCapability, ({ vision, model, provider }) =>
+    useUiStore.setState({ llmVision: vision, llmModel: model, llmProvider: provider }),
+  );
+}
+
+/**
+ * The main process pushes a state only when it changes, so the present one is asked for once. An
+ * answer that a push has overtaken is old.
+ */
+function follow<State>(
+  subscribe: (listener: (state: State) => void) => void,
+  ask: () => Promise<State>,
+  take: (state: State) => void,
+): void {
+  let overtaken = false;
+  subscribe((state) => {
+    overtaken = true;
+    take(state);
+  });
+  ask().then(
+    (state) => {
+      if (!overtaken) take(state);
+    },
+    // The next push tells.
+    () => {},
+  );
+}

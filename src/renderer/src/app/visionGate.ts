@@ -1,0 +1,27 @@
+import type { Translate } from '../i18n/lang';
+
+/** Why pictures can't be shown to this companion's model; it is named when it is known. */
+export function visionGateReason(
+  translate: Translate,
+  surface: 'draw' | 'backseat',
+  model: string | null,
+): string {
+  if (surface === 'draw') {
+    return model
+      ? translate(
+          'Draw! needs a model that can see images. Your current model ({model}) does not support vision.',
+          { model },
+        )
+      : translate(
+          'Draw! needs a model that can see images. Your current model does not support vision.',
+        );
+  }
+  return model
+    ? translate(
+        'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.',
+        { model },
+      )
+    : translate(
+        'Screen sharing needs a model that can see images. Your current model does not support vision.',
+      );
+}

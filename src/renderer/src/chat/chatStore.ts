@@ -1,0 +1,258 @@
+import { create } from 'zustand';
+import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
+import type { ChatLine } from '#shared/chatTurn';
+import { errorMessageOf } from '#shared/ipc/rejection';
+import { CHAT_HISTORY_PAGE } from '#shared/limits';
+import { kez } from '../app/kez';
+import { useDataStore } from '../stores/dataStore';
+import { chatFailureLine } from './failureLine';
+import { readingDelayMs, Typist } from './typist';
+
+export type Quote = NonNullable<ChatMessage['replyTo']>;
+
+export interface Chat {
+  /** Oldest first. */
+  messages: readonly ChatMessage[];
+  /** She is typing. */
+  awaiting: boolean;
+  /** The latest page of the history is here. */
+  loaded: boolean;
+  loading: boolean;
+  /** Why it could not be read. */
+  failure: unknown;
+  /** The history may go on above the first message. */
+  hasOlder: boolean;
+  loadingOlder: boolean;
+  /** The user's last line, while it could not be answered. */
+  unanswered: ChatLine | null;
+  draft: string;
+  replyTo: Quote | null;
+}
+
+const NEW_CHAT: Chat = {
+  messages: [],
+  awaiting: false,
+  loaded: false,
+  loading: false,
+  failure: null,
+  hasOlder: false,
+  loadingOlder: false,
+  unanswered: null,
+  draft: '',
+  replyTo: null,
+};
+
+interface ChatState {
+  /** By companion, as far as a chat was opened or she wrote. */
+  chats: Readonly<Record<string, Chat>>;
+  /** The last line of each companion's history. */
+  previews: Readonly<Record<string, ChatPreview>>;
+  loadPreviews(): Promise<void>;
+  load(characterId: string): Promise<void>;
+  loadOlder(characterId: string): Promise<void>;
+  send(characterId: string, text: string, replyTo?: Quote): Promise<void>;
+  /** Sends the unanswered line once more. */
+  sendAgain(characterId: string): Promise<void>;
+  write(characterId: string, draft: Partial<Pick<Chat, 'draft' | 'replyTo'>>): void;
+  /** Forgets a chat whose history has changed; the next `load` reads it anew. */
+  evictLocal(characterId: string): void;
+  /** Forgets everything, when another profile opens. */
+  resetForScope(): void;
+}
+
+/** All that was said to and by the companions, as far as it was read. */
+export const useChatStore = create<ChatState>()((set, get) => ({
+  chats: {},
+  previews: {},
+
+  async loadPreviews() {
+    const scope = scopes;
+    const previews = await kez.chatPreviews().catch(() => null);
+    if (previews && scope === scopes) set({ previews });
+  },
+
+  load: (characterId) => talkWith(characterId).load(),
+  loadOlder: (characterId) => talkWith(characterId).loadOlder(),
+  write: (characterId, draft) => talkWith(characterId).change(draft),
+
+  send: (characterId, text, replyTo) =>
+    talkWith(characterId).send({ characterId, id: crypto.randomUUID(), text, replyTo }),
+
+  async sendAgain(characterId) {
+    const line = get().chats[characterId]?.unanswered;
+    if (line) await talkWith(characterId).send(line);
+  },
+
+  evictLocal(characterId) {
+    endTalk(characterId);
+    set(({ chats: { [characterId]: _, ...chats } }) => ({ chats }));
+  },
+
+  resetForScope() {
+    scopes++;
+    for (const id of talks.keys()) endTalk(id);
+    set({ chats: {}, previews: {} });
+  },
+}));
+
+export const useChat = <T>(characterId: string, pick: (chat: Chat) => T): T =>
+  useChatStore(({ chats }) => pick(chats[characterId] ?? NEW_CHAT));
+
+/** What is said on a call or on the desktop stays out of the written chat. */
+export const isWritten = ({ voice, desktop }: ChatMessage) => !voice && !desktop;
+
+/** The line that stands for a chat in lists. */
+export function chatPreviewFor(
+  { chats, previews }: Pick<ChatState, 'chats' | 'previews'>,
+  characterId: string,
+): ChatPreview | undefined {
+  const messages = chats[characterId]?.messages ?? [];
+  if (messages.length === 0) return previews[characterId];
+  return messages.findLast((row) => isWritten(row) && (row.role !== 'system' || row.event));
+}
+
+let scopes = 0;
+const talks = new Map<string, Talk>();
+
+function talkWith(characterId: string): Talk {
+  const talk = talks.get(characterId) ?? new Talk(characterId);
+  talks.set(characterId, talk);
+  return talk;
+}
+
+function endTalk(characterId: string): void {
+  talks.get(characterId)?.end();
+  talks.delete(characterId);
+}
+
+/** What goes on in one chat. Once it has ended, answers that still arrive change nothing. */
+class Talk {
+  readonly #typist = new Typist((line) => this.#append(line));
+  /** An answer is under way, and she has read the line that it is for. */
+  #answering = false;
+  #turns = 0;
+  #reading: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly characterId: string) {}
+
+  get #chat(): Chat {
+    return useChatStore.getState().chats[this.characterId] ?? NEW_CHAT;
+  }
+
+  get #isTyping(): boolean {
+    return this.#answering || this.#typist.busy;
+  }
+
+  change(change: Partial<Chat>): void {
+    if (talks.get(this.characterId) !== this) return;
+    const chat = { ...this.#chat, ...change };
+    useChatStore.setState(({ chats }) => ({ chats: { ...chats, [this.characterId]: chat } }));
+  }
+
+  async load(): Promise<void> {
+    if (this.#chat.loaded || this.#chat.loading) return;
+    this.change({ loading: true, failure: null });
+    try {
+      const page = await kez.chatHistory(this.characterId);
+      this.#prepend(page, { loaded: true, loading: false });
+      if (page.length === 0 && this.#turns === 0) await this.#greet();
+    } catch (failure) {
+      this.change({ loading: false, failure });
+    }
+  }
+
+  async loadOlder(): Promise<void> {
+    const { messages, hasOlder, loadingOlder } = this.#chat;
+    if (!messages[0] || !hasOlder || loadingOlder) return;
+    this.change({ loadingOlder: true });
+    const page = await kez.chatHistoryBefore(this.characterId, messages[0].id).catch(() => null);
+    if (page) this.#prepend(page, { loadingOlder: false });
+    else this.change({ loadingOlder: false });
+  }
+
+  async send(line: ChatLine): Promise<void> {
+    const { characterId, ...said } = line;
+    const failureId = `local-err-${line.id}`;
+    // What she said before stands above the new line, as it does in the history.
+    this.#typist.hurry();
+    this.change({
+      messages: this.#chat.messages.filter(({ id }) => id !== failureId),
+      unanswered: null,
+    });
+    this.#append({ ...said, role: 'user', ts: Date.now() });
+    try {
+      await this.#hearOut(
+        kez.chatSend(line).then(({ replies }) => replies),
+        readingDelayMs(line.text),
+      );
+      void useDataStore.getState().refreshCharacter(characterId);
+    } catch (error) {
+      this.#typist.hurry();
+      const text = chatFailureLine(error);
+      this.#append({ id: failureId, role: 'companion', text, ts: Date.now() });
+      this.change({ unanswered: line });
+    }
+  }
+
+  /** Shows a row that joined the history, unless it stands here already. */
+  hear(row: ChatMessage): void {
+    if (this.#typist.isTyping(row.id) || this.#chat.messages.some(({ id }) => id === row.id)) {
+      return;
+    }
+    if (row.role === 'companion') {
+      this.#typist.type(row);
+      this.change({ awaiting: true });
+    } else {
+      this.#typist.hurry();
+      this.#append(row);
+    }
+  }
+
+  end(): void {
+    clearTimeout(this.#reading);
+    this.#typist.stop();
+  }
+
+  /** The first words of somebody new. Without them the user begins. */
+  #greet = () => this.#hearOut(kez.chatOpened(this.characterId), 0).catch(() => {});
+
+  /**
+   * Has her type while an answer is under way. Its rows came as pushes, each on its own; the whole
+   * answer only brings those whose push was lost. Fails with the answer, unless a newer line has
+   * taken its place.
+   */
+  async #hearOut(answer: Promise<ChatMessage[]>, readingMs: number): Promise<void> {
+    const turn = ++this.#turns;
+    this.#setAnswering(false);
+    this.#reading = setTimeout(() => this.#setAnswering(true), readingMs);
+    try {
+      for (const row of await answer) this.hear(row);
+    } catch (error) {
+      if (turn === this.#turns && !errorMessageOf(error).includes('CHAT_ABORTED')) throw error;
+    } finally {
+      if (turn === this.#turns) this.#setAnswering(false);
+    }
+  }
+
+  #setAnswering(answering: boolean): void {
+    clearTimeout(this.#reading);
+    this.#answering = answering;
+    this.change({ awaiting: this.#isTyping });
+  }
+
+
+  #append(row: ChatMessage): void {
+    const { messages } = this.#chat;
+    if (messages.some(({ id }) => id === row.id)) return;
+    this.change({ messages: [...messages, row], awaiting: this.#isTyping });
+  }
+
+  /** Puts a page of the history before the rows that are here; a row of both stands in the page. */
+  #prepend(page: ChatMessage[], change: Partial<Chat>): void {
+    const ids = new Set(page.map(({ id }) => id));
+    const messages = [...page, ...this.#chat.messages.filter(({ id }) => !ids.has(id))];
+    this.change({ ...change, messages, hasOlder: page.length >= CHAT_HISTORY_PAGE });
+  }
+}
+
+kez.onChatMessage(({ characterId, message }) => talkWith(characterId).hear(message));

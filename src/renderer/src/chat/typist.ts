@@ -1,0 +1,67 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import { useUiStore } from '../stores/uiStore';
+
+/** Between the lines of one reply, for users who don't want to see her type. */
+const REPLY_GAP_MS = 650;
+const TYPING_CPS = 16.67;
+const READING_CPS = 25;
+
+const clamp = (ms: number, least: number, most: number) =>
+  Math.round(Math.min(most, Math.max(least, ms)));
+
+const typingDelayMs = (text: string) => clamp((text.length / TYPING_CPS) * 1000, 500, 5000);
+
+/** How long a companion reads before she begins to type. */
+export const readingDelayMs = (text: string) =>
+  useUiStore.getState().realisticTyping ? clamp((text.length / READING_CPS) * 1000, 300, 2500) : 0;
+
+/** Lets a companion's lines appear one after the other, each when she has typed it. */
+export class Typist {
+  readonly #lines: ChatMessage[] = [];
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  #shownAt = Number.NEGATIVE_INFINITY;
+
+  constructor(private readonly show: (line: ChatMessage) => void) {}
+
+  get busy(): boolean {
+    return this.#lines.length > 0;
+  }
+
+  isTyping = (id: string): boolean => this.#lines.some((line) => line.id === id);
+
+  type(line: ChatMessage): void {
+    this.#lines.push(line);
+    if (this.#lines.length === 1) this.#begin(line);
+  }
+
+  /** Has whatever she still types appear at once. */
+  hurry(): void {
+    clearTimeout(this.#timer);
+    while (this.busy) this.#finish();
+  }
+
+  stop(): void {
+    clearTimeout(this.#timer);
+    this.#lines.length = 0;
+  }
+
+  #begin(line: ChatMessage): void {
+    const wait = useUiStore.getState().realisticTyping
+      ? typingDelayMs(line.text)
+      : this.#shownAt + REPLY_GAP_MS - Date.now();
+    this.#timer = setTimeout(
+      () => {
+        this.#finish();
+        const [next] = this.#lines;
+        if (next) this.#begin(next);
+      },
+      Math.max(0, wait),
+    );
+  }
+
+  #finish(): void {
+    const line = this.#lines.shift();
+    this.#shownAt = Date.now();
+    if (line) this.show(line);
+  }
+}

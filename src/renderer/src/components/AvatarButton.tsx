@@ -1,0 +1,61 @@
+import { useT } from '../i18n/lang';
+import styles from './AvatarButton.module.css';
+import { GamepadIcon, PhoneIcon } from './icons';
+import { PixelPortrait } from './PixelPortrait';
+
+/** What a companion is busy with. */
+type Activity = 'call' | 'game';
+
+interface AvatarButtonProps {
+  characterId: string;
+  characterName: string;
+  portraitImage: string | null;
+  /** The screen shows this companion. */
+  active: boolean;
+  /** She is in a game, or on her way there. */
+  summoned: boolean;
+  activity: Activity | null;
+  onClick: () => void;
+}
+
+/** A companion's face on the rail. */
+export function AvatarButton({
+  characterId,
+  characterName: name,
+  portraitImage,
+  active,
+  summoned,
+  activity,
+  onClick,
+}: AvatarButtonProps) {
+  const t = useT();
+  const label = {
+    none: name,
+    call: t('{name}, on a call', { name }),
+    game: t('{name}, playing a game', { name }),
+  }[activity ?? 'none'];
+  return (
+    <button
+      type="button"
+      className={styles.socket}
+      data-tip={name}
+      data-summoned={summoned || undefined}
+      aria-label={label}
+      aria-current={active ? 'page' : undefined}
+      onClick={onClick}
+    >
+      <PixelPortrait
+        seed={characterId + name}
+        portraitImage={portraitImage}
+        size={40}
+        round
+        aria-hidden
+      />
+      {activity && (
+        <span className={styles.badge}>
+          {activity === 'call' ? <PhoneIcon size={8} /> : <GamepadIcon size={9} single />}
+        </span>
+      )}
+    </button>
+  );
+}

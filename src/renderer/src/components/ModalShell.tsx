@@ -1,0 +1,72 @@
+import { type ReactNode, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import styles from './ModalShell.module.css';
+import { useModality } from './modality';
+
+const TIER_Z = { base: 1000, stacked: 1100, recovery: 1200 } as const;
+
+type ModalShellProps = ({ title: string } | { title?: undefined; 'aria-label': string }) & {
+  /** In pixels; a smaller window makes the dialog narrower. */
+  width?: number;
+  escClose?: boolean;
+  scrimClose?: boolean;
+  /** "stacked" lies over another dialog, "recovery" over everything. */
+  tier?: keyof typeof TIER_Z;
+  onClose?: () => void;
+  panelClassName?: string;
+  children: ReactNode;
+};
+
+export function ModalShell({
+  title,
+  width = 380,
+  escClose = true,
+  scrimClose = false,
+  tier = 'base',
+  onClose,
+  panelClassName = '',
+  children,
+  ...rest
+}: ModalShellProps) {
+  const scrim = useRef<HTMLDivElement>(null);
+  useModality(scrim, TIER_Z[tier], escClose ? onClose : undefined);
+  // A dialog over another one is named by its own heading, not by the one below.
+  const titleId = tier === 'base' ? 'modal-shell-title' : `modal-shell-title-${tier}`;
+
+  return createPortal(
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same by keyboard
+    <div
+      ref={scrim}
+      className={styles.scrim}
+      style={{ zIndex: `calc(${TIER_Z[tier]} + var(--kez-modal-lift, 0))` }}
+      onMouseDown={(event) => {
+        if (event.target !== event.currentTarget) return;
+        event.preventDefault();
+        if (scrimClose) onClose?.();
+      }}
+    >
+      <div
+        {...rest}
+        className={`${styles.panel} ${panelClassName}`}
+        style={{ width }}
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby={title ? titleId : undefined}
+        tabIndex={-1}
+      >
+        {title && (
+          <h2 id={titleId} className={styles.title}>
+            {title}
+          </h2>
+        )}
+        {children}
+      </div>
+    </div>,
+    document.body,
+  );
+}
+
+/** The dialog's actions; they stay in sight while the rest scrolls. */
+export function ModalFooter({ children }: { children: ReactNode }) {
+  return <div className={styles.footer}>{children}</div>;
+}

@@ -1,0 +1,99 @@
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import styles from './PixelPortrait.module.css';
+import { drawFace } from './pixelFace';
+import { portraitSrc } from './portraitSrc';
+
+interface PictureProps {
+  /** The companion's id followed by its name: it always gives the same face. */
+  seed: string;
+  onFallback?: () => void;
+  /** A picture or the drawn face stands; it may be told more than once. */
+  onImageSettled?: () => void;
+}
+
+type PixelPortraitProps = PictureProps & {
+  portraitImage?: string | null;
+  /** Shown while there is no portrait, or when it can't be loaded. */
+  fallbackImage?: string | null;
+  /** Width and height in pixels, unless `style` or a class says otherwise. */
+  size?: number;
+  round?: boolean;
+  style?: CSSProperties;
+  className?: string;
+} & ({ 'aria-label': string } | { 'aria-hidden': true });
+
+/** A companion's picture, or a face of pixels that stands in for it. */
+export function PixelPortrait({
+  portraitImage,
+  fallbackImage,
+  size = 220,
+  round = false,
+  style,
+  className = '',
+  seed,
+  onFallback,
+  onImageSettled,
+  ...name
+}: PixelPortraitProps) {
+  const sources = [portraitSrc(portraitImage), portraitSrc(fallbackImage)];
+  const pictures = [...new Set(sources.filter((source) => source !== null))];
+  return (
+    <div
+      {...name}
+      role="img"
+      className={`${styles.frame} ${className}`}
+      data-round={round || undefined}
+      style={{ '--portrait-size': `${size}px`, ...style } as CSSProperties}
+    >
+      <Picture key={pictures.join(' ')} {...{ pictures, seed, onFallback, onImageSettled }} />
+    </div>
+  );
+}
+
+/** Shows the first picture that loads. */
+function Picture({
+  pictures,
+  seed,
+  onFallback,
+  onImageSettled,
+}: PictureProps & { pictures: string[] }) {
+  const [failures, setFailures] = useState(0);
+  const source = pictures[failures];
+  if (!source) return <DrawnFace seed={seed} onDrawn={onImageSettled} />;
+  return (
+    <img
+      src={source}
+      alt=""
+      draggable={false}
+      onLoad={onImageSettled}
+      onError={() => {
+        setFailures(failures + 1);
+        if (failures + 1 < pictures.length) onFallback?.();
+      }}
+    />
+  );
+}
+
+function DrawnFace({ seed, onDrawn }: { seed: string; onDrawn?: () => void }) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+
+  useLayoutEffect(() => {
+    const face = drawFace(seed);
+    const paper = canvas.current;
+    const pen = paper?.getContext('2d');
+    if (!paper || !pen) return;
+    paper.width = face[0]?.length ?? 0;
+    paper.height = face.length;
+    for (const [y, row] of face.entries()) {
+      for (const [x, colour] of row.entries()) {
+        pen.fillStyle = colour;
+        pen.fillRect(x, y, 1, 1);
+      }
+    }
+  }, [seed]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once, whoever listens then
+  useEffect(() => onDrawn?.(), []);
+
+  return <canvas ref={canvas} />;
+}

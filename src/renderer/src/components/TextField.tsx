@@ -1,0 +1,61 @@
+import { useEffect, useRef } from 'react';
+import { isEnter } from './enterKey';
+import styles from './TextField.module.css';
+
+type TextFieldProps = {
+  value: string;
+  onChange: (text: string) => void;
+  placeholder?: string;
+  maxLength?: number;
+  autoFocus?: boolean;
+  monospace?: boolean;
+  disabled?: boolean;
+  className?: string;
+  'aria-invalid'?: boolean;
+  'aria-describedby'?: string;
+} & ({ 'aria-label': string } | { 'aria-labelledby': string } | { id: string }) &
+  (
+    | { multiline?: false; type?: 'text' | 'email' | 'password' | 'search'; onEnter?: () => void }
+    | { multiline: true; rows?: number }
+  );
+
+export function TextField(props: TextFieldProps) {
+  const { onChange, autoFocus, monospace, className = '', ...rest } = props;
+  const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
+
+  useEffect(() => {
+    if (!autoFocus) return;
+    const timer = setTimeout(() => field.current?.focus(), 60);
+    return () => clearTimeout(timer);
+  }, [autoFocus]);
+
+  const look = `${styles.field} ${monospace ? styles.monospace : ''} ${className}`;
+  if (rest.multiline) {
+    const { multiline, rows = 4, ...area } = rest;
+    return (
+      <textarea
+        {...area}
+        ref={field}
+        rows={rows}
+        className={look}
+        onChange={(event) => onChange(event.target.value)}
+      />
+    );
+  }
+  const { multiline, type = 'text', onEnter, ...input } = rest;
+  return (
+    <input
+      {...input}
+      ref={field}
+      type={type}
+      className={look}
+      spellCheck={monospace ? false : undefined}
+      onChange={(event) => onChange(event.target.value)}
+      onKeyDown={(event) => {
+        if (!onEnter || !isEnter(event)) return;
+        event.preventDefault();
+        onEnter();
+      }}
+    />
+  );
+}

@@ -1,0 +1,61 @@
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+
+interface OpenDialog {
+  readonly element: HTMLElement;
+  readonly z: number;
+}
+
+const open = new Set<OpenDialog>();
+
+const foremost = () =>
+  [...open].reduce<OpenDialog | undefined>((top, d) => (top && top.z > d.z ? top : d), undefined);
+
+/** Whatever lies behind the foremost dialog can't be clicked, focused or read aloud. */
+function guardPage() {
+  const front = foremost();
+  for (const element of document.body.children) {
+    if (element instanceof HTMLElement && !element.matches('[data-above-dialogs]')) {
+      element.inert = front !== undefined && element !== front.element;
+    }
+  }
+}
+
+/**
+ * Makes a child of the page's body modal while it is mounted: it takes the focus and gives it back
+ * to where it was, and hears Escape wherever the key is pressed.
+ */
+export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEscape?: () => void) {
+  // Asked while rendering: a field inside the dialog may take the focus before any effect runs.
+  const [caller] = useState(() => document.activeElement);
+
+  useEffect(() => {
+    const element = ref.current;
+    if (!element) return;
+    const dialog = { element, z };
+    open.add(dialog);
+    guardPage();
+    if (!element.contains(document.activeElement)) {
+      element.querySelector<HTMLElement>('[role="dialog"]')?.focus();
+    }
+    return () => {
+      open.delete(dialog);
+      guardPage();
+      if (caller instanceof HTMLElement) caller.focus({ preventScroll: true });
+    };
+  }, [ref, z, caller]);
+
+  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+    // An input method and an open menu have the key first.
+    if (event.key !== 'Escape' || event.isComposing || document.querySelector(':popover-open')) {
+      return;
+    }
+    if (!onEscape || foremost()?.element !== ref.current) return;
+    event.stopPropagation();
+    onEscape();
+  });
+
+  useEffect(() => {
+    window.addEventListener('keydown', onKeyDown, true);
+    return () => window.removeEventListener('keydown', onKeyDown, true);
+  }, []);
+}

@@ -1,0 +1,148 @@
+/** From the darkest tone to the lightest, then one of another family. */
+type Palette = readonly [string, string, string, string, string, string];
+
+const PALETTES_LIGHT: readonly Palette[] = [
+  ['#F2D9B6', '#D9B388', '#A36F4F', '#5C3F2E', '#2E1F18', '#A8C7E6'],
+  ['#D6E8C9', '#A8C99A', '#688555', '#3F5236', '#1C2618', '#E8D6A8'],
+  ['#E8D0E0', '#C996B6', '#8E5478', '#4F2E48', '#2A1828', '#F2E8C9'],
+  ['#FFE0B0', '#D69A60', '#8B5A2B', '#3D2818', '#1A0F08', '#C9E0F2'],
+  ['#C9E8E0', '#8FBFB3', '#4D7E73', '#2A4A45', '#172927', '#E8D9C9'],
+  ['#E8C9C9', '#C97878', '#8B3A3A', '#4F1F1F', '#2A0F0F', '#C9D9E8'],
+  ['#C9D6E8', '#9DB3CE', '#E6C9A8', '#5A6F92', '#3A4A66', '#1F2A40'],
+  ['#F3D9B1', '#E0A56A', '#B86838', '#7A3E1E', '#3D1F0E', '#C9D6E8'],
+];
+
+const PALETTES_DARK: readonly Palette[] = [
+  ['#3A2E22', '#594539', '#A8845E', '#D9B388', '#F0D5B0', '#7A8AA0'],
+  ['#1C2618', '#3F5236', '#688555', '#A8C99A', '#D6E8C9', '#A89368'],
+  ['#2A1828', '#4F2E48', '#8E5478', '#C996B6', '#E8D0E0', '#A89A78'],
+  ['#1A1408', '#3D2818', '#8B5A2B', '#D69A60', '#FFE0B0', '#7A8FA0'],
+  ['#0F1F1D', '#2A4A45', '#4D7E73', '#8FBFB3', '#C9E8E0', '#A89878'],
+  ['#2A0F0F', '#4F1F1F', '#8B3A3A', '#C97878', '#E8C9C9', '#7A8AA0'],
+  ['#1F2A40', '#3A4A66', '#5A6F92', '#9DB3CE', '#C9D6E8', '#5A4A38'],
+  ['#3D1F0E', '#7A3E1E', '#B86838', '#E0A56A', '#F3D9B1', '#5A6F92'],
+];
+
+const SIZE = 12;
+/** The wall goes on above the head, for frames that are taller than wide. */
+const WALL_ABOVE = 4;
+const EYE_COLOR = '#0E0E0E';
+const ROSE = '#C8503A';
+
+/** 32-bit FNV-1a over the text's UTF-16 units. */
+export function fnv1a(text: string): number {
+  let hash = 0x811c9dc5;
+  for (let i = 0; i < text.length; i++) {
+    hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
+  }
+  return hash >>> 0;
+}
+
+/** The family of colours that belongs to a companion. */
+export const pickPalette = (seed: string, scheme: 'dark' | 'light'): Palette =>
+  at(scheme === 'dark' ? PALETTES_DARK : PALETTES_LIGHT, fnv1a(seed));
+
+function at<T>(list: readonly T[], index: number): T {
+  return list[index % list.length] as T;
+}
+
+/** The same numbers from 0 to 1 for the same seed. */
+function numbersOf(seed: string): () => number {
+  let state = fnv1a(seed) || 1;
+  return () => {
+    const a = Math.imul(state ^ (state >>> 15), 0x85ebca6b);
+    const b = Math.imul(state ^ (state >>> 13), 0xc2b2ae35);
+    state = (a ^ b) >>> 0;
+    return state / 2 ** 32;
+  };
+}
+
+/** A pattern of a companion's own, the same on the left and on the right. */
+export function generatePixelGrid(seed: string, palette: Palette): string[][] {
+  const next = numbersOf(seed);
+  const tone = (row: number) => {
+    const [filled, shade] = [next(), next()];
+    if (row < 7) return filled > 0.18 ? 1 + Math.floor(shade * 4) : 1;
+    return filled > 0.25 ? 2 + Math.floor(shade * 3) : 1;
+  };
+  return Array.from({ length: SIZE }, (_, row) => {
+    const half = Array.from({ length: SIZE / 2 }, (_, column) =>
+      at(palette, row === SIZE - 1 || column === 0 ? 1 : tone(row)),
+    );
+    if (row === 3) half[4] = EYE_COLOR;
+    return [...half, ...half.toReversed()];
+  });
+}
+
+/*
+ * Left halves of what is drawn over the pattern. s skin, E and e upper and lower eye, b cheek,
+ * m mouth, n neck, h hair, c cloth, d its shade.
+ */
+const BUST = [
+  '',
+  '',
+  '',
+  '..ssss',
+  '..ssss',
+  '..ssEs',
+  '..sses',
+  '..sbss',
+  '...ssm',
+  '....nn',
+  '.ccccc',
+  '.ccccc',
+];
+
+const HEADS = [
+  ['', '..hhhh', '.hhhhh', '.hh', '.h', '.h', '.h'],
+  ['', '...hhh', '..hhhh', '..hhhh', '..h'],
+  ['', '..hhhh', '.hhhhh', '.hhhhh', '.hh', '.hh', '.hh', '.hh', '.hh', '.hh'],
+  ['...h.h', '..hhhh', '..hhhh', '..hh.h', '..h'],
+  ['.hh', '.hhhhh', '..hhhh', '..hh', '..h'],
+  ['....hh', '...hhh', '..hhhh', '..hh', '..h'],
+  ['', '..hhhh', '.hhhhh', 'hhhhhh', 'hhh', 'hh', 'hh', '.h'],
+  ['.h', '.hh', '.hhhhh', '..hhhh', '..h'],
+  ['.....d', '..cccc', '.ccccc', '.ddddd', '.hh', '.h', '.h'],
+];
+
+const blend = (a: string, b: string, share: number) =>
+  `color-mix(in srgb, ${a}, ${b} ${Math.round(share * 100)}%)`;
+
+/** The portrait of a companion without a picture: rows of colours, from the wall to the shoulders. */
+export function drawFace(seed: string): string[][] {
+  const next = numbersOf(`${seed} face`);
+  const choose = <T>(...from: T[]) => at(from, Math.floor(next() * from.length));
+
+  const family = fnv1a(seed);
+  const own = pickPalette(seed, 'dark');
+  const neighbour = at(PALETTES_DARK, family + 1);
+  const wool = at(PALETTES_DARK, family + choose(2, 3, 4, 5, 6));
+
+  const plain = blend(own[1], own[2], 0.2);
+  const patch = blend(own[1], own[2], 0.36);
+  const wall = generatePixelGrid(seed, [plain, plain, plain, patch, patch, plain]);
+
+  const head = choose(...HEADS);
+  const skin = choose(own[3], blend(own[3], own[4], 0.6));
+  const eye = blend(own[0], '#000', 0.3);
+  const lips = blend(skin, ROSE, 0.5);
+  const colours: Record<string, string> = {
+    s: skin,
+    E: choose(eye, eye, skin),
+    e: eye,
+    b: choose(skin, blend(skin, ROSE, 0.25)),
+    m: choose(skin, lips, lips),
+    n: blend(skin, own[2], 0.3),
+    h: choose(own[0], neighbour[0], neighbour[1]),
+    c: wool[3],
+    d: blend(wool[3], wool[2], 0.5),
+  };
+
+  return Array.from({ length: WALL_ABOVE + SIZE }, (_, i) => {
+    const row = i - WALL_ABOVE;
+    return at(wall, row + SIZE).map((behind, column) => {
+      const x = Math.min(column, SIZE - 1 - column);
+      return colours[head[row]?.[x] ?? ''] ?? colours[BUST[row]?.[x] ?? ''] ?? behind;
+    });
+  });
+}

@@ -1,0 +1,15 @@
+/** How often each portrait changed while this page was open. */
+const changes = new Map<string, number>();
+
+/** The address of a stored portrait: a whole address, a packaged picture, or a file of the profile. */
+export function portraitSrc(ref: string | null | undefined): string | null {
+  if (!ref) return null;
+  if (/^(https?|data|blob|file|kez-portrait):/i.test(ref) || ref.includes('/')) return ref;
+  const version = changes.get(ref);
+  return `kez-portrait://local/${ref}${version ? `?v=${version}` : ''}`;
+}
+
+/** Makes the page load a portrait file again after its picture changed. */
+export function bumpPortraitRef(ref: string): void {
+  changes.set(ref, (changes.get(ref) ?? 0) + 1);
+}

@@ -1,0 +1,38 @@
+import type { Character } from '#shared/character';
+import type { BotStatus } from '#shared/ipc/games';
+import { t } from '../i18n/lang';
+import styles from './Presence.module.css';
+import { lastMet } from './party';
+
+const ONLINE_WINDOW_MS = 30 * 60_000;
+
+export type PresenceCategory = 'in-game' | 'connecting' | 'new' | 'online' | 'idle';
+
+export interface PresenceOf {
+  category: PresenceCategory;
+  label: string;
+}
+
+/** Where a companion is: in a game, around since you last met, or somewhere of her own. */
+export function presenceOf(
+  character: Pick<Character, 'last_launched' | 'last_chatted' | 'created'>,
+  summon?: Pick<BotStatus, 'kind'>,
+  now = Date.now(),
+): PresenceOf {
+  if (summon?.kind === 'online') return { category: 'in-game', label: t('In your world') };
+  if (summon?.kind === 'connecting') return { category: 'connecting', label: t('Connecting…') };
+  const met = lastMet(character);
+  if (!met) return { category: 'new', label: t('New') };
+  return now - Date.parse(met) <= ONLINE_WINDOW_MS
+    ? { category: 'online', label: t('Online') }
+    : { category: 'idle', label: t('Idle') };
+}
+
+/** Says where a companion is, with a dot in the colour of it. */
+export function Presence({ category, label, className = '' }: PresenceOf & { className?: string }) {
+  return (
+    <span className={`${styles.presence} ${className}`} data-category={category}>
+      {label}
+    </span>
+  );
+}

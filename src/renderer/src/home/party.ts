@@ -1,0 +1,28 @@
+import { useMemo } from 'react';
+import { type Character, countsAsHomeSlot } from '#shared/character';
+import { useDataStore } from '../stores/dataStore';
+import { useLibraryStateStore } from '../stores/libraryStore';
+
+type Met = Pick<Character, 'last_launched' | 'last_chatted' | 'created'>;
+
+/** When the user last talked to or played with a companion; empty if never. */
+export const lastMet = (c: Met) => [c.last_launched ?? '', c.last_chatted ?? ''].sort()[1] ?? '';
+
+const newestFirst = (a: string, b: string) => (a === b ? 0 : a < b ? 1 : -1);
+
+/** Whom the user met last comes first; those never met follow, the newest before the others. */
+export const railParty = <C extends Met>(companions: readonly C[]): C[] =>
+  companions.toSorted(
+    (a, b) => newestFirst(lastMet(a), lastMet(b)) || newestFirst(a.created, b.created),
+  );
+
+/** The companions that live with the user, in the order of the rail and the home screen. */
+export function useHomeCompanions(): Character[] {
+  const characters = useDataStore((state) => state.characters);
+  const addedDefaultIds = useLibraryStateStore((state) => state.addedDefaultIds);
+  const addedWorldIds = useLibraryStateStore((state) => state.addedWorldIds);
+  return useMemo(() => {
+    const library = { currentUserId: null, addedDefaultIds, addedWorldIds };
+    return railParty(characters.filter((c) => countsAsHomeSlot(c, library)));
+  }, [characters, addedDefaultIds, addedWorldIds]);
+}
