@@ -6,8 +6,14 @@ export const MAX_COMPANION_SLOTS = 4;
 /** Creations within any 24 hours. */
 export const MAX_CREATIONS_PER_DAY = 4;
 
-/** The guide, whom everybody meets first. */
-export const JUK_CHARACTER_ID = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
+/** The built-in companions, under the ids that they have in the hosted library; Juk is the guide. */
+export const DEFAULT_CHARACTER_UUIDS = {
+  juk: '07d3f8c3-06cd-465e-aadd-a704b22f66c9',
+  zidu: 'e944cb14-d866-4412-b170-fb67889bee2f',
+  vido: '12070b26-9c7e-471a-8ae2-469d97e6081d',
+} as const;
+/** The hosted account that they belong to. */
+export const DEFAULT_CHARACTERS_OWNER = '63a32f83-d5bc-4e0c-9f0c-28b6c7182c93';
 
 /** A public tag, which only the hosted backend gives. */
 export const PUBLIC_ID_REGEX = /^[A-Z0-9]{4}$/;
@@ -72,6 +78,10 @@ export const SKIN_PENDING_KEY = 'skin_pending';
 /** Whether a Minecraft skin still has to be made. */
 export const skinPendingOf = (c: Pick<Character, 'metadata'>) =>
   c.metadata[SKIN_PENDING_KEY] === true;
+
+/** Whether it is one of the program's own; older builds marked their copies. */
+export const isBuiltIn = (c: Pick<Character, 'is_default' | 'owner'>) =>
+  c.is_default || c.owner === DEFAULT_CHARACTERS_OWNER;
 
 const CloudAvatarSchema = z.object({
   url: z.string().startsWith('https://'),

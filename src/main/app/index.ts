@@ -1,33 +1,72 @@
 import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
-import { app, BrowserWindow } from 'electron';
-import { IpcChannel } from '#shared/ipc/contract';
-import { handle } from '../ipc/handle';
-import { admitPage } from '../ipc/pages';
-import { pushTo } from '../ipc/push';
+import { app } from 'electron';
+import { bakedChannel, resolveChannel } from '../run/buildChannel';
+import { processSessionId, uuidv7 } from '../run/sessionId';
+import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
+import { initBootGuard, noteQuitting, onStartFailed, reportStartupFailure } from './bootGuard';
+import { safeModeForced } from './bootState';
+import { noteLaunch } from './installMarker';
+import { handleSecondLaunch } from './launch';
+import { errorName, logger } from './log';
 
-const folder = import.meta.dirname;
-const page = join(folder, '../renderer/index.html');
+// The shell gets ready only once this module has run. So nothing here may wait for it, and the
+// application is loaded in time for what must be set before.
 
-handle(IpcChannel.app.version, [], () => app.getVersion());
-handle(IpcChannel.window.maximizeToggle, [], (sender) => {
-  const window = BrowserWindow.fromWebContents(sender);
-  if (window?.isMaximized()) window.unmaximize();
-  else window?.maximize();
-});
+const developmentName = process.env.KEZ_DEV_USERDATA?.trim() || 'Kez Dev';
+app.setName(app.isPackaged ? 'Kez' : developmentName);
+if (!app.isPackaged) app.setPath('userData', join(app.getPath('appData'), developmentName));
 
-await app.whenReady();
-const window = new BrowserWindow({
-  width: 1180,
-  height: 720,
-  show: false,
-  title: 'Kez',
-  webPreferences: { preload: join(folder, '../bridge/index.cjs'), sandbox: true },
-});
-admitPage(window, pathToFileURL(page).href);
-window.on('maximize', () => pushTo(window.webContents, IpcChannel.window.maximizedChanged, true));
-window.on('unmaximize', () =>
-  pushTo(window.webContents, IpcChannel.window.maximizedChanged, false),
-);
-window.once('ready-to-show', () => window.show());
-await window.loadFile(page);
+if (app.requestSingleInstanceLock()) await start();
+else app.quit();
+
+async function start(): Promise<void> {
+  app.on('second-instance', (_event, argv) => handleSecondLaunch(argv));
+
+  const userData = app.getPath('userData');
+  const appVersion = app.getVersion();
+  const boot = initBootGuard({
+    userData,
+    appVersion,
+    persistent: app.isPackaged || process.env.KEZ_BOOT_GUARD === '1',
+    forceSafe: safeModeForced(process.argv, process.env),
+    relaunch: startAgain,
+  });
+  if (boot.unfinished) {
+    const { at, appVersion } = boot.unfinished;
+    noteFailedStart(appVersion, uuidv7(at), at);
+  }
+  onStartFailed((startedAt) => noteFailedStart(appVersion, processSessionId(), startedAt));
+  app.on('before-quit', noteQuitting);
+
+  if (boot.reason) {
+    const { startSafeMode } = await import('./safeMode/start');
+    startSafeMode(boot.reason);
+    return;
+  }
+
+  noteLaunch(userData, appVersion);
+  try {
+    await import('./startup');
+  } catch (error) {
+    logger.error(`boot: app failed to load (${errorName(error)})`);
+    if (!app.isPackaged) console.error(error);
+    void app.whenReady().then(() => {
+      reportStartupFailure('module_load', error);
+      app.exit(1);
+    });
+  }
+}
+
+function startAgain(): void {
+  logger.info('boot: starting again after a failed start');
+  app.relaunch();
+  app.exit(0);
+}
+
+/** Leaves word of a start that ended before it could keep a record of its own. */
+function noteFailedStart(version: string, sessionId: string, startedAt: number): void {
+  const packaged = app.isPackaged;
+  const channel = resolveChannel({ packaged, baked: bakedChannel(), version });
+  const file = join(app.getPath('userData'), SESSION_MARKER_FILE);
+  recordFailedStart(file, { version, sessionId, startedAt, channel, packaged });
+}

@@ -1,4 +1,4 @@
-import type { Character } from '#shared/character';
+import { type Character, isBuiltIn } from '#shared/character';
 import { CHAT_LANGUAGE_CODES, type ChatLanguage, userChatLanguage } from '#shared/chatLanguage';
 import type { UserConfig } from '#shared/config';
 import { getActiveScope } from '../profile/scope';
@@ -13,7 +13,7 @@ export function companionLanguageFor(
   character: Spoken,
   config: Pick<UserConfig, 'chat_language' | 'ui_language'>,
 ): { language: ChatLanguage; adopted: boolean } {
-  const written = !character.is_default;
+  const written = !isBuiltIn(character);
   const own = written && (!character.owner || character.owner === getActiveScope());
   const language = (own && characterLanguage(character)) || userChatLanguage(config);
   return { language, adopted: written && !own };

@@ -1,15 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { CharacterSchema, countsAsHomeSlot, JUK_CHARACTER_ID } from '#shared/character';
+import { CharacterSchema, countsAsHomeSlot, DEFAULT_CHARACTER_UUIDS } from '#shared/character';
 import { logger } from '../app/log';
 import { loadConfig } from '../config/store';
+import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
+import { migrateGlobalToProfile } from '../profile/partition';
 import { listCharacters, saveCharacter } from './characters';
 import { ensureJuk } from './juk';
 import { deleteCharacter } from './removal';
 
 freshUserData();
-beforeEach(() => {
+beforeEach(async () => {
   vi.spyOn(logger, 'info').mockReturnValue();
+  await migrateGlobalToProfile();
+  await runUuidRenameMigration();
 });
 
 const onHome = async () => {
@@ -25,8 +29,8 @@ const onHome = async () => {
 test('a new profile finds Juk at home, once', async () => {
   await ensureJuk();
   await ensureJuk();
-  expect(await onHome()).toEqual([JUK_CHARACTER_ID]);
-  await deleteCharacter(JUK_CHARACTER_ID);
+  expect(await onHome()).toEqual([DEFAULT_CHARACTER_UUIDS.juk]);
+  await deleteCharacter(DEFAULT_CHARACTER_UUIDS.juk);
   await ensureJuk();
   expect(await onHome()).toEqual([]);
 });

@@ -1,44 +1,52 @@
+import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { z } from 'zod';
-import { CharacterSchema, JUK_CHARACTER_ID } from '#shared/character';
+import {
+  CharacterSchema,
+  DEFAULT_CHARACTER_UUIDS,
+  DEFAULT_CHARACTERS_OWNER,
+} from '#shared/character';
+import { parseObjectText } from '../config/format';
 import { updateConfig } from '../config/store';
+import { companionsHaveIds } from '../migration/uuidRename';
 import { paths } from '../profile/paths';
 import { writeFileDurable } from '../storage/durable';
 import { listCharacters, saveCharacter } from './characters';
+
+const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
 
 /** The built-in companions that were placed into a profile once; a deletion of theirs lasts. */
 const SeededSchema = z.object({ version: z.literal(1), ids: z.array(z.string()) });
 
 /** Has Juk wait on the home screen of a profile that never had a companion. */
 export async function ensureJuk(): Promise<void> {
+  // Companions of an older build may still be on their way here.
+  if (!companionsHaveIds()) return;
   const seededPath = paths.defaultsSeededPath();
   const seeded = await readSeeded(seededPath);
-  if (seeded.includes(JUK_CHARACTER_ID)) return;
+  if (seeded.includes(JUK_ID)) return;
   if ((await listCharacters()).length === 0) {
     await updateConfig((config) => ({
       ...config,
-      added_default_ids: [...new Set([...config.added_default_ids, JUK_CHARACTER_ID])],
+      added_world_ids: [...new Set([...config.added_world_ids, JUK_ID])],
     }));
     await saveCharacter(newJuk());
   }
-  const ids = [...seeded, JUK_CHARACTER_ID];
+  const ids = [...seeded, JUK_ID];
   await writeFileDurable(seededPath, `${JSON.stringify({ version: 1, ids }, null, 2)}\n`);
 }
 
 async function readSeeded(path: string): Promise<string[]> {
-  try {
-    return SeededSchema.parse(JSON.parse(await readFile(path, 'utf8'))).ids;
-  } catch {
-    return [];
-  }
+  if (!existsSync(path)) return [];
+  return SeededSchema.safeParse(parseObjectText(await readFile(path, 'utf8'))).data?.ids ?? [];
 }
 
 const newJuk = () =>
   CharacterSchema.parse({
-    id: JUK_CHARACTER_ID,
+    id: JUK_ID,
     slug: 'juk',
     name: 'Juk',
-    is_default: true,
+    owner: DEFAULT_CHARACTERS_OWNER,
     created: new Date().toISOString(),
     persona: { source: IN_SHORT, expanded: PERSONA },
   });

@@ -39,7 +39,8 @@ export const sendChatMessage = (
     const reply = new Reply(punctuationOf(character), async (row) => {
       signal.throwIfAborted();
       await storeRow(characterId, row);
-      show(row);
+      // The next account may have the same companion open by now.
+      if (scopedTurnCurrent()) show(row);
     });
     await answer({ characterId, llm: await model, prompt, reply, signal });
 

@@ -1,5 +1,5 @@
 import { mkdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { appendMemory, humanizeMemoryStamps } from '../memory/log';
 import { paths } from '../profile/paths';
 import { writeInTurn } from './turns';
@@ -18,8 +18,9 @@ export async function recall(characterId: string): Promise<string> {
 /** Whether the note was written: not when it was made a moment ago. */
 export async function keepInMemory(characterId: string, note: string): Promise<boolean> {
   const written = await writeInTurn(characterId, 'memory', async () => {
-    await mkdir(paths.memoryDir(characterId), { recursive: true });
-    return appendMemory(memoryPath(characterId), note, new Date(), { section: 'app' });
+    const path = memoryPath(characterId);
+    await mkdir(dirname(path), { recursive: true });
+    return appendMemory(path, note, new Date(), { section: 'app' });
   });
   return written === 1;
 }

@@ -4,8 +4,11 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { noteRendererReady } from '../app/bootGuard';
 import { runFactoryReset } from '../app/factoryReset';
 import { isMainWindowSender } from '../app/launch';
+import { cleanupLegacyTraySettings } from '../app/legacyCleanup';
 import { openExternalUrl } from '../app/links';
-import { safeStorageBackendKind } from '../llm/keys';
+import { getStartupPopup, startupPopupLoaded } from '../app/notices/notices';
+import { unregisterOpenAtLoginForReset } from '../app/openAtLogin/setting';
+import { keysArePlaintext } from '../llm/keys';
 import { handle, listen } from './handle';
 
 export function registerAppIpc(): void {
@@ -14,12 +17,19 @@ export function registerAppIpc(): void {
   });
   handle(IpcChannel.app.version, [], () => app.getVersion());
   handle(IpcChannel.app.warnings, [], () => {
-    const plaintext = process.platform === 'linux' && safeStorageBackendKind() === 'basic_text';
+    const plaintext = keysArePlaintext();
     return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
   });
   handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
+  handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
+  handle(IpcChannel.app.startupPopupLoaded, [z.string()], (id) => startupPopupLoaded(id));
   handle(IpcChannel.app.quit, [], () => app.quit());
   handle(IpcChannel.app.factoryReset, [], () =>
-    runFactoryReset({ stopEverything: async () => {} }),
+    runFactoryReset({
+      stopEverything: async () => {
+        cleanupLegacyTraySettings();
+        unregisterOpenAtLoginForReset();
+      },
+    }),
   );
 }

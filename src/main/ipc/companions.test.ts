@@ -5,7 +5,9 @@ import { logger } from '../app/log';
 import { getCharacter, listCharacters } from '../companions/characters';
 import { ensureJuk } from '../companions/juk';
 import { loadConfig, updateConfig } from '../config/store';
+import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
+import { migrateGlobalToProfile } from '../profile/partition';
 import { setActiveScope } from '../profile/scope';
 import { registerCompanionsIpc } from './companions';
 
@@ -50,10 +52,12 @@ test('a fifth companion is refused, a change is not', async () => {
 });
 
 test('a built-in companion only leaves the home screen', async () => {
+  await migrateGlobalToProfile();
+  await runUuidRenameMigration();
   await ensureJuk();
   const [juk] = await listCharacters();
   await ask(IpcChannel.chars.delete, juk?.id);
-  expect((await loadConfig()).added_default_ids).toEqual([]);
+  expect((await loadConfig()).added_world_ids).toEqual([]);
   expect(await getCharacter(juk?.id ?? '')).toEqual(juk);
   await expect(ask(IpcChannel.chars.delete, ME)).rejects.toThrow('Character not found.');
 });

@@ -1,4 +1,4 @@
-import { type Character, CharacterSchema } from '#shared/character';
+import { type Character, CharacterSchema, isBuiltIn } from '#shared/character';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter, listCharacters, saveCharacter } from '../companions/characters';
@@ -7,17 +7,15 @@ import { currentUserId, libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from '../com
 import { deleteCharacter, resetMemoryForCharacter } from '../companions/removal';
 import { updateConfig } from '../config/store';
 import { cancelInflightTurn } from '../conversation/turns';
+import { scopedChange } from '../profile/barrier';
 import { handle } from './handle';
 
 export function registerCompanionsIpc(): void {
   handle(IpcChannel.chars.list, [], listCharacters);
   handle(IpcChannel.chars.get, [IdSchema], (id) => getCharacter(id));
-  handle(IpcChannel.chars.save, [CharacterSchema], save);
-  handle(IpcChannel.chars.delete, [IdSchema], remove);
-  handle(IpcChannel.chars.resetMemory, [IdSchema], (id) => {
-    cancelInflightTurn(id);
-    return resetMemoryForCharacter(id);
-  });
+  handle(IpcChannel.chars.save, [CharacterSchema], scopedChange(save));
+  handle(IpcChannel.chars.delete, [IdSchema], scopedChange(remove));
+  handle(IpcChannel.chars.resetMemory, [IdSchema], scopedChange(resetMemory));
   handle(IpcChannel.chars.checkCreateQuota, [], checkCreateQuota);
 }
 
@@ -31,20 +29,26 @@ async function save(character: Character): Promise<Character> {
   }
   // Only publishing makes a companion shared, whatever the page says.
   const shared = stored?.shared ?? false;
-  const owner = character.is_default ? character.owner : (currentUserId() ?? character.owner);
+  const owner = isBuiltIn(character) ? character.owner : (currentUserId() ?? character.owner);
   const saved = await saveCharacter({ ...character, owner, shared });
   if (!stored) await recordCreation();
   return saved;
+}
+
+function resetMemory(id: string): Promise<void> {
+  cancelInflightTurn(id);
+  return resetMemoryForCharacter(id);
 }
 
 async function remove(id: string): Promise<void> {
   const character = await getCharacter(id);
   if (!character) throw new Error('Character not found.');
   cancelInflightTurn(id);
-  if (!character.is_default) return deleteCharacter(id);
+  if (!isBuiltIn(character)) return deleteCharacter(id);
   // A built-in companion only leaves the home screen, and may be invited again.
   await updateConfig((config) => ({
     ...config,
     added_default_ids: config.added_default_ids.filter((added) => added !== id),
+    added_world_ids: config.added_world_ids.filter((added) => added !== id),
   }));
 }

@@ -1,10 +1,13 @@
 import { z } from 'zod';
 import { UserConfigSchema } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
+import { followTheme } from '../app/nativeTheme';
 import { saveConfigFromRenderer } from '../config/ownership';
 import { loadConfig, updateConfig } from '../config/store';
 import { pushLlmCapability } from '../llm/capability';
+import { scopedChange } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
+import { readProfileSetupState } from '../profile/setupState';
 import { handle } from './handle';
 
 const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
@@ -17,14 +20,20 @@ export function registerConfigIpc(): void {
   handle(IpcChannel.config.save, [PageConfigSchema], async ({ read_in, ...config }) => {
     await saveConfigFromRenderer(config, read_in);
     void pushLlmCapability();
+    await followTheme();
   });
+  handle(IpcChannel.config.profileState, [], readProfileSetupState);
 
   handle(
     IpcChannel.analytics.getOptOut,
     [],
     async () => (await loadConfig()).analytics_opt_out ?? false,
   );
-  handle(IpcChannel.analytics.setOptOut, [z.boolean()], async (analytics_opt_out) => {
-    await updateConfig((config) => ({ ...config, analytics_opt_out }));
-  });
+  handle(
+    IpcChannel.analytics.setOptOut,
+    [z.boolean()],
+    scopedChange(async (analytics_opt_out: boolean) => {
+      await updateConfig((config) => ({ ...config, analytics_opt_out }));
+    }),
+  );
 }

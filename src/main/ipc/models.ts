@@ -10,6 +10,8 @@ import {
   setAiBackendKind,
 } from '../llm/keys';
 import { listProviderModels, testProvider } from '../llm/listing';
+import type { BackendKind } from '../llm/types';
+import { scopedChange } from '../profile/barrier';
 import { handle } from './handle';
 import { pushToAll } from './push';
 
@@ -26,18 +28,20 @@ export function registerModelsIpc(): void {
   );
   handle(IpcChannel.llm.capabilityGet, [], currentLlmCapability);
 
-  handle(IpcChannel.config.saveApiKey, [z.string()], (key) =>
-    key ? saveApiKey(key) : clearApiKey(),
+  handle(
+    IpcChannel.config.saveApiKey,
+    [z.string()],
+    scopedChange((key: string) => (key ? saveApiKey(key) : clearApiKey())),
   );
   handle(IpcChannel.config.hasApiKey, [], hasApiKey);
 
   handle(
     IpcChannel.proxy.configure,
     [z.object({ kind: z.enum(['local', 'cloud-proxy']) })],
-    async ({ kind }) => {
+    scopedChange(async ({ kind }: { kind: BackendKind }) => {
       await setAiBackendKind(kind);
       return { ok: true as const };
-    },
+    }),
   );
   onAiBackendKindChanged((kind) => {
     pushToAll(IpcChannel.proxy.kindChanged, { kind });

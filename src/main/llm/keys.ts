@@ -28,14 +28,9 @@ export async function loadApiKey(): Promise<string> {
   );
 }
 
-/** How the system keeps secrets, as far as it tells: only Linux has a choice. */
-export function safeStorageBackendKind(): string {
-  try {
-    return safeStorage.getSelectedStorageBackend();
-  } catch {
-    return 'unknown';
-  }
-}
+/** Whether the system can only obscure secrets; this happens on Linux without a keyring. */
+export const keysArePlaintext = () =>
+  process.platform === 'linux' && safeStorage.getSelectedStorageBackend() === 'basic_text';
 
 const listeners: ((kind: BackendKind) => void)[] = [];
 

@@ -91,6 +91,15 @@ export function withScopedTurn<T>(fn: () => Promise<T>): Promise<T> {
   return turnGeneration.run(generation, fn);
 }
 
+/**
+ * A change that a page asks for: refused during a switch, when the page still shows the old account,
+ * and waited for by a later one.
+ */
+export const scopedChange =
+  <Args extends unknown[], T>(change: (...args: Args) => Promise<T>) =>
+  (...args: Args): Promise<T> =>
+    trackScopedWrite(withScopedTurn(() => change(...args)));
+
 /** Whether the turn that asks may still write; work outside any turn may, unless a switch runs. */
 export function scopedTurnCurrent(): boolean {
   return !switchRunning() && (turnGeneration.getStore() ?? generation) === generation;

@@ -80,7 +80,7 @@ async function moveEntry(name: string, scope: string, again: boolean): Promise<b
 }
 
 /** Moves what the target lacks and leaves what it has; whether anything was moved. */
-async function moveMissing(source: string, target: string): Promise<boolean> {
+export async function moveMissing(source: string, target: string): Promise<boolean> {
   if (!existsSync(target)) {
     await move(source, target);
     return true;

@@ -6,6 +6,8 @@ export interface BotStatus {
   kind: 'idle' | 'connecting' | 'online' | 'error';
   characterId: string;
   game: GameId;
+  /** An error that doesn't end the session. */
+  transient?: boolean;
 }
 
 export const bot = {
@@ -14,7 +16,7 @@ export const bot = {
     .pack((characterId, game) => ({ characterId, game: game ?? 'minecraft' })),
   /** Without an id, every companion stops. */
   stop: request<(characterId?: string) => void>().as('stop'),
-  getStatuses: ask().as('getBotStatuses'),
+  getStatuses: ask<BotStatus[]>().as('getBotStatuses'),
   status: push<BotStatus>().as('onStatus'),
   logBatch: push().as('onLog'),
   action: push(),

@@ -84,6 +84,14 @@ export const facepack = {
   cue: push().as('onFaceCue'),
 };
 
+export interface OpenAtLoginState {
+  supported: boolean;
+  enabled: boolean;
+  /** The user still has to allow it in the system's settings. */
+  needsApproval: boolean;
+  decided: boolean;
+}
+
 /** The companion's room, and the companion on the desktop. */
 export const kezlink = {
   devInfo: ask(),
@@ -107,11 +115,10 @@ export const kezlink = {
   ),
   animaStatus: request(),
   animaCutout: request(),
-  loginItemGet: ask(),
-  loginItemSet: request<(enabled: boolean, surface: 'setup' | 'settings') => unknown>().record(
-    'enabled',
-    'surface',
-  ),
+  loginItemGet: ask<OpenAtLoginState>(),
+  loginItemSet: request<
+    (enabled: boolean, surface: 'setup' | 'settings') => OpenAtLoginState
+  >().record('enabled', 'surface'),
   /** The companion whose room was saved. */
   roomChanged: push<string>(),
   hostStatusChanged: push().as('onKezlinkHostStatus'),

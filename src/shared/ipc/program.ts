@@ -1,7 +1,34 @@
+import type {
+  PermissionKind,
+  PermissionResume,
+  PermissionStatus,
+  ShareScreenResume,
+} from '../permissions';
 import { ask, push, request, send, signal } from './entry';
 
 /** Secrets that the system leaves in plain text. */
 type StartupWarnings = { keychainFallbackPlaintext: boolean; sessionFallbackPlaintext: boolean };
+
+/** Another account's profile is open; `restored` when its sign-in only came back from an earlier run. */
+export interface ScopeChange {
+  scope: string;
+  reason: 'sign-in' | 'sign-out' | 'switch';
+  restored?: true;
+}
+
+/** A page of the product's site that the main window shows once, over everything. */
+export interface StartupPopup {
+  id: string;
+  url: string;
+  /** Whom the popup doesn't concern. */
+  skipIf?: 'chatgpt-connected';
+  /** In pixels, and given only together. */
+  width?: number;
+  height?: number;
+}
+
+/** What a link in a popup can make the program do. */
+export type PopupAction = 'chatgpt-plan';
 
 export const app = {
   warnings: ask<StartupWarnings>().as('getStartupWarnings'),
@@ -12,7 +39,7 @@ export const app = {
   updateInstall: ask<void>().as('installUpdate'),
   whatsNewGet: ask().as('getWhatsNew'),
   version: ask<string>().as('getVersion'),
-  startupPopupGet: ask().as('getStartupPopup'),
+  startupPopupGet: ask<StartupPopup | null>().as('getStartupPopup'),
   startupPopupLoaded: request<(id: string) => boolean>().as('startupPopupLoaded'),
   openExternal: request<(url: string) => void>().as('openExternal'),
   factoryReset: ask<void>().as('factoryReset'),
@@ -24,10 +51,10 @@ export const app = {
   updateDownloaded: push().as('onUpdateDownloaded'),
   updateError: push().as('onUpdateError'),
   whatsNew: push().as('onWhatsNew'),
-  startupPopup: push().as('onStartupPopup'),
+  startupPopup: push<StartupPopup | null>().as('onStartupPopup'),
   startupPopupEscape: signal().as('onStartupPopupEscape'),
-  startupPopupAction: push().as('onStartupPopupAction'),
-  scopeChanged: push().as('onScopeChanged'),
+  startupPopupAction: push<PopupAction>().as('onStartupPopupAction'),
+  scopeChanged: push<ScopeChange>().as('onScopeChanged'),
   scopeEnding: signal().as('onScopeEnding'),
   rendererReady: send<() => void>().as('rendererReady'),
 };
@@ -44,12 +71,15 @@ export const window = {
 };
 
 export const permissions = {
-  status: request(),
-  requestMic: ask(),
-  openSettings: request(),
-  probeScreen: ask(),
-  armResume: request(),
-  clearResume: ask(),
-  takeResume: ask(),
-  relaunch: request(),
+  status: request<(kind: PermissionKind) => PermissionStatus>(),
+  requestMic: ask<boolean>(),
+  /** False where the system has no such settings. */
+  openSettings: request<(kind: PermissionKind) => boolean>(),
+  /** Whether the program really sees other windows. */
+  probeScreen: ask<boolean>(),
+  /** What to go on with if the user restarts the program to make a permission count. */
+  armResume: request<(resume: ShareScreenResume) => void>(),
+  clearResume: ask<void>(),
+  takeResume: ask<PermissionResume | null>(),
+  relaunch: request<(resume: PermissionResume) => void>(),
 };

@@ -8,12 +8,18 @@ type BackendKind = UserConfig['ai_backend_kind'];
 /** A page saves the whole record that it read, which knows the profile that it is of. */
 export type PageConfig = UserConfig & { read_in: string };
 
+/** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
+export interface ProfileSetup {
+  returning: boolean;
+  preferredName: string;
+}
+
 export const config = {
   get: ask<PageConfig>().as('getConfig'),
   save: request<(config: PageConfig) => void>().as('saveConfig'),
   saveApiKey: request<(key: string) => void>().as('saveApiKey'),
   hasApiKey: ask<boolean>().as('hasApiKey'),
-  profileState: ask(),
+  profileState: ask<ProfileSetup>(),
 };
 
 export const llm = {

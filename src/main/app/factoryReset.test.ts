@@ -1,0 +1,30 @@
+import { readdirSync, writeFileSync } from 'node:fs';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { app } from 'electron';
+import { expect, it, vi } from 'vitest';
+import { endsWithProfile } from '../profile/endings';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { runFactoryReset } from './factoryReset';
+
+vi.mock('electron', () => ({ app: { relaunch: vi.fn(), exit: vi.fn() } }));
+freshUserData();
+
+it('leaves what names the device, and nothing that running work writes at its end', async () => {
+  const file = (name: string) => join(userDataRoot(), name);
+  for (const name of ['device-id.json', 'signup-attempts.json', 'session.bin']) {
+    writeFileSync(file(name), '');
+  }
+  endsWithProfile('chat', async () => {
+    await sleep(20);
+    await mkdir(file('profiles/local'), { recursive: true });
+    await writeFile(file('profiles/local/last-words.json'), '');
+  });
+  const stopEverything = () => writeFile(file('game.json'), '');
+  await runFactoryReset({ stopEverything });
+  expect(readdirSync(userDataRoot())).toEqual(['device-id.json', 'signup-attempts.json']);
+  expect(app.relaunch).toHaveBeenCalled();
+  expect(app.exit).toHaveBeenCalledWith(0);
+});

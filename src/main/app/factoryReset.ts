@@ -1,0 +1,46 @@
+import { readdirSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { endProfileWork } from '../profile/endings';
+import { userDataRoot } from '../profile/scope';
+import { noteNeutralExit } from './bootGuard';
+import { logger } from './log';
+import { relaunch } from './relaunch';
+
+/** What the device is known by stays, and with it the limit on sign-ups. */
+const PRESERVED_ENTRIES = ['device-id.json', 'signup-attempts.json'];
+const END_WORK_MS = 5000;
+
+/** Deletes all that the program keeps on this device, and starts it as on the first day. */
+export async function runFactoryReset(steps: {
+  stopEverything: () => Promise<void>;
+}): Promise<void> {
+  await steps.stopEverything();
+  await endProfileWork('app_quit', END_WORK_MS);
+  noteNeutralExit();
+  // From here nothing else may run: it could write back what is gone. An exit, unlike a quit, also
+  // skips the steps that save what was going on.
+  deleteUserData(userDataRoot());
+  relaunch();
+  app.exit(0);
+}
+
+function deleteUserData(folder: string): void {
+  for (const name of entriesOf(folder)) {
+    if (PRESERVED_ENTRIES.includes(name)) continue;
+    try {
+      rmSync(join(folder, name), { recursive: true, force: true });
+    } catch (error) {
+      logger.warn(`factory reset: could not remove ${name}: ${(error as Error).message}`);
+    }
+  }
+}
+
+function entriesOf(folder: string): string[] {
+  try {
+    return readdirSync(folder);
+  } catch (error) {
+    logger.warn(`factory reset: cannot read userData: ${(error as Error).message}`);
+    return [];
+  }
+}

@@ -1,0 +1,25 @@
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, it } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { recordLaunch } from './installMarker';
+
+freshUserData();
+
+it.each([
+  ['fresh', ['session.json', 'logs']],
+  ['upgrade', ['session.json', 'device-id.json']],
+])('takes a first launch for %s beside %j', (kind, entries) => {
+  for (const name of entries) mkdirSync(join(userDataRoot(), name));
+  expect(recordLaunch(userDataRoot(), '1.2.3')).toBe(kind);
+  const text = readFileSync(join(userDataRoot(), 'install-marker.json'), 'utf8');
+  expect(JSON.parse(text)).toMatchObject({ kind, first_version: '1.2.3' });
+  expect(recordLaunch(userDataRoot(), '1.2.4')).toBe('seen');
+});
+
+it('goes on without a marker where none can be written', () => {
+  const file = join(userDataRoot(), 'file');
+  writeFileSync(file, '');
+  expect(recordLaunch(join(file, 'folder'), '1.2.3')).toBe('unrecorded');
+});

@@ -1,0 +1,47 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { logger } from './log';
+
+const INSTALL_MARKER_FILE = 'install-marker.json';
+
+/** What a start leaves behind, apart from what is written before the launch is noted. */
+const PRIOR_STATE_ENTRIES = [
+  'profiles',
+  'profiles-partitioned.json',
+  'config.json',
+  'characters',
+  'update-state.json',
+  'skin-setup-state.json',
+  'session.bin',
+  'device-id.json',
+  'migration-uuid-rename.json',
+  'notices.json',
+];
+
+type LaunchKind = 'fresh' | 'upgrade' | 'seen' | 'unrecorded';
+
+let launchKind: LaunchKind | undefined;
+
+/** Whether this is an installation's first launch; every call in a process gives one answer. */
+export function noteLaunch(userDataDir: string, appVersion: string): LaunchKind {
+  launchKind ??= recordLaunch(userDataDir, appVersion);
+  return launchKind;
+}
+
+export function recordLaunch(userDataDir: string, appVersion: string): LaunchKind {
+  const path = join(userDataDir, INSTALL_MARKER_FILE);
+  if (existsSync(path)) return 'seen';
+  const upgraded = PRIOR_STATE_ENTRIES.some((name) => existsSync(join(userDataDir, name)));
+  const kind = upgraded ? 'upgrade' : 'fresh';
+  const first_launch_at = new Date().toISOString();
+  const marker = { kind, first_version: appVersion, first_launch_at };
+  try {
+    mkdirSync(userDataDir, { recursive: true });
+    writeFileSync(path, `${JSON.stringify(marker, null, 2)}\n`, { flag: 'wx' });
+    return kind;
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'EEXIST') return 'seen';
+    logger.warn(`install marker: ${(error as Error).message}`);
+    return 'unrecorded';
+  }
+}

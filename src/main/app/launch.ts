@@ -1,0 +1,59 @@
+import type { BrowserWindow, WebContents } from 'electron';
+import { logger } from './log';
+import { LOGIN_ARG } from './openAtLogin/loginItem';
+
+type WindowGetter = () => BrowserWindow | null;
+
+let mainWindow: WindowGetter = () => null;
+let safeWindow: WindowGetter = () => null;
+let onSecondLaunch: (argv: string[]) => boolean = () => false;
+
+export function setMainWindowGetter(getter: WindowGetter): void {
+  mainWindow = getter;
+}
+
+export function setSafeWindowGetter(getter: WindowGetter): void {
+  safeWindow = getter;
+}
+
+const unlessDestroyed = (window: BrowserWindow | null) => (window?.isDestroyed() ? null : window);
+
+/** The window that stands for the program: safe mode's while it is open, else the main one. */
+export const focusableWindow: WindowGetter = () =>
+  unlessDestroyed(safeWindow()) ?? unlessDestroyed(mainWindow());
+
+export const isMainWindowSender = (sender: WebContents): boolean =>
+  unlessDestroyed(mainWindow())?.webContents === sender;
+
+/** The handler answers whether it dealt with the launch; otherwise the open window comes forward. */
+export function setSecondLaunchHandler(handler: (argv: string[]) => boolean): void {
+  onSecondLaunch = handler;
+}
+
+/** The program was launched again while this process runs. */
+export function handleSecondLaunch(argv: string[]): void {
+  // By the system at login, and not by the user.
+  if (argv.includes(LOGIN_ARG)) return;
+  try {
+    if (onSecondLaunch(argv)) return;
+  } catch (error) {
+    logger.warn(`second launch: ${(error as Error).message}`);
+  }
+  const window = focusableWindow();
+  if (!window) return;
+  if (window.isMinimized()) {
+    window.restore();
+  } else if (!window.isVisible()) {
+    if (process.platform !== 'linux') window.setOpacity(1);
+    window.show();
+  }
+  window.focus();
+}
+
+let settleScope: () => void;
+
+/** Settles once it is known whose profile this start works in. */
+export const profileScopeReady = new Promise<void>((resolve) => {
+  settleScope = resolve;
+});
+export const markProfileScopeReady = (): void => settleScope();

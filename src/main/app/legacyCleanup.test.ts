@@ -1,0 +1,58 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, it, vi } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { cleanupLegacyTraySettings, strayCopies } from './legacyCleanup';
+
+freshUserData();
+
+const file = (name: string) => join(userDataRoot(), name);
+const execPath = 'C:\\Kez\\Kez.exe';
+const registered = '{"login_item_registered":true}';
+const MAC_ITEM = { openAtLogin: false };
+const WINDOWS_ITEM = { openAtLogin: false, path: execPath, args: ['--hidden'] };
+
+it.each<[NodeJS.Platform, boolean, string, string, object | null]>([
+  ['win32', true, registered, '{}', WINDOWS_ITEM],
+  ['win32', false, registered, '{}', null],
+  ['win32', true, '{}', '{}', null],
+  ['win32', true, 'no JSON', '{}', null],
+  ['darwin', true, registered, '{}', MAC_ITEM],
+  ['darwin', true, registered, '{"open_at_login":true}', null],
+  ['linux', true, registered, '{}', null],
+])(
+  'removes the tray settings and its own login item (%s, packaged %s, %s, %s)',
+  (platform, isPackaged, tray, openAtLogin, removed) => {
+    writeFileSync(file('tray-settings.json'), tray);
+    writeFileSync(file('open-at-login.json'), openAtLogin);
+    const setLoginItemSettings = vi.fn();
+    cleanupLegacyTraySettings({ isPackaged, setLoginItemSettings }, { platform, execPath });
+    expect(setLoginItemSettings.mock.calls).toEqual(removed ? [[removed]] : []);
+    expect(existsSync(file('tray-settings.json'))).toBe(false);
+  },
+);
+
+it('keeps the tray settings for another try when the login item stays', () => {
+  writeFileSync(file('tray-settings.json'), registered);
+  const setLoginItemSettings = () => {
+    throw new Error('refused');
+  };
+  const items = { isPackaged: true, setLoginItemSettings };
+  cleanupLegacyTraySettings(items, { platform: 'win32', execPath });
+  expect(existsSync(file('tray-settings.json'))).toBe(true);
+});
+
+it('takes for leftovers only other copies in the home folder, each once', () => {
+  const home = file('home');
+  const place = (...parts: string[]) => {
+    const path = file(join(...parts));
+    mkdirSync(path, { recursive: true });
+    return path;
+  };
+  const running = place('home/Applications/Kez.app');
+  const leftover = place('home/Downloads/Kez.app');
+  const others = [place('Applications/Kez.app'), place('home2/Kez.app'), place('home/Other.app')];
+  const candidates = [leftover, `${leftover}/`, running, ...others, join(home, 'gone/Kez.app')];
+  expect(strayCopies(candidates, running, home)).toEqual([leftover]);
+});

@@ -1,0 +1,45 @@
+import semver from 'semver';
+import { z } from 'zod';
+import type { StartupPopup } from '#shared/ipc/program';
+import { isAllowedPopupUrl } from './popupUrls';
+
+interface Setting {
+  appVersion: string;
+  now: number;
+  /** The sites that popups come from. */
+  origins: readonly string[];
+}
+
+const version = z
+  .string()
+  .transform((text) => semver.valid(text.trim().replace(/^v/i, '')))
+  .pipe(z.string());
+const side = z.number().min(120).max(4000).transform(Math.round).optional().catch(undefined);
+
+/** The popup that an entry of the feed announces, if it holds here and now. */
+export function coerceStartupPopup(
+  raw: unknown,
+  { appVersion, now, origins }: Setting,
+): StartupPopup | null {
+  const entry = z
+    .object({
+      id: z.string().trim().min(1).max(200),
+      url: z
+        .string()
+        .refine((url) => isAllowedPopupUrl(url, origins))
+        .transform((url) => new URL(url).href),
+      minVersion: version.refine((min) => semver.gte(appVersion, min)).optional(),
+      maxVersion: version.refine((max) => semver.lte(appVersion, max)).optional(),
+      until: z
+        .string()
+        .refine((until) => now <= Date.parse(until))
+        .optional(),
+      skipIf: z.literal('chatgpt-connected').optional(),
+      width: side,
+      height: side,
+    })
+    .safeParse(raw);
+  if (!entry.success) return null;
+  const { id, url, skipIf, width, height } = entry.data;
+  return { id, url, ...(skipIf && { skipIf }), ...(width && height && { width, height }) };
+}

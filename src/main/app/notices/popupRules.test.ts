@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { coerceStartupPopup } from './popupEntry';
+import { withoutFramingRules } from './popupFrame';
+import { routeSubframeNavigation } from './popupUrls';
+
+const SITE = 'https://site.example';
+const PAGE = `${SITE}/popup/spring`;
+const origins = [SITE];
+const setting = { appVersion: '1.1.9', now: Date.parse('2026-06-01'), origins };
+
+test.each<[name: string, entry: object, taken: object | null]>([
+  ['a trimmed id', { id: '  spring  ' }, {}],
+  ['an id that is too long', { id: 'x'.repeat(201) }, null],
+  ['a page with a user name', { url: 'https://me@site.example/popup/spring' }, null],
+  ['an action as a page', { url: `${SITE}/popup/_action/chatgpt-plan` }, null],
+  ['a page beside the folder', { url: `${SITE}/popupx` }, null],
+  ['a page that leaves the folder', { url: `${SITE}/popup/../login` }, null],
+  ['a page of another site', { url: 'https://other.example/popup/spring' }, null],
+  ['versions that fit', { minVersion: 'V1.1.0', maxVersion: ' v1.1.9' }, {}],
+  ['a newer version', { minVersion: 'v1.2.0' }, null],
+  ['an older version', { maxVersion: '1.1.8' }, null],
+  ['a version that is none', { minVersion: 1 }, null],
+  ['a time to come', { until: '2026-06-02T00:00:00Z' }, {}],
+  ['a time that is over', { until: '2026-05-31' }, null],
+  ['a time that is none', { until: 'soon' }, null],
+  ['an unknown condition', { skipIf: 'rainy' }, null],
+  ['a size', { width: 120.4, height: 500 }, { width: 120, height: 500 }],
+  ['half a size', { width: 119.6, height: 500 }, {}],
+])('the feed announces %s', (_name, entry, taken) => {
+  const popup = coerceStartupPopup({ id: 'spring', url: PAGE, ...entry }, setting);
+  expect(popup).toEqual(taken && { id: 'spring', url: PAGE, ...taken });
+});
+
+test.each([
+  [`${SITE}/popup/_action/chatgpt-plan?from=card`, { action: 'chatgpt-plan' }, 'block'],
+  [`${SITE}/popup/_action/chatgpt-plan/`, 'block', 'block'],
+  ['about:blank', 'allow', 'allow'],
+  [`${SITE}/popup/more`, 'allow', 'allow'],
+  ['https://other.example/', 'external', 'block'],
+  ['file:///etc/passwd', 'external', 'block'],
+])('a frame on its way to %s', (url, fromPopup, fromElsewhere) => {
+  expect(routeSubframeNavigation(url, PAGE, origins)).toEqual(fromPopup);
+  expect(routeSubframeNavigation(url, '', origins)).toEqual(fromElsewhere);
+});
+
+test('only what forbids framing leaves the headers of a popup page', () => {
+  const headers = {
+    'x-frame-options': ['DENY'],
+    'content-security-policy': [
+      "default-src 'self'; Frame-Ancestors 'none'; frame-ancestorsx 1",
+      "frame-ancestors 'none'",
+    ],
+    'Set-Cookie': ['a=1', 'b=2'],
+  };
+  expect(withoutFramingRules(headers)).toEqual({
+    'content-security-policy': ["default-src 'self'; frame-ancestorsx 1"],
+    'Set-Cookie': ['a=1', 'b=2'],
+  });
+  const only = { 'Content-Security-Policy': ["frame-ancestors 'none'"] };
+  expect(withoutFramingRules(only)).toEqual({});
+});

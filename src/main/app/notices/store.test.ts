@@ -1,0 +1,50 @@
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { paths } from '../../profile/paths';
+import { _setUserDataOverride } from '../../profile/scope';
+import { markStartupPopupShown, wasPopupShown } from './store';
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'kez-notices-'));
+  _setUserDataOverride(folder);
+});
+afterEach(() => {
+  _setUserDataOverride(null);
+  rmSync(folder, { recursive: true });
+});
+
+const stored = () => JSON.parse(readFileSync(paths.noticesStatePath(), 'utf8'));
+
+test('a shown popup is remembered, with what else the file holds', async () => {
+  const notice = { id: 'n', title: 'New', body: '', date: '' };
+  const old = Array.from({ length: 500 }, (_, i) => `old-${i}`);
+  const text = JSON.stringify({
+    notices: [{ ...notice, colour: 'red' }, notice, { id: 'broken' }],
+    readIds: ['n', 7, '', 'n'],
+    popupShownIds: old,
+  });
+  writeFileSync(paths.noticesStatePath(), text);
+  await Promise.all(['a', 'b', 'a'].map(markStartupPopupShown));
+  expect(stored()).toEqual({
+    version: 1,
+    notices: [notice],
+    announcedIds: [],
+    readIds: ['n'],
+    popupShownIds: [...old.slice(2), 'a', 'b'],
+  });
+  expect(await wasPopupShown('a')).toBe(true);
+});
+
+test('a damaged file is begun anew, but one that cannot be read is left alone', async () => {
+  writeFileSync(paths.noticesStatePath(), '{"popupShownIds": ["a"');
+  await markStartupPopupShown('b');
+  expect(stored().popupShownIds).toEqual(['b']);
+
+  rmSync(paths.noticesStatePath());
+  mkdirSync(paths.noticesStatePath());
+  await expect(wasPopupShown('b')).rejects.toThrow('EISDIR');
+  await expect(markStartupPopupShown('c')).rejects.toThrow('EISDIR');
+});

@@ -1,0 +1,83 @@
+import { BlockList, isIP, isIPv6 } from 'node:net';
+
+export const DIRECT = 'DIRECT';
+
+/** Proxies in the order to try them, each as an address. `DIRECT` can only come last. */
+export type ProxyChain = string[];
+
+const SCHEMES: Record<string, string> = {
+  PROXY: 'http',
+  HTTPS: 'https',
+  SOCKS: 'socks5',
+  SOCKS4: 'socks5',
+  SOCKS5: 'socks5',
+};
+
+/** Reads what the system says of an address, such as "PROXY proxy.example:8080; DIRECT". */
+export function proxyChainFromPac(answer: string): ProxyChain {
+  const chain: ProxyChain = [];
+  for (const entry of answer.split(';')) {
+    const [keyword = '', host = ''] = entry.trim().split(/\s+/);
+    const kind = keyword.toUpperCase();
+    if (kind === DIRECT) return [...chain, DIRECT];
+    const scheme = SCHEMES[kind];
+    if (scheme && /^[^/]+:\d+$/.test(host)) chain.push(`${scheme}://${host}`);
+  }
+  return chain.length > 0 ? chain : [DIRECT];
+}
+
+export const hasSocks4Entry = (answer: string): boolean => /(^|;)\s*SOCKS4?\s/i.test(answer);
+
+const local = new BlockList();
+for (const [network, bits] of [
+  ['0.0.0.0', 8],
+  ['10.0.0.0', 8],
+  ['100.64.0.0', 10],
+  ['127.0.0.0', 8],
+  ['169.254.0.0', 16],
+  ['172.16.0.0', 12],
+  ['192.168.0.0', 16],
+] as const) {
+  local.addSubnet(network, bits);
+}
+local.addSubnet('::', 127, 'ipv6');
+local.addSubnet('fc00::', 7, 'ipv6');
+local.addSubnet('fe80::', 10, 'ipv6');
+
+/** Whether a host is this machine or on its own network, where no proxy belongs. */
+export function isLocalHost(hostname: string): boolean {
+  const host = hostname.toLowerCase().replace(/^\[|\]$|\.$/g, '');
+  if (isIP(host)) return local.check(host, isIPv6(host) ? 'ipv6' : 'ipv4');
+  return !host.includes('.') || /\.(localhost|local)$/.test(host);
+}
+
+export const isLoopback = (proxy: string): boolean =>
+  URL.canParse(proxy) &&
+  /^(localhost|.*\.localhost|\[::1\]|127\.\d+\.\d+\.\d+)$/.test(new URL(proxy).hostname);
+
+const UNREACHABLE = /^(ECONNREFUSED|ENOTFOUND|EAI_AGAIN|EHOSTUNREACH|ENETUNREACH)$/;
+const BROKEN = new RegExp(
+  `^(${[
+    'ECONNRESET|ETIMEDOUT|EPIPE',
+    'DEPTH_ZERO_SELF_SIGNED_CERT|SELF_SIGNED_CERT_IN_CHAIN|CERT_HAS_EXPIRED',
+    'UNABLE_TO_VERIFY_LEAF_SIGNATURE|UNABLE_TO_GET_ISSUER_CERT_LOCALLY',
+    'ERR_(TLS|SSL)_.*',
+    'UND_ERR_(CONNECT_TIMEOUT|SOCKET|PRX_TLS|PRX_CONN|SOCKS5.*)',
+  ].join('|')})$`,
+);
+
+/**
+ * What an error says of the proxy: "dead" when nobody answers there, "next" when only this request
+ * should go another way, null when the proxy isn't at fault.
+ */
+export function proxyFailureKind(error: unknown): 'dead' | 'next' | null {
+  let level = error;
+  for (let depth = 0; depth < 4 && level instanceof Error; depth++, level = level.cause) {
+    const { code } = level as NodeJS.ErrnoException;
+    if (typeof code !== 'string') continue;
+    if (UNREACHABLE.test(code)) return 'dead';
+    if (BROKEN.test(code)) return 'next';
+    if (code === 'UND_ERR_ABORTED' && /^Proxy response \(\d+\)/.test(level.message)) return 'next';
+  }
+  return null;
+}

@@ -1,0 +1,39 @@
+import { mkdir } from 'node:fs/promises';
+import { app, shell } from 'electron';
+import type { SafeModeAction } from '#shared/ipc/safeMode';
+import { paths } from '../../profile/paths';
+import { requestNormalStartNext } from '../bootGuard';
+import { errorName, logger } from '../log';
+import { relaunch } from '../relaunch';
+import { resetSettingsEverywhere } from './profiles';
+
+/** Each answers whether it did its work. */
+const actions: Partial<Record<SafeModeAction, () => Promise<boolean>>> = {
+  'open-logs': openLogsFolder,
+  'reset-settings': resetSettingsEverywhere,
+  'normal-start': startNormally,
+};
+
+export async function runSafeModeAction(name: SafeModeAction): Promise<{ ok: boolean }> {
+  try {
+    return { ok: (await actions[name]?.()) ?? false };
+  } catch (error) {
+    logger.warn(`safe mode: action ${name} failed (${errorName(error)})`);
+    return { ok: false };
+  }
+}
+
+async function openLogsFolder(): Promise<boolean> {
+  await mkdir(paths.logsDir(), { recursive: true });
+  return (await shell.openPath(paths.logsDir())) === '';
+}
+
+async function startNormally(): Promise<boolean> {
+  requestNormalStartNext();
+  logger.info('safe mode: normal start requested, relaunching');
+  // A development build forgets the request, and would be led here again.
+  delete process.env.KEZ_SAFE_MODE;
+  relaunch();
+  app.exit(0);
+  return true;
+}

@@ -1,0 +1,59 @@
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { z } from 'zod';
+import { configPathOf } from '../../config/copies';
+import { resetConfigKeepingIdentity } from '../../config/store';
+import { paths } from '../../profile/paths';
+import { SCOPE_LOCAL, SCOPE_UUID_RE } from '../../profile/scope';
+import { logger } from '../log';
+import type { PageTheme } from './page';
+
+/** The profiles on this device that have settings. */
+function listConfigScopes(): string[] {
+  if (!existsSync(paths.profilesDir())) return [];
+  return readdirSync(paths.profilesDir())
+    .filter((name) => name === SCOPE_LOCAL || SCOPE_UUID_RE.test(name))
+    .filter((scope) => existsSync(configPathOf(scope)))
+    .sort();
+}
+
+/** Gives every profile its default settings again; whether all of them have them now. */
+export async function resetSettingsEverywhere(): Promise<boolean> {
+  const scopes = listConfigScopes();
+  let reset = 0;
+  for (const scope of scopes) {
+    try {
+      await resetConfigKeepingIdentity({ scope });
+      reset++;
+    } catch (error) {
+      const { code, name } = error as NodeJS.ErrnoException;
+      logger.warn(`safe mode: settings reset failed for one profile (${code ?? name})`);
+    }
+  }
+  logger.info(`safe mode: settings reset in ${reset} of ${scopes.length} profile(s)`);
+  return reset === scopes.length;
+}
+
+const ThemedSchema = z.object({ theme_mode: z.unknown() });
+const PAGE_THEMES: Readonly<Record<string, PageTheme>> = {
+  midnight: 'dark',
+  dark: 'dark',
+  ice: 'light',
+  acorn: 'light',
+  mint: 'light',
+  light: 'light',
+};
+
+/** The shade that the last used profile is drawn in. */
+export function readPageTheme(): PageTheme {
+  try {
+    const [latest] = listConfigScopes()
+      .map(configPathOf)
+      .map((path) => ({ path, time: statSync(path).mtimeMs }))
+      .sort((a, b) => b.time - a.time);
+    if (!latest) return 'system';
+    const { theme_mode } = ThemedSchema.parse(JSON.parse(readFileSync(latest.path, 'utf8')));
+    return PAGE_THEMES[String(theme_mode)] ?? 'system';
+  } catch {
+    return 'system';
+  }
+}

@@ -1,0 +1,71 @@
+import { join } from 'node:path';
+import { app, BrowserWindow } from 'electron';
+import { z } from 'zod';
+import { uiLanguageForLocale } from '#shared/i18n/languages';
+import { SAFE_MODE_ACTIONS, SafeModeChannel } from '#shared/ipc/safeMode';
+import { handle } from '../../ipc/handle';
+import { admitPage } from '../../ipc/pages';
+import type { SafeModeReason } from '../bootState';
+import { appIcon } from '../icon';
+import { setSafeWindowGetter } from '../launch';
+import { errorName, logger } from '../log';
+import { runSafeModeAction } from './actions';
+import { renderSafeModeHtml } from './page';
+import { readPageTheme } from './profiles';
+
+/** Opens the small window that helps after failed starts, in place of the application. */
+export function startSafeMode(reason: SafeModeReason): void {
+  logger.info(`boot: safe mode (${reason})`);
+  handle(SafeModeChannel.action, [z.enum(SAFE_MODE_ACTIONS)], runSafeModeAction);
+  app
+    .whenReady()
+    .then(() => openSafeModeWindow(reason))
+    .catch((error) => {
+      logger.error(`boot: safe-mode window failed (${errorName(error)})`);
+      app.quit();
+    });
+}
+
+async function openSafeModeWindow(reason: SafeModeReason): Promise<void> {
+  const theme = readPageTheme();
+  const window = new BrowserWindow({
+    width: 560,
+    height: 700,
+    minWidth: 380,
+    minHeight: 480,
+    show: false,
+    title: 'Kez',
+    icon: appIcon(),
+    backgroundColor: theme === 'light' ? '#f8fbfd' : '#0a121d',
+    autoHideMenuBar: true,
+    webPreferences: {
+      preload: join(import.meta.dirname, '../bridge/safeMode.cjs'),
+      sandbox: true,
+      spellcheck: false,
+    },
+  });
+  setSafeWindowGetter(() => window);
+  window.webContents.on('will-navigate', (event) => event.preventDefault());
+  window.webContents.setWindowOpenHandler(() => ({ action: 'deny' }));
+  window.once('ready-to-show', () => {
+    window.show();
+    window.focus();
+  });
+
+  const page = renderSafeModeHtml({
+    lang: uiLanguageForLocale(app.getLocale()) ?? 'en',
+    cause: reason === 'forced' ? 'forced' : 'repeated',
+    theme,
+    version: app.getVersion(),
+    packaged: app.isPackaged,
+  });
+  const load = (data: string) => {
+    const url = `data:text/html;charset=utf-8${data}`;
+    admitPage(window, url);
+    return window.loadURL(url);
+  };
+  await load(`;base64,${Buffer.from(page).toString('base64')}`).catch((error) => {
+    logger.warn(`safe mode: page load failed (${errorName(error)})`);
+    return load(`,${encodeURIComponent(page)}`);
+  });
+}

@@ -1,0 +1,44 @@
+import { app, BrowserWindow, type Event } from 'electron';
+import { drainScopedWrites } from '../profile/barrier';
+import { endProfileWork } from '../profile/endings';
+import { fileJobsDone } from '../storage/fileLock';
+import { logger } from './log';
+import { settlesWithin } from './settlesWithin';
+
+interface Step {
+  name: string;
+  /** How long the next step waits for this one at most. */
+  ms: number;
+  run: (ms: number) => Promise<unknown>;
+}
+
+/** What a quit does, in this order. No failure and no silence keeps the program from ending. */
+const steps: Step[] = [
+  { name: 'live work', ms: 1500, run: (ms) => endProfileWork('app_quit', ms) },
+  { name: 'records', ms: 2000, run: () => drainScopedWrites() },
+  { name: 'files', ms: 1000, run: fileJobsDone },
+];
+
+let ending = false;
+
+export function quitInOrder(event: Event): void {
+  event.preventDefault();
+  if (ending) return;
+  ending = true;
+  for (const window of BrowserWindow.getAllWindows()) window.hide();
+  void endAll().finally(() => app.exit(0));
+}
+
+async function endAll(): Promise<void> {
+  for (const { name, ms, run } of steps) {
+    const work = run(ms).catch((error: Error) =>
+      logger.warn(`quit: ${name} failed: ${error.message}`),
+    );
+    if (!(await settlesWithin(work, ms))) logger.warn(`quit: ${name} still running after ${ms}ms`);
+  }
+}
+
+/** A Mac's programs stay open without a window. */
+export function quitWithoutWindows(): void {
+  if (process.platform !== 'darwin') app.quit();
+}

@@ -1,0 +1,26 @@
+import { expect, it, vi } from 'vitest';
+import { spawnWhenFree } from './spawnWhenFree';
+
+const refused = (code: string) => Object.assign(new Error(`refused: ${code}`), { code });
+
+it('waits for a busy program, and for nothing else', async () => {
+  const start = vi.fn().mockReturnValue('started');
+  start.mockImplementationOnce(() => {
+    throw refused('EBUSY');
+  });
+  expect(await spawnWhenFree(start)).toEqual({ ok: true, value: 'started', retries: 1 });
+
+  start.mockImplementation(() => {
+    throw refused('EACCES');
+  });
+  expect(await spawnWhenFree(start)).toEqual({ ok: false, error: 'refused: EACCES', retries: 0 });
+});
+
+it('does not start a program that has changed meanwhile', async () => {
+  const start = vi.fn(() => {
+    throw refused('EBUSY');
+  });
+  const answer = await spawnWhenFree(start, { recheck: () => 'another version' });
+  expect(answer).toEqual({ ok: false, error: 'another version', retries: 1 });
+  expect(start).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,55 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { BrowserWindow, type WebContents } from 'electron';
+import { settlesWithin } from './settlesWithin';
+import { SPLASH_SIZE, splashLogoB64, splashUrl } from './splash';
+
+/**
+ * Draws the splash with each status as a PNG, for who shows it while the program is gone. What isn't
+ * drawn in time is left out.
+ */
+export async function renderSplashFrames(
+  statuses: Readonly<Record<string, string>>,
+  scaleFactor: number,
+  timeoutMs = 8000,
+): Promise<Record<string, Buffer>> {
+  const frames: Record<string, Buffer> = {};
+  const logo = await splashLogoB64();
+  if (!logo) return frames;
+  const window = new BrowserWindow({
+    width: Math.round(SPLASH_SIZE.width * scaleFactor),
+    height: Math.round(SPLASH_SIZE.height * scaleFactor),
+    show: false,
+    frame: false,
+    transparent: true,
+    backgroundColor: '#00000000',
+    // Off the screen a pixel is a pixel, whatever the display's own scale.
+    webPreferences: { sandbox: true, offscreen: true },
+  });
+  const drawAll = async () => {
+    for (const [name, status] of Object.entries(statuses)) {
+      await window.loadURL(splashUrl(logo, status, scaleFactor));
+      await window.webContents.executeJavaScript(DRAWN);
+      frames[name] = await takePicture(window.webContents);
+    }
+  };
+  await settlesWithin(drawAll(), timeoutMs);
+  window.destroy();
+  return { ...frames };
+}
+
+/** Runs in the page: settles once everything is drawn. */
+const DRAWN = `(async () => {
+  await Promise.all([document.fonts.ready, document.images[0].decode()]);
+  for (const _ of [1, 2]) await new Promise(requestAnimationFrame);
+})()`;
+
+/** The first pictures of a window may be blank, or lack the transparency. */
+async function takePicture(page: WebContents): Promise<Buffer> {
+  const { default: sharp } = await import('sharp');
+  for (;;) {
+    const png = (await page.capturePage()).toPNG();
+    const [alpha] = (await sharp(png).extractChannel('alpha').stats()).channels;
+    if (alpha && alpha.mean < 128 && alpha.max === 255) return png;
+    await sleep(50);
+  }
+}

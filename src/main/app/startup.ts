@@ -1,0 +1,133 @@
+import { app } from 'electron';
+import { listCharacters } from '../companions/characters';
+import { ensureJuk } from '../companions/juk';
+import { registerPortraitProtocol, registerPortraitScheme } from '../companions/portraitScheme';
+import { backfillTotalPlaytimeOnce } from '../config/ownership';
+import { registerIpcHandlers } from '../ipc/register';
+import { ensureCloudDefaultForSignedIn, keysArePlaintext } from '../llm/keys';
+import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
+import { runUuidRenameMigration } from '../migration/uuidRename';
+import { migrateGlobalToProfile } from '../profile/partition';
+import { applyBootScope } from '../profile/switch';
+import { reportStartupFailure } from './bootGuard';
+import { noteLaunch } from './installMarker';
+import { markProfileScopeReady, setMainWindowGetter, setSecondLaunchHandler } from './launch';
+import { cleanupLegacyTraySettings, cleanupRelocationLeftover } from './legacyCleanup';
+import { keepInPlace } from './links';
+import { applyLocaleDetection } from './localeDetect';
+import { logger } from './log';
+import { createMainWindow, getMainWindow, reopenMainWindow } from './mainWindow';
+import { followTheme } from './nativeTheme';
+import { refreshNotices } from './notices/notices';
+import { LOGIN_ARG } from './openAtLogin/loginItem';
+import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './openAtLogin/loginLaunch';
+import { grantPagePermissions, warnOfBlockedMicrophone } from './pagePermissions';
+import { quitInOrder, quitWithoutWindows } from './shutdown';
+
+interface Step {
+  name: string;
+  run: () => unknown;
+  /** By default a failure ends the start. */
+  onFailure?: 'log';
+}
+
+/** What a start does, in this order; each step waits for the one before. */
+const steps: Step[] = [
+  { name: 'relocation clean-up', run: cleanupRelocationLeftover, onFailure: 'log' },
+  { name: 'tray clean-up', run: cleanupLegacyTraySettings },
+  { name: 'application identity', run: setApplicationIdentity, onFailure: 'log' },
+  {
+    name: 'open at login',
+    // There is no room yet that could come up.
+    run: () => startOpenAtLoginAtReady({ kezlinkSupported: false }),
+    onFailure: 'log',
+  },
+  { name: 'install marker', run: logLaunchKind, onFailure: 'log' },
+  { name: 'profile scope', run: () => applyBootScope().finally(markProfileScopeReady) },
+  { name: 'partition migration', run: migrateGlobalToProfile, onFailure: 'log' },
+  { name: 'uuid-rename migration', run: runUuidRenameMigration, onFailure: 'log' },
+  { name: 'defaults→world migration', run: runDefaultsToWorldMigration, onFailure: 'log' },
+  { name: 'locale detection', run: applyLocaleDetection },
+  {
+    name: 'ensureCloudDefaultForSignedIn',
+    run: ensureCloudDefaultForSignedIn,
+    onFailure: 'log',
+  },
+  {
+    name: 'playtime backfill',
+    run: () => backfillTotalPlaytimeOnce(listCharacters),
+    onFailure: 'log',
+  },
+  { name: 'first companion', run: ensureJuk, onFailure: 'log' },
+  { name: 'theme', run: followTheme },
+  { name: 'page permissions', run: grantPagePermissions },
+  { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
+  { name: 'portrait addresses', run: registerPortraitProtocol },
+  // Before the page, which asks for its companions as soon as it can.
+  { name: 'handlers', run: registerIpcHandlers },
+  { name: 'main window', run: createMainWindow },
+  // After the window, which comes sooner without it; what is asked before goes direct.
+  {
+    name: 'system proxy',
+    run: () => import('./systemProxy').then(({ installSystemProxy }) => installSystemProxy()),
+    onFailure: 'log',
+  },
+  { name: 'notices', run: () => void refreshNotices('startup') },
+  { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
+  { name: 'unseen login launch', run: endUnseenLoginLaunch },
+];
+
+registerPortraitScheme();
+setMainWindowGetter(getMainWindow);
+app.on('web-contents-created', (_event, page) => keepInPlace(page));
+app.on('window-all-closed', quitWithoutWindows);
+app.on('before-quit', quitInOrder);
+
+// Not awaited: the shell gets ready only once the entry has loaded this module.
+app.whenReady().then(start).catch(fail);
+
+async function start(): Promise<void> {
+  for (const { name, run, onFailure } of steps) {
+    try {
+      await run();
+    } catch (error) {
+      if (!onFailure) throw error;
+      logger.warn(`${name} failed: ${(error as Error).message}`);
+    }
+  }
+  // Until here the first window is still to come.
+  setSecondLaunchHandler((argv) => {
+    if (argv.includes(LOGIN_ARG)) return true;
+    if (getMainWindow()) return false;
+    reopenMainWindow();
+    return true;
+  });
+  app.on('activate', () => {
+    if (!getMainWindow()?.isMinimized()) reopenMainWindow();
+  });
+}
+
+function fail(error: Error): void {
+  logger.error(`bootstrap failed: ${error.message}`);
+  markProfileScopeReady();
+  reportStartupFailure('bootstrap', error);
+  app.exit(1);
+}
+
+/** Windows groups a program's windows and notices by this name. */
+function setApplicationIdentity(): void {
+  if (process.platform !== 'win32') return;
+  app.setAppUserModelId(app.isPackaged ? 'com.kez.app' : process.execPath);
+}
+
+function logLaunchKind(): void {
+  const kind = noteLaunch(app.getPath('userData'), app.getVersion());
+  if (kind !== 'seen') logger.info(`install marker: ${kind}`);
+}
+
+function warnOfPlainSecrets(): void {
+  if (!keysArePlaintext()) return;
+  logger.warn(
+    'the system keeps no secrets here: API keys are protected only by a built-in key, and the interface will show the KEYCHAIN_FALLBACK_PLAINTEXT warning',
+  );
+}

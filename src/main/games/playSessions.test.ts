@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CharacterSchema } from '#shared/character';
+import type { BotStatus } from '#shared/ipc/games';
+import { saveCharacter } from '../companions/characters';
+import { readRecent } from '../companions/transcript';
+import { drainScopedWrites } from '../profile/barrier';
+import { endProfileWork } from '../profile/endings';
+import { freshUserData } from '../profile/freshUserData';
+import { setActiveScope } from '../profile/scope';
+import { botStatuses, broadcastStatus } from './playSessions';
+
+const characterId = '0f8fad5b-d9cb-469f-a165-70867728950e';
+const account = '7c9e6679-7425-40de-944b-e07fc1f90ae7';
+
+freshUserData();
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const persona = { source: 'Digs.' };
+  await saveCharacter(
+    CharacterSchema.parse({ id: characterId, name: 'Mira', persona, created: '2026-01-01' }),
+  );
+});
+afterEach(() => {
+  vi.useRealTimers();
+  setActiveScope('local');
+});
+
+const body = (kind: BotStatus['kind'], more: Partial<BotStatus> = {}) =>
+  broadcastStatus({ kind, characterId, game: 'minecraft', ...more });
+
+async function recorded() {
+  await drainScopedWrites();
+  return (await readRecent(characterId, 10)).map(({ text }) => text);
+}
+
+test.each([
+  [59_000, 'a few seconds'],
+  [60_000, '1 minute'],
+  [3_590_000, '60 minutes'],
+  [3_600_000, '1 hour'],
+])('a game of %d ms is written into the chat once, as %s', async (ms, duration) => {
+  body('connecting');
+  body('online');
+  body('error', { transient: true });
+  body('online');
+  vi.setSystemTime(Date.now() + ms);
+  body('error');
+  body('idle');
+  expect(await recorded()).toEqual([`You and Mira played Minecraft for ${duration}.`]);
+  expect(botStatuses()).toEqual([]);
+});
+
+test('a body that never came online leaves no record', async () => {
+  body('connecting');
+  body('error');
+  expect(await recorded()).toEqual([]);
+  expect(botStatuses()).toHaveLength(1);
+  body('idle');
+});
+
+test('a body that leaves after the account has changed writes into no other profile', async () => {
+  body('online');
+  await endProfileWork('account_switch', 1000);
+  setActiveScope(account);
+  body('idle');
+  expect(await recorded()).toEqual([]);
+  setActiveScope('local');
+  expect(await recorded()).toEqual(['You and Mira played Minecraft for a few seconds.']);
+});

@@ -1,0 +1,52 @@
+import type { GameId } from '#shared/gameIpc';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { BotStatus } from '#shared/ipc/games';
+import { logger } from '../app/log';
+import { getMainWindow } from '../app/mainWindow';
+import { recordSession } from '../companions/sessionRecord';
+import { pushTo } from '../ipc/push';
+import { endsWithProfile } from '../profile/endings';
+
+/** What the user calls each game. */
+const GAME_NAMES: Record<GameId, string> = {
+  minecraft: 'Minecraft',
+  stardew: 'Stardew Valley',
+  dontstarve: "Don't Starve Together",
+};
+
+/** The last word on every companion that isn't idle. */
+const statuses = new Map<string, BotStatus>();
+
+/** How to end the open play session of each companion. */
+const sessions = new Map<string, () => Promise<void>>();
+
+export const botStatuses = (): BotStatus[] => [...statuses.values()];
+
+/** Tells the page what a companion's body in a game is up to, and keeps the record of its play. */
+export function broadcastStatus(status: BotStatus): void {
+  const { characterId, kind } = status;
+  pushTo(getMainWindow()?.webContents, IpcChannel.bot.status, status);
+  if (kind === 'idle') statuses.delete(characterId);
+  else statuses.set(characterId, status);
+
+  if (kind === 'online') openSession(status);
+  else if (kind === 'idle' || (kind === 'error' && !status.transient)) {
+    void sessions.get(characterId)?.();
+  }
+}
+
+function openSession({ characterId, game }: BotStatus): void {
+  if (sessions.has(characterId)) return;
+  const startedAt = Date.now();
+  const end = async () => {
+    if (!sessions.delete(characterId)) return;
+    leaveProfile();
+    const durationMs = Date.now() - startedAt;
+    await recordSession(characterId, { kind: 'play', game, durationMs }, GAME_NAMES[game]).catch(
+      (error: Error) => logger.warn(`play session not recorded: ${error.message}`),
+    );
+  };
+  // A body that is slow to leave must not put its record into the next account's profile.
+  const leaveProfile = endsWithProfile('play session', end);
+  sessions.set(characterId, end);
+}

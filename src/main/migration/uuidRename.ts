@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { logger } from '../app/log';
+import { parseObjectText } from '../config/format';
+import { moveMissing } from '../profile/partition';
+import { paths } from '../profile/paths';
+import { SCOPE_UUID_RE } from '../profile/scope';
+import { writeFileDurable } from '../storage/durable';
+
+const BUILT_IN_IDS = new Map<unknown, string>(Object.entries(DEFAULT_CHARACTER_UUIDS));
+const DATA_URL_RE = /^data:image\/(png|jpe?g|webp);base64,/i;
+
+interface Renamed {
+  oldSlug: string;
+  newId: string;
+}
+
+/** False while companions of an older build may still be missing from their profiles. */
+export const companionsHaveIds = () => existsSync(paths.migrationManifestPath());
+
+/**
+ * Gives the companions that older builds kept under a short name an id, once, in every profile.
+ * What can't be read or moved now is left for the next start.
+ */
+export async function runUuidRenameMigration(): Promise<void> {
+  const profilesAreFilled = existsSync(paths.partitionMarkerPath());
+  if (companionsHaveIds() || !profilesAreFilled) return;
+  const entries: Renamed[] = [];
+  const failures: string[] = [];
+  for (const folder of await readdir(paths.profilesDir())) {
+    const profile = join(paths.profilesDir(), folder);
+    for (const oldSlug of await slugsIn(profile)) {
+      try {
+        const newId = await renameCompanion(profile, oldSlug);
+        if (newId) entries.push({ oldSlug, newId });
+      } catch (error) {
+        failures.push(`${oldSlug}: ${(error as Error).message}`);
+      }
+    }
+    await renameSeeded(profile);
+  }
+  if (failures.length > 0) throw new Error(`left for the next start: ${failures.join('; ')}`);
+  await writeJson(paths.migrationManifestPath(), { migratedAt: new Date().toISOString(), entries });
+  logger.info(`uuid-rename: completed: ${entries.length} entries`);
+}
+
+/** A built-in companion that was deleted has no file any more, but must not come back. */
+const renameSeeded = (profile: string) =>
+  changeIds(join(profile, 'defaults-seeded.json'), 'ids', (id) => BUILT_IN_IDS.get(id) ?? id);
+
+async function slugsIn(profile: string): Promise<string[]> {
+  const folder = join(profile, 'characters');
+  if (!existsSync(folder)) return [];
+  return (await readdir(folder))
+    .filter((file) => file.endsWith('.json') && file !== 'index.json')
+    .map((file) => basename(file, '.json'))
+    .filter((id) => !SCOPE_UUID_RE.test(id));
+}
+
+/** The new id, or null for a file that is damaged for good. Can go on from wherever it broke off. */
+async function renameCompanion(profile: string, slug: string): Promise<string | null> {
+  const at = (folder: string, name: string) => join(profile, folder, name);
+  const oldPath = at('characters', `${slug}.json`);
+  const record = await readObject(oldPath);
+  if (!record) {
+    logger.warn(`uuid-rename: skipping ${slug}: ${oldPath} is damaged`);
+    return null;
+  }
+
+  const id = BUILT_IN_IDS.get(slug) ?? (isId(record.id) ? record.id : randomUUID());
+  // The old file remembers the id first, or another try would draw a second one.
+  await writeJson(oldPath, { ...record, id });
+  const portrait_image = await portraitInFile(record.portrait_image, at('portraits', ''), id);
+  for (const [folder, extension] of [
+    ['skins', '.png'],
+    ['memory', ''],
+    ['knowledge', ''],
+  ] as const) {
+    const source = at(folder, slug + extension);
+    if (existsSync(source)) await moveMissing(source, at(folder, id + extension));
+  }
+  await changeIds(at('characters', 'index.json'), 'order', (it) => (it === slug ? id : it));
+  const renamed = { shared: true, metadata: {}, ...record, id, slug, portrait_image };
+  await writeJson(at('characters', `${id}.json`), renamed);
+  await rm(oldPath, { force: true });
+  logger.info(`uuid-rename: renamed ${slug} → ${id}`);
+  return id;
+}
+
+const isId = (value: unknown): value is string =>
+  typeof value === 'string' && SCOPE_UUID_RE.test(value);
+
+/** The first builds kept a portrait inside the record. */
+async function portraitInFile(portrait: unknown, folder: string, id: string): Promise<unknown> {
+  if (typeof portrait !== 'string' || !DATA_URL_RE.test(portrait)) return portrait;
+  await mkdir(folder, { recursive: true });
+  const bytes = Buffer.from(portrait.slice(portrait.indexOf(',') + 1), 'base64');
+  await writeFileDurable(join(folder, `${id}.png`), bytes);
+  return `${id}.png`;
+}
+
+async function changeIds(
+  path: string,
+  key: string,
+  change: (id: unknown) => unknown,
+): Promise<void> {
+  const list = existsSync(path) ? await readObject(path) : null;
+  const ids = list?.[key];
+  if (Array.isArray(ids)) await writeJson(path, { ...list, [key]: ids.map(change) });
+}
+
+/** Null for a damaged file; rejects for one that can't be read just now. */
+const readObject = async (path: string) => parseObjectText(await readFile(path, 'utf8')) ?? null;
+
+const writeJson = (path: string, value: object) =>
+  writeFileDurable(path, `${JSON.stringify(value, null, 2)}\n`);

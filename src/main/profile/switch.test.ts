@@ -1,0 +1,161 @@
+import { readdir, readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { IpcChannel } from '#shared/ipc/contract';
+import { type Cloud, startCloud } from '../../../dev/cloud/server';
+import { persistedSessionUserId } from '../account/persistedSession';
+import { logger } from '../app/log';
+import { listCharacters } from '../companions/characters';
+import { readRecent, transcriptPath } from '../companions/transcript';
+import { loadConfig } from '../config/store';
+import { sendChatMessage } from '../conversation/chatTurn';
+import { runUuidRenameMigration } from '../migration/uuidRename';
+import { withFileLock } from '../storage/fileLock';
+import { writeSecret } from '../storage/secrets';
+import { beginSessionStart, pendingScopedWrites, trackScopedWrite } from './barrier';
+import { endsWithProfile } from './endings';
+import { freshUserData } from './freshUserData';
+import { migrateGlobalToProfile } from './partition';
+import { paths } from './paths';
+import { getActiveScope, profileRootFor, setActiveScope } from './scope';
+import { applyBootScope, switchScopeForAuth } from './switch';
+
+const pushed: [channel: string, payload?: unknown][] = [];
+vi.mock('../app/mainWindow', () => ({ getMainWindow: () => null }));
+vi.mock('../ipc/push', () => ({
+  pushTo: (_page: unknown, ...push: [string]) => pushed.push(push),
+  pushToAll: (...push: [string]) => pushed.push(push),
+}));
+
+const A = 'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa';
+const B = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
+const { juk } = DEFAULT_CHARACTER_UUIDS;
+const { scopeEnding, scopeChanged } = IpcChannel.app;
+
+let cloud: Cloud;
+beforeAll(async () => {
+  cloud = await startCloud();
+  vi.stubEnv('KEZ_API_URL', cloud.apiUrl);
+  vi.stubEnv('KEZ_ACCESS_TOKEN', 'token');
+});
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await cloud.close();
+});
+
+freshUserData();
+beforeEach(async () => {
+  vi.spyOn(logger, 'info').mockReturnValue();
+  vi.spyOn(logger, 'warn').mockReset().mockReturnValue();
+  await migrateGlobalToProfile();
+  await runUuidRenameMigration();
+  pushed.length = 0;
+});
+
+/** All that the files of a profile say. */
+async function contentOf(scope: string): Promise<string> {
+  const files = await readdir(profileRootFor(scope), { recursive: true, withFileTypes: true });
+  const texts = files
+    .filter((file) => file.isFile())
+    .map((file) => readFile(join(file.parentPath, file.name), 'utf8'));
+  return (await Promise.all(texts)).join('\n');
+}
+
+const say = (text: string, show = () => {}) =>
+  sendChatMessage({ characterId: juk, id: crypto.randomUUID(), text }, show);
+
+test('a new account finds its own profile ready, and the page hears of it', async () => {
+  await switchScopeForAuth(A);
+  expect((await listCharacters()).map(({ id }) => id)).toEqual([juk]);
+  expect(await loadConfig()).toMatchObject({ ai_backend_kind: 'cloud-proxy' });
+  await switchScopeForAuth(A.toUpperCase());
+  expect(pushed.filter(([channel]) => channel.startsWith('app:'))).toEqual([
+    [scopeEnding],
+    [scopeChanged, { scope: A, reason: 'sign-in' }],
+  ]);
+});
+
+test('switches run in turn, and no session starts until the last is done', async () => {
+  const switches = [
+    switchScopeForAuth(A, { restored: true }),
+    switchScopeForAuth('../elsewhere'),
+    switchScopeForAuth(B),
+    switchScopeForAuth(null),
+  ];
+  expect(beginSessionStart).toThrow('ACCOUNT_SWITCHING');
+  await expect(switches[1]).rejects.toThrow('Invalid profile scope');
+  expect(beginSessionStart).toThrow('ACCOUNT_SWITCHING');
+  await Promise.all(switches.toSpliced(1, 1));
+  expect(beginSessionStart().stillValid()).toBe(true);
+  expect(
+    pushed.filter(([channel]) => channel === scopeChanged).map(([, change]) => change),
+  ).toEqual([
+    { scope: A, reason: 'sign-in', restored: true },
+    { scope: B, reason: 'switch' },
+    { scope: 'local', reason: 'sign-out' },
+  ]);
+});
+
+test('nothing of a slow turn or a slow write reaches the next account', async () => {
+  await switchScopeForAuth(A);
+  const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
+  cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
+  const shown = vi.fn();
+  const turn = say('a secret line', shown).catch((error) => error.code);
+  // A model's client takes its time to load.
+  await vi.waitFor(() => expect(shown).toHaveBeenCalled(), 15_000);
+
+  // The disk takes its time over the next row, longer than a switch waits for it.
+  let writeOn = () => {};
+  const disk = new Promise<void>((resolve) => {
+    writeOn = resolve;
+  });
+  void withFileLock(transcriptPath(juk), () => disk);
+  await vi.waitFor(() => expect(pendingScopedWrites()).toBe(1));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  const switched = switchScopeForAuth(B);
+  await vi.advanceTimersByTimeAsync(8000);
+  vi.useRealTimers();
+  await switched;
+  writeOn();
+
+  expect(await turn).toBe('CHAT_ABORTED');
+  expect(shown).toHaveBeenCalledTimes(1);
+  expect(await readRecent(juk, 10)).toEqual([]);
+  expect(await contentOf(B)).not.toContain('secret');
+  expect(await contentOf(A)).toContain('a secret rest');
+}, 20_000);
+
+test('a session that never ends holds a switch up for ten seconds', async () => {
+  const leave = endsWithProfile('bots', () => new Promise(() => {}));
+  trackScopedWrite(new Promise(() => {}));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  const switched = switchScopeForAuth(A);
+  await vi.advanceTimersByTimeAsync(9999);
+  expect(getActiveScope()).toBe('local');
+  await vi.advanceTimersByTimeAsync(1);
+  expect(getActiveScope()).toBe(A);
+  vi.useRealTimers();
+  leave();
+  await switched;
+  expect(logger.warn).toHaveBeenCalledWith('account switch: bots still running after 10000ms');
+});
+
+test('a start opens the profile of whoever is still signed in', async () => {
+  setActiveScope(B);
+  await applyBootScope();
+  expect(getActiveScope()).toBe('local');
+
+  const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: A } };
+  const verifier = { 'kez-code-verifier': '"v"' };
+  for (const [entry, userId] of [
+    [session, A],
+    [{ currentSession: { ...session, user: { id: B.toUpperCase() } } }, B],
+    [{ ...session, access_token: '' }, null],
+  ]) {
+    const stored = { ...verifier, kez: JSON.stringify(entry) };
+    await writeSecret(paths.sessionPath(), JSON.stringify(stored));
+    expect(await persistedSessionUserId()).toBe(userId);
+  }
+});

@@ -1,0 +1,96 @@
+import { mkdir } from 'node:fs/promises';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { ScopeChange } from '#shared/ipc/program';
+import { persistedSessionUserId } from '../account/persistedSession';
+import { applyLocaleDetection } from '../app/localeDetect';
+import { logger } from '../app/log';
+import { getMainWindow } from '../app/mainWindow';
+import { followTheme } from '../app/nativeTheme';
+import { ensureJuk } from '../companions/juk';
+import { pushTo, pushToAll } from '../ipc/push';
+import { pushLlmCapability } from '../llm/capability';
+import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/keys';
+import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
+import {
+  ACCOUNT_TEARDOWN_CEILING_MS,
+  beginScopeSwitch,
+  drainScopedWrites,
+  noteScopeChanged,
+  withAccountTeardown,
+} from './barrier';
+import { endProfileWork } from './endings';
+import { getActiveScope, profileRootDir, SCOPE_LOCAL, setActiveScope } from './scope';
+
+/** Opens the profile of whoever is still signed in from the last run. */
+export async function applyBootScope(): Promise<void> {
+  const userId = await persistedSessionUserId().catch((error: Error) => {
+    logger.warn(`boot scope detection failed, defaulting to local: ${error.message}`);
+    return null;
+  });
+  setActiveScope(userId);
+  logger.info(`active profile scope: ${getActiveScope()}`);
+}
+
+/** What a profile needs before its user sees it. Each may fail without the others. */
+const preparations: { name: string; run: () => Promise<unknown> }[] = [
+  { name: 'language', run: applyLocaleDetection },
+  { name: 'theme', run: followTheme },
+  { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
+  { name: 'built-in companions', run: runDefaultsToWorldMigration },
+  { name: 'guide companion', run: ensureJuk },
+  { name: 'model access', run: tellModelAccess },
+];
+
+let lastSwitch: Promise<unknown> = Promise.resolve();
+
+/**
+ * Opens the profile of an account, or for null the one of nobody, once the switches asked for before
+ * have ended. No session and no chat turn starts from this call until it has settled.
+ */
+export function switchScopeForAuth(
+  userId: string | null,
+  { restored = false } = {},
+): Promise<void> {
+  const release = beginScopeSwitch();
+  const scope = userId?.toLowerCase() ?? SCOPE_LOCAL;
+  const run = lastSwitch.then(() => switchScope(scope, restored)).finally(release);
+  lastSwitch = run.catch(() => {});
+  return run;
+}
+
+async function switchScope(scope: string, restored: boolean): Promise<void> {
+  const previous = getActiveScope();
+  if (scope === previous) return;
+  const reason = reasonFor(previous, scope);
+
+  await withAccountTeardown(endAccountSessions);
+  setActiveScope(scope);
+  noteScopeChanged();
+  logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
+  await mkdir(profileRootDir(), { recursive: true });
+
+  for (const { name, run } of preparations) {
+    await run().catch((error) => logger.warn(`profileScope: ${name} failed: ${error.message}`));
+  }
+  const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
+  pushTo(getMainWindow()?.webContents, IpcChannel.app.scopeChanged, change);
+}
+
+function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
+  if (previous === SCOPE_LOCAL) return 'sign-in';
+  return scope === SCOPE_LOCAL ? 'sign-out' : 'switch';
+}
+
+async function tellModelAccess(): Promise<void> {
+  pushToAll(IpcChannel.proxy.kindChanged, { kind: await getAiBackendKind() });
+  void pushLlmCapability();
+}
+
+async function endAccountSessions(): Promise<void> {
+  const ended = endProfileWork('account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
+  // The page ends its own part at once.
+  pushTo(getMainWindow()?.webContents, IpcChannel.app.scopeEnding);
+  await ended;
+  if (await drainScopedWrites()) return;
+  logger.warn('account switch: closing rows still in flight after the drain timeout');
+}

@@ -1,0 +1,33 @@
+import { z } from 'zod';
+
+export const PermissionKindSchema = z.enum(['mic', 'screen']);
+export type PermissionKind = z.infer<typeof PermissionKindSchema>;
+export type PermissionStatus = 'granted' | 'denied' | 'restricted' | 'not-determined' | 'unknown';
+
+const INVALID = 'Invalid resume flag';
+
+const characterId = z.string(INVALID).regex(/^[\w-]{1,128}$/, INVALID);
+
+/** Without a sound game the screen is shared all the same. */
+const GameSchema = z.object({
+  gameId: z.string().regex(/^[a-z0-9_-]{1,40}$/),
+  universeId: z.int().positive().optional().catch(undefined),
+});
+
+export const ShareScreenResumeSchema = z.object(
+  {
+    kind: z.literal('share-screen', INVALID),
+    characterId,
+    game: GameSchema.optional().catch(undefined),
+  },
+  INVALID,
+);
+export type ShareScreenResume = z.infer<typeof ShareScreenResumeSchema>;
+
+/** What the user was about to do when the system wanted the program started again. */
+export const PermissionResumeSchema = z.discriminatedUnion(
+  'kind',
+  [ShareScreenResumeSchema, z.object({ kind: z.literal('call'), characterId })],
+  INVALID,
+);
+export type PermissionResume = z.infer<typeof PermissionResumeSchema>;

@@ -1,0 +1,52 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app, safeStorage } from 'electron';
+import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { startKez } from '../dev/driver/kez';
+
+const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
+const { juk } = DEFAULT_CHARACTER_UUIDS;
+
+/** What somebody leaves behind who signed in with one of the first builds. */
+async function oldInstallation(userData: string): Promise<void> {
+  const mira = { id: 'mira', name: 'Mira', persona: { source: 'A baker.' }, created: '2024-01-01' };
+  await mkdir(join(userData, 'characters'));
+  await writeFile(join(userData, 'characters', 'mira.json'), JSON.stringify(mira));
+  await writeFile(join(userData, 'config.json'), JSON.stringify({ preferred_name: 'Sam' }));
+
+  app.setPath('userData', userData);
+  const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: account } };
+  const stored = JSON.stringify({ session: JSON.stringify(session) });
+  await writeFile(join(userData, 'session.bin'), safeStorage.encryptString(stored));
+}
+
+test('an update finds the companions of the first builds, in the profile of their account', async () => {
+  const { page } = await startKez({ prepare: oldInstallation });
+
+  expect(await page.evaluate(() => window.kez.configProfileState())).toEqual({
+    returning: true,
+    preferredName: 'Sam',
+  });
+  expect((await page.evaluate(() => window.kez.getConfig())).read_in).toBe(account);
+  const companions = await page.evaluate(() => window.kez.listCharacters());
+  expect(companions.map(({ name }) => name)).toEqual(['Mira']);
+});
+
+test('who signs in while a companion is talking finds a profile without a word of it', async () => {
+  const kez = await startKez({ main: 'tests/programs/switching.ts' });
+  const said = () => kez.page.evaluate((id) => window.kez.chatHistory(id), juk);
+  kez.cloud.reply(`one moment\n${'and then '.repeat(200)}`, { chunkMs: 50 });
+  const talk = kez.page.evaluate((id) => {
+    const line = { characterId: id, id: crypto.randomUUID(), text: 'hi' };
+    const answer = window.kez.chatSend(line).catch((error: Error) => error.message);
+    return Promise.all([answer, new Promise(window.kez.onScopeChanged)]);
+  }, juk);
+  await expect.poll(said, { timeout: 10_000 }).toHaveLength(2);
+  await kez.startAgain(account);
+
+  const change = { scope: account, reason: 'sign-in' };
+  expect(await talk).toEqual([expect.stringContaining('CHAT_ABORTED'), change]);
+  expect(await said()).toEqual([]);
+  expect((await kez.page.evaluate(() => window.kez.getConfig())).added_world_ids).toEqual([juk]);
+});
