@@ -12,9 +12,21 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['{src,bridge,platform,dev}/**/*.test.{ts,tsx}'],
+          env: { BROWSER_SHELL_HEADLESS: '1' },
+          testTimeout: 20_000,
         },
       },
-      { extends: true, test: { name: 'program', include: ['tests/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: {
+          name: 'program',
+          include: ['tests/**/*.test.ts'],
+          globalSetup: 'dev/driver/install.ts',
+          testTimeout: 60_000,
+          // Each test runs a browser of many processes.
+          maxWorkers: '50%',
+        },
+      },
     ],
   },
 });

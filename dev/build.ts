@@ -7,40 +7,71 @@ export type Shell = 'electron' | 'browser';
 
 const root = join(import.meta.dirname, '..');
 
+/** Settings of a release: its channel, as "kez-channel=stable", "…=beta" or "…=test", and its cloud. */
+const SETTINGS = [
+  'KEZ_CHANNEL_TAG',
+  'KEZ_BUILD_API_URL',
+  'KEZ_BUILD_BACKEND_URL',
+  'KEZ_BUILD_BACKEND_KEY',
+  'KEZ_BUILD_SITE_URL',
+];
+const settings = Object.fromEntries(
+  SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
+);
+
 /**
- * Builds the program into `dist`: the main process, the bridge scripts and the pages. For the
- * browser shell, `electron` is our own layer in `platform/browser-shell`.
+ * Builds the program into the folder `dist`: the main process, which begins with the file `main`,
+ * the bridge scripts and the pages. For the browser shell, `electron` is our own layer in
+ * `platform/browser-shell`.
  */
-export async function build(shell: Shell): Promise<void> {
-  const electron = (half: 'main' | 'bridge'): Record<string, string> =>
-    shell === 'browser' ? { electron: join(root, `platform/browser-shell/${half}.ts`) } : {};
+export async function build(
+  shell: Shell,
+  dist = join(root, 'dist'),
+  main = 'src/main/app/index.ts',
+): Promise<void> {
+  const electron: Record<string, string> =
+    shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
   const common = { cwd: root, logLevel: 'warn' } as const;
 
   await Promise.all([
     bundle({
       ...common,
-      input: { index: 'src/main/app/index.ts' },
+      input: { index: main },
       platform: 'node',
-      resolve: { alias: electron('main') },
-      // Packages stay in node_modules, where those with native code find their files.
-      external: (id) => /^[a-z@]/.test(id) && !(id === 'electron' && shell === 'browser'),
-      output: { dir: 'dist/main', format: 'esm', sourcemap: true, cleanDir: true },
+      resolve: { alias: electron },
+      moduleTypes: { '.css': 'text' },
+      transform: { define: settings },
+      // Packages stay in node_modules, where those with native code find their files. Some have so
+      // many files of their own that they load several times faster as one.
+      external: (id) =>
+        /^[a-z@]/.test(id) &&
+        !/^(zod|semver|@anthropic-ai)\b/.test(id) &&
+        !(id === 'electron' && shell === 'browser'),
+      output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),
-    bundle({
-      ...common,
-      input: { index: 'bridge/index.ts' },
-      platform: 'browser',
-      resolve: { alias: electron('bridge') },
-      external: shell === 'electron' ? ['electron'] : [],
-      output: { dir: 'dist/bridge', format: 'cjs', entryFileNames: '[name].cjs', cleanDir: true },
-    }),
+    // One bundle each: a sandboxed page can't load a second file.
+    ...['index', 'safeMode'].map((name) =>
+      bundle({
+        ...common,
+        input: { [name]: `bridge/${name}.ts` },
+        platform: 'browser',
+        external: ['electron'],
+        output: { dir: join(dist, 'bridge'), format: 'cjs', entryFileNames: '[name].cjs' },
+      }),
+    ),
     buildPages({
       configFile: false,
       root: join(root, 'src/renderer'),
       base: './',
       plugins: [react()],
       logLevel: 'warn',
-      build: { outDir: join(root, 'dist/renderer'), emptyOutDir: true, target: 'chrome140' },
+      build: {
+        outDir: join(dist, 'renderer'),
+        emptyOutDir: true,
+        target: 'chrome140',
+        // Pages load from this machine, so few large files serve them best.
+        chunkSizeWarningLimit: 10_000,
+      },
     }),
   ]);
 }

@@ -1,0 +1,37 @@
+import { copyFile, mkdtemp, rm, symlink } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { TestProject } from 'vitest/node';
+import { build } from '../build';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    /** The folder that the program under test is installed in. */
+    program: string;
+  }
+}
+
+const root = join(import.meta.dirname, '../..');
+
+/** Builds the program into a folder of its own, which holds what an installed one finds. */
+export async function install(main?: string): Promise<string> {
+  const folder = await mkdtemp(join(tmpdir(), 'kez-program-'));
+  try {
+    await build('browser', join(folder, 'dist'), main);
+    await copyFile(join(root, 'package.json'), join(folder, 'package.json'));
+    for (const name of ['node_modules', 'resources', 'build']) {
+      await symlink(join(root, name), join(folder, name), 'dir');
+    }
+    return folder;
+  } catch (error) {
+    await rm(folder, { recursive: true });
+    throw error;
+  }
+}
+
+/** Installs the program once for all whole-program tests of a run. */
+export default async function setup(project: TestProject): Promise<() => Promise<void>> {
+  const folder = await install();
+  project.provide('program', folder);
+  return () => rm(folder, { recursive: true });
+}

@@ -1,0 +1,219 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdir, mkdtemp, readlink, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import { type Cloud, startCloud } from '../cloud/server';
+import { debugAddress } from './debugAddress';
+import { killAllOn, lastingOn } from './processes';
+
+const MS_TO_START = 20_000;
+const MS_TO_OPEN = 10_000;
+const MS_TO_END = 15_000;
+
+const running = new Set<ChildProcess>();
+process.prependListener('exit', () => {
+  for (const child of running) child.kill('SIGKILL');
+});
+
+export interface ProgramOptions {
+  args?: string[];
+  env?: NodeJS.ProcessEnv;
+  /** The window to wait for, where it isn't the main one: its title or a part of its address. */
+  window?: string;
+  /** Lays files into the user-data folder, and answers into the cloud, before the first start. */
+  prepare?: (userData: string, cloud: Cloud) => void | Promise<void>;
+}
+
+/** The built program, without a visible window, on a home folder and a local cloud of its own. */
+export class Program {
+  /** All that the program has printed, over all its starts. */
+  log = '';
+  readonly userData: string;
+  readonly #debugFile: string;
+  #process: ChildProcess | undefined;
+  #page: Page | undefined;
+
+  private constructor(
+    private readonly folder: string,
+    private readonly home: string,
+    readonly cloud: Cloud,
+    private readonly options: ProgramOptions,
+  ) {
+    this.userData = join(home, '.config', 'Kez Dev');
+    this.#debugFile = join(home, 'devtools');
+  }
+
+  /** Starts the program that is installed in `folder`. */
+  static async start(folder: string, options: ProgramOptions = {}): Promise<Program> {
+    const home = await mkdtemp(join(tmpdir(), 'kez-home-'));
+    const program = new Program(folder, home, await startCloud(), options);
+    try {
+      await mkdir(program.userData, { recursive: true });
+      await options.prepare?.(program.userData, program.cloud);
+      await program.start();
+      return program;
+    } catch (error) {
+      await program.end();
+      throw error;
+    }
+  }
+
+  /** The main window's page. */
+  get page(): Page {
+    if (!this.#page) throw new Error('Kez is not running');
+    return this.#page;
+  }
+
+  /** The page of a window, by its title or a part of its address, once it has loaded. */
+  async window(name: string): Promise<Page> {
+    const late = AbortSignal.timeout(MS_TO_OPEN);
+    return findPage(this.page.context(), name, late).catch(() => {
+      throw this.#error(`opened no window called '${name}'`);
+    });
+  }
+
+  /** Starts the program on its folder again, after `quit` or `kill`. */
+  async start(): Promise<void> {
+    await rm(this.#debugFile, { force: true });
+    const env = { BROWSER_SHELL_DEBUG_FILE: this.#debugFile };
+    this.#process = this.#launch(this.options.args, env);
+    await this.#awaitWindow(this.options.window);
+  }
+
+  /** Goes on with the run of the program that follows this one when `act` makes it relaunch. */
+  async follow(act: () => Promise<unknown>, window?: string): Promise<void> {
+    await rm(this.#debugFile);
+    await act();
+    await this.#awaitWindow(window);
+  }
+
+  async #awaitWindow(name = 'renderer/index.html'): Promise<void> {
+    const settled = new AbortController();
+    try {
+      this.#page = await Promise.race([
+        connect(this.#debugFile, name, settled.signal),
+        this.#ended().then((code) => fail(`it ended with exit code ${code}`)),
+        sleep(MS_TO_START, undefined, settled).then(() => fail('no window opened')),
+      ]);
+    } catch (error) {
+      throw this.#error(`did not start: ${(error as Error).message}`);
+    } finally {
+      settled.abort();
+    }
+  }
+
+  /** Waits until neither the program nor one that it started in its place is running. */
+  async #ended(): Promise<number | null> {
+    const code = this.#process ? await exit(this.#process) : null;
+    await lastingOn(this.home, MS_TO_START);
+    return code;
+  }
+
+  /** Launches the program once more while it runs; gives that launch's exit code. */
+  startAgain(...args: string[]): Promise<number | null> {
+    return exit(this.#launch(args));
+  }
+
+  /** Asks the program to quit and gives its exit code. Everything that it started must end too. */
+  quit(): Promise<number | null> {
+    return this.#endWith('SIGTERM');
+  }
+
+  /** Ends the program as a crash of its main process would. */
+  kill(): Promise<number | null> {
+    return this.#endWith('SIGKILL');
+  }
+
+  async restart(): Promise<void> {
+    await this.quit();
+    await this.start();
+  }
+
+  /** Ends the program in whatever state it is, and removes its folder and its cloud. */
+  async end(): Promise<void> {
+    this.#process?.kill('SIGKILL');
+    await killAllOn(this.home);
+    await this.cloud.close();
+    await rm(this.home, { recursive: true, force: true });
+  }
+
+  async #endWith(signal: NodeJS.Signals): Promise<number | null> {
+    const running = this.#process;
+    this.#process = this.#page = undefined;
+    // A program that took the place of the one we started isn't our child: its lock names it.
+    if (!running?.kill(signal)) process.kill(await lockOwner(this.userData), signal);
+    const lasting = await lastingOn(this.home, MS_TO_END);
+    if (lasting.length) throw this.#error(`left processes behind after ${signal}: ${lasting}`);
+    return running ? exit(running) : null;
+  }
+
+  #launch(args: string[] = [], env: NodeJS.ProcessEnv = {}): ChildProcess {
+    const { PATH, TMPDIR, BROWSER_SHELL_CHROMIUM } = process.env;
+    const child = spawn(process.execPath, [join(this.folder, 'dist/main/index.js'), ...args], {
+      cwd: this.home,
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env: {
+        ...{ PATH, TMPDIR, BROWSER_SHELL_CHROMIUM },
+        ...{ HOME: this.home, LANG: 'en_US.UTF-8', BROWSER_SHELL_HEADLESS: '1' },
+        ...this.cloud.env,
+        ...this.options.env,
+        ...env,
+      },
+    });
+    running.add(child);
+    child.on('exit', () => running.delete(child));
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.setEncoding('utf8').on('data', (text) => {
+        this.log += text;
+      });
+    }
+    return child;
+  }
+
+  #error(what: string): Error {
+    return new Error(`Kez ${what}\n\nIts log:\n${this.log}`);
+  }
+}
+
+/** Each run of a program that relaunches has a browser of its own: the last one shows the window. */
+async function connect(debugFile: string, window: string, signal: AbortSignal): Promise<Page> {
+  for (;;) {
+    try {
+      const browser = await chromium.connectOverCDP(await debugAddress(debugFile, signal));
+      const [context] = browser.contexts();
+      if (context) return await findPage(context, window, signal);
+    } catch (error) {
+      if (signal.aborted) throw error;
+    }
+    await sleep(20, undefined, { signal });
+  }
+}
+
+async function findPage(context: BrowserContext, name: string, signal: AbortSignal): Promise<Page> {
+  for (;;) {
+    for (const page of context.pages()) {
+      // A page that is on its way to an address has no title yet.
+      const title = await page.title().catch(() => '');
+      if (title !== name && !page.url().includes(name)) continue;
+      await page.waitForLoadState();
+      return page;
+    }
+    if (!context.browser()?.isConnected()) fail('the program has ended');
+    await sleep(20, undefined, { signal });
+  }
+}
+
+const lockOwner = async (userData: string): Promise<number> =>
+  Number.parseInt(await readlink(join(userData, 'Singleton/owner')), 10);
+
+async function exit(child: ChildProcess): Promise<number | null> {
+  if (child.exitCode === null && child.signalCode === null) await once(child, 'exit');
+  return child.exitCode;
+}
+
+function fail(message: string): never {
+  throw new Error(message);
+}

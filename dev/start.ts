@@ -1,0 +1,69 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { constants } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { ensureChromium } from './chromium';
+import { startDevelopmentCloud } from './cloud/development';
+import { debugAddress } from './driver/debugAddress';
+import { findElectron } from './electron';
+import { makeScratchFolder } from './scratch';
+import { buildIfChanged } from './sources';
+
+const SECONDS_TO_QUIT = 15;
+
+const { DISPLAY, WAYLAND_DISPLAY, KEZ_API_URL } = process.env;
+const hasDisplay = process.platform !== 'linux' || Boolean(DISPLAY || WAYLAND_DISPLAY);
+
+const electron = hasDisplay ? findElectron() : undefined;
+if (!electron) ensureChromium();
+const [cloud] = await Promise.all([
+  KEZ_API_URL ? undefined : startDevelopmentCloud(),
+  buildIfChanged(electron ? 'electron' : 'browser'),
+]);
+
+const env: NodeJS.ProcessEnv = { ...process.env, ...cloud?.env };
+if (!hasDisplay) {
+  console.log('No display here: Kez runs without a visible window.');
+  env.BROWSER_SHELL_HEADLESS = '1';
+  env.BROWSER_SHELL_DEBUG_FILE = join(makeScratchFolder(), 'devtools');
+}
+const args = electron
+  ? [...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), '.']
+  : ['dist/main/index.js'];
+const program = spawn(electron ?? process.execPath, [...args, ...process.argv.slice(3)], {
+  stdio: ['ignore', 'inherit', 'inherit'],
+  env,
+  // A process group of its own: Ctrl+C reaches the program through us alone.
+  detached: process.platform !== 'win32',
+});
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
+if (env.BROWSER_SHELL_DEBUG_FILE) {
+  tellWhereToLook(env.BROWSER_SHELL_DEBUG_FILE).catch(() => {}); // it has ended already
+}
+
+const [code, signal] = await once(program, 'exit');
+process.exit(code ?? 128 + constants.signals[signal as NodeJS.Signals]);
+
+/** Asks the program to quit; one that doesn't, or is asked twice, is ended. */
+function quit(): void {
+  if (program.killed) return void program.kill('SIGKILL');
+  program.kill('SIGTERM');
+  setTimeout(() => program.kill('SIGKILL'), SECONDS_TO_QUIT * 1000).unref();
+}
+
+/** Prints the address at which Chromium's developer tools show the main window, live and usable. */
+async function tellWhereToLook(debugFile: string): Promise<void> {
+  const { host } = new URL(await debugAddress(debugFile));
+  for (;;) {
+    const answer = await fetch(`http://${host}/json`);
+    const pages = (await answer.json()) as { id: string; url: string }[];
+    const page = pages.find(({ url }) => url.endsWith('/index.html'));
+    if (page) {
+      const inspector = `http://${host}/devtools/inspector.html?ws=${host}/devtools/page/${page.id}`;
+      console.log(`See it in Chromium at ${inspector}`);
+      return;
+    }
+    await sleep(100);
+  }
+}

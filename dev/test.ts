@@ -1,0 +1,73 @@
+import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { ensureChromium } from './chromium';
+import { makeScratchFolder } from './scratch';
+
+/** What we read of Vitest's report in JSON. */
+interface Report {
+  numPassedTests: number;
+  numFailedTests: number;
+  testResults: { status: string; assertionResults: unknown[] }[];
+}
+
+const scratch = makeScratchFolder();
+const sum = { passed: 0, failed: 0 };
+const failures: string[] = [];
+const colors = process.stdout.isTTY;
+
+const stopped = new AbortController();
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+  process.on(signal, () => {
+    failures.push('stopped');
+    stopped.abort();
+  });
+}
+
+ensureChromium();
+await Promise.all([
+  step('types', 'tsc', '-b'),
+  step('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
+  tests('unit tests', 'unit'),
+]);
+// These come alone: they watch the clock, and each of them starts a browser.
+await tests('production build and whole-program tests', 'program');
+
+if (sum.passed + sum.failed === 0) failures.push('no test ran');
+if (failures.length) console.log(`\nFAILED: ${failures.join(', ')}`);
+console.log(`tests: ${sum.passed} passed, ${sum.failed} failed`);
+process.exitCode = failures.length ? 1 : 0;
+
+/** Runs an installed tool and prints what it said once it has ended. */
+async function step(name: string, tool: string, ...args: string[]): Promise<void> {
+  if (stopped.signal.aborted) return;
+  const start = performance.now();
+  const child = spawn(join('node_modules/.bin', tool), args, {
+    shell: process.platform === 'win32',
+    stdio: ['ignore', 'pipe', 'pipe'],
+    env: { ...process.env, [colors ? 'FORCE_COLOR' : 'NO_COLOR']: '1' },
+  });
+  stopped.signal.addEventListener('abort', () => child.kill());
+  const output: Buffer[] = [];
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (data) => output.push(data));
+  const passed = (await new Promise((resolve) => child.on('close', resolve))) === 0;
+  const seconds = ((performance.now() - start) / 1000).toFixed(1);
+  console.log(`\n── ${name}: ${passed ? 'passed' : 'FAILED'} after ${seconds} s`);
+  console.log(Buffer.concat(output).toString().trim());
+  if (!passed) failures.push(name);
+}
+
+async function tests(name: string, project: string): Promise<void> {
+  const file = join(scratch, `${project}.json`);
+  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`];
+  await step(name, 'vitest', 'run', '--project', project, ...reporters);
+  if (!existsSync(file)) return; // it broke down, and has said so
+  const report: Report = JSON.parse(await readFile(file, 'utf8'));
+  // A file that can't be loaded has no test to count, and counts as one.
+  const broken = report.testResults.filter(
+    ({ status, assertionResults }) => status === 'failed' && assertionResults.length === 0,
+  );
+  sum.passed += report.numPassedTests;
+  sum.failed += report.numFailedTests + broken.length;
+}

@@ -1,0 +1,21 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+
+test('a factory reset starts Kez as on the first day', async () => {
+  const kez = await startKez();
+  await kez.page.evaluate(async () => {
+    localStorage.setItem('seen', 'yes');
+    await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name: 'Ann' });
+  });
+
+  await kez.follow(() => kez.page.evaluate(() => void window.kez.factoryReset()));
+  const marker = await readFile(join(kez.userData, 'install-marker.json'), 'utf8');
+  expect(JSON.parse(marker).kind).toBe('fresh');
+  const left = await kez.page.evaluate(async () => [
+    localStorage.getItem('seen'),
+    (await window.kez.getConfig()).preferred_name,
+  ]);
+  expect(left).toEqual([null, '']);
+});

@@ -1,0 +1,7 @@
+import type { Kez } from '#shared/ipc/contract';
+
+declare global {
+  interface Window {
+    readonly kez: Kez;
+  }
+}
