@@ -1,25 +1,24 @@
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { app } from 'electron';
-import { endProfileWork } from '../profile/endings';
 import { userDataRoot } from '../profile/scope';
 import { noteNeutralExit } from './bootGuard';
 import { logger } from './log';
 import { relaunch } from './relaunch';
+import { endAll } from './shutdown';
 
 /** What the device is known by stays, and with it the limit on sign-ups. */
 const PRESERVED_ENTRIES = ['device-id.json', 'signup-attempts.json'];
-const END_WORK_MS = 5000;
 
 /** Deletes all that the program keeps on this device, and starts it as on the first day. */
 export async function runFactoryReset(steps: {
   stopEverything: () => Promise<void>;
 }): Promise<void> {
   await steps.stopEverything();
-  await endProfileWork('app_quit', END_WORK_MS);
+  await endAll();
   noteNeutralExit();
-  // From here nothing else may run: it could write back what is gone. An exit, unlike a quit, also
-  // skips the steps that save what was going on.
+  // Whatever ran from here on could write back what is gone. So an exit follows at once: a quit
+  // would first save what was going on.
   deleteUserData(userDataRoot());
   relaunch();
   app.exit(0);

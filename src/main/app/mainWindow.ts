@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { BrowserWindow, nativeTheme } from 'electron';
@@ -9,12 +10,14 @@ import { appIcon } from './icon';
 import { logger } from './log';
 import { installPopupFrameGuards } from './notices/popupFrame';
 import { isHiddenAtLogin } from './openAtLogin/loginLaunch';
+import { settlesWithin } from './settlesWithin';
 
 const BRIDGE = join(import.meta.dirname, '../bridge/index.cjs');
 const PAGE = pathToFileURL(join(import.meta.dirname, '../renderer/index.html')).href;
 
 const ERR_ABORTED = -3;
 const CRASH_LOOP_MS = 10_000;
+const LATE_MS = 5000;
 
 let mainWindow: BrowserWindow | null = null;
 
@@ -79,6 +82,11 @@ function followPage(window: BrowserWindow): void {
     if (again) window.destroy();
     else load(window);
   });
+}
+
+/** Settles once the window has something to show, or is late with it. */
+export async function mainWindowPainted(): Promise<void> {
+  if (mainWindow) await settlesWithin(once(mainWindow, 'ready-to-show'), LATE_MS);
 }
 
 /** Brings the main window to the front, and makes it again if it was closed. */

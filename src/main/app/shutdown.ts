@@ -29,7 +29,7 @@ export function quitInOrder(event: Event): void {
   void endAll().finally(() => app.exit(0));
 }
 
-async function endAll(): Promise<void> {
+export async function endAll(): Promise<void> {
   for (const { name, ms, run } of steps) {
     const work = run(ms).catch((error: Error) =>
       logger.warn(`quit: ${name} failed: ${error.message}`),

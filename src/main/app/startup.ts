@@ -16,7 +16,7 @@ import { cleanupLegacyTraySettings, cleanupRelocationLeftover } from './legacyCl
 import { keepInPlace } from './links';
 import { applyLocaleDetection } from './localeDetect';
 import { logger } from './log';
-import { createMainWindow, getMainWindow, reopenMainWindow } from './mainWindow';
+import { createMainWindow, getMainWindow, mainWindowPainted, reopenMainWindow } from './mainWindow';
 import { followTheme } from './nativeTheme';
 import { refreshNotices } from './notices/notices';
 import { LOGIN_ARG } from './openAtLogin/loginItem';
@@ -66,7 +66,9 @@ const steps: Step[] = [
   // Before the page, which asks for its companions as soon as it can.
   { name: 'handlers', run: registerIpcHandlers },
   { name: 'main window', run: createMainWindow },
-  // After the window, which comes sooner without it; what is asked before goes direct.
+  // The rest takes its time where nobody waits for it.
+  { name: 'first paint', run: mainWindowPainted },
+  // What is asked of the network before this goes direct.
   {
     name: 'system proxy',
     run: () => import('./systemProxy').then(({ installSystemProxy }) => installSystemProxy()),
@@ -75,6 +77,7 @@ const steps: Step[] = [
   { name: 'notices', run: () => void refreshNotices('startup') },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
+  { name: 'requests to show the window', run: answerRequestsToShow },
 ];
 
 registerPortraitScheme();
@@ -95,7 +98,10 @@ async function start(): Promise<void> {
       logger.warn(`${name} failed: ${(error as Error).message}`);
     }
   }
-  // Until here the first window is still to come.
+}
+
+/** While the program starts, the window is on its way already. */
+function answerRequestsToShow(): void {
   setSecondLaunchHandler((argv) => {
     if (argv.includes(LOGIN_ARG)) return true;
     if (getMainWindow()) return false;

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { ChatScreen } from '../chat/ChatScreen';
 import { Banner } from '../components/Banner';
 import { IconRail } from '../components/IconRail';
 import { MacosWindow } from '../components/MacosWindow';
@@ -9,6 +10,7 @@ import styles from './App.module.css';
 import { BootSplash } from './BootSplash';
 import { ERROR_COPY } from './errorCopy';
 import { kez } from './kez';
+import { ScreenBoundary } from './ScreenBoundary';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
 
 /** The main window: one screen at a time, in its frame. */
@@ -26,7 +28,13 @@ export function App() {
         <div className={styles.body}>
           <IconRail />
           <main className={styles.screen}>
-            <CharactersScreen />
+            <ScreenBoundary key={view.kind}>
+              {view.kind === 'chat' ? (
+                <ChatScreen characterId={view.characterId} />
+              ) : (
+                <CharactersScreen />
+              )}
+            </ScreenBoundary>
           </main>
         </div>
       </div>

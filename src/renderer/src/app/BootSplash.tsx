@@ -1,4 +1,3 @@
-import { KezPixelMark } from '../components/KezPixelMark';
 import { useT } from '../i18n/lang';
 import styles from './BootSplash.module.css';
 
@@ -7,7 +6,7 @@ export function BootSplash() {
   const t = useT();
   return (
     <div role="status" aria-label={t('Loading Kez')} data-boot-splash="" className={styles.splash}>
-      <KezPixelMark height={92} />
+      Kez
     </div>
   );
 }

@@ -5,6 +5,7 @@ import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { followProfile, openProfile } from './openProfile';
 import { wirePushes } from './pushes';
+import { StartupPopup } from './StartupPopup';
 import { lastMode } from './theme';
 
 useUiStore.setState({ themeMode: lastMode() });
@@ -17,6 +18,7 @@ if (root) {
   createRoot(root).render(
     <StrictMode>
       <App />
+      <StartupPopup />
     </StrictMode>,
   );
 }

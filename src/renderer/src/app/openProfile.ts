@@ -1,8 +1,10 @@
 import { normalizeUiLanguage } from '#shared/i18n/languages';
+import { useChatStore } from '../chat/chatStore';
 import { useLangStore } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useLibraryStateStore } from '../stores/libraryStore';
 import { preferencesIn, useUiStore } from '../stores/uiStore';
+import { changeConfig } from './changeConfig';
 import { kez } from './kez';
 
 let openings = 0;
@@ -11,6 +13,7 @@ let openings = 0;
 export async function openProfile(): Promise<void> {
   const opening = ++openings;
   void useDataStore.getState().loadCharacters();
+  void useChatStore.getState().loadPreviews();
   const [config] = await Promise.all([
     // Without an answer the window keeps the look that it has.
     kez.getConfig().catch(() => null),
@@ -19,9 +22,12 @@ export async function openProfile(): Promise<void> {
   // Another profile opened meanwhile.
   if (opening !== openings) return;
   if (config) {
-    useDataStore.setState({ userName: config.preferred_name.trim() });
+    useDataStore.setState({ scope: config.read_in, userName: config.preferred_name.trim() });
     useUiStore.setState(preferencesIn(config));
     useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
+    if (!config.has_been_welcomed) {
+      changeConfig(() => ({ has_been_welcomed: true })).catch(() => {});
+    }
   }
   useUiStore.getState().navigate({ kind: 'home' });
 }
@@ -31,6 +37,7 @@ export function followProfile(): void {
   // The old account's screens go before the new one is known.
   kez.onScopeEnding(() => useUiStore.getState().navigate({ kind: 'home' }));
   kez.onScopeChanged(() => {
+    useChatStore.getState().resetForScope();
     useDataStore.getState().reset();
     void openProfile();
   });

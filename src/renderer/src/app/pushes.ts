@@ -14,7 +14,7 @@ export function wirePushes(): void {
  * The main process pushes a state only when it changes, so the present one is asked for once. An
  * answer that a push has overtaken is old.
  */
-function follow<State>(
+export function follow<State>(
   subscribe: (listener: (state: State) => void) => void,
   ask: () => Promise<State>,
   take: (state: State) => void,

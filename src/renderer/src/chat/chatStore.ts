@@ -50,6 +50,8 @@ interface ChatState {
   loadPreviews(): Promise<void>;
   load(characterId: string): Promise<void>;
   loadOlder(characterId: string): Promise<void>;
+  /** Keeps no more than the latest page of a chat that nobody looks at. */
+  close(characterId: string): void;
   send(characterId: string, text: string, replyTo?: Quote): Promise<void>;
   /** Sends the unanswered line once more. */
   sendAgain(characterId: string): Promise<void>;
@@ -73,6 +75,7 @@ export const useChatStore = create<ChatState>()((set, get) => ({
 
   load: (characterId) => talkWith(characterId).load(),
   loadOlder: (characterId) => talkWith(characterId).loadOlder(),
+  close: (characterId) => talks.get(characterId)?.close(),
   write: (characterId, draft) => talkWith(characterId).change(draft),
 
   send: (characterId, text, replyTo) =>
@@ -154,7 +157,8 @@ class Talk {
     this.change({ loading: true, failure: null });
     try {
       const page = await kez.chatHistory(this.characterId);
-      this.#prepend(page, { loaded: true, loading: false });
+      this.change({ loaded: true, loading: false });
+      this.#prepend(page);
       if (page.length === 0 && this.#turns === 0) await this.#greet();
     } catch (failure) {
       this.change({ loading: false, failure });
@@ -163,11 +167,19 @@ class Talk {
 
   async loadOlder(): Promise<void> {
     const { messages, hasOlder, loadingOlder } = this.#chat;
-    if (!messages[0] || !hasOlder || loadingOlder) return;
+    const [oldest] = messages;
+    if (!oldest || !hasOlder || loadingOlder) return;
     this.change({ loadingOlder: true });
-    const page = await kez.chatHistoryBefore(this.characterId, messages[0].id).catch(() => null);
-    if (page) this.#prepend(page, { loadingOlder: false });
-    else this.change({ loadingOlder: false });
+    const page = await kez.chatHistoryBefore(this.characterId, oldest.id).catch(() => null);
+    this.change({ loadingOlder: false });
+    // The chat may have been closed meanwhile, and the page no longer fit.
+    if (page && this.#chat.messages[0]?.id === oldest.id) this.#prepend(page);
+  }
+
+  close(): void {
+    const { messages } = this.#chat;
+    if (messages.length <= CHAT_HISTORY_PAGE) return;
+    this.change({ messages: messages.slice(-CHAT_HISTORY_PAGE), hasOlder: true });
   }
 
   async send(line: ChatLine): Promise<void> {
@@ -240,7 +252,6 @@ class Talk {
     this.change({ awaiting: this.#isTyping });
   }
 
-
   #append(row: ChatMessage): void {
     const { messages } = this.#chat;
     if (messages.some(({ id }) => id === row.id)) return;
@@ -248,10 +259,10 @@ class Talk {
   }
 
   /** Puts a page of the history before the rows that are here; a row of both stands in the page. */
-  #prepend(page: ChatMessage[], change: Partial<Chat>): void {
+  #prepend(page: ChatMessage[]): void {
     const ids = new Set(page.map(({ id }) => id));
     const messages = [...page, ...this.#chat.messages.filter(({ id }) => !ids.has(id))];
-    this.change({ ...change, messages, hasOlder: page.length >= CHAT_HISTORY_PAGE });
+    this.change({ messages, hasOlder: page.length >= CHAT_HISTORY_PAGE });
   }
 }
 

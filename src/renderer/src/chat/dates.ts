@@ -1,4 +1,5 @@
-import { uiLanguage, uiLocale } from '../i18n/lang';
+import { type UiLanguage, uiLocaleTag } from '#shared/i18n/languages';
+import { uiLanguage } from '../i18n/lang';
 
 const two = (n: number) => String(n).padStart(2, '0');
 
@@ -17,11 +18,22 @@ export function fmtTimestamp(ts: number): string {
 /** "31 Dec 2026", as the interface's language writes it. */
 export function fmtDay(ts: number): string {
   const language = uiLanguage();
+  if (language !== 'en') return dayFormat(language).format(ts);
+  const parts = dayFormat(language).formatToParts(ts);
+  const part = (wanted: string) => parts.find(({ type }) => type === wanted)?.value;
+  return `${part('day')} ${part('month')} ${part('year')}`;
+}
+
+const dayFormats = new Map<UiLanguage, Intl.DateTimeFormat>();
+
+function dayFormat(language: UiLanguage): Intl.DateTimeFormat {
+  const known = dayFormats.get(language);
+  if (known) return known;
   const month = language === 'zh' || language === 'ja' ? 'long' : 'short';
-  const format = new Intl.DateTimeFormat(uiLocale(), { day: 'numeric', month, year: 'numeric' });
-  if (language !== 'en') return format.format(ts);
-  const parts = Object.fromEntries(format.formatToParts(ts).map(({ type, value }) => [type, value]));
-  return `${parts.day} ${parts.month} ${parts.year}`;
+  const shape = { day: 'numeric', month, year: 'numeric' } as const;
+  const format = new Intl.DateTimeFormat(uiLocaleTag(language), shape);
+  dayFormats.set(language, format);
+  return format;
 }
 
 /** The same for all moments of one day. */

@@ -1,6 +1,11 @@
 import { useEffect, useState } from 'react';
 
-type Rgb = [number, number, number];
+interface Color {
+  /** In degrees. */
+  hue: number;
+  saturation: number;
+  value: number;
+}
 
 /** Pictures are judged at this width and height. */
 const SIZE = 24;
@@ -40,49 +45,59 @@ async function load(src: string): Promise<string | null> {
   const pen = canvas.getContext('2d');
   pen?.drawImage(image, 0, 0, SIZE, SIZE);
   const pixels = pen?.getImageData(0, 0, SIZE, SIZE).data;
-  return pixels ? extract(pixels) : null;
+  return pixels ? extract([...pixels]) : null;
 }
 
 /** The strongest hue among the clear colours, else among the faint ones, made bright. */
-export function extract(pixels: ArrayLike<number>): string | null {
-  const winner = vote(pixels, 0.3, 0.35) ?? vote(pixels, 0.12, 0.2);
+export function extract(pixels: readonly number[]): string | null {
+  const colors = colorsOf(pixels);
+  const winner = vote(colors, 0.3, 0.35) ?? vote(colors, 0.12, 0.2);
   if (!winner) return null;
-  const [hue, saturation, value] = winner;
-  return `rgb(${hsvToRgb(hue, Math.max(saturation, 0.65), Math.max(value, 0.9)).join(' ')})`;
+  const { hue, saturation, value } = winner;
+  return hsvToRgb(hue, Math.max(saturation, 0.65), Math.max(value, 0.9));
 }
 
-function vote(pixels: ArrayLike<number>, leastSaturation: number, leastValue: number): Rgb | null {
-  const buckets = Array.from({ length: HUES }, () => ({ weight: 0, hue: 0, saturation: 0, value: 0 }));
-  for (let i = 0; i < pixels.length; i += 4) {
-    const [r = 0, g = 0, b = 0, alpha = 0] = [pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]];
+/** The opaque ones of pixels that are given as red, green, blue and alpha. */
+function colorsOf(pixels: readonly number[]): Color[] {
+  const colors: Color[] = [];
+  for (let at = 0; at < pixels.length; at += 4) {
+    const [r = 0, g = 0, b = 0, alpha = 0] = pixels.slice(at, at + 4);
+    if (alpha < 200) continue;
     const most = Math.max(r, g, b);
     const range = most - Math.min(r, g, b);
-    const value = most / 255;
-    const saturation = most && range / most;
-    if (alpha < 200 || saturation < leastSaturation || value < leastValue) continue;
-    const hue = hueOf([r, g, b], most, range);
-    const bucket = buckets[Math.floor((hue * HUES) / 360) % HUES];
-    if (!bucket) continue;
-    const weight = saturation * value;
-    bucket.weight += weight;
-    bucket.hue += hue * weight;
-    bucket.saturation += saturation * weight;
-    bucket.value += value * weight;
+    const sixths =
+      most === r ? (g - b) / range + 6 : most === g ? (b - r) / range + 2 : (r - g) / range + 4;
+    const hue = range && (sixths % 6) * 60;
+    colors.push({ hue, saturation: most && range / most, value: most / 255 });
   }
-  const { weight, hue, saturation, value } = buckets.reduce((a, b) => (b.weight > a.weight ? b : a));
-  return weight > 0 ? [hue / weight, saturation / weight, value / weight] : null;
+  return colors;
 }
 
-function hueOf([r, g, b]: Rgb, most: number, range: number): number {
-  if (range === 0) return 0;
-  if (most === r) return (((g - b) / range + 6) % 6) * 60;
-  return most === g ? ((b - r) / range + 2) * 60 : ((r - g) / range + 4) * 60;
+const weightOf = ({ saturation, value }: Color) => saturation * value;
+
+const sum = (colors: Color[], of: (color: Color) => number) =>
+  colors.reduce((total, color) => total + of(color), 0);
+
+/** Colours vote by their strength, in groups of like hue; the mean of the winning group. */
+function vote(colors: Color[], leastSaturation: number, leastValue: number): Color | null {
+  const voters = colors.filter(
+    ({ saturation, value }) => saturation >= leastSaturation && value >= leastValue,
+  );
+  const groups = Array.from({ length: HUES }, (_, i) =>
+    voters.filter(({ hue }) => Math.floor((hue * HUES) / 360) === i),
+  );
+  const winner = groups.reduce((a, b) => (sum(b, weightOf) > sum(a, weightOf) ? b : a));
+  const weight = sum(winner, weightOf);
+  if (!weight) return null;
+  const mean = (part: keyof Color) =>
+    sum(winner, (color) => color[part] * weightOf(color)) / weight;
+  return { hue: mean('hue'), saturation: mean('saturation'), value: mean('value') };
 }
 
-export function hsvToRgb(hue: number, saturation: number, value: number): Rgb {
+function hsvToRgb(hue: number, saturation: number, value: number): string {
   const channel = (sector: number) => {
     const at = (sector + hue / 60) % 6;
     return Math.round(255 * value * (1 - saturation * Math.max(0, Math.min(at, 4 - at, 1))));
   };
-  return [channel(5), channel(3), channel(1)];
+  return `rgb(${channel(5)} ${channel(3)} ${channel(1)})`;
 }

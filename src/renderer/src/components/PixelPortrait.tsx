@@ -1,4 +1,5 @@
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useBlink } from './blink';
 import styles from './PixelPortrait.module.css';
 import { drawFace } from './pixelFace';
 import { portraitSrc } from './portraitSrc';
@@ -91,6 +92,7 @@ function DrawnFace({ seed, onDrawn }: { seed: string; onDrawn?: () => void }) {
       }
     }
   }, [seed]);
+  useBlink(canvas, seed);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once, whoever listens then
   useEffect(() => onDrawn?.(), []);

@@ -26,6 +26,8 @@ const PALETTES_DARK: readonly Palette[] = [
 const SIZE = 12;
 /** The wall goes on above the head, for frames that are taller than wide. */
 const WALL_ABOVE = 4;
+/** Where the eyes are in a drawn face. */
+export const EYES = { x: 4, y: WALL_ABOVE + 5, width: 4, height: 2 } as const;
 const EYE_COLOR = '#0E0E0E';
 const ROSE = '#C8503A';
 

@@ -1,27 +1,23 @@
-import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 import styles from './CompanionCard.module.css';
-import { Presence, presenceOf } from './Presence';
-
-interface CompanionCardProps {
-  companion: Character;
-  /** The last line of her chat. */
-  preview?: ChatPreview;
-  /** The one card whose button stands out. */
-  first: boolean;
-}
+import { Presence } from './Presence';
+import type { PartyMember } from './useParty';
 
 /** A companion at home: her face, where she is, and what was said last. */
-export function CompanionCard({ companion, preview, first }: CompanionCardProps) {
+export function CompanionCard({
+  companion: { id, name, portrait_image },
+  preview,
+  presence,
+  first,
+}: PartyMember & {
+  /** The one card whose button stands out. */
+  first: boolean;
+}) {
   const t = useT();
-  const summon = useDataStore((state) => state.summons[companion.id]);
-  const { id, name } = companion;
-  const presence = presenceOf(withPreview(companion, preview), summon);
   const isNew = presence.category === 'new';
   const open = () => useUiStore.getState().navigate({ kind: 'chat', characterId: id });
 
@@ -36,7 +32,7 @@ export function CompanionCard({ companion, preview, first }: CompanionCardProps)
         />
         <PixelPortrait
           seed={id + name}
-          portraitImage={companion.portrait_image}
+          portraitImage={portrait_image}
           className={styles.portrait}
           aria-hidden
         />
@@ -44,7 +40,11 @@ export function CompanionCard({ companion, preview, first }: CompanionCardProps)
           <h2 className={styles.name}>{name}</h2>
           <Presence {...presence} />
           <p className={styles.line}>
-            {preview ? <LastLine {...preview} name={name} /> : isNew && t('Matched with you recently.')}
+            {preview ? (
+              <LastLine {...preview} name={name} />
+            ) : (
+              isNew && t('Matched with you recently.')
+            )}
           </p>
           <Button kind={first ? 'primary' : 'secondary'} className={styles.action} onClick={open}>
             {isNew ? t('Say hello') : t('Message')}
@@ -53,12 +53,6 @@ export function CompanionCard({ companion, preview, first }: CompanionCardProps)
       </article>
     </li>
   );
-}
-
-/** Whoever has a chat has been met, also where her record doesn't know. */
-function withPreview(companion: Character, preview?: ChatPreview): Character {
-  if (!preview || companion.last_chatted || companion.last_launched) return companion;
-  return { ...companion, last_chatted: new Date(preview.ts).toISOString() };
 }
 
 function LastLine({ role, text, name }: ChatPreview & { name: string }) {

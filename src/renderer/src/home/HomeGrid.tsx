@@ -1,42 +1,28 @@
-import { useEffect, useState } from 'react';
 import { MAX_COMPANION_SLOTS } from '#shared/character';
-import type { ChatPreview } from '#shared/chatMessage';
-import { changeConfig } from '../app/changeConfig';
-import { kez } from '../app/kez';
-import { userFacingError } from '../app/userFacingError';
-import { Button } from '../components/Button';
+import { Failure } from '../components/Failure';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { CompanionCard } from './CompanionCard';
 import styles from './HomeGrid.module.css';
-import { useMinuteTick } from './minuteTick';
-import { useHomeCompanions } from './party';
+import type { PartyMember } from './useParty';
 
 /** The companions that live with the user. */
-export function HomeGrid() {
-  const party = useHomeCompanions().slice(0, MAX_COMPANION_SLOTS);
-  const [previews, setPreviews] = useState<Record<string, ChatPreview>>({});
-  const { loading, failure } = useDataStore();
-  useMinuteTick();
-  useEffect(() => {
-    kez.chatPreviews().then(setPreviews, () => {});
-  }, []);
-
-  useEffect(() => void noteWelcome(), []);
-
-  if (party.length === 0) return loading ? <Loading /> : <Nobody failure={failure} />;
-  return (
-    <ul className={styles.grid}>
-      {party.map((companion, i) => (
-        <CompanionCard
-          key={companion.id}
-          companion={companion}
-          preview={previews[companion.id]}
-          first={i === 0}
-        />
-      ))}
-    </ul>
-  );
+export function HomeGrid({ party }: { party: PartyMember[] }) {
+  const t = useT();
+  const { loading, failure, loadCharacters } = useDataStore();
+  if (party.length > 0) {
+    return (
+      <ul className={styles.grid}>
+        {party.map((member, i) => (
+          <CompanionCard key={member.companion.id} {...member} first={i === 0} />
+        ))}
+      </ul>
+    );
+  }
+  if (loading) return <Loading />;
+  if (!failure) return <p className={styles.nobody}>{t('Nobody lives here yet.')}</p>;
+  const fallback = t("Your companions couldn't be loaded.");
+  return <Failure error={failure} fallback={fallback} onRetry={loadCharacters} />;
 }
 
 function Loading() {
@@ -48,22 +34,4 @@ function Loading() {
       ))}
     </div>
   );
-}
-
-function Nobody({ failure }: { failure: unknown }) {
-  const t = useT();
-  return (
-    <div className={styles.nobody} role="status">
-      {failure ? userFacingError(failure) : t('Nobody lives here yet.')}
-      {failure !== null && (
-        <Button onClick={() => useDataStore.getState().loadCharacters()}>{t('Try again')}</Button>
-      )}
-    </div>
-  );
-}
-
-/** Marks the profile as one whose user has been here. */
-async function noteWelcome() {
-  const config = await kez.getConfig();
-  if (!config.has_been_welcomed) await changeConfig(() => ({ has_been_welcomed: true }));
 }

@@ -19,10 +19,11 @@ export const railParty = <C extends Met>(companions: readonly C[]): C[] =>
 /** The companions that live with the user, in the order of the rail and the home screen. */
 export function useHomeCompanions(): Character[] {
   const characters = useDataStore((state) => state.characters);
+  const currentUserId = useDataStore((state) => state.scope);
   const addedDefaultIds = useLibraryStateStore((state) => state.addedDefaultIds);
   const addedWorldIds = useLibraryStateStore((state) => state.addedWorldIds);
   return useMemo(() => {
-    const library = { currentUserId: null, addedDefaultIds, addedWorldIds };
+    const library = { currentUserId, addedDefaultIds, addedWorldIds };
     return railParty(characters.filter((c) => countsAsHomeSlot(c, library)));
-  }, [characters, addedDefaultIds, addedWorldIds]);
+  }, [characters, currentUserId, addedDefaultIds, addedWorldIds]);
 }

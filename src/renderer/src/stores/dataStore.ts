@@ -4,6 +4,8 @@ import type { BotStatus } from '#shared/ipc/games';
 import { kez } from '../app/kez';
 
 interface DataState {
+  /** The account whose profile is open; "local" without one. */
+  scope: string;
   /** What companions call the user; empty until that is known. */
   userName: string;
   characters: Character[];
@@ -21,7 +23,14 @@ interface DataState {
   reset(): void;
 }
 
-const EMPTY = { userName: '', characters: [], loading: true, failure: null, summons: {} };
+const EMPTY = {
+  scope: 'local',
+  userName: '',
+  characters: [],
+  loading: true,
+  failure: null,
+  summons: {},
+};
 
 /** Counts what makes an answer that is still on its way worthless. */
 let listings = 0;

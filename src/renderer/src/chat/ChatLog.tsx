@@ -1,0 +1,149 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import type { ChatMessage } from '#shared/chatMessage';
+import { Button } from '../components/Button';
+import { ArrowIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import styles from './ChatLog.module.css';
+import { isWritten, type Quote, useChat, useChatStore } from './chatStore';
+import { MessageList } from './MessageList';
+import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
+
+/** How near the top of the list older lines are asked for. */
+const LOAD_OLDER_THRESHOLD_PX = 120;
+const SCROLLBAR_LINGERS_MS = 700;
+const COPIED_MS = 1200;
+
+interface ChatLogProps {
+  characterId: string;
+  speakers: Speakers;
+  onOpenCard: (role: Role) => void;
+}
+
+/**
+ * The talk, from its end upwards. The list's scroll position counts from the bottom, so that the
+ * view stays where it is when older lines join above, and follows new ones only from the end.
+ */
+export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
+  const t = useT();
+  const messages = useChat(characterId, (chat) => chat.messages);
+  const awaiting = useChat(characterId, (chat) => chat.awaiting);
+  const unanswered = useChat(characterId, (chat) => chat.unanswered);
+  const rows = useMemo(() => messages.filter(isWritten), [messages]);
+  const { list, away, missed, onScroll } = useScrolling(characterId, messages);
+  const { copiedId, onCopy } = useCopy();
+  const tools = useMemo<RowTools>(() => {
+    const onReply = ({ role, text }: ChatMessage) => {
+      const replyTo: Quote = { role: role === 'user' ? role : 'companion', text };
+      useChatStore.getState().write(characterId, { replyTo });
+    };
+    return { speakers, onCopy, onReply, onOpenCard };
+  }, [characterId, speakers, onCopy, onOpenCard]);
+  const { name } = speakers.companion;
+
+  return (
+    <div className={styles.log}>
+      <div ref={list} className={styles.scroller} onScroll={onScroll}>
+        <div className={styles.talk}>
+          {rows.length === 0 && !awaiting && (
+            <p className={styles.empty}>
+              {t('This is the beginning of your conversation with {name}. Say hi.', { name })}
+            </p>
+          )}
+          <CopiedId value={copiedId}>
+            <MessageList rows={rows} tools={tools} />
+          </CopiedId>
+          {unanswered && (
+            <Button
+              kind="soft"
+              size="sm"
+              className={styles.again}
+              onClick={() => useChatStore.getState().sendAgain(characterId)}
+            >
+              {t('Try again')}
+            </Button>
+          )}
+        </div>
+      </div>
+      {away && (
+        <Button
+          kind={missed ? 'primary' : 'secondary'}
+          className={styles.toEnd}
+          icon={<ArrowIcon dir="down" />}
+          aria-label={t('Go to the latest messages')}
+          onClick={() => list.current?.scrollTo({ top: 0 })}
+        />
+      )}
+      <div className={styles.status}>
+        <p role="status" className={styles.typing}>
+          {awaiting && t('{name} is typing…', { name })}
+        </p>
+        <p role="status">{copiedId && t('Copied to clipboard')}</p>
+      </div>
+      <Heard rows={rows} name={name} />
+    </div>
+  );
+}
+
+/** Reads her new lines to whoever can't see them. */
+function Heard({ rows, name }: { rows: ChatMessage[]; name: string }) {
+  const last = rows.at(-1);
+  const [known] = useState(last?.id);
+  const isNew = last?.role === 'companion' && last.id !== known;
+  return (
+    <p className={styles.heard} aria-live="polite">
+      {isNew && `${name}: ${last.text}`}
+    </p>
+  );
+}
+
+function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
+  const list = useRef<HTMLDivElement>(null);
+  const [away, setAway] = useState(false);
+  const lastId = messages.at(-1)?.id;
+  const [seenId, setSeenId] = useState(lastId);
+  const fade = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(fade.current), []);
+
+  const loadOlderNearTop = useCallback(() => {
+    if (!list.current) return;
+    const { scrollHeight, clientHeight, scrollTop } = list.current;
+    if (scrollHeight - clientHeight + scrollTop > LOAD_OLDER_THRESHOLD_PX) return;
+    void useChatStore.getState().loadOlder(characterId);
+  }, [characterId]);
+
+  // A page may hold too little to fill the view.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it looks again after each change
+  useEffect(loadOlderNearTop, [loadOlderNearTop, messages]);
+
+  const ownId = messages.findLast(({ role }) => role === 'user')?.id;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who writes a line wants to see it
+  useEffect(() => void list.current?.scrollTo({ top: 0 }), [ownId]);
+
+  const onScroll = () => {
+    const { current } = list;
+    if (!current) return;
+    const isAway = -current.scrollTop > current.clientHeight / 2;
+    setAway(isAway);
+    if (!isAway) setSeenId(lastId);
+    current.dataset.scrolling = '';
+    clearTimeout(fade.current);
+    fade.current = setTimeout(() => delete current.dataset.scrolling, SCROLLBAR_LINGERS_MS);
+    loadOlderNearTop();
+  };
+  return { list, away, missed: lastId !== seenId, onScroll };
+}
+
+function useCopy() {
+  const [copiedId, setCopiedId] = useState<string>();
+  useEffect(() => {
+    const timer = setTimeout(setCopiedId, COPIED_MS);
+    return () => clearTimeout(timer);
+  });
+  const onCopy = useCallback(({ id, text }: ChatMessage) => {
+    navigator.clipboard.writeText(text).then(
+      () => setCopiedId(id),
+      () => {},
+    );
+  }, []);
+  return { copiedId, onCopy };
+}

@@ -1,0 +1,130 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import type { Character } from '#shared/character';
+import { changeConfig } from '../app/changeConfig';
+import { userFacingError } from '../app/userFacingError';
+import { Button } from '../components/Button';
+import { UserIcon } from '../components/icons';
+import { PixelPortrait } from '../components/PixelPortrait';
+import { useMinuteTick } from '../home/minuteTick';
+import { presenceOf } from '../home/Presence';
+import { useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
+import { useUiStore } from '../stores/uiStore';
+import { ChatLog } from './ChatLog';
+import styles from './ChatScreen.module.css';
+import { ChatSkeleton } from './ChatSkeleton';
+import { ChatTopBar } from './ChatTopBar';
+import { Composer } from './Composer';
+import { useChat, useChatStore } from './chatStore';
+import { faceImage } from './faceImage';
+import type { Role, Speakers } from './MessageRow';
+import { ProfilePanel } from './ProfilePanel';
+
+/** The written talk with one companion. */
+export function ChatScreen({ characterId }: { characterId: string }) {
+  const character = useDataStore(({ characters }) => characters.find((c) => c.id === characterId));
+  const summon = useDataStore(({ summons }) => summons[characterId]);
+  const speakers = useSpeakers(character);
+  const { card, openCard, closeCard } = useCard();
+  useMinuteTick();
+  const presence = presenceOf(character ?? { created: '', last_launched: null }, summon);
+
+  return (
+    <div className={styles.screen}>
+      <section className={styles.chat}>
+        <ChatTopBar
+          companion={speakers.companion}
+          publicId={character?.public_id}
+          presence={presence}
+          cardOpen={card === 'companion'}
+          onOpenCard={() => openCard('companion')}
+        />
+        <Talk key={characterId} {...{ characterId, speakers }} onOpenCard={openCard} />
+      </section>
+      {card && <ProfilePanel {...{ card, speakers, character, presence }} onClose={closeCard} />}
+    </div>
+  );
+}
+
+function Talk(props: {
+  characterId: string;
+  speakers: Speakers;
+  onOpenCard: (role: Role) => void;
+}) {
+  const { characterId, speakers } = props;
+  const t = useT();
+  const loaded = useChat(characterId, (chat) => chat.loaded);
+  const failure = useChat(characterId, (chat) => chat.failure);
+  const { load, close } = useChatStore.getState();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: again once the chat was forgotten
+  useEffect(() => {
+    void load(characterId);
+    return () => close(characterId);
+  }, [characterId, loaded]);
+
+  if (!failure) {
+    return (
+      <>
+        {loaded ? <ChatLog {...props} /> : <ChatSkeleton />}
+        <Composer characterId={characterId} speakers={speakers} />
+      </>
+    );
+  }
+  return (
+    <div className={styles.failure} role="alert">
+      <p>{userFacingError(failure)}</p>
+      <Button kind="secondary" onClick={() => load(characterId)}>
+        {t('Try again')}
+      </Button>
+    </div>
+  );
+}
+
+/** Names and faces, the same objects as long as they look the same: every row shows them. */
+function useSpeakers(character?: Character): Speakers {
+  const t = useT();
+  const userName = useDataStore((state) => state.userName) || t('You');
+  const { id = '', name = t('Companion'), portrait_image = null } = character ?? {};
+  return useMemo(() => {
+    const nobody = (
+      <span className={styles.nobody}>
+        <UserIcon size={16} />
+      </span>
+    );
+    const seed = id + name;
+    const portrait = (
+      <PixelPortrait
+        seed={seed}
+        portraitImage={portrait_image}
+        fallbackImage={faceImage(seed)}
+        size={34}
+        round
+        aria-hidden
+      />
+    );
+    return {
+      user: { name: userName, face: nobody },
+      companion: { name, face: id ? portrait : nobody },
+    };
+  }, [userName, id, name, portrait_image]);
+}
+
+/** Whose card stands beside the chat. That there is one outlives the program. */
+function useCard() {
+  const [side, setSide] = useState<Role>('companion');
+  const hidden = useUiStore((state) => state.chatPanelHidden);
+  const card = hidden ? null : side;
+
+  const setHidden = useCallback((hidden: boolean) => {
+    useUiStore.getState().setChatPanelHidden(hidden);
+    changeConfig(() => ({ chat_panel_hidden: hidden })).catch(() => {});
+  }, []);
+  const openCard = useCallback(
+    (role: Role) => {
+      setSide(role);
+      setHidden(card === role);
+    },
+    [card, setHidden],
+  );
+  return { card, openCard, closeCard: () => setHidden(true) };
+}

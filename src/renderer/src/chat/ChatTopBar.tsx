@@ -1,0 +1,50 @@
+import type { Character } from '#shared/character';
+import { Button } from '../components/Button';
+import { ArrowIcon } from '../components/icons';
+import { Presence, type PresenceOf } from '../home/Presence';
+import { useT } from '../i18n/lang';
+import { useUiStore } from '../stores/uiStore';
+import styles from './ChatTopBar.module.css';
+import type { Speakers } from './MessageRow';
+
+interface ChatTopBarProps {
+  companion: Speakers['companion'];
+  publicId?: Character['public_id'];
+  presence: PresenceOf;
+  /** Her card is open beside the chat. */
+  cardOpen: boolean;
+  onOpenCard: () => void;
+}
+
+export function ChatTopBar({
+  companion: { name, face },
+  publicId,
+  presence,
+  cardOpen,
+  onOpenCard,
+}: ChatTopBarProps) {
+  const t = useT();
+  return (
+    <header className={styles.bar}>
+      <Button
+        kind="quiet"
+        icon={<ArrowIcon dir="left" />}
+        aria-label={t('Back')}
+        onClick={() => useUiStore.getState().navigate({ kind: 'home' })}
+      />
+      <h1 className={styles.who}>
+        <button
+          type="button"
+          aria-label={t("Open {name}'s profile", { name })}
+          aria-expanded={cardOpen}
+          onClick={onOpenCard}
+        >
+          {face}
+          <span>{name}</span>
+          {publicId && <small>#{publicId}</small>}
+        </button>
+      </h1>
+      {!cardOpen && <Presence {...presence} />}
+    </header>
+  );
+}

@@ -1,0 +1,87 @@
+import { type KeyboardEvent, useEffect, useRef } from 'react';
+import { CHAT_TEXT_MAX } from '#shared/limits';
+import { Button } from '../components/Button';
+import { isEnter } from '../components/enterKey';
+import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import styles from './Composer.module.css';
+import { useChat, useChatStore } from './chatStore';
+import type { Speakers } from './MessageRow';
+
+/** From here on the composer tells how much room is left. */
+const LEFT_TOLD = 200;
+
+export function Composer({ characterId, speakers }: { characterId: string; speakers: Speakers }) {
+  const t = useT();
+  const draft = useChat(characterId, (chat) => chat.draft);
+  const replyTo = useChat(characterId, (chat) => chat.replyTo);
+  const unanswered = useChat(characterId, (chat) => chat.unanswered);
+  const { write, send } = useChatStore.getState();
+  const field = useRef<HTMLTextAreaElement>(null);
+  const { name } = speakers.companion;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes
+  useEffect(() => field.current?.focus(), [replyTo]);
+  useEffect(() => {
+    // A button that was pressed and went leaves the focus nowhere.
+    if (!unanswered && document.activeElement === document.body) field.current?.focus();
+  }, [unanswered]);
+
+  const submit = () => {
+    const text = draft.trim();
+    if (!text) return;
+    write(characterId, { draft: '', replyTo: null });
+    void send(characterId, text, replyTo ?? undefined);
+    field.current?.focus();
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (!isEnter(event) || event.shiftKey) return;
+    event.preventDefault();
+    submit();
+  };
+  const left = CHAT_TEXT_MAX - draft.length;
+
+  return (
+    <div className={styles.composer}>
+      {replyTo && (
+        <div className={styles.reply}>
+          <ReplyIcon size={14} />
+          <b>{speakers[replyTo.role].name}</b>
+          <span>{replyTo.text}</span>
+          <Button
+            kind="quiet"
+            size="sm"
+            icon={<CloseIcon size={14} />}
+            aria-label={t('Cancel reply')}
+            onClick={() => write(characterId, { replyTo: null })}
+          />
+        </div>
+      )}
+      <div className={styles.field}>
+        <textarea
+          ref={field}
+          rows={1}
+          value={draft}
+          maxLength={CHAT_TEXT_MAX}
+          placeholder={t('Message {name}…', { name })}
+          aria-label={t('Message {name}', { name })}
+          onChange={(event) => write(characterId, { draft: event.target.value })}
+          onKeyDown={onKeyDown}
+        />
+        {left <= LEFT_TOLD && (
+          <span className={styles.left} role="status">
+            {t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
+          </span>
+        )}
+        {draft.trim() && (
+          <Button
+            className={styles.send}
+            icon={<SendIcon size={16} />}
+            aria-label={t('Send')}
+            onClick={submit}
+          />
+        )}
+      </div>
+    </div>
+  );
+}

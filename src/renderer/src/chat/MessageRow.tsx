@@ -1,0 +1,133 @@
+import { createContext, memo, type ReactNode, useContext, useState } from 'react';
+import type { ChatMessage } from '#shared/chatMessage';
+import { Button } from '../components/Button';
+import { CopyIcon, GamepadIcon, PhoneIcon, ReplyIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
+import styles from './MessageRow.module.css';
+import { MessageText } from './MessageText';
+
+export type Role = 'user' | 'companion';
+
+/** Who talks here: their names and faces. */
+export type Speakers = Readonly<Record<Role, { name: string; face: ReactNode }>>;
+
+/** What every row needs; the same object as long as nothing in it changes. */
+export interface RowTools {
+  speakers: Speakers;
+  onCopy: (message: ChatMessage) => void;
+  onReply: (message: ChatMessage) => void;
+  onOpenCard: (role: Role) => void;
+}
+
+interface MessageRowProps {
+  message: ChatMessage;
+  before?: ChatMessage;
+  tools: RowTools;
+}
+
+/** The row whose text was just copied. */
+export const CopiedId = createContext<string | undefined>(undefined);
+
+/** A line of the talk. The first of several by one speaker shows who and when. */
+export const MessageRow = memo(function MessageRow({ message, before, tools }: MessageRowProps) {
+  const { role, replyTo, text, ts } = message;
+  const [pointed, setPointed] = useState(false);
+  const [focused, setFocused] = useState(false);
+  const newDay = !before || dayKey(before.ts) !== dayKey(ts);
+  const day = newDay && <time className={styles.day}>{fmtDay(ts)}</time>;
+  if (role === 'system') {
+    return (
+      <article className={styles.row}>
+        {day}
+        <Event {...message} />
+      </article>
+    );
+  }
+
+  const { speakers, onOpenCard } = tools;
+  const { name, face } = speakers[role];
+  // The Tab key finds what is in a row only from the row itself.
+  const tabIndex = focused ? 0 : -1;
+  const textId = `text-${message.id}`;
+  const leads = newDay || role !== before?.role || replyTo !== undefined;
+  const time = (
+    <time className={styles.time} dateTime={new Date(ts).toISOString()} title={fmtTimestamp(ts)}>
+      {fmtTime(ts)}
+    </time>
+  );
+  return (
+    <article
+      className={styles.row}
+      data-leads={leads || undefined}
+      tabIndex={-1}
+      aria-label={`${name}, ${fmtTime(ts)}`}
+      aria-describedby={textId}
+      onFocus={({ target }) => setFocused(target.matches(':focus-visible'))}
+      onBlur={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget)) setFocused(false);
+      }}
+      onPointerEnter={() => setPointed(true)}
+      onPointerLeave={() => setPointed(false)}
+    >
+      {day}
+      <div className={styles.line}>
+        {replyTo && (
+          <div className={styles.quote}>
+            {speakers[replyTo.role].face}
+            <b>{speakers[replyTo.role].name}</b>
+            <span>{replyTo.text}</span>
+          </div>
+        )}
+        <div className={styles.side}>{leads ? face : time}</div>
+        <div className={styles.words}>
+          {leads && (
+            <header className={styles.header}>
+              <button type="button" tabIndex={tabIndex} onClick={() => onOpenCard(role)}>
+                {name}
+              </button>
+              {time}
+            </header>
+          )}
+          <MessageText id={textId} text={text} tabIndex={tabIndex} />
+        </div>
+        {(pointed || focused) && <Actions {...{ message, tools }} />}
+      </div>
+    </article>
+  );
+});
+
+function Actions({ message, tools: { onCopy, onReply } }: MessageRowProps) {
+  const t = useT();
+  const copied = useContext(CopiedId) === message.id;
+  return (
+    <div className={styles.actions}>
+      <Button
+        kind="quiet"
+        size="sm"
+        icon={<CopyIcon size={14} />}
+        aria-label={t('Copy message')}
+        title={copied ? t('Copied') : t('Copy')}
+        onClick={() => onCopy(message)}
+      />
+      <Button
+        kind="quiet"
+        size="sm"
+        icon={<ReplyIcon size={14} />}
+        aria-label={t('Reply')}
+        onClick={() => onReply(message)}
+      />
+    </div>
+  );
+}
+
+/** What happened between the lines: a game, a call. */
+function Event({ event, text }: ChatMessage) {
+  return (
+    <p className={styles.event}>
+      {event?.kind === 'play' && <GamepadIcon size={14} single />}
+      {event?.kind === 'call' && <PhoneIcon size={13} />}
+      {text}
+    </p>
+  );
+}

@@ -1,0 +1,82 @@
+import type { CSSProperties } from 'react';
+import type { Character } from '#shared/character';
+import { Button } from '../components/Button';
+import { CloseIcon, UserIcon } from '../components/icons';
+import { PixelPortrait } from '../components/PixelPortrait';
+import { pickPalette } from '../components/pixelFace';
+import { portraitSrc } from '../components/portraitSrc';
+import { Presence, type PresenceOf } from '../home/Presence';
+import { useT } from '../i18n/lang';
+import type { Role, Speakers } from './MessageRow';
+import styles from './ProfilePanel.module.css';
+import { useDominantColor } from './useDominantColor';
+
+const KIND_LINE_MAX = 80;
+
+interface ProfilePanelProps {
+  card: Role;
+  speakers: Speakers;
+  character?: Character;
+  presence: PresenceOf;
+  onClose: () => void;
+}
+
+/** Who she is, or who the user is, beside the chat. */
+export function ProfilePanel({ card, speakers, character, presence, onClose }: ProfilePanelProps) {
+  const t = useT();
+  const color = useColorOf(character);
+  const hers = card === 'companion';
+  const { name } = speakers[card];
+  return (
+    <aside
+      className={styles.panel}
+      style={{ '--hers': hers ? color : undefined } as CSSProperties}
+      aria-label={hers ? t('{name} details', { name }) : t('You')}
+    >
+      <Button
+        kind="quiet"
+        className={styles.close}
+        icon={<CloseIcon size={16} />}
+        aria-label={t('Close profile')}
+        onClick={onClose}
+      />
+      {hers && character ? (
+        <PixelPortrait
+          seed={character.id + character.name}
+          portraitImage={character.portrait_image}
+          size={190}
+          className={styles.art}
+          aria-label={name}
+        />
+      ) : (
+        <div className={styles.nobody}>
+          <UserIcon size={72} />
+        </div>
+      )}
+      <h2>{name}</h2>
+      {hers && character?.public_id && <small>#{character.public_id}</small>}
+      <p>{hers ? (kindLineOf(character) ?? t('Companion')) : t('Human')}</p>
+      {hers && <Presence {...presence} />}
+    </aside>
+  );
+}
+
+/** The colour of her portrait; the drawn face has its own. */
+function useColorOf(character?: Character): string | null {
+  const src = portraitSrc(character?.portrait_image);
+  const color = useDominantColor(src, character?.cloud_updated_at ?? '');
+  if (src || !character) return color;
+  return pickPalette(character.id + character.name, 'dark')[3];
+}
+
+/** Her description, where it is short enough to stand under her name. */
+function kindLineOf(character?: Character): string | undefined {
+  if (!character?.description) return undefined;
+  const line = character.description.replace(/\s+/g, ' ').trim();
+  const name = character.name.trim();
+  const address = `${name}, `;
+  const said = name && line.toLowerCase().startsWith(address.toLowerCase());
+  const kind = (said ? line.slice(address.length) : line).replace(/[.\s]+$/, '');
+  if (!kind || kind.length > KIND_LINE_MAX) return undefined;
+  return kind.charAt(0).toUpperCase() + kind.slice(1);
+}

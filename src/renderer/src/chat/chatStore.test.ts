@@ -1,0 +1,120 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChatMessage } from '#shared/chatMessage';
+import type { ChatLine, ChatPush, ChatTurnResult } from '#shared/chatTurn';
+
+const main = vi.hoisted(() => ({
+  push: (_: ChatPush) => {},
+  chatHistory: vi.fn<() => Promise<ChatMessage[]>>(),
+  chatSend: vi.fn<(line: ChatLine) => Promise<ChatTurnResult>>(),
+  chatOpened: vi.fn(async () => []),
+  getCharacter: async () => null,
+  listCharacters: async () => [],
+  onChatMessage(listener: (push: ChatPush) => void) {
+    this.push = listener;
+  },
+}));
+vi.mock('../app/kez', () => ({ kez: main }));
+const { useChatStore } = await import('./chatStore');
+
+const JUK = 'juk';
+const { load, send, sendAgain, resetForScope } = useChatStore.getState();
+const chat = () => useChatStore.getState().chats[JUK];
+const shown = () => chat()?.messages.map(({ text }) => text);
+
+const said = (text: string): ChatMessage => ({ id: text, role: 'companion', text, ts: 0 });
+const say = (...lines: string[]) => {
+  for (const line of lines) main.push({ characterId: JUK, message: said(line) });
+};
+
+/** An answer that comes when the test says so. */
+function later<T>() {
+  const settle = {} as { resolve: (value: T) => void; reject: (error: Error) => void };
+  const promise = new Promise<T>((resolve, reject) => Object.assign(settle, { resolve, reject }));
+  return { promise, ...settle };
+}
+
+function turnUnderWay() {
+  const turn = later<ChatTurnResult>();
+  main.chatSend.mockReturnValueOnce(turn.promise);
+  return turn;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  resetForScope();
+  main.chatHistory.mockResolvedValue([]);
+});
+afterEach(() => vi.useRealTimers());
+
+test('a reply appears line by line, whole and once, and then she stops typing', async () => {
+  const turn = turnUnderWay();
+  void send(JUK, 'hi');
+  await vi.advanceTimersByTimeAsync(300);
+  expect(chat()?.awaiting).toBe(true);
+  say('a', 'b');
+  // The push of "c" was lost.
+  turn.resolve({ replies: ['a', 'b', 'c'].map(said), streamed: true });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shown()).toEqual(['hi', 'a']);
+  expect(chat()?.awaiting).toBe(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()).toEqual(['hi', 'a', 'b', 'c']);
+  expect(chat()?.awaiting).toBe(false);
+});
+
+test('an answer without a line ends the typing too', async () => {
+  turnUnderWay().resolve({ replies: [] });
+  await send(JUK, 'hi');
+  await vi.runAllTimersAsync();
+  expect(chat()?.awaiting).toBe(false);
+});
+
+test('what she still types stands above a line that is sent meanwhile', async () => {
+  const first = turnUnderWay();
+  const second = turnUnderWay();
+  void send(JUK, 'one');
+  say('a', 'b');
+  void send(JUK, 'two');
+  expect(shown()).toEqual(['one', 'a', 'b', 'two']);
+  first.reject(new Error('CHAT_ABORTED'));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(chat()).toMatchObject({ awaiting: true, unanswered: null });
+  second.resolve({ replies: [said('c')] });
+  await vi.runAllTimersAsync();
+  expect(shown()).toEqual(['one', 'a', 'b', 'two', 'c']);
+});
+
+test('a line without an answer is sent again as the same line', async () => {
+  main.chatSend.mockRejectedValueOnce(new Error('LLM_TIMEOUT: too late'));
+  await send(JUK, 'hi');
+  expect(shown()).toEqual(['hi', expect.stringContaining('took too long')]);
+
+  turnUnderWay().resolve({ replies: [said('a')] });
+  await sendAgain(JUK);
+  await vi.runAllTimersAsync();
+  expect(shown()).toEqual(['hi', 'a']);
+  const [line, again] = main.chatSend.mock.calls.slice(-2);
+  expect(again).toEqual(line);
+});
+
+test('a line that is sent while the history loads stands there once', async () => {
+  const history = later<ChatMessage[]>();
+  main.chatHistory.mockReturnValueOnce(history.promise);
+  const loading = load(JUK);
+  turnUnderWay();
+  void send(JUK, 'hi');
+  const stored = { ...said('hi'), role: 'user' as const, id: chat()?.messages[0]?.id ?? '' };
+  history.resolve([said('earlier'), stored]);
+  await loading;
+  expect(shown()).toEqual(['earlier', 'hi']);
+});
+
+test('nothing of one profile shows in the next', async () => {
+  const turn = turnUnderWay();
+  void send(JUK, 'hi');
+  say('a');
+  resetForScope();
+  turn.resolve({ replies: [said('a'), said('b')] });
+  await vi.runAllTimersAsync();
+  expect(chat()).toBeUndefined();
+});

@@ -1,0 +1,33 @@
+import { type Character, MAX_COMPANION_SLOTS } from '#shared/character';
+import type { ChatPreview } from '#shared/chatMessage';
+import { chatPreviewFor, useChatStore } from '../chat/chatStore';
+import { useDataStore } from '../stores/dataStore';
+import { useMinuteTick } from './minuteTick';
+import { type PresenceOf, presenceOf } from './Presence';
+import { useHomeCompanions } from './party';
+
+export interface PartyMember {
+  companion: Character;
+  /** What stands for her chat. */
+  preview?: ChatPreview;
+  presence: PresenceOf;
+}
+
+/** The companions that the home screen has a place for, as they are at this minute. */
+export function useParty(): PartyMember[] {
+  const companions = useHomeCompanions();
+  const summons = useDataStore((state) => state.summons);
+  const chats = useChatStore();
+  useMinuteTick();
+  return companions.slice(0, MAX_COMPANION_SLOTS).map((companion) => {
+    const preview = chatPreviewFor(chats, companion.id);
+    const presence = presenceOf(withPreview(companion, preview), summons[companion.id]);
+    return { companion, preview, presence };
+  });
+}
+
+/** Whoever has a chat has been met, also where her record doesn't know. */
+function withPreview(companion: Character, preview?: ChatPreview): Character {
+  if (!preview || companion.last_chatted || companion.last_launched) return companion;
+  return { ...companion, last_chatted: new Date(preview.ts).toISOString() };
+}
