@@ -136,9 +136,10 @@ function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
 function useCopy() {
   const [copiedId, setCopiedId] = useState<string>();
   useEffect(() => {
+    if (!copiedId) return;
     const timer = setTimeout(setCopiedId, COPIED_MS);
     return () => clearTimeout(timer);
-  });
+  }, [copiedId]);
   const onCopy = useCallback(({ id, text }: ChatMessage) => {
     navigator.clipboard.writeText(text).then(
       () => setCopiedId(id),

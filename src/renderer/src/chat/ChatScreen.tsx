@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { Character } from '#shared/character';
 import { changeConfig } from '../app/changeConfig';
 import { userFacingError } from '../app/userFacingError';
@@ -6,7 +6,7 @@ import { Button } from '../components/Button';
 import { UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useMinuteTick } from '../home/minuteTick';
-import { presenceOf } from '../home/Presence';
+import { type PresenceOf, presenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
@@ -22,12 +22,15 @@ import { ProfilePanel } from './ProfilePanel';
 
 /** The written talk with one companion. */
 export function ChatScreen({ characterId }: { characterId: string }) {
+  const t = useT();
   const character = useDataStore(({ characters }) => characters.find((c) => c.id === characterId));
   const summon = useDataStore(({ summons }) => summons[characterId]);
   const speakers = useSpeakers(character);
   const { card, openCard, closeCard } = useCard();
   useMinuteTick();
-  const presence = presenceOf(character ?? { created: '', last_launched: null }, summon);
+  const presence: PresenceOf = character
+    ? presenceOf(character, summon)
+    : { category: 'idle', label: t('Idle') };
 
   return (
     <div className={styles.screen}>
@@ -39,14 +42,14 @@ export function ChatScreen({ characterId }: { characterId: string }) {
           cardOpen={card === 'companion'}
           onOpenCard={() => openCard('companion')}
         />
-        <Talk key={characterId} {...{ characterId, speakers }} onOpenCard={openCard} />
+        <Conversation key={characterId} {...{ characterId, speakers }} onOpenCard={openCard} />
       </section>
       {card && <ProfilePanel {...{ card, speakers, character, presence }} onClose={closeCard} />}
     </div>
   );
 }
 
-function Talk(props: {
+function Conversation(props: {
   characterId: string;
   speakers: Speakers;
   onOpenCard: (role: Role) => void;
@@ -114,17 +117,19 @@ function useCard() {
   const [side, setSide] = useState<Role>('companion');
   const hidden = useUiStore((state) => state.chatPanelHidden);
   const card = hidden ? null : side;
-
-  const setHidden = useCallback((hidden: boolean) => {
-    useUiStore.getState().setChatPanelHidden(hidden);
-    changeConfig(() => ({ chat_panel_hidden: hidden })).catch(() => {});
+  // Every row holds `openCard`, which therefore stays the same function.
+  const shown = useRef(card);
+  useEffect(() => {
+    shown.current = card;
+  });
+  const openCard = useCallback((role: Role) => {
+    setSide(role);
+    setCardHidden(shown.current === role);
   }, []);
-  const openCard = useCallback(
-    (role: Role) => {
-      setSide(role);
-      setHidden(card === role);
-    },
-    [card, setHidden],
-  );
-  return { card, openCard, closeCard: () => setHidden(true) };
+  return { card, openCard, closeCard: () => setCardHidden(true) };
+}
+
+function setCardHidden(hidden: boolean): void {
+  useUiStore.getState().setChatPanelHidden(hidden);
+  changeConfig(() => ({ chat_panel_hidden: hidden })).catch(() => {});
 }
