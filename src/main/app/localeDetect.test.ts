@@ -1,25 +1,11 @@
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { app } from 'electron';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { loadConfig, updateConfig } from '../config/store';
-import { _setUserDataOverride } from '../profile/scope';
+import { freshUserData } from '../profile/freshUserData';
 import { applyLocaleDetection } from './localeDetect';
 
-let folder: string;
-
-beforeEach(async () => {
-  folder = await mkdtemp(join(tmpdir(), 'kez-locale-'));
-  _setUserDataOverride(folder);
-});
-
-afterEach(async () => {
-  vi.restoreAllMocks();
-  _setUserDataOverride(null);
-  await rm(folder, { recursive: true });
-});
+freshUserData();
 
 test.each<[system: string[], set: UiLanguage | undefined, language: UiLanguage | undefined]>([
   [['pt-PT', 'en-GB'], undefined, 'pt-BR'],

@@ -2,19 +2,19 @@
 // or a game, and the notes before the greeting that takes a plan up again.
 
 export const NEXT_TIME_FIELD =
-  'Optional. Fill this only when something real is open between you: an unfinished goal, something in progress, a plan from your memory. Use a few words that match how far it got: a goal you never worked on is something to start ("start the roof"), and only what you did work on is something to finish or keep going. It is saved to your memory for next time. Never invent one.';
+  'Optional. Fill this only when there is something real to pick up next session: a goal you have not finished, something you two were in the middle of, or a plan from your memory. Write it in a few words that match how far it really got. A goal you wrote down but never worked on, like one marked not started yet, is something to start or try, like "start the roof". Say finish or keep going only for something you actually worked on, like "finish the roof" once part of it is built. It is saved to your memory so you can bring it up next time. Leave it out when there is nothing like that, and never make one up.';
 
 export const NEXT_TIME_FOR_PLAYER_FIELD =
-  "Fill this whenever you fill next_time. It is the same step as one short line for the player, shown on their home screen under your name. Start with a verb, and be as far along as next_time says. Under 60 characters, no words like tomorrow or tonight. Name yourself only when the step needs you, by your name and never as I, me or we, and leave the player's name out.";
+  'Fill this whenever you fill next_time. It is the same step as one short line for the player, shown on their home screen under your name, and the player is the one reading it. Write it as something for them to do, starting with a verb and as far along as next_time says, like "Start the cabin roof", "Finish the cabin roof" or "Tell Juk how the interview went" (with your own name in place of Juk). Keep it under 60 characters and use no words like tomorrow or tonight. Name yourself only when the step needs you, by your name and never as I, me or we, and leave the player\'s name out.';
 
 export const NEXT_TIME_GAME_FIELD =
-  "Fill this whenever you fill next_time: Minecraft, Stardew Valley or Don't Starve Together, or none. Decide it from the step itself, not from where you are now.";
+  "Fill this whenever you fill next_time: the game the step is played in, one of Minecraft, Stardew Valley or Don't Starve Together, or none when it is not about playing one of them. Decide it from the step itself, not from where you are now: you may be talking about one game while you are in another, or on a call.";
 
 export const NEXT_TIME_GOODBYE =
-  'When you fill next_time, work that step into your goodbye in your own words: start or finish by how far it got, I or we by whose plan it is. Otherwise say a normal goodbye.';
+  'If you fill next_time, work that next step into your goodbye in your own words, the way a friend would say "next time I\'ll start on the roof" or "next time we finish the roof": start or finish by how far it got, and I or we by whose plan it is. If you leave it out, just say a normal goodbye.';
 
 export const NEXT_TIME_SPOKEN =
-  'When your goodbye brings up something for next time, put it into next_time as well.';
+  'When your goodbye brings up something to pick up next time, also put it in next_time so it gets saved.';
 
 const NEXT_TIME_GREETING =
   'When your memory has a "Plan for next time" entry from your last session, you may bring it up if it fits.';

@@ -96,16 +96,14 @@ async function findRepair(target: string, damagedText?: string) {
     damaged.push(text);
   }
 
-  const found = damaged.map((text) => ({
-    ...extractIdentityKeys(text),
-    ...keysBeforeDamage(text),
-  }));
+  const identities = damaged.map(extractIdentityKeys);
+  const found = damaged.map((text, i) => ({ ...identities[i], ...keysBeforeDamage(text) }));
   const kept = Object.assign({}, ...found.reverse());
-  const keptIdentity = Object.keys(kept).length > 0;
   const parsed = parseConfigLenient(kept);
+  const keptIdentity = identities.some((keys) => Object.keys(keys).length > 0);
   return {
     parsed,
-    text: keptIdentity ? serializeConfig(parsed.config, parsed) : undefined,
+    text: Object.keys(kept).length > 0 ? serializeConfig(parsed.config, parsed) : undefined,
     outcome: { kind: 'reset_defaults', keptIdentity },
   } as const;
 }

@@ -132,6 +132,12 @@ test('a cut file without copies keeps what it still shows, and says so', async (
   stop();
 });
 
+test('a cut file that shows nobody keeps its settings, and claims no more', async () => {
+  await put('{ "theme_mode": "ice", "call_capt');
+  expect((await loadConfig()).theme_mode).toBe('ice');
+  expect(recoveries()).toEqual([{ kind: 'reset_defaults', keptIdentity: false }]);
+});
+
 test('a bad value is reported once, and a repair by hand is seen at once', async () => {
   await put('{ "theme_mode": "plaid", "preferred_name": "Ann" }');
   for (let i = 0; i < 3; i++) expect((await loadConfig()).theme_mode).toBe('system');

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -8,7 +8,7 @@ import { CharacterSchema } from '#shared/character';
 import type { ChatMessage } from '#shared/chatMessage';
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { saveCharacter } from '../companions/characters';
-import { readRecent } from '../companions/transcript';
+import { readRecent, transcriptPath } from '../companions/transcript';
 import { updateConfig } from '../config/store';
 import type { ModelRequest } from '../llm/types';
 import { noteScopeChanged } from '../profile/barrier';
@@ -58,13 +58,14 @@ const stored = async () => texts(await readRecent(characterId, 50));
 const asked = (n: number) => cloud.requests.at(n)?.body as ModelRequest;
 const latest = (n: number) => JSON.stringify(asked(n).messages.at(-1));
 
-test('each line of an answer is stored and shown while the next is still being said', async () => {
-  cloud.reply("hey you.\n[smiles] it's been a while. how are you?", { chunkMs: 20 });
-  const turn = send('hi');
-  await vi.waitFor(() => expect(texts(shown)).toEqual(['hey you']));
-  expect(await stored()).toEqual(['hi', 'hey you']);
-
-  const { replies, streamed } = await turn;
+test('each line of an answer is stored and shown before the next', async () => {
+  cloud.reply("hey you.\n[smiles] it's been a while. how are you?");
+  const storedSoFar: number[] = [];
+  const { replies, streamed } = await sendChatMessage(line('hi'), (row) => {
+    shown.push(row);
+    storedSoFar.push(readFileSync(transcriptPath(characterId), 'utf8').match(/\n/g)?.length ?? 0);
+  });
+  expect(storedSoFar).toEqual([2, 3]);
   expect(texts(replies)).toEqual(['hey you', "it's been a while. how are you?"]);
   expect([streamed, shown]).toEqual([true, replies]);
   expect(await stored()).toEqual(['hi', ...texts(replies)]);
@@ -127,7 +128,7 @@ test('what the companion remembers is in its next prompt', async () => {
 });
 
 test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
-  cloud.reply('hey\nthis is for somebody else', { chunkMs: 20 });
+  cloud.reply(`hey\n${'for somebody else '.repeat(100)}`, { chunkMs: 10 });
   const turn = send('hi');
   await vi.waitFor(() => expect(shown).toHaveLength(1));
   const aborted = expect(turn).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
@@ -135,7 +136,7 @@ test('a switch of accounts ends the turn, and nothing of it reaches the next acc
   await aborted;
 
   const tools = [{ name: 'remember', input: { text: 'a secret' } }];
-  cloud.reply('too late', { tools, delayMs: 50 });
+  cloud.reply('too late', { tools, delayMs: 250 });
   const late = send('still there?');
   await vi.waitFor(async () => expect(await stored()).toHaveLength(3));
   noteScopeChanged();

@@ -7,6 +7,10 @@ test.each([
   ['really?', 'really?'],
   ["[laughs] that's great , you know", "that's great, you know"],
   ['[happy]', ''],
+  ['[3 Jul 10:35] hey you', 'hey you'],
+  ['(silence)', ''],
+  ['aw, cute. remember("Sam has a dog")', 'aw, cute'],
+  ['remember (last time)?', 'remember (last time)?'],
   ['[see the four words]', '[see the four words]'],
 ])('%j becomes the bubble %j', (line, bubble) => {
   expect(toBubble(line, 'casual')).toBe(bubble);

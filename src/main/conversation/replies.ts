@@ -4,13 +4,20 @@ import { ReplyGate, tidyLine } from './sentences';
 
 export type Punctuation = 'casual' | 'deliberate';
 
-/** "[laughs]", "[short pause]": how a line is meant to sound. */
-const PERFORMANCE_TAG = /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
+/** What a line may hold that nobody says. */
+const NOT_SAID = [
+  // "[laughs]", "[short pause]": how it is meant to sound.
+  /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi,
+  // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
+  /\[\d\d? [a-z]{3} \d\d:\d\d\]/gi,
+  /\(silence\)/gi,
+  // Models without tools write the call down, and the note is private.
+  /\bremember\(.*/,
+];
 
 /** A line as its bubble shows it; empty when it held nothing to show. */
 export function toBubble(line: string, punctuation: Punctuation): string {
-  const text = line
-    .replace(PERFORMANCE_TAG, '')
+  const text = NOT_SAID.reduce((said, part) => said.replace(part, ''), line)
     .replace(/\s+/g, ' ')
     .replace(/ (?=[,.!?;:…])/g, '')
     .trim();

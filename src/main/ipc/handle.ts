@@ -1,6 +1,7 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron';
 import type { z } from 'zod';
 import type { AnyCall, Channel, ResultOf, WireOf } from '#shared/ipc/entry';
+import { logger } from '../app/log';
 import { isOurPage } from './pages';
 
 type Schemas = readonly z.ZodType[];
@@ -40,7 +41,7 @@ export function listen<E extends AnyCall, const S extends Schemas>(
     try {
       listener(...parse<S>(channel, event, schemas, args), event.sender);
     } catch (error) {
-      console.warn(`[kez] ${channel} failed: ${(error as Error).message}`);
+      logger.warn(`${channel} failed: ${(error as Error).message}`);
     }
   });
 }

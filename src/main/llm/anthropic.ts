@@ -2,7 +2,7 @@ import type Anthropic from '@anthropic-ai/sdk';
 import { COMPANION_MODEL } from '#shared/models';
 import { hostedApiUrl } from '../account/hosted';
 import { hostedSession } from '../account/hostedSession';
-import { logger } from '../app/log';
+import { loggerFor } from '../app/log';
 import { applyPromptBudget, describeBudgetReport } from './budget';
 import { getAiBackendKind, loadApiKey } from './keys';
 import type { BackendKind, ModelMessage, ModelProvider, ModelRequest, ModelResult } from './types';
@@ -63,7 +63,7 @@ export async function createAnthropicProvider(backend: BackendKind): Promise<Mod
 function toMessagesRequest(request: ModelRequest, model: string): Request {
   const { system, tools, toolChoice, stopSequences, anthropicExtra } = request;
   const body: Request = {
-    model: request.model ?? model,
+    model: request.model || model,
     max_tokens: request.maxTokens,
     messages: request.messages,
     ...defined({ system, tools, tool_choice: toolChoice, stop_sequences: stopSequences }),
@@ -71,7 +71,7 @@ function toMessagesRequest(request: ModelRequest, model: string): Request {
   };
   applyAnthropicModelDefaults(body);
   const report = applyPromptBudget(body);
-  if (report) logger.warn(describeBudgetReport(report, 'main'));
+  if (report) loggerFor('kez/budget').warn(describeBudgetReport(report, 'main'));
   return body;
 }
 

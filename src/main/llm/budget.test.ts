@@ -43,7 +43,7 @@ test('a prompt that fits goes out untouched, and is told of when it costs more',
   request.messages = [user(words(150_000))];
   const report = applyPromptBudget(request);
   expect(report && describeBudgetReport(report, 'main')).toBe(
-    '[kez/budget] main claude-haiku-5-5 prompt est 150k > 100k: over the long-prompt tier, sent untouched (bills 5x if the real count is over too)',
+    'main claude-haiku-5-5 prompt est 150k > 100k: over the long-prompt tier, sent untouched (bills 5x if the real count is over too)',
   );
   expect(applyPromptBudget({ ...request, model: 'claude-sonnet-4-5' })).toBeUndefined();
 });
@@ -64,7 +64,7 @@ test('a prompt that is too long loses its oldest turns, and begins with a line o
   expect(request.messages[0]?.content).toMatch(/^\[Earlier turns .*\]\nhello /);
   expect(messages).toHaveLength(7);
   expect(report && describeBudgetReport(report, 'main')).toBe(
-    '[kez/budget] main claude-haiku-4-5 prompt est 190.1k > 180k context safety net: dropped 4 old message(s), stubbed 0 image(s), shortened 0 tool result(s) -> est 170.1k',
+    'main claude-haiku-4-5 prompt est 190.1k > 180k context safety net: dropped 4 old message(s), stubbed 0 image(s), shortened 0 tool result(s) -> est 170.1k',
   );
 });
 

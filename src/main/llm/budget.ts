@@ -176,7 +176,7 @@ const thousands = (tokens: number) => `${Math.round(tokens / 100) / 10}k`;
 
 export function describeBudgetReport(report: BudgetReport, label: string): string {
   const { model, estBefore, longPrompt, trim } = report;
-  const size = `[kez/budget] ${label} ${model} prompt est ${thousands(estBefore)}`;
+  const size = `${label} ${model} prompt est ${thousands(estBefore)}`;
   if (!trim) {
     return `${size} > ${thousands(longPrompt)}: over the long-prompt tier, sent untouched (bills 5x if the real count is over too)`;
   }

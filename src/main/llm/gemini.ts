@@ -13,6 +13,7 @@ import {
 import { GEMINI_BASE_URL } from './catalogue';
 import { providerTimeoutMs, withinDeadline } from './deadline';
 import { postJson } from './http';
+import { outputLimit } from './thinking';
 import type { ContentBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
 
 interface GeminiReply {
@@ -49,7 +50,7 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
       url.searchParams.set('key', apiKey);
       const deadline = { kind, timeoutMs: providerTimeoutMs({ kind }, timeoutMs), signal };
       const reply = await withinDeadline(deadline, async (signal) => {
-        const response = await postJson(kind, url, toRequestBody(request), { signal });
+        const response = await postJson(kind, url, toRequestBody(model, request), { signal });
         return (await response.json()) as GeminiReply;
       });
       const result = toResult(request, reply);
@@ -59,7 +60,7 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
   };
 }
 
-function toRequestBody(request: ModelRequest) {
+function toRequestBody(model: string, request: ModelRequest) {
   const { messages, system, tools, toolChoice, stopSequences, maxTokens } = request;
   const text = flattenSystem(system);
   const functionDeclarations = ownTools(tools).map((tool) => ({
@@ -68,7 +69,11 @@ function toRequestBody(request: ModelRequest) {
   }));
   return {
     contents: toGeminiContents(messages),
-    generationConfig: { maxOutputTokens: maxTokens, stopSequences: orAbsent(stopSequences) },
+    generationConfig: {
+      maxOutputTokens: outputLimit(model, maxTokens),
+      stopSequences: orAbsent(stopSequences),
+      thinkingConfig: /^gemini-2\.5-flash(-lite)?$/.test(model) ? { thinkingBudget: 0 } : undefined,
+    },
     systemInstruction: text ? { parts: [{ text }] } : undefined,
     tools: functionDeclarations.length ? [{ functionDeclarations }] : undefined,
     tool_config: toolChoice && {

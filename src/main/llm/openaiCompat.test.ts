@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_MODELS } from '#shared/models';
 import { toOpenAIMessages } from './openaiCompat';
+import { buildLocalProviderFor } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 import type { ModelRequest } from './types';
 
@@ -118,4 +120,19 @@ test('history keeps its order: results of tools, then what the user says and sho
       ],
     },
   ]);
+});
+
+test('a model that thinks first has room for its thoughts, and no field that it refuses', async () => {
+  const { cloud } = scripted;
+  await ownProvider('openai', cloud.apiUrl);
+  const provider = await buildLocalProviderFor('openai', DEFAULT_MODELS.openai);
+  cloud.answer({ choices: [{ message: { content: 'hey' } }] }, { when });
+  const messages: ModelRequest['messages'] = [{ role: 'user', content: 'hi' }];
+  await provider.call({ messages, maxTokens: 200, stopSequences: ['\nPlayer:'] });
+  expect(cloud.requests.at(-1)?.body).toEqual({
+    model: DEFAULT_MODELS.openai,
+    max_completion_tokens: 2200,
+    reasoning_effort: 'minimal',
+    messages,
+  });
 });

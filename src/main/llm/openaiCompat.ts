@@ -14,6 +14,7 @@ import {
 import type { OpenAICompatKind } from './catalogue';
 import { providerTimeoutMs, withinDeadline } from './deadline';
 import { postJson } from './http';
+import { outputLimit, thinksFirst } from './thinking';
 import type { ModelMessage, ModelProvider, ModelRequest, ToolUse } from './types';
 
 interface ToolCall {
@@ -92,13 +93,17 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
   const { messages, tools, toolChoice, stopSequences, maxTokens, onTextDelta } = request;
   return {
     model,
-    max_tokens: maxTokens,
+    // OpenAI and xAI refuse `max_tokens` or `stop` for their models that think.
+    ...(thinksFirst(model)
+      ? { max_completion_tokens: outputLimit(model, maxTokens) }
+      : { max_tokens: maxTokens, stop: orAbsent(stopSequences) }),
     messages: toOpenAIMessages(messages, systemTextWithForcedTool(request)),
     tools: toFunctions(tools),
     tool_choice: toolChoice && { type: 'function', function: { name: toolChoice.name } },
-    stop: orAbsent(stopSequences),
     stream: onTextDelta && true,
+    // No long thoughts where a model can do without: the player waits.
     thinking: kind === 'deepseek' ? { type: 'disabled' } : undefined,
+    reasoning_effort: /^gpt-5(-mini|-nano)?$/.test(model) ? 'minimal' : undefined,
   };
 }
 

@@ -62,7 +62,7 @@ test('what could not be moved follows at the next start, into the profile it bel
   await put('characters/index.json', 'old order');
   await put('characters/mia.json', 'Mia');
   await put('sync-queue.json', 'sent since');
-  failRenaming('characters', 'EBUSY');
+  failRenaming('characters', 'EIO');
   await migrateGlobalToProfile();
   expect(has('profiles-partitioned.json')).toBe(false);
   expect(has('profiles/local/sync-queue.json')).toBe(true);
@@ -85,9 +85,9 @@ test('what could not be moved follows at the next start, into the profile it bel
   ]);
 });
 
-test('a profile on another disk gets a copy, and the original goes', async () => {
+test.each(['EXDEV', 'EBUSY'])('what a rename refuses with %s is copied', async (code) => {
   await put('memory/a/chat.jsonl', 'hello');
-  failRenaming('memory', 'EXDEV');
+  failRenaming('memory', code);
   await migrateGlobalToProfile();
   expect(await read('profiles/local/memory/a/chat.jsonl')).toBe('hello');
   expect(await readdir(join(userDataRoot(), 'profiles', 'local'))).toEqual(['memory']);

@@ -93,16 +93,22 @@ export async function moveMissing(source: string, target: string): Promise<boole
   return moved;
 }
 
+/**
+ * What lies on another disk, or what another program holds open, can still be copied. It shouldn't
+ * wait for the next start: by then the profile has new settings, which would stay.
+ */
+const COPIED_INSTEAD = ['EXDEV', 'EBUSY', 'EPERM', 'EACCES'];
+
 async function move(source: string, target: string): Promise<void> {
   try {
     await renameWithRetry(source, target);
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'EXDEV') throw error;
-    await moveAcrossDisks(source, target);
+    if (!COPIED_INSTEAD.includes((error as NodeJS.ErrnoException).code ?? '')) throw error;
+    await moveByCopy(source, target);
   }
 }
 
-async function moveAcrossDisks(source: string, target: string): Promise<void> {
+async function moveByCopy(source: string, target: string): Promise<void> {
   // Half a copy must never pass for the whole, so it gets its name last.
   const copy = `${target}.moving`;
   try {

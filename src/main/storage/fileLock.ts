@@ -10,3 +10,6 @@ export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise
   tails.set(filePath, run.then(settled, settled));
   return run;
 }
+
+/** Settles once all jobs that were asked for by now have ended. */
+export const fileJobsDone = () => Promise.all(tails.values());

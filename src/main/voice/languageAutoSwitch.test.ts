@@ -1,23 +1,11 @@
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { loadConfig } from '../config/store';
-import { _setUserDataOverride } from '../profile/scope';
+import { freshUserData } from '../profile/freshUserData';
 import { noteDetectedLanguage } from './languageAutoSwitch';
 
-let folder: string;
-
-beforeEach(async () => {
-  folder = await mkdtemp(join(tmpdir(), 'kez-speech-'));
-  _setUserDataOverride(folder);
-  await noteDetectedLanguage({ text: 'nobody speaks this', languageCode: 'xx' });
-});
-
-afterEach(async () => {
-  _setUserDataOverride(null);
-  await rm(folder, { recursive: true });
-});
+freshUserData();
+// What was heard before counts no more.
+beforeEach(() => noteDetectedLanguage({ text: 'nobody speaks this', languageCode: 'xx' }));
 
 const long = 'long enough';
 

@@ -1,7 +1,9 @@
 import { type ChatLanguage, detectedToChatLanguage, userChatLanguage } from '#shared/chatLanguage';
-import { logger } from '../app/log';
+import { loggerFor } from '../app/log';
 import { loadConfig, updateConfig } from '../config/store';
 import { getActiveScope } from '../profile/scope';
+
+const log = loggerFor('kez/voice');
 
 const MIN_PROBABILITY = 0.8;
 const MIN_TEXT_CHARS = 6;
@@ -37,8 +39,8 @@ async function speak(language: ChatLanguage): Promise<void> {
     const current = userChatLanguage(await loadConfig());
     if (current === language) return;
     await updateConfig((config) => ({ ...config, chat_language: language }), { scope });
-    logger.info(`[kez/voice] chat language auto-switched ${current} -> ${language}`);
+    log.info(`chat language auto-switched ${current} -> ${language}`);
   } catch (error) {
-    logger.warn(`[kez/voice] language auto-switch failed: ${(error as Error).message}`);
+    log.warn(`language auto-switch failed: ${(error as Error).message}`);
   }
 }

@@ -35,7 +35,7 @@ export const UI_LANGUAGE_SHORT: Readonly<Record<UiLanguage, string>> = {
   it: 'IT',
 };
 
-const isUiLanguage = (value: unknown): value is UiLanguage =>
+export const isUiLanguage = (value: unknown): value is UiLanguage =>
   UI_LANGUAGES.some((language) => language === value);
 
 /** A stored interface language, English where there is none that we know. */

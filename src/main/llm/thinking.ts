@@ -1,0 +1,11 @@
+/** Models of OpenAI, xAI and Google that think before they speak, by the names of their services. */
+const THINKING = /^(o\d|gpt-[5-9]|grok-[4-9]|gemini-(2\.5|[3-9]))/;
+
+export const thinksFirst = (model: string): boolean => THINKING.test(model);
+
+/** These services count thoughts as output: a companion's short limit would leave no words. */
+const THOUGHT_TOKENS = 2000;
+
+/** What to tell a model's service for a reply of at most `maxTokens`. */
+export const outputLimit = (model: string, maxTokens: number): number =>
+  thinksFirst(model) ? maxTokens + THOUGHT_TOKENS : maxTokens;

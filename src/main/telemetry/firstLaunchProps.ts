@@ -1,0 +1,60 @@
+import { homedir, release } from 'node:os';
+import { join } from 'node:path';
+import { app } from 'electron';
+
+interface FirstLaunchEnv {
+  platform: NodeJS.Platform;
+  arch: string;
+  osVersion: string;
+  packaged: boolean;
+  arm64Translation: boolean;
+  executable: string;
+  home: string;
+  /** macOS: the program lies in the Applications folder. */
+  inApplications: boolean;
+}
+
+export const currentFirstLaunchEnv = (): FirstLaunchEnv => ({
+  platform: process.platform,
+  arch: process.arch,
+  osVersion: known(() => process.getSystemVersion(), release()),
+  packaged: app.isPackaged,
+  arm64Translation: app.runningUnderARM64Translation === true,
+  executable: known(() => app.getPath('exe'), ''),
+  home: homedir(),
+  inApplications: process.platform === 'darwin' && known(() => app.isInApplicationsFolder(), false),
+});
+
+function known<T>(read: () => T, otherwise: T): T {
+  try {
+    return read();
+  } catch {
+    return otherwise;
+  }
+}
+
+/** What analytics learns of a fresh installation: never a path. */
+export function installerFirstLaunchProps(env: FirstLaunchEnv) {
+  const location = appLocation(env);
+  return {
+    platform: env.platform,
+    arch: env.arch,
+    os_version: env.osVersion,
+    packaged: env.packaged,
+    arm64_translation: env.arm64Translation,
+    ...(env.platform === 'darwin' && {
+      in_applications: env.inApplications,
+      translocated: location === 'translocated',
+      app_location: location,
+    }),
+  };
+}
+
+function appLocation({ executable, home, inApplications }: FirstLaunchEnv) {
+  // macOS runs a program that was never moved since its download from a random place.
+  if (executable.includes('/AppTranslocation/')) return 'translocated';
+  if (inApplications) return 'applications';
+  if (executable.startsWith('/Volumes/')) return 'volume';
+  if (executable.startsWith(join(home, 'Downloads/'))) return 'downloads';
+  return 'other';
+}
