@@ -24,6 +24,8 @@ export interface CloudOptions {
 }
 
 const KEY = 'kez-local';
+/** The token of a program that nobody has signed in to yet: companions talk to it all the same. */
+const GUEST = 'kez-guest';
 const REQUESTS_KEPT = 500;
 
 /** Plays the hosted API and the hosted backend, on a free port of this machine only. */
@@ -66,7 +68,8 @@ export async function startCloud(options: CloudOptions = {}) {
 
   const speak = (plain: (request: MessagesRequest) => string | undefined) => {
     return async (c: Context<{ Bindings: HttpBindings }>) => {
-      if (!accounts.session(c.req.header('authorization')) && !c.req.header('x-api-key'))
+      const { authorization, 'x-api-key': ownKey } = c.req.header();
+      if (!accounts.session(authorization) && authorization !== `Bearer ${GUEST}` && !ownKey)
         return c.json(errorBody(401, 'Sign in first.'), 401);
       const request = await c.req.json<MessagesRequest>();
       const answer = await (await model)?.ask(request, c.req.raw.signal);
@@ -107,6 +110,7 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_API_URL: apiUrl,
       KEZ_BACKEND_URL: backendUrl,
       KEZ_BACKEND_KEY: KEY,
+      KEZ_ACCESS_TOKEN: GUEST,
       KEZ_NOTICES_URL: `${apiUrl}/notices.json`,
     },
     /** What was asked, oldest first. */
@@ -122,7 +126,7 @@ export async function startCloud(options: CloudOptions = {}) {
         messageResponse(body as MessagesRequest, { ...line, text }, drop),
       );
     },
-    /** An answer in place of the usual one; a text goes out as it stands, however malformed. */
+    /** An answer in place of the usual one; a text or a `Response` goes out as it stands. */
     answer(body: unknown, rule: Rule = {}): void {
       script.add(rule, () => toResponse(body, 200));
     },
@@ -154,6 +158,7 @@ export async function startCloud(options: CloudOptions = {}) {
 export type Cloud = Awaited<ReturnType<typeof startCloud>>;
 
 function toResponse(body: unknown, status: number, retryAfter?: number): Response {
+  if (body instanceof Response) return body;
   const headers = retryAfter === undefined ? undefined : { 'retry-after': String(retryAfter) };
   return typeof body === 'string'
     ? new Response(body, { status, headers })

@@ -1,11 +1,18 @@
-import { homedir } from 'node:os';
-import { join } from 'node:path';
-
-const paths = new Map<string, string>();
-
-export const app = {
-  getPath: (name: string) => paths.get(name) ?? join(homedir(), '.config', 'kez', name),
-  setPath: (name: string, path: string) => void paths.set(name, path),
-  getVersion: () => '0.1.0',
-  isPackaged: false,
-};
+/** The names that the main process imports from `electron`. */
+export { app } from './app';
+export { desktopCapturer } from './desktopCapturer';
+export { dialog } from './dialog';
+export { ipcMain } from './ipcMain';
+export { Menu } from './menu';
+export { nativeImage } from './nativeImage';
+export { nativeTheme } from './nativeTheme';
+export { net } from './net';
+export { Notification } from './notification';
+export { safeStorage } from './safeStorage';
+export { protocol } from './schemes';
+export { screen } from './screen';
+export { session } from './session';
+export { shell } from './shell';
+export { crashReporter, powerMonitor, systemPreferences } from './system';
+export { utilityProcess } from './utilityProcess';
+export { BrowserWindow } from './window';

@@ -1,0 +1,70 @@
+import type { EventEmitter } from 'node:events';
+import type { Session } from './cdp';
+import type { Frame } from './frame';
+import type { Frames } from './frames';
+import type { FromBridge, ToBridge } from './page/bridgeWorld';
+import { BRIDGE_WORLD, POST, RECEIVE } from './page/scripts';
+
+/** How long a page may leave a message lying before it counts as hung. */
+const hangMs = () => Number(process.env.BROWSER_SHELL_HANG_MS ?? 15_000);
+
+type Listener = (message: FromBridge, frame: Frame | undefined, world: number) => void;
+
+/** The messages between the main process and the worlds of a page's bridge script. */
+export class BridgeLink {
+  private session: Session | undefined;
+  /** What was sent before the bridge script runs. */
+  private early: ToBridge[] = [];
+  private unanswered = 0;
+  private watch: NodeJS.Timeout | undefined;
+  private hangs = false;
+
+  constructor(
+    private readonly page: EventEmitter,
+    private readonly frames: Frames,
+  ) {}
+
+  async open(session: Session, listener: Listener): Promise<void> {
+    this.session = session;
+    session.on('Runtime.bindingCalled', ({ payload, executionContextId: world }) => {
+      listener(JSON.parse(payload), this.frames.withContext(world), world);
+    });
+    await session.send('Runtime.addBinding', { name: POST, executionContextName: BRIDGE_WORLD });
+  }
+
+  /** Sends to the top frame, as soon as its bridge script runs. */
+  send(message: ToBridge): void {
+    const { bridgeContext } = this.frames.main;
+    if (bridgeContext === undefined) this.early.push(message);
+    else void this.deliver(bridgeContext, message);
+  }
+
+  flush(): void {
+    const early = this.early;
+    this.early = [];
+    for (const message of early) this.send(message);
+  }
+
+  async deliver(world: number, message: ToBridge): Promise<void> {
+    this.unanswered++;
+    this.watch ??= setTimeout(() => this.tell(true), hangMs()).unref();
+    try {
+      await this.session?.send('Runtime.callFunctionOn', {
+        functionDeclaration: `(message) => ${RECEIVE}(message)`,
+        arguments: [{ value: message }],
+        executionContextId: world,
+      });
+    } catch {
+      // The page has moved on, or is gone.
+    }
+    if (--this.unanswered > 0) return;
+    clearTimeout(this.watch);
+    this.watch = undefined;
+    if (this.hangs) this.tell(false);
+  }
+
+  private tell(hangs: boolean): void {
+    this.hangs = hangs;
+    this.page.emit(hangs ? 'unresponsive' : 'responsive');
+  }
+}

@@ -1,0 +1,161 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { accessSync, constants, mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { createInterface } from 'node:readline';
+import type { Readable, Writable } from 'node:stream';
+import { Connection } from './cdp';
+import { getPath } from './paths';
+
+/** Whether windows are only drawn in memory, as in tests and on a machine without a display. */
+export const isHeadless =
+  process.env.BROWSER_SHELL_HEADLESS === '1' ||
+  (process.platform === 'linux' && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY);
+
+/** Switches that the program appends to Chromium's command line. */
+export const switches = new Map<string, string>();
+
+// The shell without a window system starts in half the time where it is installed.
+const programs = [
+  ...(isHeadless ? ['chromium-headless-shell'] : []),
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+];
+
+const quiet = [
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--no-startup-window',
+  '--disable-background-networking',
+  '--disable-breakpad',
+  '--disable-component-update',
+  '--disable-default-apps',
+  '--disable-extensions',
+  '--disable-quic',
+  '--disable-sync',
+  '--hide-crash-restore-bubble',
+  '--password-store=basic',
+];
+
+const likeElectron = [
+  '--autoplay-policy=no-user-gesture-required',
+  '--block-new-web-contents',
+  // Hidden pages keep their pace, as the program mostly wants.
+  '--disable-background-timer-throttling',
+  '--disable-renderer-backgrounding',
+  // One process a window, whatever its frames show.
+  '--disable-site-isolation-trials',
+];
+
+/** Without a display there is nobody to ask, and no microphone either: a beep stands in for it. */
+const unseen = [
+  '--headless=new',
+  '--use-fake-device-for-media-stream',
+  '--use-fake-ui-for-media-stream',
+];
+
+const features = {
+  'enable-features': ['NetworkServiceInProcess2'],
+  'disable-features': [
+    ...['IsolateOrigins', 'site-per-process', 'LocalNetworkAccessChecks'],
+    ...['MediaRouter', 'OptimizationHints', 'Translate'],
+  ],
+};
+
+interface Browser {
+  process: ChildProcess;
+  connection: Connection;
+}
+
+let running: Promise<Browser> | undefined;
+let quitting = false;
+
+/** The connection to the program's browser, which starts at the first call. */
+export async function browser(): Promise<Connection> {
+  running ??= start();
+  return (await running).connection;
+}
+
+/** Ends the browser so that it can write down what its pages stored. */
+export async function endBrowser(): Promise<void> {
+  quitting = true;
+  const browser = await running?.catch(() => undefined);
+  if (!browser || hasEnded(browser.process)) return;
+  const timer = setTimeout(() => browser.process.kill('SIGKILL'), 5000);
+  browser.connection.browser.tell('Browser.close');
+  await once(browser.process, 'exit');
+  clearTimeout(timer);
+}
+
+const hasEnded = (child: ChildProcess) => child.exitCode !== null || child.signalCode !== null;
+
+export const profileFolder = (): string => join(getPath('sessionData'), 'Browser');
+
+async function start(): Promise<Browser> {
+  const profile = profileFolder();
+  mkdirSync(profile, { recursive: true });
+  const debugFile = process.env.BROWSER_SHELL_DEBUG_FILE;
+  const child = spawn(
+    process.env.BROWSER_SHELL_CHROMIUM || findProgram(),
+    [
+      `--user-data-dir=${profile}`,
+      '--remote-debugging-pipe',
+      ...(debugFile ? ['--remote-debugging-port=0'] : []),
+      ...(isHeadless ? unseen : []),
+      // Chromium won't start as root otherwise.
+      ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+      ...quiet,
+      ...likeElectron,
+      ...programSwitches(),
+    ],
+    // A process group of its own: Ctrl+C reaches the browser through us alone.
+    { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },
+  );
+  const [, , complaints, input, output] = child.stdio as [null, null, Readable, Writable, Readable];
+  const lastWords: string[] = [];
+  createInterface(complaints).on('line', (line) => {
+    lastWords.push(line);
+    if (lastWords.length > 3) lastWords.shift();
+    const [, address] = /^DevTools listening on (ws:\S+)/.exec(line) ?? [];
+    if (address && debugFile) {
+      writeFileSync(`${debugFile}.draft`, address);
+      renameSync(`${debugFile}.draft`, debugFile);
+    }
+  });
+  process.on('exit', () => child.kill('SIGKILL'));
+  const connection = new Connection(input, output);
+  child.on('exit', (code, signal) => {
+    if (quitting) return connection.close();
+    console.error(`Chromium ended by itself (${signal ?? code}):\n${lastWords.join('\n')}`);
+    process.exit(1);
+  });
+  await Promise.race([
+    connection.browser.send('Target.setDiscoverTargets', { discover: true }),
+    once(child, 'error').then(([error]) => Promise.reject(error)),
+  ]);
+  return { process: child, connection };
+}
+
+function programSwitches(): string[] {
+  const all = new Map(switches);
+  for (const [name, ours] of Object.entries(features)) {
+    all.set(name, [...ours, ...(switches.get(name)?.split(',') ?? [])].join());
+  }
+  return [...all].map(([name, value]) => (value ? `--${name}=${value}` : `--${name}`));
+}
+
+function findProgram(): string {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const paths = programs.flatMap((name) => folders.map((folder) => join(folder, name)));
+  const path = paths.find((path) => {
+    try {
+      accessSync(path, constants.X_OK);
+      return true;
+    } catch {
+      return false;
+    }
+  });
+  if (!path) throw new Error('Chromium is not installed');
+  return path;
+}

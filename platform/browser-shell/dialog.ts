@@ -1,0 +1,84 @@
+import type {
+  BaseWindow,
+  Dialog,
+  MessageBoxOptions,
+  MessageBoxReturnValue,
+  OpenDialogOptions,
+  OpenDialogReturnValue,
+  SaveDialogOptions,
+  SaveDialogReturnValue,
+} from 'electron';
+import { askDesktop } from './desktop';
+import { named } from './lacking';
+
+/** Every dialog may be called with or without the window that it belongs to. */
+const options = <O>(first: BaseWindow | O, second?: O): O => second ?? (first as O);
+
+type Asked = Pick<OpenDialogOptions, 'title' | 'defaultPath' | 'filters'>;
+
+const flag = (name: string, value: string | undefined) => (value ? [`--${name}=${value}`] : []);
+
+function fileChooser({ title, defaultPath, filters = [] }: Asked): string[] {
+  const patterns = filters.map(({ name, extensions }) =>
+    [name, '|', ...extensions.map((extension) => `*.${extension}`)].join(' '),
+  );
+  return [
+    ...['zenity', '--file-selection', '--separator=\n'],
+    ...flag('title', title),
+    ...flag('filename', defaultPath),
+    ...patterns.map((pattern) => `--file-filter=${pattern}`),
+  ];
+}
+
+function showOpenDialog(
+  window: BaseWindow | OpenDialogOptions,
+  given?: OpenDialogOptions,
+): Promise<OpenDialogReturnValue> {
+  const asked = options(window, given);
+  const chooser = [
+    ...fileChooser(asked),
+    ...(asked.properties?.includes('openDirectory') ? ['--directory'] : []),
+    ...(asked.properties?.includes('multiSelections') ? ['--multiple'] : []),
+  ];
+  return askDesktop('dialog.showOpenDialog', asked, chooser, (output) =>
+    output ? { canceled: false, filePaths: output.split('\n') } : { canceled: true, filePaths: [] },
+  );
+}
+
+function showSaveDialog(
+  window: BaseWindow | SaveDialogOptions,
+  given?: SaveDialogOptions,
+): Promise<SaveDialogReturnValue> {
+  const asked = options(window, given);
+  const chooser = [...fileChooser(asked), '--save', '--confirm-overwrite'];
+  return askDesktop('dialog.showSaveDialog', asked, chooser, (output) => ({
+    canceled: !output,
+    filePath: output ?? '',
+  }));
+}
+
+function showMessageBox(
+  window: BaseWindow | MessageBoxOptions,
+  given?: MessageBoxOptions,
+): Promise<MessageBoxReturnValue> {
+  const asked = options(window, given);
+  const { message, detail, title, buttons = ['OK'], cancelId = 0 } = asked;
+  const text = flag('text', [message, detail].filter(Boolean).join('\n\n'));
+  const chooser = [
+    ...['zenity', '--question', '--switch', '--no-markup'],
+    ...flag('title', title),
+    ...text,
+    ...buttons.flatMap((button) => flag('extra-button', button)),
+  ];
+  return askDesktop('dialog.showMessageBox', asked, chooser, (output) => {
+    const response = output ? buttons.indexOf(output) : -1;
+    return { response: response < 0 ? cancelId : response, checkboxChecked: false };
+  });
+}
+
+export const dialog = named('dialog', {
+  showErrorBox: (title, content) => console.error(`${title}\n${content}`),
+  showMessageBox,
+  showOpenDialog,
+  showSaveDialog,
+} satisfies Partial<Dialog>);

@@ -1,0 +1,51 @@
+import { EventEmitter } from 'node:events';
+import type { WebFrameMain } from 'electron';
+import { type Like, named } from './lacking';
+
+let lastNode = 0;
+
+/** A frame of a page, as long as it exists. */
+export class Frame extends EventEmitter implements Like<Frame, WebFrameMain> {
+  readonly frameTreeNodeId = ++lastNode;
+  readonly routingId = this.frameTreeNodeId;
+  readonly processId = 1;
+  readonly children = new Set<Frame>();
+  frameToken = '';
+  /** The bridge script's world, once it runs in the frame's present page. */
+  bridgeContext: number | undefined;
+  url = '';
+  name = '';
+  detached = false;
+
+  constructor(readonly parentFrame: Frame | null = null) {
+    super();
+    parentFrame?.children.add(this);
+  }
+
+  get parent(): WebFrameMain | null {
+    return this.parentFrame?.asElectron ?? null;
+  }
+
+  get top(): WebFrameMain {
+    return this.parentFrame?.top ?? this.asElectron;
+  }
+
+  get frames(): WebFrameMain[] {
+    return [...this.children].map((frame) => frame.asElectron);
+  }
+
+  get origin(): string {
+    if (this.url.startsWith('file:')) return 'file://';
+    return URL.canParse(this.url) ? new URL(this.url).origin : 'null';
+  }
+
+  get asElectron(): WebFrameMain {
+    return this as unknown as WebFrameMain;
+  }
+
+  isDestroyed(): boolean {
+    return this.detached;
+  }
+}
+
+named('WebFrameMain', Frame.prototype);

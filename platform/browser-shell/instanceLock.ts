@@ -1,0 +1,105 @@
+import {
+  existsSync,
+  type FSWatcher,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  readlinkSync,
+  renameSync,
+  rmSync,
+  symlinkSync,
+  watch,
+  writeFileSync,
+} from 'node:fs';
+import { join } from 'node:path';
+import { getPath } from './paths';
+
+/** What a second launch tells the first one. */
+export interface Launch {
+  argv: string[];
+  cwd: string;
+  data: unknown;
+}
+
+let held: { folder: string; watcher: FSWatcher } | undefined;
+
+export const hasLock = (): boolean => held !== undefined;
+
+/**
+ * Makes this process the only one on its user-data folder. If another one is, that one hears of
+ * this launch and the answer is false.
+ */
+export function takeLock(data: unknown, onLaunch: (launch: Launch) => void): boolean {
+  if (held) return true;
+  const folder = join(getPath('userData'), 'Singleton');
+  mkdirSync(folder, { recursive: true });
+  if (!claim(join(folder, 'owner'))) {
+    const note = join(folder, `${process.pid}`);
+    const launch: Launch = { argv: process.argv, cwd: process.cwd(), data };
+    writeFileSync(`${note}.draft`, JSON.stringify(launch));
+    renameSync(`${note}.draft`, `${note}.launch`);
+    return false;
+  }
+  const readNotes = () => {
+    for (const name of readdirSync(folder).filter((name) => name.endsWith('.launch'))) {
+      const launch: Launch = JSON.parse(readFileSync(join(folder, name), 'utf8'));
+      rmSync(join(folder, name));
+      onLaunch(launch);
+    }
+  };
+  const watcher = watch(folder, { persistent: false }, (_event, name) => {
+    if (name?.endsWith('.launch') && held) readNotes();
+  });
+  held = { folder, watcher };
+  readNotes(); // a launch may have been quicker than the watcher
+  return true;
+}
+
+export function releaseLock(): void {
+  held?.watcher.close();
+  if (held) rmSync(held.folder, { recursive: true, force: true });
+  held = undefined;
+}
+
+/** Writes this process into the link at `path`, unless a living one stands there. */
+function claim(path: string): boolean {
+  const me = identity(process.pid);
+  for (;;) {
+    try {
+      symlinkSync(me, path);
+      return true;
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+    }
+    const owner = ownerOf(path);
+    if (owner && identity(Number.parseInt(owner, 10)) === owner) return false;
+    rmSync(path, { force: true });
+  }
+}
+
+function ownerOf(path: string): string | undefined {
+  try {
+    return readlinkSync(path);
+  } catch {
+    return undefined;
+  }
+}
+
+/** A process by its number and, where it can be read, its start time: numbers come back. */
+function identity(pid: number): string {
+  if (!existsSync('/proc/self/stat')) return isAlive(pid) ? `${pid}` : 'gone';
+  try {
+    const stat = readFileSync(`/proc/${pid}/stat`, 'utf8');
+    return `${pid}-${stat.slice(stat.lastIndexOf(')')).split(' ')[20]}`;
+  } catch {
+    return 'gone';
+  }
+}
+
+function isAlive(pid: number): boolean {
+  try {
+    return process.kill(pid, 0);
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,87 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, expect, test } from 'vitest';
+
+const folder = mkdtempSync(join(tmpdir(), 'browser-shell-life-'));
+const temporary = join(folder, 'tmp');
+const program = join(folder, 'program.mts');
+mkdirSync(temporary);
+afterAll(() => rmSync(folder, { recursive: true }));
+
+writeFileSync(
+  program,
+  `
+  import { app, BrowserWindow } from ${JSON.stringify(join(import.meta.dirname, 'main.ts'))};
+  const say = (...words) => console.log(words.join(' '));
+  app.setPath('userData', ${JSON.stringify(join(folder, 'data'))});
+  if (app.requestSingleInstanceLock()) {
+    app.on('second-instance', (_event, argv, cwd) => say('told', argv.at(-1), cwd));
+    for (const name of ['before-quit', 'will-quit', 'quit']) app.on(name, () => say(name));
+    app.whenReady().then(async () => {
+      const window = new BrowserWindow();
+      let asked = false;
+      window.on('close', (event) => {
+        if (!asked) event.preventDefault();
+        asked = true;
+        say('close');
+      });
+      await window.loadURL('data:text/html,');
+      say('up');
+    });
+  } else app.quit();
+  `,
+);
+
+function start(...args: string[]): { child: ChildProcess; said: string[]; ended: Promise<number> } {
+  const child = spawn(process.execPath, ['--import', 'tsx', program, ...args], {
+    env: { ...process.env, TMPDIR: temporary },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  const said: string[] = [];
+  child.stdout?.on('data', (text) => said.push(...String(text).trim().split('\n')));
+  return { child, said, ended: once(child, 'exit').then(([code]) => code) };
+}
+
+/** The processes that work on the program's data. */
+const processes = () =>
+  readdirSync('/proc').filter((pid) => {
+    try {
+      return Number(pid) && readFileSync(`/proc/${pid}/cmdline`, 'utf8').includes(folder);
+    } catch {
+      return false;
+    }
+  });
+
+test('a second launch tells the first, and a quit that no window prevents ends everything', async () => {
+  const { child, said, ended } = start();
+  await expect.poll(() => said, { timeout: 20_000 }).toContain('up');
+
+  expect(await start('--again').ended).toBe(0);
+  await expect.poll(() => said).toContain(`told --again ${process.cwd()}`);
+
+  said.length = 0;
+  child.kill('SIGTERM');
+  await expect.poll(() => said).toEqual(['before-quit', 'close']);
+  child.kill('SIGTERM');
+  expect(await ended).toBe(0);
+  expect(said.slice(2)).toEqual(['before-quit', 'close', 'will-quit', 'quit']);
+  expect(processes()).toEqual([]);
+  expect(readdirSync(temporary).filter((name) => !name.startsWith('tsx-'))).toEqual([]);
+  expect(readdirSync(join(folder, 'data'))).toEqual(['Browser']);
+}, 30_000);
+
+test('a killed program takes its browser with it, and its lock holds nobody off', async () => {
+  const first = start();
+  await expect.poll(() => first.said, { timeout: 20_000 }).toContain('up');
+  first.child.kill('SIGKILL');
+  await first.ended;
+  await expect.poll(processes, { timeout: 5000 }).toEqual([]);
+
+  const next = start();
+  await expect.poll(() => next.said, { timeout: 20_000 }).toContain('up');
+  next.child.kill('SIGKILL');
+  await expect.poll(processes, { timeout: 5000 }).toEqual([]);
+}, 60_000);

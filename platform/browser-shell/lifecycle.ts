@@ -1,0 +1,82 @@
+import { spawn } from 'node:child_process';
+import { mkdirSync } from 'node:fs';
+import type { RelaunchOptions } from 'electron';
+import { appEvents } from './appEvents';
+import { browser, endBrowser } from './browser';
+import { raise } from './events';
+import { releaseLock } from './instanceLock';
+import { getPath } from './paths';
+import { BrowserWindow } from './window';
+
+let ready: Promise<void> | undefined;
+let isReady = false;
+let quitting = false;
+/** Starts the program again, once this run of it has ended. */
+let successor: (() => void) | undefined;
+
+export const hasBecomeReady = (): boolean => isReady;
+
+/** Everything that the program's entry imports runs before the program is ready. */
+export function whenReady(): Promise<void> {
+  ready ??= new Promise((resolve) => {
+    setImmediate(() => {
+      mkdirSync(getPath('userData'), { recursive: true });
+      for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
+      outliveErrors();
+      browser().catch((error: Error) => {
+        console.error(error.message);
+        process.exit(1);
+      });
+      isReady = true;
+      raise(appEvents, 'ready', {}, {});
+      resolve();
+    });
+  });
+  return ready;
+}
+
+appEvents.on('newListener', (name) => {
+  if (name === 'ready') void whenReady();
+});
+
+/** Node would end the process at an error that nothing caught; Electron only tells of it. */
+function outliveErrors(): void {
+  for (const event of ['uncaughtException', 'unhandledRejection']) {
+    process.on(event, (error) => {
+      if (process.listenerCount(event) === 1) console.error(`${event} in the main process:`, error);
+    });
+  }
+}
+
+/** Closes every window, and then ends the program, unless a listener prevents it. */
+export function quit(): void {
+  if (quitting || raise(appEvents, 'before-quit').defaultPrevented) return;
+  quitting = true;
+  for (const window of BrowserWindow.getAllWindows()) window.close();
+  setImmediate(() => {
+    quitting = BrowserWindow.getAllWindows().length === 0;
+    if (quitting && !raise(appEvents, 'will-quit').defaultPrevented) void exit();
+    else quitting = false;
+  });
+}
+
+export async function exit(code = 0): Promise<void> {
+  quitting = true;
+  for (const window of BrowserWindow.getAllWindows()) window.destroy();
+  raise(appEvents, 'quit', {}, code);
+  await endBrowser();
+  releaseLock();
+  successor?.();
+  process.exit(code);
+}
+
+export function relaunch(options: RelaunchOptions = {}): void {
+  const { args = process.argv.slice(1), execPath = process.execPath } = options;
+  successor = () => void spawn(execPath, [...process.execArgv, ...args], { stdio: 'inherit' });
+}
+
+appEvents.on('no-window-left', () => {
+  if (quitting) return;
+  if (appEvents.listenerCount('window-all-closed') > 0) appEvents.emit('window-all-closed');
+  else quit();
+});

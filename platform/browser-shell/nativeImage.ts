@@ -1,0 +1,35 @@
+import { readFileSync } from 'node:fs';
+import type { NativeImage } from 'electron';
+import { named } from './lacking';
+
+const PNG = Buffer.from([0x89, 0x50, 0x4e, 0x47]);
+
+/** A picture as the PNG file that it came from. */
+export function fromPng(png: Buffer): NativeImage {
+  const isPng = png.subarray(0, 4).equals(PNG);
+  const size = isPng
+    ? { width: png.readUInt32BE(16), height: png.readUInt32BE(20) }
+    : { width: 0, height: 0 };
+  return named('NativeImage', {
+    getSize: () => size,
+    isEmpty: () => !isPng,
+    toPNG: () => png,
+    toDataURL: () => `data:image/png;base64,${png.toString('base64')}`,
+  } satisfies Partial<NativeImage>) as unknown as NativeImage;
+}
+
+function fromPath(path: string): NativeImage {
+  try {
+    return fromPng(readFileSync(path));
+  } catch {
+    return fromPng(Buffer.alloc(0));
+  }
+}
+
+export const nativeImage = named('nativeImage', {
+  createEmpty: () => fromPng(Buffer.alloc(0)),
+  createFromBuffer: fromPng,
+  createFromDataURL: (url: string) =>
+    fromPng(Buffer.from(url.slice(url.indexOf(',') + 1), 'base64')),
+  createFromPath: fromPath,
+});

@@ -1,0 +1,142 @@
+import type { ContextBridge, Input, IpcRenderer, IpcRendererEvent } from 'electron';
+import type { Doorway } from './doorway';
+import type { Wire } from './wire';
+
+/** What every frame tells about itself and its user. */
+export type FromFrame =
+  | { kind: 'focus'; event: string; hasFocus: boolean }
+  | { kind: 'title'; title: string }
+  | { kind: 'key'; input: Input };
+
+/** What the bridge's world sends to the main process. */
+export type FromBridge =
+  | { kind: 'invoke'; id: number; channel: string; args: unknown }
+  | { kind: 'send'; channel: string; args: unknown }
+  | { kind: 'broken'; error: string }
+  | FromFrame;
+
+/** What the main process sends to the bridge's world. */
+export type ToBridge =
+  | { kind: 'push'; channel: string; args: unknown }
+  | { kind: 'answer'; id: number; value: unknown }
+  | { kind: 'failure'; id: number; error: string }
+  | { kind: 'visibility'; state: string };
+
+type Listener = (event: IpcRendererEvent, ...args: unknown[]) => void;
+
+/**
+ * Makes what a bridge script gets from `require('electron')`. It runs in the page, so it stands
+ * alone. `post` reaches the main process, and `receive` is what the main process calls.
+ */
+export function createBridge(doorway: Doorway, wire: Wire, post: (message: string) => void) {
+  const waiting = new Map<number, (message: ToBridge) => void>();
+  const listeners = new Map<string, Listener[]>();
+  let last = 0;
+
+  const tell = (message: FromBridge) => post(JSON.stringify(message));
+
+  function add(channel: string, listener: Listener): typeof ipcRenderer {
+    listeners.set(channel, [...(listeners.get(channel) ?? []), listener]);
+    return ipcRenderer;
+  }
+
+  function remove(channel: string, listener: Listener): typeof ipcRenderer {
+    const left = [...(listeners.get(channel) ?? [])];
+    const at = left.lastIndexOf(listener);
+    if (at >= 0) left.splice(at, 1);
+    listeners.set(channel, left);
+    return ipcRenderer;
+  }
+
+  const ipcRenderer = {
+    invoke: (channel: string, ...args: unknown[]) => {
+      const id = ++last;
+      const answer = new Promise((resolve, reject) => {
+        waiting.set(id, (message) => {
+          if (message.kind === 'answer') resolve(wire.decode(message.value));
+          if (message.kind === 'failure') {
+            reject(new Error(`Error invoking remote method '${channel}': ${message.error}`));
+          }
+        });
+      });
+      tell({ kind: 'invoke', id, channel, args: wire.encode(args) });
+      return answer;
+    },
+    send: (channel: string, ...args: unknown[]) =>
+      tell({ kind: 'send', channel, args: wire.encode(args) }),
+    on: add,
+    addListener: add,
+    once: (channel: string, listener: Listener) => {
+      const relay: Listener = (...args) => {
+        remove(channel, relay);
+        listener(...args);
+      };
+      return add(channel, relay);
+    },
+    off: remove,
+    removeListener: remove,
+    removeAllListeners: (channel: string) => {
+      listeners.delete(channel);
+      return ipcRenderer;
+    },
+  };
+
+  const contextBridge = {
+    exposeInMainWorld: (name: string, api: unknown) => void doorway.call('expose', name, api),
+  };
+
+  function receive(message: ToBridge): void {
+    if (message.kind === 'push') {
+      const args = wire.decode(message.args) as unknown[];
+      const event = { sender: ipcRenderer, ports: [] } as unknown as IpcRendererEvent;
+      for (const listener of listeners.get(message.channel) ?? []) {
+        try {
+          listener(event, ...args);
+        } catch (error) {
+          reportError(error);
+        }
+      }
+    } else if (message.kind === 'visibility') {
+      doorway.call('showPage', message.state);
+    } else {
+      waiting.get(message.id)?.(message);
+      waiting.delete(message.id);
+    }
+  }
+
+  return {
+    receive,
+    electron: {
+      contextBridge: contextBridge satisfies Partial<ContextBridge>,
+      ipcRenderer: ipcRenderer as unknown as IpcRenderer,
+    },
+  };
+}
+
+/** Tells of the title, of the user's keys, and of a window that they may have moved, resized or left. */
+export function watchFrame(post: (message: string) => void): void {
+  const tell = (message: FromFrame) => post(JSON.stringify(message));
+  for (const name of ['resize', 'focus', 'blur']) {
+    window.addEventListener(name, () =>
+      tell({ kind: 'focus', event: name, hasFocus: document.hasFocus() }),
+    );
+  }
+  const tellKey = (event: KeyboardEvent) => {
+    const { key, code, repeat: isAutoRepeat, isComposing, location } = event;
+    const { shiftKey: shift, ctrlKey: control, altKey: alt, metaKey: meta } = event;
+    const type = event.type === 'keydown' ? 'keyDown' : 'keyUp';
+    const modifiers = Object.entries({ shift, control, alt, meta }).flatMap(([name, held]) =>
+      held ? [name] : [],
+    );
+    const held = { shift, control, alt, meta, modifiers };
+    tell({ kind: 'key', input: { type, key, code, isAutoRepeat, isComposing, location, ...held } });
+  };
+  window.addEventListener('DOMContentLoaded', () => {
+    const tellTitle = () => tell({ kind: 'title', title: document.title });
+    tellTitle();
+    const observer = new MutationObserver(tellTitle);
+    observer.observe(document.head, { subtree: true, childList: true, characterData: true });
+  });
+  window.addEventListener('keydown', tellKey, true);
+  window.addEventListener('keyup', tellKey, true);
+}

@@ -1,0 +1,29 @@
+import type { Doorway } from './doorway';
+
+/** The channel on which a page asks whether it may capture the display. */
+export const CAPTURE = 'browser-shell:capture-display';
+
+/**
+ * Puts the program before the browser where a page wants a microphone, a camera or the display:
+ * a browser without a display would grant everything. It stands alone.
+ */
+export function guardMedia(doorway: Doorway): void {
+  const { mediaDevices, permissions } = navigator;
+  if (!mediaDevices) return;
+  const getUserMedia = mediaDevices.getUserMedia.bind(mediaDevices);
+  const getDisplayMedia = mediaDevices.getDisplayMedia.bind(mediaDevices);
+  const refuse = () => new DOMException('Permission denied', 'NotAllowedError');
+
+  mediaDevices.getUserMedia = async (constraints = {}) => {
+    for (const name of ['microphone', 'camera'] as const) {
+      const isWanted = name === 'camera' ? constraints.video : constraints.audio;
+      if (isWanted && (await permissions.query({ name })).state === 'denied') throw refuse();
+    }
+    return getUserMedia(constraints);
+  };
+  mediaDevices.getDisplayMedia = async (options = {}) => {
+    const { video = true, audio = false } = options;
+    if (!(await doorway.call('captureDisplay', Boolean(video), Boolean(audio)))) throw refuse();
+    return getDisplayMedia(options);
+  };
+}

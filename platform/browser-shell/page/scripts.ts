@@ -1,0 +1,58 @@
+import { createBridge, watchFrame } from './bridgeWorld';
+import { openDoorway } from './doorway';
+import { CAPTURE, guardMedia } from './media';
+import { openOwnSchemes } from './ownSchemes';
+import { preparePage } from './pageWorld';
+import { createWire } from './wire';
+
+/** The bridge script's world, which the page itself can't see. */
+export const BRIDGE_WORLD = 'Electron Isolated Context';
+/** How the bridge's world calls the main process, and the main process calls it. */
+export const POST = 'postToMain';
+export const RECEIVE = 'receiveFromMain';
+
+const base64 = `{
+  encode: (bytes) => bytes.toBase64(),
+  decode: (text) => Uint8Array.fromBase64(text),
+}`;
+
+// Build tools may wrap functions in a call that keeps their names.
+const alone = (body: string) => `(() => { const __name = (fn) => fn; ${body} })();`;
+
+const inTopFrame = (subframes: boolean, body: string) =>
+  subframes ? body : `if (window === window.top) { ${body} }`;
+
+export const pageScript = (secret: string, subframes: boolean, schemes: string[]): string =>
+  alone(
+    inTopFrame(
+      subframes,
+      `const doorway = (${openDoorway})('${secret}', 'page');
+       (${preparePage})(doorway);
+       (${guardMedia})(doorway);
+       ${schemes.length > 0 ? `(${openOwnSchemes})(${JSON.stringify(schemes)});` : ''}`,
+    ),
+  );
+
+export const bridgeScript = (secret: string, subframes: boolean, preload: string): string =>
+  alone(
+    `(${watchFrame})(${POST});
+     ${inTopFrame(subframes, runPreload(secret, preload))}`,
+  );
+
+const runPreload = (secret: string, preload: string) => `
+  const doorway = (${openDoorway})('${secret}', 'bridge');
+  const { electron, receive } = (${createBridge})(doorway, (${createWire})(${base64}), ${POST});
+  globalThis.${RECEIVE} = receive;
+  const require = (name) => {
+    if (name === 'electron') return electron;
+    throw new Error('module not found: ' + name);
+  };
+  const process = { platform: ${JSON.stringify(process.platform)}, env: {}, argv: [] };
+  const module = { exports: {} };
+  doorway.offer('captureDisplay', (...args) => electron.ipcRenderer.invoke('${CAPTURE}', ...args));
+  try {
+    ((exports, require, module, process) => {${preload}\n})(module.exports, require, module, process);
+  } catch (error) {
+    ${POST}(JSON.stringify({ kind: 'broken', error: error.stack }));
+  }
+`;

@@ -1,0 +1,176 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { pathToFileURL } from 'node:url';
+import { expect, onTestFinished, test } from 'vitest';
+import { file, windowWith } from './fixture';
+import { protocol, session } from './main';
+
+const PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+async function serve(handler: Parameters<typeof createServer>[1]): Promise<string> {
+  const server = createServer(handler).listen(0, '127.0.0.1');
+  onTestFinished(() => void server.close());
+  await once(server, 'listening');
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+}
+
+test('a listener keeps the page from navigating and from opening windows', async () => {
+  const window = windowWith();
+  const url = pathToFileURL(file('home.html', '<a href="away.html">a</a>')).href;
+  file('away.html', 'away');
+  await window.loadURL(url);
+  const asked: string[] = [];
+  window.webContents.on('will-navigate', (event, url) => {
+    asked.push(url);
+    event.preventDefault();
+  });
+  window.webContents.setWindowOpenHandler(({ url }) => {
+    asked.push(url);
+    return { action: 'deny' };
+  });
+  const opened = await window.webContents.executeJavaScript(
+    `document.querySelector('a').click(); window.open('https://example.org/') === null`,
+  );
+  await expect
+    .poll(() => asked.sort())
+    .toEqual([url.replace('home', 'away'), 'https://example.org/']);
+  expect(opened).toBe(true);
+  expect(window.webContents.getURL()).toBe(url);
+});
+
+test('a page that is missing rejects and is reported', async () => {
+  const window = windowWith();
+  const failed = once(window.webContents, 'did-fail-load');
+  const path = file('there.html', '').replace('there', 'missing');
+  await expect(window.loadFile(path)).rejects.toThrow(/ERR_FILE_NOT_FOUND \(-6\) loading 'file:/);
+  const [, code, description, url, isMainFrame] = await failed;
+  expect([code, description, url, isMainFrame]).toEqual([
+    -6,
+    'ERR_FILE_NOT_FOUND',
+    pathToFileURL(path).href,
+    true,
+  ]);
+});
+
+test('a page reads files of its own folder only, and its security policy holds', async () => {
+  const window = windowWith();
+  file('beside.json', '{"beside":true}');
+  const policy = `<meta http-equiv="Content-Security-Policy" content="default-src 'self'">`;
+  await window.loadFile(file('reader.html', `${policy}<script>window.inline = true</script>`));
+  const read = (address: string) =>
+    window.webContents.executeJavaScript(
+      `fetch(${JSON.stringify(address)}).then((answer) => answer.text(), () => 'refused')`,
+    );
+  expect(await read('beside.json')).toBe('{"beside":true}');
+  expect(await read('/etc/hostname')).toBe('refused');
+  expect(await read('..%2f..%2fetc/hostname')).toBe('refused');
+  expect(await window.webContents.executeJavaScript('window.inline')).toBe(undefined);
+});
+
+test('a page can read back what a scheme of ours serves, where its policy allows', async () => {
+  const scheme = 'kez-test';
+  protocol.registerSchemesAsPrivileged([{ scheme, privileges: { corsEnabled: true } }]);
+  const headers = { 'Content-Type': 'image/png', 'Access-Control-Allow-Origin': '*' };
+  const asked: string[] = [];
+  protocol.handle(scheme, ({ url }) => {
+    asked.push(url);
+    return new Response(new Uint8Array(PIXEL), { headers });
+  });
+  const policy = `<meta http-equiv="Content-Security-Policy" content="img-src kez-test:; connect-src 'self'">`;
+  const window = windowWith();
+  await window.loadFile(file('pictures.html', policy));
+  const colour = await window.webContents.executeJavaScript(`
+    const picture = new Image();
+    picture.crossOrigin = 'anonymous';
+    picture.src = 'kez-test://shelf/red.png?v=1';
+    picture.decode().then(() => {
+      const pen = document.createElement('canvas').getContext('2d');
+      pen.drawImage(picture, 0, 0);
+      return [...pen.getImageData(0, 0, 1, 1).data, picture.src];
+    });
+  `);
+  expect(colour).toEqual([255, 0, 0, 127, 'kez-test://shelf/red.png?v=1']);
+  expect(asked).toEqual(['kez-test://shelf/red.png?v=1']);
+  const fetched = window.webContents.executeJavaScript(
+    `fetch('kez-test://shelf/red.png').then(() => 'read', () => 'refused')`,
+  );
+  expect(await fetched).toBe('refused');
+});
+
+test('the program may change the headers of a frame, and judges where it goes', async () => {
+  const site = await serve((request, response) => {
+    const isMoved = request.url === '/moved';
+    response.writeHead(isMoved ? 302 : 200, {
+      'X-Frame-Options': 'DENY',
+      'Content-Type': 'text/html',
+      ...(isMoved && { Location: '/elsewhere' }),
+    });
+    response.end('<a href="/next">next</a>');
+  });
+  session.defaultSession.webRequest.onHeadersReceived(
+    { urls: [`${site}/popup/*`] },
+    ({ responseHeaders = {}, resourceType }, callback) => {
+      expect(resourceType).toBe('subFrame');
+      const { 'X-Frame-Options': _, ...rest } = responseHeaders;
+      callback({ responseHeaders: rest });
+    },
+  );
+  const window = windowWith();
+  const seen: unknown[] = [];
+  const page = window.webContents;
+  page.on('did-frame-navigate', (_event, url, code, _text, isMain) => {
+    if (!isMain) seen.push(['shown', url, code]);
+  });
+  page.on('did-fail-provisional-load', (_event, _code, _text, url) => seen.push(['failed', url]));
+  page.on('will-redirect', (event) => {
+    seen.push(['redirect', event.url]);
+    event.preventDefault();
+  });
+  await window.loadFile(file('frames.html', `<iframe src="${site}/popup/card"></iframe>`));
+  await expect.poll(() => seen).toEqual([['shown', `${site}/popup/card`, 200]]);
+  const go = (path: string) =>
+    page.executeJavaScript(`void (document.querySelector('iframe').src = '${site}${path}')`);
+  await go('/moved');
+  await expect.poll(() => seen.slice(1)).toEqual([['redirect', `${site}/elsewhere`]]);
+  await go('/plain');
+  await expect.poll(() => seen.slice(2)).toEqual([['failed', `${site}/plain`]]);
+});
+
+test('a page whose process crashes is reported and can be loaded again', async () => {
+  const window = windowWith();
+  const path = file('fragile.html', '<title>whole</title>');
+  await window.loadFile(path);
+  const gone = once(window.webContents, 'render-process-gone');
+  window.webContents.forcefullyCrashRenderer();
+  expect((await gone)[1].reason).toBe('crashed');
+  await window.loadFile(path);
+  expect(await window.webContents.executeJavaScript('document.title')).toBe('whole');
+});
+
+test('a window has its size and its state, and its page follows', async () => {
+  const window = windowWith();
+  const events: string[] = [];
+  for (const name of ['hide', 'show', 'minimize', 'restore', 'maximize', 'unmaximize'] as const) {
+    window.on(name as 'show', () => events.push(name));
+  }
+  window.setMinimumSize(300, 200);
+  window.setSize(100, 400);
+  await window.loadFile(file('size.html', ''));
+  const look = () =>
+    window.webContents.executeJavaScript('[innerWidth, innerHeight, document.visibilityState]');
+  expect(await look()).toEqual([300, 400, 'visible']);
+  window.hide();
+  expect(await look()).toEqual([300, 400, 'hidden']);
+  window.show();
+  window.maximize();
+  expect(await look()).toEqual([1920, 1080, 'visible']);
+  window.unmaximize();
+  window.minimize();
+  window.restore();
+  expect(events).toEqual(['hide', 'show', 'maximize', 'unmaximize', 'minimize', 'restore']);
+  expect((await window.capturePage()).getSize()).toEqual({ width: 300, height: 400 });
+});

@@ -1,0 +1,29 @@
+import type { CustomScheme, Protocol } from 'electron';
+import { named } from './lacking';
+
+type Handler = Parameters<Protocol['handle']>[1];
+
+const privileged = new Set<string>();
+const handlers = new Map<string, Handler>();
+
+/** The handler's answer to a request for an address of one of the program's own schemes. */
+export async function answerScheme(url: string, init: RequestInit): Promise<Response | undefined> {
+  const handler = handlers.get(new URL(url).protocol.slice(0, -1));
+  return handler?.(new Request(url, init));
+}
+
+export const ownSchemes = (): string[] => [...new Set([...privileged, ...handlers.keys()])];
+
+export const protocol = named('protocol', {
+  registerSchemesAsPrivileged: (schemes: CustomScheme[]) => {
+    for (const { scheme } of schemes) privileged.add(scheme);
+  },
+  handle: (scheme, handler) => {
+    if (handlers.has(scheme)) throw new Error(`Failed to register protocol: ${scheme}`);
+    handlers.set(scheme, handler);
+  },
+  unhandle: (scheme) => {
+    if (!handlers.delete(scheme)) throw new Error(`Failed to unhandle protocol: ${scheme}`);
+  },
+  isProtocolHandled: (scheme) => handlers.has(scheme),
+} satisfies Partial<Protocol>);

@@ -1,0 +1,109 @@
+import type { Protocol } from 'devtools-protocol';
+import type {
+  Session as ElectronSession,
+  WebContents,
+  WebRequest,
+  WebRequestFilter,
+} from 'electron';
+import type { Session } from './cdp';
+import { ipcMain } from './ipcMain';
+import { named } from './lacking';
+import { CAPTURE } from './page/media';
+import { resolveProxy } from './proxy';
+
+type RequestHandler = NonNullable<Parameters<ElectronSession['setPermissionRequestHandler']>[0]>;
+type CheckHandler = NonNullable<Parameters<ElectronSession['setPermissionCheckHandler']>[0]>;
+type Permission = Parameters<RequestHandler>[1] & Parameters<CheckHandler>[1];
+type CaptureHandler = Parameters<ElectronSession['setDisplayMediaRequestHandler']>[0];
+type HeadersListener = Parameters<WebRequest['onHeadersReceived']>[0];
+
+interface Grant {
+  permission: Permission;
+  mediaType?: 'audio' | 'video';
+  grants: Protocol.Browser.PermissionType[];
+}
+
+const known: Grant[] = [
+  { permission: 'media', mediaType: 'audio', grants: ['audioCapture'] },
+  { permission: 'media', mediaType: 'video', grants: ['videoCapture'] },
+  { permission: 'display-capture', grants: ['displayCapture'] },
+  { permission: 'clipboard-read', grants: ['clipboardReadWrite'] },
+  { permission: 'clipboard-sanitized-write', grants: ['clipboardSanitizedWrite'] },
+  { permission: 'notifications', grants: ['notifications'] },
+  { permission: 'geolocation', grants: ['geolocation'] },
+  { permission: 'idle-detection', grants: ['idleDetection'] },
+  { permission: 'persistent-storage', grants: ['durableStorage'] },
+  { permission: 'screen-wake-lock', grants: ['wakeLockScreen'] },
+];
+
+let mayRequest: RequestHandler | null = null;
+let mayUse: CheckHandler | null = null;
+let mayCapture: CaptureHandler = null;
+
+/** What the program says to headers of the documents that match its filter. */
+export const headersReceived: { urls: string[]; listener: HeadersListener } = {
+  urls: [],
+  listener: null,
+};
+
+const webRequest = named('webRequest', {
+  onHeadersReceived: (
+    filter: WebRequestFilter | HeadersListener,
+    listener: HeadersListener = null,
+  ) => {
+    const hasFilter = typeof filter === 'object' && filter !== null;
+    headersReceived.urls = hasFilter ? filter.urls : ['*'];
+    headersReceived.listener = hasFilter ? listener : filter;
+  },
+}) as unknown as WebRequest;
+
+export const defaultSession = named('session', {
+  resolveProxy: async (url) => resolveProxy(url),
+  setDisplayMediaRequestHandler: (handler) => {
+    mayCapture = handler;
+  },
+  setPermissionCheckHandler: (handler) => {
+    mayUse = handler;
+  },
+  setPermissionRequestHandler: (handler) => {
+    mayRequest = handler;
+  },
+  webRequest,
+} satisfies Partial<ElectronSession>) as unknown as ElectronSession;
+
+export const session = named('session', { defaultSession });
+
+/** Chromium can't ask the program when a page wants something, so each is settled beforehand. */
+export async function grantPermissions(session: Session, page: WebContents): Promise<void> {
+  const allowed = await Promise.all(
+    known.map(async (grant) => ((await isAllowed(grant, page)) ? grant.grants : [])),
+  );
+  session.tell('Browser.grantPermissions', { permissions: allowed.flat() });
+}
+
+async function isAllowed({ permission, mediaType }: Grant, page: WebContents): Promise<boolean> {
+  const requestingUrl = page.getURL();
+  const details = { isMainFrame: true, requestingUrl };
+  const { origin } = new URL(requestingUrl);
+  if (mayUse && !mayUse(page, permission, origin, { ...details, mediaType })) return false;
+  return new Promise((resolve) => {
+    const mediaTypes = mediaType && [mediaType];
+    if (mayRequest) mayRequest(page, permission, resolve, { ...details, mediaTypes });
+    else resolve(true);
+  });
+}
+
+/** The program may only allow or refuse: which display is captured is up to the browser. */
+ipcMain.handle(
+  CAPTURE,
+  ({ senderFrame: frame }, videoRequested: boolean, audioRequested: boolean) => {
+    const asked = { videoRequested, audioRequested, userGesture: true };
+    const securityOrigin = frame?.origin ?? '';
+    return new Promise<boolean>((resolve) => {
+      if (!mayCapture) return resolve(false);
+      mayCapture({ frame, securityOrigin, ...asked }, (streams) =>
+        resolve(Boolean(streams?.video)),
+      );
+    });
+  },
+);

@@ -1,0 +1,57 @@
+import type { Rectangle } from 'electron';
+import { browser } from './browser';
+import type { Session } from './cdp';
+
+export interface Target {
+  session: Session;
+  targetId: string;
+}
+
+export interface WindowState {
+  bounds: Rectangle;
+  shown: boolean;
+  mode: 'normal' | 'minimized' | 'maximized' | 'fullscreen';
+}
+
+/** Where a window's page is drawn. */
+export interface Surface {
+  readonly target: Promise<Target>;
+  /** Brings what is drawn in line with the window's state. */
+  apply(state: WindowState): void;
+  /** What the user made of the window, where there is a user. */
+  read(): Promise<WindowState | undefined>;
+}
+
+/** A window that no display shows. Its state is what the program sees; its page has its size. */
+export function openUnseen(state: WindowState): Surface {
+  let size = '';
+  const apply = async ({ bounds: { width, height } }: WindowState) => {
+    const wanted = `${width}x${height}`;
+    if (wanted === size) return;
+    size = wanted;
+    const { session } = await target;
+    const metrics = { width, height, deviceScaleFactor: 1, mobile: false };
+    session.tell('Emulation.setDeviceMetricsOverride', metrics);
+  };
+  const target = openTarget();
+  void apply(state);
+  return { target, apply, read: async () => undefined };
+}
+
+async function openTarget(): Promise<Target> {
+  const connection = await browser();
+  const { targetId } = await connection.browser.send('Target.createTarget', {
+    url: 'about:blank',
+    newWindow: true,
+  });
+  return attach(targetId);
+}
+
+export async function attach(targetId: string): Promise<Target> {
+  const connection = await browser();
+  const { sessionId } = await connection.browser.send('Target.attachToTarget', {
+    targetId,
+    flatten: true,
+  });
+  return { session: connection.session(sessionId), targetId };
+}

@@ -1,0 +1,64 @@
+import { type ChildProcess, fork, type Serializable } from 'node:child_process';
+import { EventEmitter } from 'node:events';
+import type { UtilityProcess as ElectronProcess, ForkOptions } from 'electron';
+import { type Like, named } from './lacking';
+
+/** Gives the child the port that Electron gives it, and ends it with its parent. */
+const parentPort = `
+  import { EventEmitter } from 'node:events';
+  const port = new EventEmitter();
+  port.postMessage = (message) => void process.send(message);
+  port.on('newListener', (name) => {
+    if (name !== 'message' || port.listenerCount('message') > 0) return;
+    process.on('message', (data) => port.emit('message', { data, ports: [] }));
+  });
+  process.on('disconnect', () => process.exit());
+  process.parentPort = port;
+`;
+
+class UtilityProcess extends EventEmitter implements Like<UtilityProcess, ElectronProcess> {
+  constructor(private readonly child: ChildProcess) {
+    super();
+    for (const event of ['spawn', 'exit', 'message', 'error']) {
+      child.on(event, (...args) => this.emit(event, ...args));
+    }
+  }
+
+  get pid(): number | undefined {
+    return this.child.pid;
+  }
+  get stdout(): NodeJS.ReadableStream | null {
+    return this.child.stdout;
+  }
+  get stderr(): NodeJS.ReadableStream | null {
+    return this.child.stderr;
+  }
+
+  postMessage(message: Serializable): void {
+    if (this.child.connected) this.child.send(message);
+  }
+
+  kill = (): boolean => this.child.kill();
+}
+
+named('UtilityProcess', UtilityProcess.prototype);
+
+export const utilityProcess = named('utilityProcess', {
+  fork: (path: string, args: string[] = [], options: ForkOptions = {}) => {
+    const { execArgv = [], stdio = 'inherit' } = options;
+    const [, output, errors] = typeof stdio === 'string' ? [stdio, stdio, stdio] : stdio;
+    return new UtilityProcess(
+      fork(path, args, {
+        cwd: options.cwd,
+        env: { ...(options.env ?? process.env) } as NodeJS.ProcessEnv,
+        execArgv: [
+          ...execArgv,
+          '--import',
+          `data:text/javascript,${encodeURIComponent(parentPort)}`,
+        ],
+        serialization: 'advanced',
+        stdio: ['ignore', output as 'pipe', errors as 'pipe', 'ipc'],
+      }),
+    );
+  },
+});

@@ -1,0 +1,290 @@
+import { randomUUID } from 'node:crypto';
+import { EventEmitter } from 'node:events';
+import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import type {
+  BrowserWindowConstructorOptions,
+  Session as ElectronSession,
+  WebContents as ElectronWebContents,
+  IpcMainEvent,
+  IpcMainInvokeEvent,
+  LoadFileOptions,
+  NativeImage,
+  Rectangle,
+  WebFrameMain,
+} from 'electron';
+import { fromBrowser } from './addresses';
+import { appEvents } from './appEvents';
+import { BridgeLink } from './bridgeLink';
+import type { Session } from './cdp';
+import { raise } from './events';
+import type { Frame } from './frame';
+import { Frames } from './frames';
+import { dispatch } from './ipcMain';
+import { type Like, named } from './lacking';
+import { fromPng } from './nativeImage';
+import { nativeTheme } from './nativeTheme';
+import { Navigation } from './navigation';
+import type { FromBridge } from './page/bridgeWorld';
+import { BRIDGE_WORLD, bridgeScript, pageScript } from './page/scripts';
+import { answerRequests } from './requests';
+import { ownSchemes } from './schemes';
+import { defaultSession, grantPermissions } from './session';
+import type { Target } from './surface';
+import { wire } from './wire';
+
+type OpenHandler = Parameters<ElectronWebContents['setWindowOpenHandler']>[0];
+
+/** Electron's names for how a page's process may end. */
+const reasons: Record<string, string> = {
+  normal: 'clean-exit',
+  killed: 'killed',
+  crashed: 'crashed',
+  oom: 'oom',
+  'failed to launch': 'launch-failed',
+};
+
+let lastId = 0;
+
+export class WebContents extends EventEmitter implements Like<WebContents, ElectronWebContents> {
+  readonly id = ++lastId;
+  readonly session: ElectronSession = defaultSession;
+  private readonly frames = new Frames();
+  private readonly navigation = new Navigation(this, this.frames);
+  private readonly bridge = new BridgeLink(this, this.frames);
+  private readonly ready: Promise<Session>;
+  private focused: Frame | undefined;
+  private openHandler: OpenHandler | undefined;
+  private title = '';
+  private visibility = 'visible';
+  private destroyed = false;
+  private crashed = false;
+
+  constructor(
+    private readonly options: BrowserWindowConstructorOptions,
+    target: Promise<Target>,
+  ) {
+    super();
+    this.ready = target.then((target) => this.prepare(target));
+    this.ready.catch((error: Error) => {
+      if (!this.destroyed) console.error(`A page could not open: ${error.message}`);
+    });
+  }
+
+  get asElectron(): ElectronWebContents {
+    return this as unknown as ElectronWebContents;
+  }
+
+  get mainFrame(): WebFrameMain {
+    return this.frames.main.asElectron;
+  }
+
+  get focusedFrame(): WebFrameMain | null {
+    return this.focused?.asElectron ?? null;
+  }
+
+  isDestroyed = (): boolean => this.destroyed;
+  isCrashed = (): boolean => this.crashed;
+  isLoading = (): boolean => this.navigation.isLoading;
+  isLoadingMainFrame = (): boolean => this.navigation.isLoading;
+  getURL = (): string => this.frames.main.url;
+  getTitle = (): string => this.title;
+
+  private async prepare({ session, targetId }: Target): Promise<Session> {
+    this.frames.follow(session, targetId, () => {
+      if (this.visibility === 'hidden') this.tellVisibility();
+      this.bridge.flush();
+    });
+    this.navigation.follow(session);
+    this.followTarget(session);
+    const { preload, nodeIntegrationInSubFrames: subframes = false } =
+      this.options.webPreferences ?? {};
+    const secret = randomUUID();
+    const bridge = preload ? readFileSync(preload, 'utf8') : '';
+    await Promise.all([
+      session.send('Page.enable'),
+      session.send('Page.setLifecycleEventsEnabled', { enabled: true }),
+      session.send('Runtime.enable'),
+      session.send('Page.addScriptToEvaluateOnNewDocument', {
+        source: pageScript(secret, subframes, ownSchemes()),
+      }),
+      session.send('Page.addScriptToEvaluateOnNewDocument', {
+        source: bridgeScript(secret, subframes, bridge),
+        worldName: BRIDGE_WORLD,
+      }),
+      this.bridge.open(session, (...message) => this.receive(...message)),
+      answerRequests(session, this.asElectron, this.navigation, this.frames),
+      this.options.transparent &&
+        session.send('Emulation.setDefaultBackgroundColorOverride', {
+          color: { r: 0, g: 0, b: 0, a: 0 },
+        }),
+    ]);
+    this.followTheme(session);
+    return session;
+  }
+
+  private followTheme(session: Session): void {
+    const follow = () => {
+      const { themeSource } = nativeTheme;
+      const value = themeSource === 'system' ? '' : themeSource;
+      const features = [{ name: 'prefers-color-scheme', value }];
+      session.tell('Emulation.setEmulatedMedia', { features });
+    };
+    follow();
+    nativeTheme.on('updated', follow);
+    this.once('destroyed', () => nativeTheme.off('updated', follow));
+  }
+
+  private followTarget(session: Session): void {
+    session.on('Target.targetDestroyed', () => this.emit('closed-by-user'));
+    session.on('Target.targetCrashed', ({ status, errorCode: exitCode }) => {
+      this.crashed = true;
+      this.navigation.isLoading = false;
+      const details = { reason: reasons[status] ?? 'abnormal-exit', exitCode };
+      raise(this, 'render-process-gone', {}, details);
+      raise(appEvents, 'render-process-gone', {}, this, details);
+    });
+    session.on('Page.frameNavigated', ({ frame }) => {
+      if (frame.parentId) return;
+      this.crashed = false;
+      grantPermissions(session, this.asElectron);
+    });
+    session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) =>
+      this.judgeOpening(fromBrowser(url), windowName, windowFeatures),
+    );
+  }
+
+  /** The browser opens no windows for pages; what the handler does instead is all that happens. */
+  private judgeOpening(url: string, frameName: string, features: string[]): void {
+    const referrer = { url: this.getURL(), policy: 'strict-origin-when-cross-origin' as const };
+    const disposition = features.length > 0 ? 'new-window' : 'foreground-tab';
+    const details = { url, frameName, features: features.join(), disposition, referrer } as const;
+    const answer = this.openHandler?.(details);
+    if (answer?.action !== 'deny') {
+      console.error(`A page may open ${url}, but its own windows are not in the browser shell`);
+    }
+  }
+
+  /** A page that could not open has said so already. */
+  private tell(command: 'Page.bringToFront' | 'Page.close' | 'Page.crash'): void {
+    this.ready.then(
+      (session) => session.tell(command),
+      () => {},
+    );
+  }
+
+  loadFile(path: string, { query, search, hash }: LoadFileOptions = {}): Promise<void> {
+    const url = pathToFileURL(resolve(path));
+    if (query) url.search = new URLSearchParams(query).toString();
+    if (search) url.search = search;
+    if (hash) url.hash = hash;
+    return this.loadURL(url.href);
+  }
+
+  async loadURL(url: string): Promise<void> {
+    await this.navigation.load(await this.ready, url);
+  }
+
+  reload(): void {
+    this.ready.then(
+      (session) => this.navigation.reload(session),
+      () => {},
+    );
+  }
+
+  setWindowOpenHandler(handler: OpenHandler): void {
+    this.openHandler = handler;
+  }
+
+  async executeJavaScript(code: string, userGesture = false): Promise<unknown> {
+    const session = await this.ready;
+    if (this.isLoading()) await this.navigation.settled();
+    const { result, exceptionDetails } = await session.send('Runtime.evaluate', {
+      expression: code,
+      userGesture,
+      awaitPromise: true,
+      returnByValue: true,
+    });
+    if (!exceptionDetails) return result.value;
+    const { exception, text } = exceptionDetails;
+    throw new Error(exception?.description?.split('\n')[0] ?? text);
+  }
+
+  async capturePage(area?: Rectangle): Promise<NativeImage> {
+    const session = await this.ready;
+    const clip = area && { ...area, scale: 1 };
+    const { data } = await session.send('Page.captureScreenshot', { format: 'png', clip });
+    return fromPng(Buffer.from(data, 'base64'));
+  }
+
+  forcefullyCrashRenderer(): void {
+    this.tell('Page.crash');
+  }
+
+  openDevTools(): void {}
+
+  focus(): void {
+    this.tell('Page.bringToFront');
+  }
+
+  destroy(): void {
+    if (this.destroyed) return;
+    this.destroyed = true;
+    this.tell('Page.close');
+    this.emit('destroyed');
+  }
+
+  send(channel: string, ...args: unknown[]): void {
+    if (!this.destroyed) this.bridge.send({ kind: 'push', channel, args: wire.encode(args) });
+  }
+
+  setVisibility(state: 'visible' | 'hidden'): void {
+    const { backgroundThrottling = true } = this.options.webPreferences ?? {};
+    if (state === this.visibility || !backgroundThrottling || this.destroyed) return;
+    this.visibility = state;
+    this.tellVisibility();
+  }
+
+  private tellVisibility(): void {
+    this.bridge.send({ kind: 'visibility', state: this.visibility });
+  }
+
+  private async receive(message: FromBridge, frame: Frame | undefined, world: number) {
+    if (message.kind === 'focus') {
+      if (message.event === 'focus') this.focused = frame;
+      if (message.event === 'blur' && this.focused === frame) this.focused = undefined;
+      if (frame === this.frames.main) this.emit('window-changed', message.hasFocus);
+    } else if (message.kind === 'key') {
+      this.focused = frame;
+      raise(this, 'before-input-event', {}, message.input);
+    } else if (message.kind === 'title') {
+      if (frame !== this.frames.main || message.title === this.title) return;
+      this.title = message.title;
+      raise(this, 'page-title-updated', {}, this.title, true);
+    } else if (message.kind === 'broken') {
+      console.error(`The bridge script failed: ${message.error}`);
+      raise(this, 'preload-error', {}, this.options.webPreferences?.preload, message.error);
+    } else {
+      const answer = await dispatch(this.eventFrom(frame), message);
+      if (answer) void this.bridge.deliver(world, answer);
+    }
+  }
+
+  private eventFrom(frame: Frame | undefined): IpcMainEvent & IpcMainInvokeEvent {
+    return {
+      type: 'frame',
+      sender: this.asElectron,
+      senderFrame: frame?.asElectron ?? null,
+      frameId: frame?.routingId ?? -1,
+      processId: frame?.processId ?? -1,
+      ports: [],
+      reply: (channel, ...args) => this.send(channel, ...args),
+      returnValue: undefined,
+      defaultPrevented: false,
+      preventDefault: () => {},
+    };
+  }
+}
+
+named('WebContents', WebContents.prototype);

@@ -1,0 +1,320 @@
+import { EventEmitter } from 'node:events';
+import type {
+  BrowserWindowConstructorOptions,
+  WebContents as ElectronWebContents,
+  BrowserWindow as ElectronWindow,
+  LoadFileOptions,
+  NativeImage,
+  Point,
+  Rectangle,
+} from 'electron';
+import { appEvents } from './appEvents';
+import { isHeadless } from './browser';
+import { openOnDisplay } from './displaySurface';
+import { raise } from './events';
+import { type Like, named } from './lacking';
+import { getPrimaryDisplay } from './screen';
+import { openUnseen, type Surface, type WindowState } from './surface';
+import { WebContents } from './webContents';
+
+type Mode = WindowState['mode'];
+
+const modeEvents = {
+  normal: { entered: 'restore', left: 'restore' },
+  minimized: { entered: 'minimize', left: 'restore' },
+  maximized: { entered: 'maximize', left: 'unmaximize' },
+  fullscreen: { entered: 'enter-full-screen', left: 'leave-full-screen' },
+};
+
+function centred(width: number, height: number): Point {
+  const area = getPrimaryDisplay().workArea;
+  const x = Math.round(area.x + (area.width - width) / 2);
+  const y = Math.round(area.y + (area.height - height) / 2);
+  return { x, y };
+}
+
+const placeOf = ({ x, y }: Partial<Point>) =>
+  x === undefined || y === undefined ? undefined : { x, y };
+
+const windows = new Map<number, BrowserWindow>();
+let focused: BrowserWindow | undefined;
+let lastId = 0;
+
+export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, ElectronWindow> {
+  readonly id = ++lastId;
+  private readonly page: WebContents;
+  private readonly surface: Surface;
+  private readonly state: WindowState;
+  private minimum: [number, number];
+  private maximum: [number, number];
+  private opacity: number;
+  private title: string;
+  private alwaysOnTop: boolean;
+  private resizable: boolean;
+  private backgroundColor: string;
+  private destroyed = false;
+
+  constructor(options: BrowserWindowConstructorOptions = {}) {
+    super();
+    const { width = 800, height = 600, show = true } = options;
+    this.minimum = [options.minWidth ?? 0, options.minHeight ?? 0];
+    this.maximum = [options.maxWidth ?? 0, options.maxHeight ?? 0];
+    this.opacity = options.opacity ?? 1;
+    this.title = options.title ?? '';
+    this.alwaysOnTop = options.alwaysOnTop ?? false;
+    this.resizable = options.resizable ?? true;
+    this.backgroundColor = options.backgroundColor ?? '#FFFFFF';
+    this.state = {
+      bounds: { ...centred(width, height), ...placeOf(options), width, height },
+      shown: show,
+      mode: options.fullscreen ? 'fullscreen' : 'normal',
+    };
+    this.surface = isHeadless ? openUnseen(this.state) : openOnDisplay(this.state);
+    this.page = new WebContents(options, this.surface.target);
+    windows.set(this.id, this);
+    this.page.on('window-changed', (focused: boolean) => this.adopt(focused));
+    this.page.once('closed-by-user', () => {
+      if (!this.destroyed) raise(this, 'close');
+      this.destroy();
+    });
+    for (const event of ['page-title-updated', 'unresponsive', 'responsive']) {
+      this.page.on(event, (...args) => this.emit(event, ...args));
+    }
+    this.page.once('first-paint', () => this.emit('ready-to-show'));
+    raise(appEvents, 'web-contents-created', {}, this.page);
+    raise(appEvents, 'browser-window-created', {}, this);
+    if (show) this.focus();
+  }
+
+  static getAllWindows = (): BrowserWindow[] => [...windows.values()];
+  static getFocusedWindow = (): BrowserWindow | null => focused ?? null;
+  static fromId = (id: number): BrowserWindow | null => windows.get(id) ?? null;
+  static fromWebContents = (page: ElectronWebContents): BrowserWindow | null =>
+    BrowserWindow.getAllWindows().find((window) => window.webContents === page) ?? null;
+
+  get webContents(): ElectronWebContents {
+    return this.page.asElectron;
+  }
+
+  loadURL = (url: string): Promise<void> => this.page.loadURL(url);
+  loadFile = (path: string, options?: LoadFileOptions): Promise<void> =>
+    this.page.loadFile(path, options);
+  reload = (): void => this.page.reload();
+  capturePage = (area?: Rectangle): Promise<NativeImage> => this.page.capturePage(area);
+
+  // Visibility and focus
+
+  isDestroyed = (): boolean => this.destroyed;
+  isVisible = (): boolean => this.state.shown;
+  isFocused = (): boolean => focused === this;
+
+  show(): void {
+    this.showInactive();
+    this.focus();
+  }
+
+  showInactive(): void {
+    if (this.state.shown) return;
+    this.change({ shown: true });
+    this.emit('show');
+  }
+
+  hide(): void {
+    if (!this.state.shown) return;
+    this.blur();
+    this.change({ shown: false });
+    this.emit('hide');
+  }
+
+  focus(): void {
+    if (focused === this || !this.state.shown) return;
+    focused?.blur();
+    focused = this;
+    if (!isHeadless) this.page.focus();
+    raise(this, 'focus');
+    raise(appEvents, 'browser-window-focus', {}, this);
+  }
+
+  blur(): void {
+    if (focused !== this) return;
+    focused = undefined;
+    raise(this, 'blur');
+    raise(appEvents, 'browser-window-blur', {}, this);
+  }
+
+  // Size and place
+
+  isMaximized = (): boolean => this.state.mode === 'maximized';
+  isMinimized = (): boolean => this.state.mode === 'minimized';
+  isFullScreen = (): boolean => this.state.mode === 'fullscreen';
+  isNormal = (): boolean => this.state.mode === 'normal';
+
+  maximize(): void {
+    this.enter('maximized');
+    this.show();
+  }
+
+  unmaximize(): void {
+    if (this.isMaximized()) this.enter('normal');
+  }
+
+  minimize(): void {
+    this.blur();
+    this.enter('minimized');
+  }
+
+  restore(): void {
+    if (this.isMinimized()) this.enter('normal');
+    else this.unmaximize();
+  }
+
+  setFullScreen(on: boolean): void {
+    if (on) this.enter('fullscreen');
+    else if (this.isFullScreen()) this.enter('normal');
+  }
+
+  private enter(mode: Mode): void {
+    if (this.state.mode === mode) return;
+    const before = this.state.mode;
+    this.change({ mode });
+    this.tellMode(before);
+  }
+
+  private tellMode(before: Mode): void {
+    const { mode } = this.state;
+    if (mode === before) return;
+    if (before === 'minimized' || mode === 'normal') this.emit(modeEvents[before].left);
+    if (mode !== 'normal') this.emit(modeEvents[mode].entered);
+    this.emit('resize');
+  }
+
+  /** Takes over what the user did with the window on the display. */
+  private async adopt(focused: boolean): Promise<void> {
+    const actual = await this.surface.read();
+    if (!actual || this.destroyed) return;
+    const isSeen = actual.mode !== 'minimized';
+    if (!this.state.shown && !isSeen) return;
+    if (!this.state.shown) this.showInactive();
+    const { mode, bounds } = this.state;
+    this.state.mode = actual.mode;
+    if (actual.mode === 'normal') this.state.bounds = actual.bounds;
+    this.tellMode(mode);
+    this.tellBounds(bounds);
+    this.page.setVisibility(isSeen ? 'visible' : 'hidden');
+    if (focused) this.focus();
+    else this.blur();
+  }
+
+  getNormalBounds = (): Rectangle => ({ ...this.state.bounds });
+  getBounds(): Rectangle {
+    const fills = this.isMaximized() || this.isFullScreen();
+    return fills ? { ...getPrimaryDisplay().workArea } : this.getNormalBounds();
+  }
+  getSize(): [number, number] {
+    const { width, height } = this.getBounds();
+    return [width, height];
+  }
+  getPosition(): [number, number] {
+    const { x, y } = this.getBounds();
+    return [x, y];
+  }
+  getContentBounds = (): Rectangle => this.getBounds();
+  getContentSize = (): [number, number] => this.getSize();
+
+  setBounds(wanted: Partial<Rectangle>): void {
+    const before = this.state.bounds;
+    const bounds = { ...before, ...wanted };
+    const [minWidth, minHeight] = this.minimum;
+    const [maxWidth, maxHeight] = this.maximum;
+    bounds.width = Math.min(Math.max(bounds.width, minWidth), maxWidth || Infinity);
+    bounds.height = Math.min(Math.max(bounds.height, minHeight), maxHeight || Infinity);
+    this.change({ bounds });
+    this.tellBounds(before);
+  }
+
+  private tellBounds(before: Rectangle): void {
+    const { x, y, width, height } = this.state.bounds;
+    const moved = x !== before.x || y !== before.y;
+    const resized = width !== before.width || height !== before.height;
+    for (const event of moved ? ['move', 'moved'] : []) this.emit(event);
+    for (const event of resized ? ['resize', 'resized'] : []) this.emit(event);
+  }
+
+  setSize = (width: number, height: number): void => this.setBounds({ width, height });
+  setContentSize = (width: number, height: number): void => this.setBounds({ width, height });
+  setContentBounds = (bounds: Rectangle): void => this.setBounds(bounds);
+  setPosition = (x: number, y: number): void => this.setBounds({ x, y });
+  center(): void {
+    const { width, height } = this.state.bounds;
+    this.setBounds(centred(width, height));
+  }
+  getMinimumSize = (): number[] => [...this.minimum];
+  getMaximumSize = (): number[] => [...this.maximum];
+  setMinimumSize(width: number, height: number): void {
+    this.minimum = [width, height];
+    this.setBounds({});
+  }
+  setMaximumSize(width: number, height: number): void {
+    this.maximum = [width, height];
+    this.setBounds({});
+  }
+
+  // Looks, which are kept but not drawn
+
+  getTitle = (): string => this.title;
+  setTitle(title: string): void {
+    this.title = title;
+  }
+  getOpacity = (): number => this.opacity;
+  setOpacity(opacity: number): void {
+    this.opacity = Math.min(Math.max(opacity, 0), 1);
+  }
+  isAlwaysOnTop = (): boolean => this.alwaysOnTop;
+  setAlwaysOnTop(on: boolean): void {
+    this.alwaysOnTop = on;
+  }
+  isResizable = (): boolean => this.resizable;
+  setResizable(resizable: boolean): void {
+    this.resizable = resizable;
+  }
+  getBackgroundColor = (): string => this.backgroundColor;
+  setBackgroundColor(color: string): void {
+    this.backgroundColor = color;
+  }
+  setIgnoreMouseEvents(): void {}
+  setMenu(): void {}
+  removeMenu(): void {}
+  setMenuBarVisibility(): void {}
+  setVisibleOnAllWorkspaces(): void {}
+  setSkipTaskbar(): void {}
+  flashFrame(): void {}
+  setProgressBar(): void {}
+  setIcon(): void {}
+
+  // The end
+
+  /** Asks the listeners first; one of them may keep the window open. */
+  close(): void {
+    if (this.destroyed || raise(this, 'close').defaultPrevented) return;
+    setImmediate(() => this.destroy());
+  }
+
+  destroy(): void {
+    if (this.destroyed) return;
+    this.blur();
+    this.destroyed = true;
+    windows.delete(this.id);
+    this.page.destroy();
+    this.emit('closed');
+    if (windows.size === 0) appEvents.emit('no-window-left');
+  }
+
+  private change(change: Partial<WindowState>): void {
+    Object.assign(this.state, change);
+    this.surface.apply({ ...this.state, bounds: this.getBounds() });
+    const { shown, mode } = this.state;
+    this.page.setVisibility(shown && mode !== 'minimized' ? 'visible' : 'hidden');
+  }
+}
+
+named('BrowserWindow', BrowserWindow.prototype);
