@@ -1,11 +1,16 @@
-import { once } from 'node:events';
 import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
 import { BrowserWindow, nativeTheme } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
 import { admitPage } from '../ipc/pages';
 import { pushTo } from '../ipc/push';
-import { noteMainWindowClosed, noteRendererGone, reportStartupFailure } from './bootGuard';
+import {
+  noteMainWindowClosed,
+  noteRendererGone,
+  noteRendererReady,
+  reportStartupFailure,
+} from './bootGuard';
 import { appIcon } from './icon';
 import { logger } from './log';
 import { installPopupFrameGuards } from './notices/popupFrame';
@@ -18,6 +23,7 @@ const PAGE = pathToFileURL(join(import.meta.dirname, '../renderer/index.html')).
 const ERR_ABORTED = -3;
 const CRASH_LOOP_MS = 10_000;
 const LATE_MS = 5000;
+const SETTLING_MS = 500;
 
 let mainWindow: BrowserWindow | null = null;
 
@@ -84,9 +90,21 @@ function followPage(window: BrowserWindow): void {
   });
 }
 
-/** Settles once the window has something to show, or is late with it. */
-export async function mainWindowPainted(): Promise<void> {
-  if (mainWindow) await settlesWithin(once(mainWindow, 'ready-to-show'), LATE_MS);
+let pageIsReady: () => void;
+const pageReady = new Promise<void>((resolve) => {
+  pageIsReady = resolve;
+});
+
+/** The main window's page says that it has come up. */
+export function notePageReady(): void {
+  noteRendererReady();
+  pageIsReady();
+}
+
+/** Settles once the first page has come up, and has asked for what it shows, or is late. */
+export async function firstPageSettled(): Promise<void> {
+  await settlesWithin(pageReady, LATE_MS);
+  await sleep(SETTLING_MS);
 }
 
 /** Brings the main window to the front, and makes it again if it was closed. */

@@ -16,7 +16,7 @@ import { cleanupLegacyTraySettings, cleanupRelocationLeftover } from './legacyCl
 import { keepInPlace } from './links';
 import { applyLocaleDetection } from './localeDetect';
 import { logger } from './log';
-import { createMainWindow, getMainWindow, mainWindowPainted, reopenMainWindow } from './mainWindow';
+import { createMainWindow, firstPageSettled, getMainWindow, reopenMainWindow } from './mainWindow';
 import { followTheme } from './nativeTheme';
 import { refreshNotices } from './notices/notices';
 import { LOGIN_ARG } from './openAtLogin/loginItem';
@@ -67,7 +67,7 @@ const steps: Step[] = [
   { name: 'handlers', run: registerIpcHandlers },
   { name: 'main window', run: createMainWindow },
   // The rest takes its time where nobody waits for it.
-  { name: 'first paint', run: mainWindowPainted },
+  { name: 'page', run: firstPageSettled },
   // What is asked of the network before this goes direct.
   {
     name: 'system proxy',

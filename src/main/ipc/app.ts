@@ -1,11 +1,11 @@
 import { app } from 'electron';
 import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
-import { noteRendererReady } from '../app/bootGuard';
 import { runFactoryReset } from '../app/factoryReset';
 import { isMainWindowSender } from '../app/launch';
 import { cleanupLegacyTraySettings } from '../app/legacyCleanup';
 import { openExternalUrl } from '../app/links';
+import { notePageReady } from '../app/mainWindow';
 import { getStartupPopup, startupPopupLoaded } from '../app/notices/notices';
 import { unregisterOpenAtLoginForReset } from '../app/openAtLogin/setting';
 import { keysArePlaintext } from '../llm/keys';
@@ -13,7 +13,7 @@ import { handle, listen } from './handle';
 
 export function registerAppIpc(): void {
   listen(IpcChannel.app.rendererReady, [], (page) => {
-    if (isMainWindowSender(page)) noteRendererReady();
+    if (isMainWindowSender(page)) notePageReady();
   });
   handle(IpcChannel.app.version, [], () => app.getVersion());
   handle(IpcChannel.app.warnings, [], () => {
