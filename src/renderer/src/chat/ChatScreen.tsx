@@ -1,8 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { Character } from '#shared/character';
 import { changeConfig } from '../app/changeConfig';
-import { userFacingError } from '../app/userFacingError';
-import { Button } from '../components/Button';
+import { Failure } from '../components/Failure';
 import { UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useMinuteTick } from '../home/minuteTick';
@@ -55,7 +54,6 @@ function Conversation(props: {
   onOpenCard: (role: Role) => void;
 }) {
   const { characterId, speakers } = props;
-  const t = useT();
   const loaded = useChat(characterId, (chat) => chat.loaded);
   const failure = useChat(characterId, (chat) => chat.failure);
   const { load, close } = useChatStore.getState();
@@ -73,14 +71,7 @@ function Conversation(props: {
       </>
     );
   }
-  return (
-    <div className={styles.failure} role="alert">
-      <p>{userFacingError(failure)}</p>
-      <Button kind="secondary" onClick={() => load(characterId)}>
-        {t('Try again')}
-      </Button>
-    </div>
-  );
+  return <Failure error={failure} onRetry={() => load(characterId)} />;
 }
 
 /** Names and faces, the same objects as long as they look the same: every row shows them. */

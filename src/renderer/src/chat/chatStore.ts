@@ -10,7 +10,7 @@ import { readingDelayMs, Typist } from './typist';
 
 export type Quote = NonNullable<ChatMessage['replyTo']>;
 
-export interface Chat {
+interface Chat {
   /** Oldest first. */
   messages: readonly ChatMessage[];
   /** She is typing. */

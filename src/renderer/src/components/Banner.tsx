@@ -1,7 +1,7 @@
 import { useT } from '../i18n/lang';
 import styles from './Banner.module.css';
 import { Button } from './Button';
-import { CloseIcon } from './icons';
+import { CloseIcon, InfoIcon } from './icons';
 
 interface BannerProps {
   kind: 'warn' | 'error' | 'info';
@@ -9,11 +9,12 @@ interface BannerProps {
   onDismiss?: () => void;
 }
 
-/** A strip above the screen for what concerns the whole program. */
+/** A line below the title strip for what concerns the whole program. */
 export function Banner({ kind, message, onDismiss }: BannerProps) {
   const t = useT();
   return (
-    <div className={styles.banner} data-kind={kind} role={kind === 'error' ? 'alert' : 'status'}>
+    <div className={styles.banner} data-kind={kind} role="alert">
+      <InfoIcon size={14} />
       <p>{message}</p>
       {onDismiss && (
         <Button

@@ -1,3 +1,5 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+
 /** From the darkest tone to the lightest, then one of another family. */
 type Palette = readonly [string, string, string, string, string, string];
 
@@ -23,6 +25,8 @@ const PALETTES_DARK: readonly Palette[] = [
   ['#3D1F0E', '#7A3E1E', '#B86838', '#E0A56A', '#F3D9B1', '#5A6F92'],
 ];
 
+const JUKS_BLUES = 6;
+
 const SIZE = 12;
 /** The wall goes on above the head, for frames that are taller than wide. */
 const WALL_ABOVE = 4;
@@ -40,9 +44,12 @@ export function fnv1a(text: string): number {
   return hash >>> 0;
 }
 
+const isJuk = (seed: string) => seed.startsWith(DEFAULT_CHARACTER_UUIDS.juk);
+const familyOf = (seed: string) => (isJuk(seed) ? JUKS_BLUES : fnv1a(seed));
+
 /** The family of colours that belongs to a companion. */
 export const pickPalette = (seed: string, scheme: 'dark' | 'light'): Palette =>
-  at(scheme === 'dark' ? PALETTES_DARK : PALETTES_LIGHT, fnv1a(seed));
+  at(scheme === 'dark' ? PALETTES_DARK : PALETTES_LIGHT, familyOf(seed));
 
 function at<T>(list: readonly T[], index: number): T {
   return list[index % list.length] as T;
@@ -95,10 +102,11 @@ const BUST = [
   '.ccccc',
 ];
 
+const BOB = ['', '..hhhh', '.hhhhh', '.hh', '.h', '.h', '.h'];
 const HEADS = [
-  ['', '..hhhh', '.hhhhh', '.hh', '.h', '.h', '.h'],
+  BOB,
   ['', '...hhh', '..hhhh', '..hhhh', '..h'],
-  ['', '..hhhh', '.hhhhh', '.hhhhh', '.hh', '.hh', '.hh', '.hh', '.hh', '.hh'],
+  ['', '..hhhh', '.hhhhh', '.hhhhh', '.hh', '.h', '.h', '.h', '.hh', '.hhh'],
   ['...h.h', '..hhhh', '..hhhh', '..hh.h', '..h'],
   ['.hh', '.hhhhh', '..hhhh', '..hh', '..h'],
   ['....hh', '...hhh', '..hhhh', '..hh', '..h'],
@@ -107,42 +115,71 @@ const HEADS = [
   ['.....d', '..cccc', '.ccccc', '.ddddd', '.hh', '.h', '.h'],
 ];
 
+interface Look {
+  head: readonly string[];
+  /** The wall, and the patches on it. */
+  wall: readonly [string, string];
+  /** By the letters of the drawing. */
+  colours: Readonly<Record<string, string>>;
+}
+
 const blend = (a: string, b: string, share: number) =>
   `color-mix(in srgb, ${a}, ${b} ${Math.round(share * 100)}%)`;
 
-/** The portrait of a companion without a picture: rows of colours, from the wall to the shoulders. */
-export function drawFace(seed: string): string[][] {
+/** Juk is the first face that anybody meets here, so hers isn't left to chance. */
+const JUKS_LOOK: Look = {
+  head: BOB,
+  wall: ['#33426C', '#3E5084'],
+  colours: {
+    s: '#F4B285',
+    E: '#53331F',
+    e: '#53331F',
+    b: '#F2A074',
+    m: '#DC7F55',
+    n: '#DB9468',
+    h: '#5E3B2A',
+    c: '#84B2FA',
+    d: '#6A9AE6',
+  },
+};
+
+function lookOf(seed: string): Look {
   const next = numbersOf(`${seed} face`);
   const choose = <T>(...from: T[]) => at(from, Math.floor(next() * from.length));
 
-  const family = fnv1a(seed);
-  const own = pickPalette(seed, 'dark');
+  const family = familyOf(seed);
+  const own = at(PALETTES_DARK, family);
   const neighbour = at(PALETTES_DARK, family + 1);
   const wool = at(PALETTES_DARK, family + choose(2, 3, 4, 5, 6));
 
-  const plain = blend(own[1], own[2], 0.2);
-  const patch = blend(own[1], own[2], 0.36);
-  const wall = generatePixelGrid(seed, [plain, plain, plain, patch, patch, plain]);
-
   const head = choose(...HEADS);
-  const skin = choose(own[3], blend(own[3], own[4], 0.6));
+  const skin = blend(own[3], own[4], choose(0.25, 0.7));
   const eye = blend(own[0], '#000', 0.3);
-  const lips = blend(skin, ROSE, 0.5);
-  const colours: Record<string, string> = {
-    s: skin,
-    E: choose(eye, eye, skin),
-    e: eye,
-    b: choose(skin, blend(skin, ROSE, 0.25)),
-    m: choose(skin, lips, lips),
-    n: blend(skin, own[2], 0.3),
-    h: choose(own[0], neighbour[0], neighbour[1]),
-    c: wool[3],
-    d: blend(wool[3], wool[2], 0.5),
+  return {
+    head,
+    wall: [blend(own[1], own[2], 0.2), blend(own[1], own[2], 0.36)],
+    colours: {
+      s: skin,
+      E: choose(eye, eye, eye, skin),
+      e: eye,
+      b: choose(skin, blend(skin, ROSE, 0.25)),
+      m: blend(skin, ROSE, 0.5),
+      n: blend(skin, own[2], 0.3),
+      h: choose(own[0], neighbour[0], neighbour[1]),
+      c: wool[3],
+      d: blend(wool[3], wool[2], 0.5),
+    },
   };
+}
 
+/** The portrait of a companion without a picture: rows of colours, from the wall to the shoulders. */
+export function drawFace(seed: string): string[][] {
+  const { head, wall, colours } = isJuk(seed) ? JUKS_LOOK : lookOf(seed);
+  const [plain, patch] = wall;
+  const pattern = generatePixelGrid(seed, [plain, plain, plain, patch, patch, plain]);
   return Array.from({ length: WALL_ABOVE + SIZE }, (_, i) => {
     const row = i - WALL_ABOVE;
-    return at(wall, row + SIZE).map((behind, column) => {
+    return at(pattern, row + SIZE).map((behind, column) => {
       const x = Math.min(column, SIZE - 1 - column);
       return colours[head[row]?.[x] ?? ''] ?? colours[BUST[row]?.[x] ?? ''] ?? behind;
     });

@@ -6,7 +6,7 @@ import { lastMet } from './party';
 
 const ONLINE_WINDOW_MS = 30 * 60_000;
 
-export type PresenceCategory = 'in-game' | 'connecting' | 'new' | 'online' | 'idle';
+type PresenceCategory = 'in-game' | 'connecting' | 'new' | 'online' | 'idle';
 
 export interface PresenceOf {
   category: PresenceCategory;
