@@ -1,16 +1,51 @@
 import { compare } from './bench/compare';
-import { programStart } from './bench/programStart';
+import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
+import { homeScreen } from './bench/homeScreen';
+import { start } from './bench/start';
+import { chatMemory, chatOpening } from './bench/storedLines';
 import { ensureChromium } from './chromium';
+import { install } from './driver/install';
 import { makeScratchFolder } from './scratch';
 
 process.on('SIGINT', () => process.exit(130));
 makeScratchFolder();
 ensureChromium();
 
+const [kez, bare] = await Promise.all([install(), install('dev/bench/bareWindow.ts')]);
+
 await compare({
   name: 'start to the usable window, against a bare window',
   aim: 1.5,
   rounds: 9,
-  ours: await programStart(),
-  base: await programStart('dev/bench/bareWindow.ts', 'Bare'),
+  ours: await start(kez, 'Juk'),
+  base: await start(bare, 'Bare', 'Bare'),
+});
+await compare({
+  name: "the user's line to the first sentence on the page, against a bare client",
+  aim: 1.2,
+  rounds: 9,
+  ours: await sentenceOnPage(kez),
+  base: await sentenceInStream(),
+});
+await compare({
+  name: 'opening a companion with 200,000 stored lines, against one with 200',
+  aim: 1.5,
+  rounds: 9,
+  ours: await chatOpening(kez, 200_000),
+  base: await chatOpening(kez, 200),
+});
+await compare({
+  name: 'memory for a companion with 200,000 stored lines, against one with 200',
+  aim: 1.1,
+  rounds: 3,
+  unit: 'MB',
+  ours: await chatMemory(kez, 200_000),
+  base: await chatMemory(kez, 200),
+});
+await compare({
+  name: 'the home screen of somebody with 300 companions, against one with 3',
+  aim: 1.5,
+  rounds: 9,
+  ours: await homeScreen(kez, 300),
+  base: await homeScreen(kez, 3),
 });

@@ -1,7 +1,7 @@
-/** One way of doing a thing, ready to be timed again and again. */
+/** One side of a comparison, ready to be measured again and again. */
 export interface Contender {
-  /** Does it once, and gives the milliseconds that it took. */
-  time(): Promise<number>;
+  /** Does it once, and gives what that took. */
+  measure(): Promise<number>;
   end(): Promise<void>;
 }
 
@@ -10,25 +10,27 @@ interface Comparison {
   /** The ratio to stay under. */
   aim: number;
   rounds: number;
+  unit?: 'ms' | 'MB';
   ours: Contender;
   base: Contender;
 }
 
 /**
- * Prints how many times as long we take as the base does. Both are timed in turns, so that the
+ * Prints how many times as much we take as the base does. Both are measured in turns, so that the
  * ratio holds on a slow or busy machine.
  */
-export async function compare({ name, aim, rounds, ours, base }: Comparison): Promise<void> {
-  const times = { ours: [] as number[], base: [] as number[] };
+export async function compare(comparison: Comparison): Promise<void> {
+  const { name, aim, rounds, unit = 'ms', ours, base } = comparison;
+  const results = { ours: [] as number[], base: [] as number[] };
   for (let round = 0; round < rounds; round++) {
-    times.ours.push(await ours.time());
-    times.base.push(await base.time());
+    results.ours.push(await ours.measure());
+    results.base.push(await base.measure());
   }
   await Promise.all([ours.end(), base.end()]);
 
-  const [we, they] = [median(times.ours), median(times.base)];
+  const [we, they] = [median(results.ours), median(results.base)];
   console.log(`${name}: ${(we / they).toFixed(2)} (aim: under ${aim})`);
-  console.log(`  medians of ${rounds}: ${we.toFixed(0)} ms and ${they.toFixed(0)} ms`);
+  console.log(`  medians of ${rounds}: ${we.toFixed(0)} ${unit} and ${they.toFixed(0)} ${unit}`);
 }
 
 const median = (values: number[]): number =>

@@ -67,6 +67,11 @@ export class Program {
     return this.#page;
   }
 
+  /** The main process. */
+  get pid(): number | undefined {
+    return this.#process?.pid;
+  }
+
   /** The page of a window, by its title or a part of its address, once it has loaded. */
   async window(name: string): Promise<Page> {
     const late = AbortSignal.timeout(MS_TO_OPEN);

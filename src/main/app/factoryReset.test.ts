@@ -9,7 +9,10 @@ import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { runFactoryReset } from './factoryReset';
 
-vi.mock('electron', () => ({ app: { relaunch: vi.fn(), exit: vi.fn() } }));
+vi.mock('electron', async () => {
+  const { EventEmitter } = await import('node:events');
+  return { app: Object.assign(new EventEmitter(), { relaunch: vi.fn(), exit: vi.fn() }) };
+});
 freshUserData();
 
 it('leaves what names the device, and nothing that running work writes at its end', async () => {
@@ -23,6 +26,10 @@ it('leaves what names the device, and nothing that running work writes at its en
     await writeFile(file('profiles/local/last-words.json'), '');
   });
   const stopEverything = () => writeFile(file('game.json'), '');
+  vi.mocked(app.exit).mockImplementation(() => {
+    writeFileSync(file('boot-state.json'), '');
+    app.emit('quit');
+  });
   await runFactoryReset({ stopEverything });
   expect(readdirSync(userDataRoot())).toEqual(['device-id.json', 'signup-attempts.json']);
   expect(app.relaunch).toHaveBeenCalled();

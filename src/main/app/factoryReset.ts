@@ -2,7 +2,6 @@ import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { app } from 'electron';
 import { userDataRoot } from '../profile/scope';
-import { noteNeutralExit } from './bootGuard';
 import { logger } from './log';
 import { relaunch } from './relaunch';
 import { endAll } from './shutdown';
@@ -16,10 +15,8 @@ export async function runFactoryReset(steps: {
 }): Promise<void> {
   await steps.stopEverything();
   await endAll();
-  noteNeutralExit();
-  // Whatever ran from here on could write back what is gone. So an exit follows at once: a quit
-  // would first save what was going on.
-  deleteUserData(userDataRoot());
+  // At the very last, since whatever still ran could write back what is gone.
+  app.once('quit', () => deleteUserData(userDataRoot()));
   relaunch();
   app.exit(0);
 }

@@ -22,8 +22,10 @@ const unlessDestroyed = (window: BrowserWindow | null) => (window?.isDestroyed()
 export const focusableWindow: WindowGetter = () =>
   unlessDestroyed(safeWindow()) ?? unlessDestroyed(mainWindow());
 
-export const isMainWindowSender = (sender: WebContents): boolean =>
-  unlessDestroyed(mainWindow())?.webContents === sender;
+/** The main window's page, while there is one. */
+export const mainPage = (): WebContents | undefined => unlessDestroyed(mainWindow())?.webContents;
+
+export const isMainWindowSender = (sender: WebContents): boolean => sender === mainPage();
 
 /** The handler answers whether it dealt with the launch; otherwise the open window comes forward. */
 export function setSecondLaunchHandler(handler: (argv: string[]) => boolean): void {

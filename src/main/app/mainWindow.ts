@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
-import { BrowserWindow, nativeTheme } from 'electron';
+import { app, BrowserWindow, nativeTheme } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
 import { admitPage } from '../ipc/pages';
 import { pushTo } from '../ipc/push';
@@ -43,6 +43,8 @@ export function createMainWindow(): void {
     backgroundColor: nativeTheme.shouldUseDarkColors ? '#0E141E' : '#FDFEFF',
     frame: process.platform !== 'win32',
     titleBarStyle: process.platform === 'darwin' ? 'hiddenInset' : 'default',
+    // In the middle of the page's title strip, above its rail.
+    trafficLightPosition: { x: 10, y: 10 },
     webPreferences: {
       preload: BRIDGE,
       sandbox: true,
@@ -60,7 +62,11 @@ export function createMainWindow(): void {
   window.on('maximize', tellMaximized(true));
   window.on('unmaximize', tellMaximized(false));
   window.once('ready-to-show', () => {
-    if (!isHiddenAtLogin()) window.show();
+    if (isHiddenAtLogin()) return;
+    window.show();
+    if (!app.isPackaged && process.env.KEZ_DEV_TOOLS === '1') {
+      window.webContents.openDevTools({ mode: 'detach' });
+    }
   });
   window.on('closed', () => {
     if (mainWindow === window) mainWindow = null;
@@ -81,7 +87,8 @@ function followPage(window: BrowserWindow): void {
   page.on('render-process-gone', (_event, { reason }) => {
     logger.error(`the main window's page is gone (${reason})`);
     noteRendererGone(reason);
-    if (reason === 'clean-exit') return;
+    // A start that failed has ended the program by now, or begun it again.
+    if (reason === 'clean-exit' || window.isDestroyed()) return;
     const again = performance.now() - crashedAt < CRASH_LOOP_MS;
     crashedAt = performance.now();
     // Another load doesn't help a page that crashes at once; a new start may.

@@ -2,7 +2,9 @@ import { app, BrowserWindow, type Event } from 'electron';
 import { drainScopedWrites } from '../profile/barrier';
 import { endProfileWork } from '../profile/endings';
 import { fileJobsDone } from '../storage/fileLock';
+import { setSecondLaunchHandler } from './launch';
 import { logger } from './log';
+import { relaunch } from './relaunch';
 import { settlesWithin } from './settlesWithin';
 
 interface Step {
@@ -21,10 +23,18 @@ const steps: Step[] = [
 
 let ending = false;
 
+/** Whether the program is on its way out, and begins nothing new. */
+export const isEnding = (): boolean => ending;
+
 export function quitInOrder(event: Event): void {
   event.preventDefault();
   if (ending) return;
   ending = true;
+  // This run takes the launch from whoever opens the program again by now: they get the next one.
+  setSecondLaunchHandler(() => {
+    relaunch();
+    return true;
+  });
   for (const window of BrowserWindow.getAllWindows()) window.hide();
   void endAll().finally(() => app.exit(0));
 }

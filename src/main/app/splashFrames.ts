@@ -45,11 +45,16 @@ const DRAWN = `(async () => {
 
 /** The first pictures of a window may be blank, or lack the transparency. */
 async function takePicture(page: WebContents): Promise<Buffer> {
-  const { default: sharp } = await import('sharp');
   for (;;) {
-    const png = (await page.capturePage()).toPNG();
-    const [alpha] = (await sharp(png).extractChannel('alpha').stats()).channels;
-    if (alpha && alpha.mean < 128 && alpha.max === 255) return png;
+    const picture = await page.capturePage();
+    if (showsTheSplash(picture.toBitmap())) return picture.toPNG();
     await sleep(50);
   }
+}
+
+/** Mostly clear, with some opaque ink. */
+function showsTheSplash(pixels: Buffer): boolean {
+  const alphas = pixels.filter((_, i) => i % 4 === 3);
+  const share = (is: (alpha: number) => boolean) => alphas.filter(is).length / alphas.length;
+  return share((alpha) => alpha < 16) >= 0.3 && share((alpha) => alpha > 200) >= 0.005;
 }

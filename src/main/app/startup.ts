@@ -22,7 +22,7 @@ import { refreshNotices } from './notices/notices';
 import { LOGIN_ARG } from './openAtLogin/loginItem';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './openAtLogin/loginLaunch';
 import { grantPagePermissions, warnOfBlockedMicrophone } from './pagePermissions';
-import { quitInOrder, quitWithoutWindows } from './shutdown';
+import { isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
 
 interface Step {
   name: string;
@@ -59,7 +59,7 @@ const steps: Step[] = [
     onFailure: 'log',
   },
   { name: 'first companion', run: ensureJuk, onFailure: 'log' },
-  { name: 'theme', run: followTheme },
+  { name: 'theme', run: followTheme, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'portrait addresses', run: registerPortraitProtocol },
@@ -91,6 +91,7 @@ app.whenReady().then(start).catch(fail);
 
 async function start(): Promise<void> {
   for (const { name, run, onFailure } of steps) {
+    if (isEnding()) return;
     try {
       await run();
     } catch (error) {

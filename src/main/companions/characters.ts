@@ -41,6 +41,9 @@ export async function listCharacters(): Promise<Character[]> {
   return characters;
 }
 
+/** All ids in the active profile, also of companions that can't be read. */
+export const storedIds = () => idsIn(paths.charactersDir());
+
 async function idsIn(folder: string): Promise<string[]> {
   const files = await readdir(folder).catch(() => []);
   return files

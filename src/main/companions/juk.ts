@@ -46,6 +46,7 @@ const newJuk = () =>
     id: JUK_ID,
     slug: 'juk',
     name: 'Juk',
+    description: 'Your guide, and nosy about everything.',
     owner: DEFAULT_CHARACTERS_OWNER,
     created: new Date().toISOString(),
     persona: { source: IN_SHORT, expanded: PERSONA },

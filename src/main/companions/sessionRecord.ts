@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
 import { IpcChannel } from '#shared/ipc/contract';
-import { getMainWindow } from '../app/mainWindow';
+import { logger } from '../app/log';
 import { loadConfig } from '../config/store';
-import { pushTo } from '../ipc/push';
+import { pushToMain } from '../ipc/push';
 import { trackScopedWrite } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { getCharacter } from './characters';
@@ -27,11 +27,11 @@ async function record(characterId: string, event: SessionEvent, gameName: string
   const scope = getActiveScope();
   const [character, config] = await Promise.all([
     getCharacter(characterId).catch(() => null),
-    loadConfig(),
+    loadConfig().catch(() => null),
   ]);
-  // The switch has stopped waiting for this row, and it isn't the next account's.
+  // A switch that stopped waiting has gone on, and the next account must not see this row.
   if (getActiveScope() !== scope) return;
-  const chinese = character && companionLanguageFor(character, config).language === 'zh';
+  const chinese = character && config && companionLanguageFor(character, config).language === 'zh';
   const summary = chinese ? summaryInChinese : summaryInEnglish;
   const message: ChatMessage = {
     id: randomUUID(),
@@ -40,8 +40,11 @@ async function record(characterId: string, event: SessionEvent, gameName: string
     ts: Date.now(),
     event,
   };
-  await appendMessage(characterId, message);
-  pushTo(getMainWindow()?.webContents, IpcChannel.chat.message, { characterId, message });
+  await appendMessage(characterId, message).catch((error: Error) =>
+    logger.warn(`failed to persist pushed chat message: ${error.message}`),
+  );
+  if (getActiveScope() !== scope) return;
+  pushToMain(IpcChannel.chat.message, { characterId, message });
   if (event.kind === 'play') void foldIfDue(characterId, character?.persona.expanded ?? '');
 }
 

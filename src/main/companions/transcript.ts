@@ -78,9 +78,12 @@ async function readLastRows(path: string, n: number, end?: number): Promise<Chat
 
 /** The last row that the home screen may show: nothing said on a call or on the desktop. */
 export async function readLast(characterId: string): Promise<ChatMessage | null> {
-  for await (const rows of rowsFromEnd(transcriptPath(characterId))) {
-    const row = rows.findLast(({ message }) => !message.voice && !message.desktop);
-    if (row) return row.message;
+  for await (const { bytes } of blocksFromEnd(transcriptPath(characterId))) {
+    // The home screen reads every transcript, and seldom needs more than one of the rows.
+    for (const line of bytes.toString().split('\n').reverse()) {
+      const row = parseRow(line);
+      if (row && !row.voice && !row.desktop) return row;
+    }
   }
   return null;
 }

@@ -49,9 +49,7 @@ export const sendChatMessage = (
   });
 
 async function noteChatted({ id, persona }: Character): Promise<void> {
-  foldIfDue(id, persona.expanded).catch((error) =>
-    chatLog.warn(`could not sum up older lines: ${errorName(error)}`),
-  );
+  void foldIfDue(id, persona.expanded);
   const last_chatted = new Date().toISOString();
   try {
     await trackScopedWrite(patchCharacter(id, (character) => ({ ...character, last_chatted })));

@@ -1,10 +1,8 @@
 import type { GameId } from '#shared/gameIpc';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus } from '#shared/ipc/games';
-import { logger } from '../app/log';
-import { getMainWindow } from '../app/mainWindow';
 import { recordSession } from '../companions/sessionRecord';
-import { pushTo } from '../ipc/push';
+import { pushToMain } from '../ipc/push';
 import { endsWithProfile } from '../profile/endings';
 
 /** What the user calls each game. */
@@ -25,7 +23,7 @@ export const botStatuses = (): BotStatus[] => [...statuses.values()];
 /** Tells the page what a companion's body in a game is up to, and keeps the record of its play. */
 export function broadcastStatus(status: BotStatus): void {
   const { characterId, kind } = status;
-  pushTo(getMainWindow()?.webContents, IpcChannel.bot.status, status);
+  pushToMain(IpcChannel.bot.status, status);
   if (kind === 'idle') statuses.delete(characterId);
   else statuses.set(characterId, status);
 
@@ -42,9 +40,7 @@ function openSession({ characterId, game }: BotStatus): void {
     if (!sessions.delete(characterId)) return;
     leaveProfile();
     const durationMs = Date.now() - startedAt;
-    await recordSession(characterId, { kind: 'play', game, durationMs }, GAME_NAMES[game]).catch(
-      (error: Error) => logger.warn(`play session not recorded: ${error.message}`),
-    );
+    await recordSession(characterId, { kind: 'play', game, durationMs }, GAME_NAMES[game]);
   };
   // A body that is slow to leave must not put its record into the next account's profile.
   const leaveProfile = endsWithProfile('play session', end);

@@ -3,13 +3,13 @@ import type { ChatPreview } from '#shared/chatMessage';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
-import { listCharacters } from '../companions/characters';
+import { storedIds } from '../companions/characters';
 import { readBefore, readLast, readRecent } from '../companions/transcript';
 import { sendChatMessage } from '../conversation/chatTurn';
 import { sendFirstMeetingTurn } from '../conversation/greeting';
 import { buildLlmProvider } from '../llm/provider';
 import { handle } from './handle';
-import { pushTo } from './push';
+import { pushToMain } from './push';
 
 const HistoryBeforeSchema = z.object({
   characterId: IdSchema,
@@ -35,16 +35,17 @@ export function registerChatIpc(): void {
   );
   handle(IpcChannel.chat.previews, [], readPreviews);
   handle(IpcChannel.chat.opened, [IdSchema], (id) => sendFirstMeetingTurn(id));
-  handle(IpcChannel.chat.send, [ChatLineSchema], (line, page) =>
+  handle(IpcChannel.chat.send, [ChatLineSchema], (line) =>
+    // Not to the page that asked: her answer may outlive its window, and show in the next one.
     sendChatMessage(line, (message) =>
-      pushTo(page, IpcChannel.chat.message, { characterId: line.characterId, message }),
+      pushToMain(IpcChannel.chat.message, { characterId: line.characterId, message }),
     ),
   );
 }
 
 async function readPreviews(): Promise<Record<string, ChatPreview>> {
-  const characters = await listCharacters();
-  const previews = characters.map(async ({ id }): Promise<[string, ChatPreview][]> => {
+  const ids = await storedIds();
+  const previews = ids.map(async (id): Promise<[string, ChatPreview][]> => {
     const row = await readLast(id).catch(() => null);
     return row ? [[id, { role: row.role, text: row.text, ts: row.ts }]] : [];
   });

@@ -22,11 +22,10 @@ import { getActiveScope, profileRootFor, setActiveScope } from './scope';
 import { applyBootScope, switchScopeForAuth } from './switch';
 
 const pushed: [channel: string, payload?: unknown][] = [];
-vi.mock('../app/mainWindow', () => ({ getMainWindow: () => null }));
-vi.mock('../ipc/push', () => ({
-  pushTo: (_page: unknown, ...push: [string]) => pushed.push(push),
-  pushToAll: (...push: [string]) => pushed.push(push),
-}));
+vi.mock('../ipc/push', () => {
+  const push = (...push: [string]) => pushed.push(push);
+  return { pushToMain: push, pushToAll: push };
+});
 
 const A = 'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa';
 const B = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';

@@ -4,10 +4,9 @@ import type { ScopeChange } from '#shared/ipc/program';
 import { persistedSessionUserId } from '../account/persistedSession';
 import { applyLocaleDetection } from '../app/localeDetect';
 import { logger } from '../app/log';
-import { getMainWindow } from '../app/mainWindow';
 import { followTheme } from '../app/nativeTheme';
 import { ensureJuk } from '../companions/juk';
-import { pushTo, pushToAll } from '../ipc/push';
+import { pushToAll, pushToMain } from '../ipc/push';
 import { pushLlmCapability } from '../llm/capability';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/keys';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
@@ -73,7 +72,7 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
     await run().catch((error) => logger.warn(`profileScope: ${name} failed: ${error.message}`));
   }
   const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
-  pushTo(getMainWindow()?.webContents, IpcChannel.app.scopeChanged, change);
+  pushToMain(IpcChannel.app.scopeChanged, change);
 }
 
 function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
@@ -89,7 +88,7 @@ async function tellModelAccess(): Promise<void> {
 async function endAccountSessions(): Promise<void> {
   const ended = endProfileWork('account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
   // The page ends its own part at once.
-  pushTo(getMainWindow()?.webContents, IpcChannel.app.scopeEnding);
+  pushToMain(IpcChannel.app.scopeEnding);
   await ended;
   if (await drainScopedWrites()) return;
   logger.warn('account switch: closing rows still in flight after the drain timeout');

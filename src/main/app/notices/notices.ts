@@ -1,9 +1,8 @@
 import { app } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { StartupPopup } from '#shared/ipc/program';
-import { pushTo } from '../../ipc/push';
+import { pushToMain } from '../../ipc/push';
 import { logger } from '../log';
-import { getMainWindow } from '../mainWindow';
 import { fetchFeed, popupOrigins } from './feed';
 import { coerceStartupPopup } from './popupEntry';
 import { popupFrameLoadedOk } from './popupFrame';
@@ -32,7 +31,7 @@ export async function refreshNotices(reason: string): Promise<void> {
     if (announced?.id === before) return;
     const owed = await getStartupPopup();
     if (owed) logger.info(`notices: popup ${owed.id} is live (${reason})`);
-    pushTo(getMainWindow()?.webContents, IpcChannel.app.startupPopup, owed);
+    pushToMain(IpcChannel.app.startupPopup, owed);
   } catch (error) {
     logger.warn(`notices: refresh failed (${(error as Error).message})`);
   } finally {

@@ -6,6 +6,7 @@ import { UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useMinuteTick } from '../home/minuteTick';
 import { type PresenceOf, presenceOf } from '../home/Presence';
+import { withPreview } from '../home/useParty';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
@@ -14,7 +15,7 @@ import styles from './ChatScreen.module.css';
 import { ChatSkeleton } from './ChatSkeleton';
 import { ChatTopBar } from './ChatTopBar';
 import { Composer } from './Composer';
-import { useChat, useChatStore } from './chatStore';
+import { chatPreviewFor, useChat, useChatStore } from './chatStore';
 import { faceImage } from './faceImage';
 import type { Role, Speakers } from './MessageRow';
 import { ProfilePanel } from './ProfilePanel';
@@ -24,11 +25,12 @@ export function ChatScreen({ characterId }: { characterId: string }) {
   const t = useT();
   const character = useDataStore(({ characters }) => characters.find((c) => c.id === characterId));
   const summon = useDataStore(({ summons }) => summons[characterId]);
+  const preview = useChatStore((state) => chatPreviewFor(state, characterId));
   const speakers = useSpeakers(character);
   const { card, openCard, closeCard } = useCard();
   useMinuteTick();
   const presence: PresenceOf = character
-    ? presenceOf(character, summon)
+    ? presenceOf(withPreview(character, preview), summon)
     : { category: 'idle', label: t('Idle') };
 
   return (

@@ -3,10 +3,10 @@ import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { CloseIcon, UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
-import { pickPalette } from '../components/pixelFace';
 import { portraitSrc } from '../components/portraitSrc';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
+import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
 import styles from './ProfilePanel.module.css';
 import { useDominantColor } from './useDominantColor';
@@ -24,7 +24,12 @@ interface ProfilePanelProps {
 /** Who she is, or who the user is, beside the chat. */
 export function ProfilePanel({ card, speakers, character, presence, onClose }: ProfilePanelProps) {
   const t = useT();
-  const color = useColorOf(character);
+  const color = useDominantColor(
+    portraitSrc(character?.portrait_image),
+    character?.cloud_updated_at ?? '',
+  );
+  // She looks at what she types.
+  const awaiting = useChat(character?.id ?? '', (chat) => chat.awaiting);
   const hers = card === 'companion';
   const { name } = speakers[card];
   return (
@@ -45,6 +50,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
           seed={character.id + character.name}
           portraitImage={character.portrait_image}
           size={190}
+          looksDown={awaiting}
           className={styles.art}
           aria-label={name}
         />
@@ -59,14 +65,6 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       {hers && <Presence {...presence} />}
     </aside>
   );
-}
-
-/** The colour of her portrait; the drawn face has its own. */
-function useColorOf(character?: Character): string | null {
-  const src = portraitSrc(character?.portrait_image);
-  const color = useDominantColor(src, character?.cloud_updated_at ?? '');
-  if (src || !character) return color;
-  return pickPalette(character.id + character.name, 'dark')[3];
 }
 
 /** Her description, where it is short enough to stand under her name. */

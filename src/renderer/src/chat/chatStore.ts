@@ -235,8 +235,8 @@ class Talk {
    */
   async #hearOut(answer: Promise<ChatMessage[]>, readingMs: number): Promise<void> {
     const turn = ++this.#turns;
-    this.#setAnswering(false);
-    this.#reading = setTimeout(() => this.#setAnswering(true), readingMs);
+    this.#setAnswering(readingMs === 0);
+    if (readingMs) this.#reading = setTimeout(() => this.#setAnswering(true), readingMs);
     try {
       for (const row of await answer) this.hear(row);
     } catch (error) {

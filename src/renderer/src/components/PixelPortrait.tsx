@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { useBlink } from './blink';
+import { useEyes } from './eyes';
 import styles from './PixelPortrait.module.css';
 import { drawFace } from './pixelFace';
 import { portraitSrc } from './portraitSrc';
@@ -19,6 +19,8 @@ type PixelPortraitProps = PictureProps & {
   /** Width and height in pixels, unless `style` or a class says otherwise. */
   size?: number;
   round?: boolean;
+  /** A drawn face lowers its eyes. */
+  looksDown?: boolean;
   style?: CSSProperties;
   className?: string;
 } & ({ 'aria-label': string } | { 'aria-hidden': true });
@@ -29,6 +31,7 @@ export function PixelPortrait({
   fallbackImage,
   size = 220,
   round = false,
+  looksDown = false,
   style,
   className = '',
   seed,
@@ -46,7 +49,10 @@ export function PixelPortrait({
       data-round={round || undefined}
       style={{ '--portrait-size': `${size}px`, ...style } as CSSProperties}
     >
-      <Picture key={pictures.join(' ')} {...{ pictures, seed, onFallback, onImageSettled }} />
+      <Picture
+        key={pictures.join(' ')}
+        {...{ pictures, seed, looksDown, onFallback, onImageSettled }}
+      />
     </div>
   );
 }
@@ -55,12 +61,13 @@ export function PixelPortrait({
 function Picture({
   pictures,
   seed,
+  looksDown,
   onFallback,
   onImageSettled,
-}: PictureProps & { pictures: string[] }) {
+}: PictureProps & { pictures: string[]; looksDown: boolean }) {
   const [failures, setFailures] = useState(0);
   const source = pictures[failures];
-  if (!source) return <DrawnFace seed={seed} onDrawn={onImageSettled} />;
+  if (!source) return <DrawnFace {...{ seed, looksDown }} onDrawn={onImageSettled} />;
   return (
     <img
       src={source}
@@ -75,7 +82,15 @@ function Picture({
   );
 }
 
-function DrawnFace({ seed, onDrawn }: { seed: string; onDrawn?: () => void }) {
+function DrawnFace({
+  seed,
+  looksDown,
+  onDrawn,
+}: {
+  seed: string;
+  looksDown: boolean;
+  onDrawn?: () => void;
+}) {
   const canvas = useRef<HTMLCanvasElement>(null);
 
   useLayoutEffect(() => {
@@ -92,7 +107,7 @@ function DrawnFace({ seed, onDrawn }: { seed: string; onDrawn?: () => void }) {
       }
     }
   }, [seed]);
-  useBlink(canvas, seed);
+  useEyes(canvas, seed, looksDown);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once, whoever listens then
   useEffect(() => onDrawn?.(), []);

@@ -45,10 +45,8 @@ export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEsc
   }, [ref, z, caller]);
 
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    // An input method and an open menu have the key first.
-    if (event.key !== 'Escape' || event.isComposing || document.querySelector(':popover-open')) {
-      return;
-    }
+    // An input method has the key first.
+    if (event.key !== 'Escape' || event.isComposing) return;
     if (!onEscape || foremost()?.element !== ref.current) return;
     event.stopPropagation();
     onEscape();

@@ -25,13 +25,11 @@ const PALETTES_DARK: readonly Palette[] = [
   ['#3D1F0E', '#7A3E1E', '#B86838', '#E0A56A', '#F3D9B1', '#5A6F92'],
 ];
 
-const JUKS_BLUES = 6;
-
 const SIZE = 12;
 /** The wall goes on above the head, for frames that are taller than wide. */
 const WALL_ABOVE = 4;
-/** Where the eyes are in a drawn face. */
-export const EYES = { x: 4, y: WALL_ABOVE + 5, width: 4, height: 2 } as const;
+/** Where the eyes are in a drawn face, with the skin below them. */
+export const EYES = { x: 4, y: WALL_ABOVE + 5, width: 4, height: 3 } as const;
 const EYE_COLOR = '#0E0E0E';
 const ROSE = '#C8503A';
 
@@ -44,12 +42,9 @@ export function fnv1a(text: string): number {
   return hash >>> 0;
 }
 
-const isJuk = (seed: string) => seed.startsWith(DEFAULT_CHARACTER_UUIDS.juk);
-const familyOf = (seed: string) => (isJuk(seed) ? JUKS_BLUES : fnv1a(seed));
-
 /** The family of colours that belongs to a companion. */
 export const pickPalette = (seed: string, scheme: 'dark' | 'light'): Palette =>
-  at(scheme === 'dark' ? PALETTES_DARK : PALETTES_LIGHT, familyOf(seed));
+  at(scheme === 'dark' ? PALETTES_DARK : PALETTES_LIGHT, fnv1a(seed));
 
 function at<T>(list: readonly T[], index: number): T {
   return list[index % list.length] as T;
@@ -147,8 +142,8 @@ function lookOf(seed: string): Look {
   const next = numbersOf(`${seed} face`);
   const choose = <T>(...from: T[]) => at(from, Math.floor(next() * from.length));
 
-  const family = familyOf(seed);
-  const own = at(PALETTES_DARK, family);
+  const family = fnv1a(seed);
+  const own = pickPalette(seed, 'dark');
   const neighbour = at(PALETTES_DARK, family + 1);
   const wool = at(PALETTES_DARK, family + choose(2, 3, 4, 5, 6));
 
@@ -174,7 +169,8 @@ function lookOf(seed: string): Look {
 
 /** The portrait of a companion without a picture: rows of colours, from the wall to the shoulders. */
 export function drawFace(seed: string): string[][] {
-  const { head, wall, colours } = isJuk(seed) ? JUKS_LOOK : lookOf(seed);
+  const isJuk = seed.startsWith(DEFAULT_CHARACTER_UUIDS.juk);
+  const { head, wall, colours } = isJuk ? JUKS_LOOK : lookOf(seed);
   const [plain, patch] = wall;
   const pattern = generatePixelGrid(seed, [plain, plain, plain, patch, patch, plain]);
   return Array.from({ length: WALL_ABOVE + SIZE }, (_, i) => {

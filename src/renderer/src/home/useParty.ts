@@ -27,7 +27,7 @@ export function useParty(): PartyMember[] {
 }
 
 /** Whoever has a chat has been met, also where her record doesn't know. */
-function withPreview(companion: Character, preview?: ChatPreview): Character {
+export function withPreview(companion: Character, preview?: ChatPreview): Character {
   if (!preview || companion.last_chatted || companion.last_launched) return companion;
   return { ...companion, last_chatted: new Date(preview.ts).toISOString() };
 }

@@ -6,8 +6,12 @@ const SMALLEST_FACE = 96;
 const SHUT_MS = 130;
 const betweenBlinks = () => 2500 + Math.random() * 5500;
 
-/** Has a drawn face blink now and then. */
-export function useBlink(canvas: RefObject<HTMLCanvasElement | null>, seed: string): void {
+/** Has a drawn face blink now and then, and look down when it should. */
+export function useEyes(
+  canvas: RefObject<HTMLCanvasElement | null>,
+  seed: string,
+  down: boolean,
+): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another seed has drawn another face
   useEffect(() => {
     const face = canvas.current;
@@ -16,33 +20,42 @@ export function useBlink(canvas: RefObject<HTMLCanvasElement | null>, seed: stri
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
 
     const { x, y, width, height } = EYES;
-    const open = new OffscreenCanvas(width, height);
-    open.getContext('2d')?.drawImage(face, -x, -y);
+    const eyes = new OffscreenCanvas(width, height);
+    eyes.getContext('2d')?.drawImage(face, -x, -y);
+    pen.imageSmoothingEnabled = false;
+    const openEyes = () => pen.drawImage(eyes, x, y);
+    // The skin between the eyes lies over them.
+    const cover = (row: number) => pen.drawImage(eyes, 1, 0, 1, 1, x, row, width, 1);
+    const look = () => {
+      openEyes();
+      if (!down) return;
+      pen.drawImage(eyes, 0, 0, width, height - 1, x, y + 1, width, height - 1);
+      cover(y);
+    };
+
     let timer: ReturnType<typeof setTimeout>;
     let frame = 0;
     const stare = () => {
+      look();
       // A page that nobody sees gets no frame, and so sleeps.
       timer = setTimeout(() => {
         frame = requestAnimationFrame(blink);
       }, betweenBlinks());
     };
     const blink = () => {
-      // The skin between the eyes closes over them, down to a line.
-      for (const eye of [x, x + width - 1]) {
-        pen.drawImage(face, x + 1, y, 1, 1, eye, y, 1, 1);
-        pen.globalAlpha = 0.7;
-        pen.drawImage(face, x + 1, y, 1, 1, eye, y + 1, 1, 1);
-        pen.globalAlpha = 1;
-      }
-      timer = setTimeout(() => {
-        pen.drawImage(open, x, y);
-        stare();
-      }, SHUT_MS);
+      // Down to a line.
+      openEyes();
+      cover(y);
+      pen.globalAlpha = 0.7;
+      cover(y + 1);
+      pen.globalAlpha = 1;
+      timer = setTimeout(stare, SHUT_MS);
     };
     stare();
     return () => {
       clearTimeout(timer);
       cancelAnimationFrame(frame);
+      openEyes();
     };
-  }, [canvas, seed]);
+  }, [canvas, seed, down]);
 }

@@ -1,0 +1,46 @@
+import { randomUUID } from 'node:crypto';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { MAX_COMPANION_SLOTS } from '#shared/character';
+import type { ChatMessage } from '#shared/chatMessage';
+
+export const NAME = 'Mira';
+/** How each talk ends. Of the two, the home screen shows only the answer. */
+export const QUESTION = 'was that the last of it?';
+export const ANSWER = 'there is always more bread';
+
+/** Lays out a profile with Mira and others like her, each with as many lines of chat. */
+export const storedProfile = (companions: number, lines: number) => async (userData: string) => {
+  const profile = join(userData, 'profiles/local');
+  await mkdir(join(profile, 'characters'), { recursive: true });
+  // How long she types is a matter of taste, not of speed.
+  await writeFile(join(profile, 'config.json'), JSON.stringify({ realistic_typing: false }));
+  const transcript = transcriptOf(lines);
+  for (let i = 0; i < companions; i++) {
+    const id = randomUUID();
+    const character = {
+      id,
+      name: i === 0 ? NAME : `${NAME} ${i}`,
+      persona: {
+        source: 'A baker.',
+        expanded: 'She bakes, and says what she thinks. '.repeat(100),
+      },
+      // The home screen has few places. Whoever else is stored was met in the library.
+      owner: i < MAX_COMPANION_SLOTS ? null : randomUUID(),
+      created: new Date(2026, 0, 1).toISOString(),
+      last_chatted: new Date(2026, 0, 2, 0, -i).toISOString(),
+    };
+    await writeFile(join(profile, 'characters', `${id}.json`), JSON.stringify(character));
+    await mkdir(join(profile, 'memory', id), { recursive: true });
+    await writeFile(join(profile, 'memory', id, 'chat.jsonl'), transcript);
+  }
+};
+
+function transcriptOf(lines: number): string {
+  const texts = Array.from({ length: lines }, (_, i) => `the bread was better on day ${i}`);
+  texts.splice(-2, 2, QUESTION, ANSWER);
+  const rows = texts.map((text, i): ChatMessage => {
+    return { id: randomUUID(), role: i % 2 ? 'companion' : 'user', text, ts: i * 60_000 };
+  });
+  return rows.map((row) => `${JSON.stringify(row)}\n`).join('');
+}
