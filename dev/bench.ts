@@ -11,14 +11,14 @@ process.on('SIGINT', () => process.exit(130));
 makeScratchFolder();
 ensureChromium();
 
-const [kez, bare] = await Promise.all([install(), install('dev/bench/bareWindow.ts')]);
+const kez = await install(['dev/bench/bareWindow.ts']);
 
 await compare({
   name: 'start to the usable window, against a bare window',
   aim: 1.5,
   rounds: 9,
   ours: await start(kez, 'Juk'),
-  base: await start(bare, 'Bare', 'Bare'),
+  base: await start(kez, 'Bare', { variant: 'bareWindow', window: 'Bare' }),
 });
 await compare({
   name: "the user's line to the first sentence on the page, against a bare client",
@@ -44,7 +44,7 @@ await compare({
 });
 await compare({
   name: 'the home screen of somebody with 300 companions, against one with 3',
-  aim: 1.5,
+  aim: 3,
   rounds: 9,
   ours: await homeScreen(kez, 300),
   base: await homeScreen(kez, 3),

@@ -20,14 +20,14 @@ const settings = Object.fromEntries(
 );
 
 /**
- * Builds the program into the folder `dist`: the main process, which begins with the file `main`,
- * the bridge scripts and the pages. For the browser shell, `electron` is our own layer in
- * `platform/browser-shell`.
+ * Builds the program into the folder `dist`: the main process, the bridge scripts and the pages. For
+ * the browser shell, `electron` is our own layer in `platform/browser-shell`. `variants` are other
+ * files that the main process can begin with.
  */
 export async function build(
   shell: Shell,
   dist = join(root, 'dist'),
-  main = 'src/main/app/index.ts',
+  variants: string[] = [],
 ): Promise<void> {
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
@@ -36,7 +36,7 @@ export async function build(
   await Promise.all([
     bundle({
       ...common,
-      input: { index: main },
+      input: ['src/main/app/index.ts', ...variants],
       platform: 'node',
       resolve: { alias: electron },
       moduleTypes: { '.css': 'text' },

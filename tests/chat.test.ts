@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { startKez } from '../dev/driver/kez';
 
 test('a companion greets, answers, and remembers after a restart', async () => {
@@ -29,4 +30,22 @@ test('a companion greets, answers, and remembers after a restart', async () => {
       expect.stringContaining(line),
     ),
   );
+});
+
+test('an answer goes on in the window that is opened next', async () => {
+  const kez = await startKez({ variant: 'mac' });
+  const story = Array.from({ length: 50 }, (_, i) => `line ${i} of a long story`);
+  kez.cloud.reply(story.join('\n'), { chunkMs: 100 });
+  await kez.page.evaluate(async (characterId) => {
+    const answering = new Promise(window.kez.onChatMessage);
+    window.kez.chatSend({ characterId, id: crypto.randomUUID(), text: 'hi' }).catch(() => {});
+    await answering;
+    void window.kez.windowClose();
+  }, DEFAULT_CHARACTER_UUIDS.juk);
+  await expect.poll(() => kez.page.isClosed()).toBe(true);
+
+  await kez.startAgain();
+  const next = await kez.window('renderer/index.html');
+  const { message } = await next.evaluate(() => new Promise(window.kez.onChatMessage));
+  expect(story.slice(1)).toContain(message.text);
 });

@@ -2,7 +2,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app, safeStorage } from 'electron';
 import { expect, test } from 'vitest';
-import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { startKez } from '../dev/driver/kez';
 
 const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
@@ -34,7 +34,7 @@ test('an update finds the companions of the first builds, in the profile of thei
 });
 
 test('who signs in while a companion is talking finds a profile without a word of it', async () => {
-  const kez = await startKez({ main: 'tests/programs/switching.ts' });
+  const kez = await startKez({ variant: 'switching' });
   const said = () => kez.page.evaluate((id) => window.kez.chatHistory(id), juk);
   kez.cloud.reply(`one moment\n${'and then '.repeat(200)}`, { chunkMs: 50 });
   const talk = kez.page.evaluate((id) => {

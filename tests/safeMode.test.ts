@@ -7,7 +7,7 @@ const WINDOW = 'Kez safe mode';
 
 test('two failed starts lead to safe mode, which resets the settings and starts normally', async () => {
   const kez = await startKez({
-    main: 'tests/programs/faultySetting.ts',
+    variant: 'faultySetting',
     env: { KEZ_BOOT_GUARD: '1' },
     window: WINDOW,
     prepare: async (userData) => {
@@ -33,11 +33,11 @@ test('two failed starts lead to safe mode, which resets the settings and starts 
   expect(settings).toMatchObject({ theme_mode: 'system', preferred_name: 'Ann' });
 
   await kez.follow(() => page.getByRole('button', { name: 'Try normal start' }).click());
-  expect(await kez.page.evaluate(() => window.kez.getVersion())).toBeTruthy();
-  await expect.poll(() => kez.log, { timeout: 10_000 }).toContain('start succeeded');
+  await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
   await kez.quit();
+  expect(kez.log).toContain('start succeeded');
   expect(JSON.parse(await text('boot-state.json'))).toMatchObject({ failures: 0, pending: null });
-}, 60_000);
+});
 
 test('safe mode can be asked for, takes a second launch, and quits with its window', async () => {
   const kez = await startKez({ args: ['--safe-mode'], window: WINDOW });

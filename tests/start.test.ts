@@ -1,25 +1,34 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import { version } from '../package.json';
 
-test('the window opens, its page and the main process hear each other, and all of it quits', async () => {
+test('the page and the main process hear each other, and the page can go nowhere else', async () => {
   const kez = await startKez();
-
-  expect(await kez.page.evaluate(() => window.kez.getVersion())).toBe(version);
-
-  const pushed = kez.page.evaluate(() => new Promise(window.kez.onWindowMaximizedChanged));
-  await kez.page.evaluate(() => window.kez.windowMaximizeToggle());
+  const { page, cloud } = kez;
+  const pushed = page.evaluate(() => new Promise(window.kez.onWindowMaximizedChanged));
+  await page.evaluate(() => window.kez.windowMaximizeToggle());
   expect(await pushed).toBe(true);
 
-  expect(await kez.startAgain()).toBe(0);
-  expect(kez.page.context().pages()).toHaveLength(1);
-
-  expect(await kez.quit()).toBe(0);
+  await page.evaluate((url) => {
+    window.open(url);
+    location.assign(url);
+  }, `${cloud.env.KEZ_API_URL}/notices.json`);
+  await expect.poll(() => kez.log).toContain('blocked non-https link');
+  await sleep(200);
+  expect(await page.evaluate(() => window.kez.getVersion())).toBe(version);
+  expect(page.context().pages()).toHaveLength(1);
 });
 
-test('a program that was killed starts again on its folder', async () => {
-  const kez = await startKez();
-  await kez.kill();
-  await kez.start();
-  expect(await kez.page.evaluate(() => window.kez.getVersion())).toBe(version);
+test('a page that crashes comes back', async () => {
+  const { page } = await startKez();
+  const crashed = page.waitForEvent('crash');
+  // The driver's page stays dead, so this looks at the window from below.
+  const target = await page.context().newCDPSession(page);
+  target.send('Page.crash').catch(() => {});
+  await crashed;
+  const evaluate = { expression: 'kez.getVersion()', awaitPromise: true, returnByValue: true };
+  await expect
+    .poll(async () => (await target.send('Runtime.evaluate', evaluate)).result.value)
+    .toBe(version);
 });

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { MAX_COMPANION_SLOTS } from '#shared/character';
 import type { ChatMessage } from '#shared/chatMessage';
+import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 
 export const NAME = 'Mira';
 /** How each talk ends. Of the two, the home screen shows only the answer. */

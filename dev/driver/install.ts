@@ -1,4 +1,4 @@
-import { copyFile, mkdtemp, rm, symlink } from 'node:fs/promises';
+import { copyFile, mkdtemp, readdir, rm, symlink } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { TestProject } from 'vitest/node';
@@ -14,10 +14,10 @@ declare module 'vitest' {
 const root = join(import.meta.dirname, '../..');
 
 /** Builds the program into a folder of its own, which holds what an installed one finds. */
-export async function install(main?: string): Promise<string> {
+export async function install(variants?: string[]): Promise<string> {
   const folder = await mkdtemp(join(tmpdir(), 'kez-program-'));
   try {
-    await build('browser', join(folder, 'dist'), main);
+    await build('browser', join(folder, 'dist'), variants);
     await copyFile(join(root, 'package.json'), join(folder, 'package.json'));
     for (const name of ['node_modules', 'resources', 'build']) {
       await symlink(join(root, name), join(folder, name), 'dir');
@@ -29,9 +29,10 @@ export async function install(main?: string): Promise<string> {
   }
 }
 
-/** Installs the program once for all whole-program tests of a run. */
+/** Installs the program, with the variants that tests bring, once for all of a run. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
-  const folder = await install();
+  const variants = await readdir(join(root, 'tests/programs'));
+  const folder = await install(variants.map((file) => `tests/programs/${file}`));
   project.provide('program', folder);
   return () => rm(folder, { recursive: true });
 }

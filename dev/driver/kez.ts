@@ -1,12 +1,5 @@
-import { rm } from 'node:fs/promises';
 import { afterAll, afterEach, inject, onTestFinished, TestRunner } from 'vitest';
-import { install } from './install';
 import { Program, type ProgramOptions } from './program';
-
-interface KezOptions extends ProgramOptions {
-  /** The file that the main process begins with, where a test brings its own. */
-  main?: string;
-}
 
 const running = new Map<Program, () => Promise<void>>();
 
@@ -14,13 +7,11 @@ const running = new Map<Program, () => Promise<void>>();
  * Starts Kez for one test or, called in `beforeAll`, for all tests of the file. It ends by itself,
  * and a test that fails tells its log.
  */
-export async function startKez({ main, ...options }: KezOptions = {}): Promise<Program> {
-  const folder = main ? await install(main) : inject('program');
-  const kez = await Program.start(folder, options);
+export async function startKez(options?: ProgramOptions): Promise<Program> {
+  const kez = await Program.start(inject('program'), options);
   const end = async () => {
     running.delete(kez);
     await kez.end();
-    if (main) await rm(folder, { recursive: true });
   };
   running.set(kez, end);
   if (TestRunner.getCurrentTest()) onTestFinished(end);

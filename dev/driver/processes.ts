@@ -16,13 +16,13 @@ function processesOn(folder: string): number[] {
     .filter((pid) => pid && (names(pid, 'environ') || names(pid, 'cmdline')));
 }
 
-/** Waits until none is left; gives those that stay longer than `ms`. */
-export async function lastingOn(folder: string, ms: number): Promise<number[]> {
+/** Waits until none is left; gives those that stay longer than `ms`. Each look takes some 10 ms. */
+export async function lastingOn(folder: string, ms: number, pauseMs = 20): Promise<number[]> {
   const end = performance.now() + ms;
   for (;;) {
     const pids = processesOn(folder);
     if (pids.length === 0 || performance.now() > end) return pids;
-    await sleep(20);
+    await sleep(pauseMs);
   }
 }
 

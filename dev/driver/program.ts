@@ -10,6 +10,8 @@ import { debugAddress } from './debugAddress';
 import { killAllOn, lastingOn } from './processes';
 
 const MS_TO_START = 20_000;
+/** A browser that is just ending may never answer. */
+const MS_TO_CONNECT = 3000;
 const MS_TO_OPEN = 10_000;
 const MS_TO_END = 15_000;
 
@@ -19,6 +21,8 @@ process.prependListener('exit', () => {
 });
 
 export interface ProgramOptions {
+  /** The file of `tests/programs` that the main process begins with, where it isn't Kez's own. */
+  variant?: string;
   args?: string[];
   env?: NodeJS.ProcessEnv;
   /** The window to wait for, where it isn't the main one: its title or a part of its address. */
@@ -113,7 +117,7 @@ export class Program {
   /** Waits until neither the program nor one that it started in its place is running. */
   async #ended(): Promise<number | null> {
     const code = this.#process ? await exit(this.#process) : null;
-    await lastingOn(this.home, MS_TO_START);
+    await lastingOn(this.home, MS_TO_START, 500);
     return code;
   }
 
@@ -157,7 +161,8 @@ export class Program {
 
   #launch(args: string[] = [], env: NodeJS.ProcessEnv = {}): ChildProcess {
     const { PATH, TMPDIR, BROWSER_SHELL_CHROMIUM } = process.env;
-    const child = spawn(process.execPath, [join(this.folder, 'dist/main/index.js'), ...args], {
+    const main = join(this.folder, 'dist/main', `${this.options.variant ?? 'index'}.js`);
+    const child = spawn(process.execPath, [main, ...args], {
       cwd: this.home,
       stdio: ['ignore', 'pipe', 'pipe'],
       env: {
@@ -187,7 +192,8 @@ export class Program {
 async function connect(debugFile: string, window: string, signal: AbortSignal): Promise<Page> {
   for (;;) {
     try {
-      const browser = await chromium.connectOverCDP(await debugAddress(debugFile, signal));
+      const address = await debugAddress(debugFile, signal);
+      const browser = await chromium.connectOverCDP(address, { timeout: MS_TO_CONNECT });
       const [context] = browser.contexts();
       if (context) return await findPage(context, window, signal);
     } catch (error) {

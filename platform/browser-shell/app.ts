@@ -1,7 +1,7 @@
 import type { App } from 'electron';
 import { appEvents } from './appEvents';
 import { appFolder, manifest } from './appInfo';
-import { switches } from './browser';
+import { browser, switches } from './browser';
 import { raise } from './events';
 import { hasLock, releaseLock, takeLock } from './instanceLock';
 import { named } from './lacking';
@@ -46,11 +46,15 @@ export const app = named(
     quit,
     relaunch,
     releaseSingleInstanceLock: releaseLock,
-    requestSingleInstanceLock: (data) =>
-      takeLock(data ?? {}, async (launch) => {
+    requestSingleInstanceLock: (data) => {
+      const isFirst = takeLock(data ?? {}, async (launch) => {
         await whenReady();
         raise(appEvents, 'second-instance', {}, launch.argv, launch.cwd, launch.data);
-      }),
+      });
+      // The browser starts while the program loads; `whenReady` tells if it can't.
+      if (isFirst) browser().catch(() => {});
+      return isFirst;
+    },
     setAppUserModelId: () => {},
     setLoginItemSettings,
     setName,

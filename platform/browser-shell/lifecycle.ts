@@ -63,8 +63,8 @@ export function quit(): void {
 export async function exit(code = 0): Promise<void> {
   quitting = true;
   for (const window of BrowserWindow.getAllWindows()) window.destroy();
-  raise(appEvents, 'quit', {}, code);
   await endBrowser();
+  raise(appEvents, 'quit', {}, code);
   releaseLock();
   successor?.();
   process.exit(code);

@@ -18,6 +18,21 @@ export function fromPng(png: Buffer): NativeImage {
   } satisfies Partial<NativeImage>) as unknown as NativeImage;
 }
 
+/** The same with its pixels at hand, which a decoder must be loaded for. */
+export async function fromScreenshot(png: Buffer): Promise<NativeImage> {
+  const { decode } = await import('fast-png');
+  const toBitmap = () => {
+    const { data, channels, width, height } = decode(png);
+    const pixels = Buffer.alloc(width * height * 4);
+    for (let at = 0, from = 0; at < pixels.length; at += 4, from += channels) {
+      const [red = 0, green = 0, blue = 0, alpha = 255] = data.subarray(from, from + channels);
+      pixels.set([blue, green, red, alpha], at);
+    }
+    return pixels;
+  };
+  return Object.assign(fromPng(png), { toBitmap });
+}
+
 function fromPath(path: string): NativeImage {
   try {
     return fromPng(readFileSync(path));

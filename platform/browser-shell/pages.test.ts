@@ -172,5 +172,7 @@ test('a window has its size and its state, and its page follows', async () => {
   window.minimize();
   window.restore();
   expect(events).toEqual(['hide', 'show', 'maximize', 'unmaximize', 'minimize', 'restore']);
-  expect((await window.capturePage()).getSize()).toEqual({ width: 300, height: 400 });
+  const picture = await window.capturePage();
+  expect(picture.getSize()).toEqual({ width: 300, height: 400 });
+  expect([...picture.toBitmap().subarray(-4)]).toEqual([255, 255, 255, 255]);
 });

@@ -23,7 +23,7 @@ import type { Frame } from './frame';
 import { Frames } from './frames';
 import { dispatch } from './ipcMain';
 import { type Like, named } from './lacking';
-import { fromPng } from './nativeImage';
+import { fromScreenshot } from './nativeImage';
 import { nativeTheme } from './nativeTheme';
 import { Navigation } from './navigation';
 import type { FromBridge } from './page/bridgeWorld';
@@ -215,7 +215,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     const session = await this.ready;
     const clip = area && { ...area, scale: 1 };
     const { data } = await session.send('Page.captureScreenshot', { format: 'png', clip });
-    return fromPng(Buffer.from(data, 'base64'));
+    return fromScreenshot(Buffer.from(data, 'base64'));
   }
 
   forcefullyCrashRenderer(): void {

@@ -1,11 +1,12 @@
 import { describe, expect, it } from 'vitest';
-import { CharacterSchema, cloudAvatarOf, countsAsHomeSlot } from './character';
+import { CharacterSchema, cloudAvatarOf } from './character';
 import {
   foldLatin,
   legacyMcUsernameFromName,
   mcUsernameFromName,
   stardewNameFromRaw,
 } from './gameNames';
+import { countsAsHomeSlot } from './homeSlots';
 import { portraitRegenCountOf, portraitVersionIndex, portraitVersionsOf } from './portraits';
 
 const id = 'f3b0c442-98fc-4c14-9afb-f4c8996fb924';

@@ -1,19 +1,8 @@
 import { z } from 'zod';
 import { storedImage } from './storedImage';
 
-/** Companions that fit on the home screen. */
-export const MAX_COMPANION_SLOTS = 4;
 /** Creations within any 24 hours. */
 export const MAX_CREATIONS_PER_DAY = 4;
-
-/** The built-in companions, under the ids that they have in the hosted library; Juk is the guide. */
-export const DEFAULT_CHARACTER_UUIDS = {
-  juk: '07d3f8c3-06cd-465e-aadd-a704b22f66c9',
-  zidu: 'e944cb14-d866-4412-b170-fb67889bee2f',
-  vido: '12070b26-9c7e-471a-8ae2-469d97e6081d',
-} as const;
-/** The hosted account that they belong to. */
-export const DEFAULT_CHARACTERS_OWNER = '63a32f83-d5bc-4e0c-9f0c-28b6c7182c93';
 
 /** A public tag, which only the hosted backend gives. */
 export const PUBLIC_ID_REGEX = /^[A-Z0-9]{4}$/;
@@ -79,10 +68,6 @@ export const SKIN_PENDING_KEY = 'skin_pending';
 export const skinPendingOf = (c: Pick<Character, 'metadata'>) =>
   c.metadata[SKIN_PENDING_KEY] === true;
 
-/** Whether it is one of the program's own; older builds marked their copies. */
-export const isBuiltIn = (c: Pick<Character, 'is_default' | 'owner'>) =>
-  c.is_default || c.owner === DEFAULT_CHARACTERS_OWNER;
-
 const CloudAvatarSchema = z.object({
   url: z.string().startsWith('https://'),
   size_bytes: z.number().positive(),
@@ -92,22 +77,4 @@ const CloudAvatarSchema = z.object({
 export function cloudAvatarOf(c: Pick<Character, 'metadata'>) {
   const { data } = CloudAvatarSchema.safeParse(c.metadata.avatar);
   return data ? { url: data.url, sizeBytes: data.size_bytes } : null;
-}
-
-/** Whether the character takes one of the home slots: the user's own do, others when invited. */
-export function countsAsHomeSlot(
-  c: Pick<Character, 'id' | 'is_default' | 'owner'>,
-  {
-    currentUserId,
-    addedDefaultIds,
-    addedWorldIds,
-  }: {
-    currentUserId: string | null;
-    addedDefaultIds: ReadonlySet<string>;
-    addedWorldIds: ReadonlySet<string>;
-  },
-): boolean {
-  if (c.is_default) return addedDefaultIds.has(c.id);
-  const own = !c.owner || c.owner === currentUserId;
-  return own || addedWorldIds.has(c.id);
 }

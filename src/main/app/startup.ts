@@ -59,7 +59,8 @@ const steps: Step[] = [
     onFailure: 'log',
   },
   { name: 'first companion', run: ensureJuk, onFailure: 'log' },
-  { name: 'theme', run: followTheme, onFailure: 'log' },
+  // The first that can't do without the settings. Nor can the page, which would show an empty home.
+  { name: 'theme', run: followTheme },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'portrait addresses', run: registerPortraitProtocol },

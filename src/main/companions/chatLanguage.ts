@@ -1,4 +1,5 @@
-import { type Character, isBuiltIn } from '#shared/character';
+import { isBuiltIn } from '#shared/builtIns';
+import type { Character } from '#shared/character';
 import { CHAT_LANGUAGE_CODES, type ChatLanguage, userChatLanguage } from '#shared/chatLanguage';
 import type { UserConfig } from '#shared/config';
 import { getActiveScope } from '../profile/scope';

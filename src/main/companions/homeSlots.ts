@@ -1,4 +1,4 @@
-import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/character';
+import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { loadConfig } from '../config/store';
 import { getActiveScope, SCOPE_LOCAL } from '../profile/scope';
 import { listCharacters } from './characters';

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { CharacterSchema, countsAsHomeSlot, DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { CharacterSchema } from '#shared/character';
+import { countsAsHomeSlot } from '#shared/homeSlots';
 import { logger } from '../app/log';
 import { loadConfig } from '../config/store';
 import { runUuidRenameMigration } from '../migration/uuidRename';

@@ -1,11 +1,8 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { z } from 'zod';
-import {
-  CharacterSchema,
-  DEFAULT_CHARACTER_UUIDS,
-  DEFAULT_CHARACTERS_OWNER,
-} from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
+import { CharacterSchema } from '#shared/character';
 import { parseObjectText } from '../config/format';
 import { updateConfig } from '../config/store';
 import { companionsHaveIds } from '../migration/uuidRename';

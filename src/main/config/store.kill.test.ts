@@ -25,7 +25,7 @@ test('no setting is lost when the program is killed amid its changes', async () 
       alias: { electron: join(import.meta.dirname, '../../../platform/browser-shell/main.ts') },
     },
     treeshake: { moduleSideEffects: false },
-    output: { file: script },
+    output: { file: script, codeSplitting: false },
   });
   // The shell looks for the program's own above its code.
   await writeFile(join(userDataRoot(), 'package.json'), '{}');

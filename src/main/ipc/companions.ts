@@ -1,4 +1,5 @@
-import { type Character, CharacterSchema, isBuiltIn } from '#shared/character';
+import { isBuiltIn } from '#shared/builtIns';
+import { type Character, CharacterSchema } from '#shared/character';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter, listCharacters, saveCharacter } from '../companions/characters';

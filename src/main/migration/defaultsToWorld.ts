@@ -1,8 +1,5 @@
-import {
-  type Character,
-  DEFAULT_CHARACTER_UUIDS,
-  DEFAULT_CHARACTERS_OWNER,
-} from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
+import type { Character } from '#shared/character';
 import { logger } from '../app/log';
 import { getCharacter, patchCharacter } from '../companions/characters';
 import { loadConfig, updateConfig } from '../config/store';

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
-import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { logger } from '../app/log';
 import { parseObjectText } from '../config/format';
 import { moveMissing } from '../profile/partition';

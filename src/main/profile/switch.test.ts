@@ -1,7 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { IpcChannel } from '#shared/ipc/contract';
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { persistedSessionUserId } from '../account/persistedSession';

@@ -5,7 +5,7 @@ import { loggerFor } from '../log';
 
 /** Tells a start by the Windows login item from one by the user. */
 export const LOGIN_ARG = '--kezlink-login';
-const WIN_RUN_NAME = 'KezRazodAdad';
+export const WIN_RUN_NAME = 'KezRazodAdad';
 
 /** "disabled" is an item that the user turned off in the system, or hasn't allowed there yet. */
 export type ItemState = 'on' | 'off' | 'disabled' | 'not_found' | 'unknown';

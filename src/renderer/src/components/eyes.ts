@@ -34,12 +34,13 @@ export function useEyes(
     };
 
     let timer: ReturnType<typeof setTimeout>;
-    let frame = 0;
+    const away = new AbortController();
     const stare = () => {
       look();
-      // A page that nobody sees gets no frame, and so sleeps.
+      // The page stays awake where nobody sees it, as behind a game. Her eyes needn't.
       timer = setTimeout(() => {
-        frame = requestAnimationFrame(blink);
+        if (document.hasFocus()) blink();
+        else window.addEventListener('focus', stare, { once: true, signal: away.signal });
       }, betweenBlinks());
     };
     const blink = () => {
@@ -54,7 +55,7 @@ export function useEyes(
     stare();
     return () => {
       clearTimeout(timer);
-      cancelAnimationFrame(frame);
+      away.abort();
       openEyes();
     };
   }, [canvas, seed, down]);

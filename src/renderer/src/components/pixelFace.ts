@@ -1,4 +1,4 @@
-import { DEFAULT_CHARACTER_UUIDS } from '#shared/character';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 
 /** From the darkest tone to the lightest, then one of another family. */
 type Palette = readonly [string, string, string, string, string, string];

@@ -1,4 +1,4 @@
-import { MAX_COMPANION_SLOTS } from '#shared/character';
+import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { Failure } from '../components/Failure';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';

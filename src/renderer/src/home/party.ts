@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { type Character, countsAsHomeSlot } from '#shared/character';
+import type { Character } from '#shared/character';
+import { countsAsHomeSlot } from '#shared/homeSlots';
 import { useDataStore } from '../stores/dataStore';
 import { useLibraryStateStore } from '../stores/libraryStore';
 

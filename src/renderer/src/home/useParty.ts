@@ -1,5 +1,6 @@
-import { type Character, MAX_COMPANION_SLOTS } from '#shared/character';
+import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
+import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { chatPreviewFor, useChatStore } from '../chat/chatStore';
 import { useDataStore } from '../stores/dataStore';
 import { useMinuteTick } from './minuteTick';

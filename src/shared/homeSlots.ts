@@ -1,0 +1,22 @@
+import type { Character } from './character';
+
+/** Companions that fit on the home screen. */
+export const MAX_COMPANION_SLOTS = 4;
+
+/** Whether the character takes one of the home slots: the user's own do, others when invited. */
+export function countsAsHomeSlot(
+  c: Pick<Character, 'id' | 'is_default' | 'owner'>,
+  {
+    currentUserId,
+    addedDefaultIds,
+    addedWorldIds,
+  }: {
+    currentUserId: string | null;
+    addedDefaultIds: ReadonlySet<string>;
+    addedWorldIds: ReadonlySet<string>;
+  },
+): boolean {
+  if (c.is_default) return addedDefaultIds.has(c.id);
+  const own = !c.owner || c.owner === currentUserId;
+  return own || addedWorldIds.has(c.id);
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+
+test('a second launch brings the window back, and a quit ends in time whatever still runs', async () => {
+  const kez = await startKez({ variant: 'hanging' });
+  await kez.page.evaluate(() => window.kez.windowMinimize());
+  expect(await kez.startAgain()).toBe(0);
+  await expect.poll(() => kez.log).toContain('window restored');
+  expect(kez.page.context().pages()).toHaveLength(1);
+
+  const asked = performance.now();
+  expect(await kez.quit()).toBe(0);
+  expect(performance.now() - asked).toBeLessThan(5000);
+  expect(kez.log).toContain('a deaf service still running');
+});
+
+test('a setting changed in the last moment outlives the quit, and a crash after it', async () => {
+  const kez = await startKez();
+  const name = () => kez.page.evaluate(async () => (await window.kez.getConfig()).preferred_name);
+  await kez.page.evaluate(async () => {
+    const config = await window.kez.getConfig();
+    void window.kez.saveConfig({ ...config, preferred_name: 'Ada' });
+    void window.kez.appQuit();
+  });
+  expect(await kez.quit()).toBe(0);
+  await kez.start();
+  expect(await name()).toBe('Ada');
+  await kez.kill();
+  await kez.start();
+  expect(await name()).toBe('Ada');
+});
