@@ -25,6 +25,7 @@ export default defineConfig({
           testTimeout: 60_000,
           // Each test runs a browser of many processes.
           maxWorkers: '50%',
+          sequence: { groupOrder: 1 },
         },
       },
     ],

@@ -19,12 +19,13 @@ export function App() {
   useTheme();
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
+  const warning = useKeychainWarning();
 
   if (view.kind === 'loading') return <BootSplash />;
   return (
     <MacosWindow>
       <div className={styles.window}>
-        <KeychainBanner />
+        {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
         <div className={styles.body}>
           <IconRail />
           <main className={styles.screen}>
@@ -68,9 +69,8 @@ function useBackgroundTint() {
   }, [image, opacity]);
 }
 
-/** Tells, once in a run, that keys can't be kept as safely as they should be. */
-function KeychainBanner() {
-  const t = useT();
+/** Asked for while the window loads, so that nothing moves once it shows. */
+function useKeychainWarning() {
   const [due, setDue] = useState(false);
   useEffect(() => {
     kez.getStartupWarnings().then(
@@ -78,12 +78,13 @@ function KeychainBanner() {
       () => {},
     );
   }, []);
-  if (!due) return null;
+  return { due, dismiss: () => setDue(false) };
+}
+
+/** Tells, once in a run, that keys can't be kept as safely as they should be. */
+function KeychainBanner({ onDismiss }: { onDismiss: () => void }) {
+  const t = useT();
   return (
-    <Banner
-      kind="warn"
-      message={t(ERROR_COPY.KEYCHAIN_FALLBACK_PLAINTEXT)}
-      onDismiss={() => setDue(false)}
-    />
+    <Banner kind="warn" message={t(ERROR_COPY.KEYCHAIN_FALLBACK_PLAINTEXT)} onDismiss={onDismiss} />
   );
 }
