@@ -6,6 +6,7 @@ const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
 export default defineConfig({
   resolve: { alias: { electron } },
   test: {
+    silent: 'passed-only',
     projects: [
       {
         extends: true,

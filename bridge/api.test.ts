@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events';
 import type { IpcRenderer } from 'electron';
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { buildApi } from './api';
 
 function page() {
@@ -12,7 +12,7 @@ function page() {
   return { ipc, invoke, send, kez, methods };
 }
 
-it.each<[method: string, args: unknown[], wire: unknown[]]>([
+test.each<[method: string, args: unknown[], wire: unknown[]]>([
   ['summon', ['c'], ['bot:summon', { characterId: 'c', game: 'minecraft' }]],
   ['summon', ['c', 'stardew'], ['bot:summon', { characterId: 'c', game: 'stardew' }]],
   ['voiceGreet', ['c'], ['voice:greet', { characterId: 'c', peers: [] }]],
@@ -56,13 +56,13 @@ it.each<[method: string, args: unknown[], wire: unknown[]]>([
   expect([...invoke.mock.calls, ...send.mock.calls]).toEqual([wire]);
 });
 
-it('rejects a call with what the handler said', async () => {
+test('rejects a call with what the handler said', async () => {
   const { invoke, kez } = page();
   invoke.mockRejectedValue(new Error("Error invoking remote method 'a:b': Error: LOCKED: later"));
   await expect(kez.getVersion()).rejects.toThrow(/^LOCKED: later$/);
 });
 
-it('calls each listener until it is removed', () => {
+test('calls each listener until it is removed', () => {
   const { ipc, kez } = page();
   const heard: unknown[] = [];
   const stop = kez.onChatMessage((message) => heard.push(['first', message]));

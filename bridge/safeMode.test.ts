@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { EventEmitter } from 'node:events';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const ipc = vi.hoisted(() => ({ invoke: vi.fn(), on: vi.fn() }));
 vi.mock('electron', () => ({ ipcRenderer: ipc }));
@@ -31,7 +31,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-it('leads from the check to the update', () => {
+test('leads from the check to the update', () => {
   expect(ipc.invoke).toHaveBeenLastCalledWith('safe-mode:action', 'check');
   expect(shown()).toEqual(['Checking for updates...', null]);
   push('app:update-available', { latestVersion: '1.0.$&' });
@@ -45,14 +45,14 @@ it('leads from the check to the update', () => {
   expect(shown()).toEqual(['The update is ready.', 'Restart to update']);
 });
 
-it('says when no answer comes, and takes a late one', () => {
+test('says when no answer comes, and takes a late one', () => {
   vi.advanceTimersByTime(30_000);
   expect(shown()[0]).toMatch(/^No answer from the update server yet/);
   push('app:update-not-available');
   expect(shown()).toEqual(["You're on the latest version (1.0.0).", 'Check for updates']);
 });
 
-it('does not wait for what the program refuses', async () => {
+test('does not wait for what the program refuses', async () => {
   push('app:update-available', { latestVersion: 2 });
   ipc.invoke.mockRejectedValue(new Error('no'));
   element('update').click();

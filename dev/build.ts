@@ -8,13 +8,7 @@ export type Shell = 'electron' | 'browser';
 const root = join(import.meta.dirname, '..');
 
 /** Settings of a release: its channel, as "kez-channel=stable", "…=beta" or "…=test", and its cloud. */
-const SETTINGS = [
-  'KEZ_CHANNEL_TAG',
-  'KEZ_BUILD_API_URL',
-  'KEZ_BUILD_BACKEND_URL',
-  'KEZ_BUILD_BACKEND_KEY',
-  'KEZ_BUILD_SITE_URL',
-];
+const SETTINGS = ['KEZ_CHANNEL_TAG', 'KEZ_BUILD_API_URL', 'KEZ_BUILD_SITE_URL'];
 const settings = Object.fromEntries(
   SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
 );

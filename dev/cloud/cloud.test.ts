@@ -84,8 +84,9 @@ test('scripted answers come in their order, then the standing one, then the usua
   const limited = await messages.create(say('hi')).catch((error: unknown) => error);
   expect(limited).toBeInstanceOf(Anthropic.RateLimitError);
   expect((limited as Anthropic.APIError).headers?.get('retry-after')).toBe('7');
-  for (const _ of [1, 2])
+  for (const _ of [1, 2]) {
     expect((await messages.create(say('hi'))).content).toMatchObject([{ text: 'Always this.' }]);
+  }
   expect(await messages.create(say('odd'))).toBe('<html>');
 
   cloud.reset();

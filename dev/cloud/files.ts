@@ -18,8 +18,9 @@ export function fileAndFunctionRoutes(accounts: Accounts): Hono {
   app.put('/storage/v1/object/upload/sign/*', async (c) => {
     const name = objectName(c, '/upload/sign/');
     const token = c.req.query('token') ?? '';
-    if (uploads.get(token) !== name)
+    if (uploads.get(token) !== name) {
       return c.json({ statusCode: '400', error: 'InvalidJWT', message: 'jwt expired' }, 400);
+    }
     uploads.delete(token);
     const form = c.req.header('content-type')?.startsWith('multipart/')
       ? await c.req.formData()

@@ -103,9 +103,8 @@ export async function messageResponse(
   const stream = new ReadableStream<Uint8Array>({
     async pull(controller) {
       const { done, value } = await source.next();
-      if (done) controller.close();
-      else
-        controller.enqueue(Buffer.from(`event: ${value.type}\ndata: ${JSON.stringify(value)}\n\n`));
+      if (done) return controller.close();
+      controller.enqueue(Buffer.from(`event: ${value.type}\ndata: ${JSON.stringify(value)}\n\n`));
     },
     async cancel() {
       await source.return(undefined);

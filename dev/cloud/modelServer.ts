@@ -3,7 +3,7 @@ import type { MessagesRequest } from './messages';
 const SEARCH_MS = 1000;
 
 /** A local model server that speaks the Messages API, as Ollama does. */
-export interface ModelServer {
+interface ModelServer {
   model: string;
   /** Undefined when the server can't answer. */
   ask(request: MessagesRequest, signal: AbortSignal): Promise<Response | undefined>;

@@ -113,14 +113,16 @@ export function rowRoutes(accounts: Accounts): Hono {
       return answerWrite(own);
     }
 
-    if (!given.every(isOwn))
+    if (!given.every(isOwn)) {
       return refuse(c, 403, '42501', `new row violates row-level security policy for "${name}"`);
+    }
     const key = query.on_conflict?.split(',') ?? table.key;
     const merges = c.req.header('prefer')?.includes('resolution=merge-duplicates');
     const twinOf = (row: Row) =>
       rows.find((other) => key.every((column) => String(other[column]) === String(row[column])));
-    if (!merges && given.some(twinOf))
+    if (!merges && given.some(twinOf)) {
       return refuse(c, 409, '23505', 'duplicate key value violates unique constraint');
+    }
     const written = given.map((row) => {
       const twin = twinOf(row);
       if (twin) return Object.assign(twin, { updated_at: now }, row);

@@ -16,6 +16,8 @@ export interface Rule {
   /** Answer every such request until `reset()`, not just the next one. */
   always?: boolean;
   delayMs?: number;
+  /** The answer waits for this. */
+  until?: Promise<unknown>;
 }
 
 type Answer = (request: CloudRequest, hangUp: () => void) => Response | Promise<Response>;
@@ -29,28 +31,30 @@ function matches({ when }: Rule, request: CloudRequest): boolean {
 
 /** What tests have laid down: single answers go first, in their order, then the latest standing one. */
 export class Script {
-  #next: { rule: Rule; answer: Answer }[] = [];
-  #standing: { rule: Rule; answer: Answer }[] = [];
+  private next: { rule: Rule; answer: Answer }[] = [];
+  private standing: { rule: Rule; answer: Answer }[] = [];
 
   add(rule: Rule, answer: Answer): void {
-    if (rule.always) this.#standing.unshift({ rule, answer });
-    else this.#next.push({ rule, answer });
+    if (rule.always) this.standing.unshift({ rule, answer });
+    else this.next.push({ rule, answer });
   }
 
   reset(): void {
-    this.#next = [];
-    this.#standing = [];
+    this.next = [];
+    this.standing = [];
   }
 
   /** The scripted answer to this request; undefined when nothing is scripted for it. */
   async answer(request: CloudRequest, hangUp: () => void): Promise<Response | undefined> {
-    const at = this.#next.findIndex(({ rule }) => matches(rule, request));
+    const at = this.next.findIndex(({ rule }) => matches(rule, request));
     const entry =
       at >= 0
-        ? this.#next.splice(at, 1)[0]
-        : this.#standing.find(({ rule }) => matches(rule, request));
+        ? this.next.splice(at, 1)[0]
+        : this.standing.find(({ rule }) => matches(rule, request));
     if (!entry) return undefined;
-    if (entry.rule.delayMs) await sleep(entry.rule.delayMs);
+    const { delayMs, until } = entry.rule;
+    await until;
+    if (delayMs) await sleep(delayMs);
     return entry.answer(request, hangUp);
   }
 }

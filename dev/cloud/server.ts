@@ -4,7 +4,8 @@ import type { AddressInfo } from 'node:net';
 import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
-import { Accounts, authRoutes } from './accounts';
+import { Accounts } from './accounts';
+import { authRoutes } from './auth';
 import { plainLine, plainPersona } from './companion';
 import { fileAndFunctionRoutes } from './files';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
@@ -69,8 +70,9 @@ export async function startCloud(options: CloudOptions = {}) {
   const speak = (plain: (request: MessagesRequest) => string | undefined) => {
     return async (c: Context<{ Bindings: HttpBindings }>) => {
       const { authorization, 'x-api-key': ownKey } = c.req.header();
-      if (!accounts.session(authorization) && authorization !== `Bearer ${GUEST}` && !ownKey)
+      if (!accounts.session(authorization) && authorization !== `Bearer ${GUEST}` && !ownKey) {
         return c.json(errorBody(401, 'Sign in first.'), 401);
+      }
       const request = await c.req.json<MessagesRequest>();
       const answer = await (await model)?.ask(request, c.req.raw.signal);
       if (answer) return answer;
@@ -87,8 +89,9 @@ export async function startCloud(options: CloudOptions = {}) {
 
   app.use('/supabase/:service{rest|storage|functions}/*', async (c, next) => {
     const { authorization, apikey } = c.req.header();
-    if (authorization && authorization !== `Bearer ${apikey}` && !accounts.session(authorization))
+    if (authorization && authorization !== `Bearer ${apikey}` && !accounts.session(authorization)) {
       return c.json({ code: 'PGRST301', message: 'JWT expired', error: 'JWT expired' }, 401);
+    }
     return next();
   });
   app.route('/supabase/auth/v1', authRoutes(accounts));
@@ -121,9 +124,9 @@ export async function startCloud(options: CloudOptions = {}) {
     notices,
 
     /** The companion's next line. */
-    reply(text: string, { when, always, delayMs, ...line }: Rule & Omit<Line, 'text'> = {}): void {
-      script.add({ when, always, delayMs }, ({ body }, drop) =>
-        messageResponse(body as MessagesRequest, { ...line, text }, drop),
+    reply(text: string, options: Rule & Omit<Line, 'text'> = {}): void {
+      script.add(options, ({ body }, drop) =>
+        messageResponse(body as MessagesRequest, { ...options, text }, drop),
       );
     },
     /** An answer in place of the usual one; a text or a `Response` goes out as it stands. */

@@ -19,7 +19,7 @@ export interface Session {
 
 export type Row = Record<string, unknown>;
 
-export interface StoredFile {
+interface StoredFile {
   type: string;
   cacheControl: string;
   base64: string;

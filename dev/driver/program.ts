@@ -36,9 +36,9 @@ export class Program {
   /** All that the program has printed, over all its starts. */
   log = '';
   readonly userData: string;
-  readonly #debugFile: string;
-  #process: ChildProcess | undefined;
-  #page: Page | undefined;
+  private readonly debugFile: string;
+  private child: ChildProcess | undefined;
+  private shownPage: Page | undefined;
 
   private constructor(
     private readonly folder: string,
@@ -47,7 +47,7 @@ export class Program {
     private readonly options: ProgramOptions,
   ) {
     this.userData = join(home, '.config', 'Kez Dev');
-    this.#debugFile = join(home, 'devtools');
+    this.debugFile = join(home, 'devtools');
   }
 
   /** Starts the program that is installed in `folder`. */
@@ -67,73 +67,73 @@ export class Program {
 
   /** The main window's page. */
   get page(): Page {
-    if (!this.#page) throw new Error('Kez is not running');
-    return this.#page;
+    if (!this.shownPage) throw new Error('Kez is not running');
+    return this.shownPage;
   }
 
   /** The main process. */
   get pid(): number | undefined {
-    return this.#process?.pid;
+    return this.child?.pid;
   }
 
   /** The page of a window, by its title or a part of its address, once it has loaded. */
   async window(name: string): Promise<Page> {
     const late = AbortSignal.timeout(MS_TO_OPEN);
     return findPage(this.page.context(), name, late).catch(() => {
-      throw this.#error(`opened no window called '${name}'`);
+      throw this.error(`opened no window called '${name}'`);
     });
   }
 
   /** Starts the program on its folder again, after `quit` or `kill`. */
   async start(): Promise<void> {
-    await rm(this.#debugFile, { force: true });
-    const env = { BROWSER_SHELL_DEBUG_FILE: this.#debugFile };
-    this.#process = this.#launch(this.options.args, env);
-    await this.#awaitWindow(this.options.window);
+    await rm(this.debugFile, { force: true });
+    const env = { BROWSER_SHELL_DEBUG_FILE: this.debugFile };
+    this.child = this.launch(this.options.args, env);
+    await this.awaitWindow(this.options.window);
   }
 
   /** Goes on with the run of the program that follows this one when `act` makes it relaunch. */
   async follow(act: () => Promise<unknown>, window?: string): Promise<void> {
-    await rm(this.#debugFile);
+    await rm(this.debugFile);
     await act();
-    await this.#awaitWindow(window);
+    await this.awaitWindow(window);
   }
 
-  async #awaitWindow(name = 'renderer/index.html'): Promise<void> {
+  private async awaitWindow(name = 'renderer/index.html'): Promise<void> {
     const settled = new AbortController();
     try {
-      this.#page = await Promise.race([
-        connect(this.#debugFile, name, settled.signal),
-        this.#ended().then((code) => fail(`it ended with exit code ${code}`)),
+      this.shownPage = await Promise.race([
+        connect(this.debugFile, name, settled.signal),
+        this.allEnded().then((code) => fail(`it ended with exit code ${code}`)),
         sleep(MS_TO_START, undefined, settled).then(() => fail('no window opened')),
       ]);
     } catch (error) {
-      throw this.#error(`did not start: ${(error as Error).message}`);
+      throw this.error(`did not start: ${(error as Error).message}`);
     } finally {
       settled.abort();
     }
   }
 
   /** Waits until neither the program nor one that it started in its place is running. */
-  async #ended(): Promise<number | null> {
-    const code = this.#process ? await exit(this.#process) : null;
+  private async allEnded(): Promise<number | null> {
+    const code = this.child ? await exit(this.child) : null;
     await lastingOn(this.home, MS_TO_START, 500);
     return code;
   }
 
   /** Launches the program once more while it runs; gives that launch's exit code. */
   startAgain(...args: string[]): Promise<number | null> {
-    return exit(this.#launch(args));
+    return exit(this.launch(args));
   }
 
   /** Asks the program to quit and gives its exit code. Everything that it started must end too. */
   quit(): Promise<number | null> {
-    return this.#endWith('SIGTERM');
+    return this.endWith('SIGTERM');
   }
 
   /** Ends the program as a crash of its main process would. */
   kill(): Promise<number | null> {
-    return this.#endWith('SIGKILL');
+    return this.endWith('SIGKILL');
   }
 
   async restart(): Promise<void> {
@@ -143,23 +143,23 @@ export class Program {
 
   /** Ends the program in whatever state it is, and removes its folder and its cloud. */
   async end(): Promise<void> {
-    this.#process?.kill('SIGKILL');
+    this.child?.kill('SIGKILL');
     await killAllOn(this.home);
     await this.cloud.close();
     await rm(this.home, { recursive: true, force: true });
   }
 
-  async #endWith(signal: NodeJS.Signals): Promise<number | null> {
-    const running = this.#process;
-    this.#process = this.#page = undefined;
+  private async endWith(signal: NodeJS.Signals): Promise<number | null> {
+    const running = this.child;
+    this.child = this.shownPage = undefined;
     // A program that took the place of the one we started isn't our child: its lock names it.
     if (!running?.kill(signal)) process.kill(await lockOwner(this.userData), signal);
     const lasting = await lastingOn(this.home, MS_TO_END);
-    if (lasting.length) throw this.#error(`left processes behind after ${signal}: ${lasting}`);
+    if (lasting.length) throw this.error(`left processes behind after ${signal}: ${lasting}`);
     return running ? exit(running) : null;
   }
 
-  #launch(args: string[] = [], env: NodeJS.ProcessEnv = {}): ChildProcess {
+  private launch(args: string[] = [], env: NodeJS.ProcessEnv = {}): ChildProcess {
     const { PATH, TMPDIR, BROWSER_SHELL_CHROMIUM } = process.env;
     const main = join(this.folder, 'dist/main', `${this.options.variant ?? 'index'}.js`);
     const child = spawn(process.execPath, [main, ...args], {
@@ -183,7 +183,7 @@ export class Program {
     return child;
   }
 
-  #error(what: string): Error {
+  private error(what: string): Error {
     return new Error(`Kez ${what}\n\nIts log:\n${this.log}`);
   }
 }

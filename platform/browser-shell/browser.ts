@@ -12,9 +12,6 @@ export const isHeadless =
   process.env.BROWSER_SHELL_HEADLESS === '1' ||
   (process.platform === 'linux' && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY);
 
-/** Switches that the program appends to Chromium's command line. */
-export const switches = new Map<string, string>();
-
 // The shell without a window system starts in half the time where it is installed.
 const programs = [
   ...(isHeadless ? ['chromium-headless-shell'] : []),
@@ -55,13 +52,10 @@ const unseen = [
   '--use-fake-ui-for-media-stream',
 ];
 
-const features = {
-  'enable-features': ['NetworkServiceInProcess2'],
-  'disable-features': [
-    ...['IsolateOrigins', 'site-per-process', 'LocalNetworkAccessChecks'],
-    ...['MediaRouter', 'OptimizationHints', 'Translate'],
-  ],
-};
+const notWanted = [
+  ...['IsolateOrigins', 'site-per-process', 'LocalNetworkAccessChecks'],
+  ...['MediaRouter', 'OptimizationHints', 'Translate'],
+];
 
 interface Browser {
   process: ChildProcess;
@@ -107,7 +101,8 @@ async function start(): Promise<Browser> {
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       ...quiet,
       ...likeElectron,
-      ...programSwitches(),
+      '--enable-features=NetworkServiceInProcess2',
+      `--disable-features=${notWanted}`,
     ],
     // A process group of its own: Ctrl+C reaches the browser through us alone.
     { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },
@@ -135,14 +130,6 @@ async function start(): Promise<Browser> {
     once(child, 'error').then(([error]) => Promise.reject(error)),
   ]);
   return { process: child, connection };
-}
-
-function programSwitches(): string[] {
-  const all = new Map(switches);
-  for (const [name, ours] of Object.entries(features)) {
-    all.set(name, [...ours, ...(switches.get(name)?.split(',') ?? [])].join());
-  }
-  return [...all].map(([name, value]) => (value ? `--${name}=${value}` : `--${name}`));
 }
 
 function findProgram(): string {

@@ -21,8 +21,6 @@ export class ClientRequest extends EventEmitter implements Like<ClientRequest, E
   }
 
   setHeader = (name: string, value: string): void => this.headers.set(name, value);
-  getHeader = (name: string): string => this.headers.get(name) ?? '';
-  removeHeader = (name: string): void => this.headers.delete(name);
 
   write(chunk: string | Buffer): void {
     this.body.push(Buffer.from(chunk as string));

@@ -15,15 +15,13 @@ import { join } from 'node:path';
 import { getPath } from './paths';
 
 /** What a second launch tells the first one. */
-export interface Launch {
+interface Launch {
   argv: string[];
   cwd: string;
   data: unknown;
 }
 
 let held: { folder: string; watcher: FSWatcher } | undefined;
-
-export const hasLock = (): boolean => held !== undefined;
 
 /**
  * Makes this process the only one on its user-data folder. If another one is, that one hears of

@@ -37,19 +37,10 @@ function handle(channel: string, handler: Handler): void {
   handlers.set(channel, handler);
 }
 
-const removeHandler = (channel: string): void => {
-  handlers.delete(channel);
-};
-
 export const ipcMain = named(
   'ipcMain',
   Object.assign(new EventEmitter(), {
     handle,
-    handleOnce: (channel, handler) =>
-      handle(channel, (event, ...args) => {
-        removeHandler(channel);
-        return handler(event, ...args);
-      }),
-    removeHandler,
+    removeHandler: (channel) => void handlers.delete(channel),
   } satisfies Partial<IpcMain>),
 );

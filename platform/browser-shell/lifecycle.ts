@@ -9,12 +9,9 @@ import { getPath } from './paths';
 import { BrowserWindow } from './window';
 
 let ready: Promise<void> | undefined;
-let isReady = false;
 let quitting = false;
 /** Starts the program again, once this run of it has ended. */
 let successor: (() => void) | undefined;
-
-export const hasBecomeReady = (): boolean => isReady;
 
 /** Everything that the program's entry imports runs before the program is ready. */
 export function whenReady(): Promise<void> {
@@ -27,7 +24,6 @@ export function whenReady(): Promise<void> {
         console.error(error.message);
         process.exit(1);
       });
-      isReady = true;
       raise(appEvents, 'ready', {}, {});
       resolve();
     });

@@ -5,7 +5,7 @@ import { named } from './lacking';
 const PNG = Buffer.from([0x89, 0x50, 0x4e, 0x47]);
 
 /** A picture as the PNG file that it came from. */
-export function fromPng(png: Buffer): NativeImage {
+function fromPng(png: Buffer): NativeImage {
   const isPng = png.subarray(0, 4).equals(PNG);
   const size = isPng
     ? { width: png.readUInt32BE(16), height: png.readUInt32BE(20) }
@@ -43,8 +43,5 @@ function fromPath(path: string): NativeImage {
 
 export const nativeImage = named('nativeImage', {
   createEmpty: () => fromPng(Buffer.alloc(0)),
-  createFromBuffer: fromPng,
-  createFromDataURL: (url: string) =>
-    fromPng(Buffer.from(url.slice(url.indexOf(',') + 1), 'base64')),
   createFromPath: fromPath,
 });

@@ -1,13 +1,8 @@
-import { networkInterfaces } from 'node:os';
 import type { ClientRequest as ElectronRequest, Net } from 'electron';
 import { ClientRequest } from './clientRequest';
 import { named } from './lacking';
 
 export const net = named('net', {
-  isOnline: () =>
-    Object.values(networkInterfaces()).some((addresses) =>
-      addresses?.some((address) => !address.internal),
-    ),
   fetch: (input, init) => fetch(input, init),
   request: (options) => new ClientRequest(options) as unknown as ElectronRequest,
 } satisfies Partial<Net>);

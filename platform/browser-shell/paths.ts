@@ -48,7 +48,6 @@ export function setPath(which: string, path: string): void {
   chosen.set(which, path);
 }
 
-export const getName = (): string => name;
 export const setName = (to: string): void => {
   name = to;
 };

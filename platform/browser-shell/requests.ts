@@ -160,7 +160,8 @@ function ownAddress(url: string): string | undefined {
 /** A page reads the files of its own folder only, wherever a link in there leads. */
 async function readWithin(path: string, folder: string | undefined): Promise<Buffer> {
   const [file, home] = await Promise.all([realpath(path), folder && realpath(folder)]);
-  if (!home || !file.startsWith(home + sep))
+  if (!home || !file.startsWith(home + sep)) {
     throw new Error(`${path} is outside the page's folder`);
+  }
   return readFile(file);
 }

@@ -59,7 +59,6 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   private title = '';
   private visibility = 'visible';
   private destroyed = false;
-  private crashed = false;
 
   constructor(
     private readonly options: BrowserWindowConstructorOptions,
@@ -85,11 +84,8 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   }
 
   isDestroyed = (): boolean => this.destroyed;
-  isCrashed = (): boolean => this.crashed;
   isLoading = (): boolean => this.navigation.isLoading;
-  isLoadingMainFrame = (): boolean => this.navigation.isLoading;
   getURL = (): string => this.frames.main.url;
-  getTitle = (): string => this.title;
 
   private async prepare({ session, targetId }: Target): Promise<Session> {
     this.frames.follow(session, targetId, () => {
@@ -139,16 +135,13 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   private followTarget(session: Session): void {
     session.on('Target.targetDestroyed', () => this.emit('closed-by-user'));
     session.on('Target.targetCrashed', ({ status, errorCode: exitCode }) => {
-      this.crashed = true;
       this.navigation.isLoading = false;
       const details = { reason: reasons[status] ?? 'abnormal-exit', exitCode };
       raise(this, 'render-process-gone', {}, details);
       raise(appEvents, 'render-process-gone', {}, this, details);
     });
     session.on('Page.frameNavigated', ({ frame }) => {
-      if (frame.parentId) return;
-      this.crashed = false;
-      grantPermissions(session, this.asElectron);
+      if (!frame.parentId) grantPermissions(session, this.asElectron);
     });
     session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) =>
       this.judgeOpening(fromBrowser(url), windowName, windowFeatures),

@@ -46,24 +46,12 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   private readonly surface: Surface;
   private readonly state: WindowState;
   private minimum: [number, number];
-  private maximum: [number, number];
-  private opacity: number;
-  private title: string;
-  private alwaysOnTop: boolean;
-  private resizable: boolean;
-  private backgroundColor: string;
   private destroyed = false;
 
   constructor(options: BrowserWindowConstructorOptions = {}) {
     super();
     const { width = 800, height = 600, show = true } = options;
     this.minimum = [options.minWidth ?? 0, options.minHeight ?? 0];
-    this.maximum = [options.maxWidth ?? 0, options.maxHeight ?? 0];
-    this.opacity = options.opacity ?? 1;
-    this.title = options.title ?? '';
-    this.alwaysOnTop = options.alwaysOnTop ?? false;
-    this.resizable = options.resizable ?? true;
-    this.backgroundColor = options.backgroundColor ?? '#FFFFFF';
     this.state = {
       bounds: { ...centred(width, height), ...placeOf(options), width, height },
       shown: show,
@@ -87,8 +75,6 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   static getAllWindows = (): BrowserWindow[] => [...windows.values()];
-  static getFocusedWindow = (): BrowserWindow | null => focused ?? null;
-  static fromId = (id: number): BrowserWindow | null => windows.get(id) ?? null;
   static fromWebContents = (page: ElectronWebContents): BrowserWindow | null =>
     BrowserWindow.getAllWindows().find((window) => window.webContents === page) ?? null;
 
@@ -147,7 +133,6 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   isMaximized = (): boolean => this.state.mode === 'maximized';
   isMinimized = (): boolean => this.state.mode === 'minimized';
   isFullScreen = (): boolean => this.state.mode === 'fullscreen';
-  isNormal = (): boolean => this.state.mode === 'normal';
 
   maximize(): void {
     this.enter('maximized');
@@ -205,29 +190,17 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     else this.blur();
   }
 
-  getNormalBounds = (): Rectangle => ({ ...this.state.bounds });
   getBounds(): Rectangle {
     const fills = this.isMaximized() || this.isFullScreen();
-    return fills ? { ...getPrimaryDisplay().workArea } : this.getNormalBounds();
+    return { ...(fills ? getPrimaryDisplay().workArea : this.state.bounds) };
   }
-  getSize(): [number, number] {
-    const { width, height } = this.getBounds();
-    return [width, height];
-  }
-  getPosition(): [number, number] {
-    const { x, y } = this.getBounds();
-    return [x, y];
-  }
-  getContentBounds = (): Rectangle => this.getBounds();
-  getContentSize = (): [number, number] => this.getSize();
 
   setBounds(wanted: Partial<Rectangle>): void {
     const before = this.state.bounds;
     const bounds = { ...before, ...wanted };
     const [minWidth, minHeight] = this.minimum;
-    const [maxWidth, maxHeight] = this.maximum;
-    bounds.width = Math.min(Math.max(bounds.width, minWidth), maxWidth || Infinity);
-    bounds.height = Math.min(Math.max(bounds.height, minHeight), maxHeight || Infinity);
+    bounds.width = Math.max(bounds.width, minWidth);
+    bounds.height = Math.max(bounds.height, minHeight);
     this.change({ bounds });
     this.tellBounds(before);
   }
@@ -241,55 +214,13 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   setSize = (width: number, height: number): void => this.setBounds({ width, height });
-  setContentSize = (width: number, height: number): void => this.setBounds({ width, height });
-  setContentBounds = (bounds: Rectangle): void => this.setBounds(bounds);
-  setPosition = (x: number, y: number): void => this.setBounds({ x, y });
-  center(): void {
-    const { width, height } = this.state.bounds;
-    this.setBounds(centred(width, height));
-  }
-  getMinimumSize = (): number[] => [...this.minimum];
-  getMaximumSize = (): number[] => [...this.maximum];
   setMinimumSize(width: number, height: number): void {
     this.minimum = [width, height];
     this.setBounds({});
   }
-  setMaximumSize(width: number, height: number): void {
-    this.maximum = [width, height];
-    this.setBounds({});
-  }
 
-  // Looks, which are kept but not drawn
-
-  getTitle = (): string => this.title;
-  setTitle(title: string): void {
-    this.title = title;
-  }
-  getOpacity = (): number => this.opacity;
-  setOpacity(opacity: number): void {
-    this.opacity = Math.min(Math.max(opacity, 0), 1);
-  }
-  isAlwaysOnTop = (): boolean => this.alwaysOnTop;
-  setAlwaysOnTop(on: boolean): void {
-    this.alwaysOnTop = on;
-  }
-  isResizable = (): boolean => this.resizable;
-  setResizable(resizable: boolean): void {
-    this.resizable = resizable;
-  }
-  getBackgroundColor = (): string => this.backgroundColor;
-  setBackgroundColor(color: string): void {
-    this.backgroundColor = color;
-  }
-  setIgnoreMouseEvents(): void {}
-  setMenu(): void {}
-  removeMenu(): void {}
-  setMenuBarVisibility(): void {}
-  setVisibleOnAllWorkspaces(): void {}
-  setSkipTaskbar(): void {}
-  flashFrame(): void {}
-  setProgressBar(): void {}
-  setIcon(): void {}
+  /** Windows here are always opaque. */
+  setOpacity(): void {}
 
   // The end
 

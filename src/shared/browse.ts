@@ -1,5 +1,5 @@
 /** How the browser of shared companions can be sorted. */
-export const BROWSE_SORTS = ['popular', 'recent', 'alpha'] as const;
+const BROWSE_SORTS = ['popular', 'recent', 'alpha'] as const;
 export type BrowseSort = (typeof BROWSE_SORTS)[number];
 
 export const DEFAULT_BROWSE_SORT: BrowseSort = 'popular';

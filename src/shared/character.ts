@@ -5,20 +5,20 @@ import { storedImage } from './storedImage';
 export const MAX_CREATIONS_PER_DAY = 4;
 
 /** A public tag, which only the hosted backend gives. */
-export const PUBLIC_ID_REGEX = /^[A-Z0-9]{4}$/;
+const PUBLIC_ID_REGEX = /^[A-Z0-9]{4}$/;
 
 /** "custom" is written by a user, "unique" cast by the app, "world" cached from another owner. */
-export const CharacterKindSchema = z.enum(['unique', 'custom', 'world']);
+const CharacterKindSchema = z.enum(['unique', 'custom', 'world']);
 
-export const PersonaSchema = z.object({
+const PersonaSchema = z.object({
   source: z.string().min(1),
   /** What the model reads; empty until `source` has been expanded. */
   expanded: z.string().default(''),
 });
 
-export const SkinSourceSchema = z.enum(['bundled', 'upload', 'username', 'none']);
+const SkinSourceSchema = z.enum(['bundled', 'upload', 'username', 'none']);
 
-export const SkinSchema = z.object({
+const SkinSchema = z.object({
   source: SkinSourceSchema.default('none'),
   mojang_username: z.string().nullable().default(null),
   png_sha256: z.string().nullable().default(null),

@@ -1,117 +1,94 @@
-import { describe, expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { type UserConfig, UserConfigSchema } from './config';
-import { missingPrefQuestions, UserPreferencesPatchSchema } from './preferences';
 
 type Key = keyof UserConfig;
 const check = (key: Key, value: unknown) => UserConfigSchema.shape[key].safeParse(value);
 
-describe('UserConfigSchema', () => {
-  it('reads an empty record as the complete default configuration', () => {
-    expect(UserConfigSchema.parse({})).toEqual({
-      mc_username: '',
-      preferred_name: '',
-      profile_picture: null,
-      has_been_welcomed: false,
-      user_profile: {
-        companion_age_range: null,
-        art_style: null,
-        companion_dynamics: null,
-        completed_at: null,
-      },
-      provider: 'anthropic',
-      provider_config: {},
-      ai_backend_kind: 'local',
-      ai_backend_kind_source: 'default',
-      vision_mode: 'on-demand',
-      call_captions: false,
-      call_convo_starters: true,
-      call_overlay_enabled: false,
-      theme_mode: 'system',
-      background_image: null,
-      realistic_typing: true,
-      chat_panel_hidden: false,
-      dev_console_visible: false,
-      linuxBasicTextWarnDismissed: false,
-      advanced_updates: false,
-      added_default_ids: [],
-      added_world_ids: [],
-      removed_default_ids: [],
-      dynamics_granted: [],
-      skin_setup_pending: false,
-      total_playtime_ms: 0,
-      added_defaults_backfilled: false,
-      defaults_to_world_migrated: false,
-      total_playtime_backfilled: false,
-    });
-  });
-
-  it('gives every absent key by itself what the whole record gives it', () => {
-    const defaults = UserConfigSchema.parse({});
-    const keys = Object.keys(UserConfigSchema.shape) as Key[];
-    expect(keys).toHaveLength(66);
-    for (const key of keys) expect(check(key, undefined).data, key).toEqual(defaults[key]);
-  });
-
-  const looks = { gender: 'x', hairColor: '', eyeColor: '', pantsColor: '' };
-  const numbers = { skin: 0, hair: 0, shirt: 0, pants: 0, accessory: -1 };
-  it.each<[Key, unknown, unknown]>([
-    ['theme_mode', 'dark', 'midnight'],
-    ['theme_mode', 'light', 'ice'],
-    ['vision_mode', 'passive', 'continuous'],
-    ['vision_mode', 'active', 'continuous'],
-    ['profile_picture', '_user.png', '_user.png'],
-    ['tutorial_state', null, null],
-    ['kezlink_moved_in', null, null],
-    ['spend_alert_usd', 100_000, 100_000],
-    ['avatar_overlay', { size: 48 }, { size: 48 }],
-    ['dst_survivor', { a: { prefab: 'wendy' } }, { a: { prefab: 'wendy', source: 'auto' } }],
-    [
-      'stardew_appearance',
-      { a: { ...looks, ...numbers, later: 1 } },
-      { a: { ...looks, ...numbers, source: 'auto' } },
-    ],
-  ])('reads %s %j as %j', (key, value, read) => {
-    expect(check(key, value)).toEqual({ success: true, data: read });
-  });
-
-  it.each<[Key, unknown]>([
-    ['mc_username', null],
-    ['theme_mode', 'Dark'],
-    ['theme_mode', 'constructor'],
-    ['vision_mode', 'always'],
-    ['profile_picture', 'data:image/png;base64,AA=='],
-    ['spend_alert_usd', 0],
-    ['spend_alert_usd', 100_001],
-    ['avatar_prefs', { a: { frame: 'circle' }, b: { frame: 'hexagon' } }],
-    ['fish_voice_overrides', { a: { id: 'A'.repeat(32), name: '' } }],
-    ['fish_voice_overrides', { a: { id: 'a'.repeat(31), name: '' } }],
-    ['avatar_overlay', { width: 48 }],
-    ['avatar_overlay', { size: 1025 }],
-    ['avatar_captions', { x: 1 }],
-    ['schema_version', 1.5],
-    ['schema_version', -1],
-    ['added_world_ids', ['not-an-id']],
-  ])('refuses %s %j', (key, value) => {
-    expect(check(key, value).success).toBe(false);
+test('reads an empty record as the complete default configuration', () => {
+  expect(UserConfigSchema.parse({})).toEqual({
+    mc_username: '',
+    preferred_name: '',
+    profile_picture: null,
+    has_been_welcomed: false,
+    user_profile: {
+      companion_age_range: null,
+      art_style: null,
+      companion_dynamics: null,
+      completed_at: null,
+    },
+    provider: 'anthropic',
+    provider_config: {},
+    ai_backend_kind: 'local',
+    ai_backend_kind_source: 'default',
+    vision_mode: 'on-demand',
+    call_captions: false,
+    call_convo_starters: true,
+    call_overlay_enabled: false,
+    theme_mode: 'system',
+    background_image: null,
+    realistic_typing: true,
+    chat_panel_hidden: false,
+    dev_console_visible: false,
+    linuxBasicTextWarnDismissed: false,
+    advanced_updates: false,
+    added_default_ids: [],
+    added_world_ids: [],
+    removed_default_ids: [],
+    dynamics_granted: [],
+    skin_setup_pending: false,
+    total_playtime_ms: 0,
+    added_defaults_backfilled: false,
+    defaults_to_world_migrated: false,
+    total_playtime_backfilled: false,
   });
 });
 
-describe('companion preferences', () => {
-  it('asks only what was never answered', () => {
-    expect(missingPrefQuestions(null)).toEqual([
-      'companion_age_range',
-      'companion_dynamics',
-      'art_style',
-    ]);
-    expect(missingPrefQuestions({ companion_dynamics: [] })).toEqual([
-      'companion_age_range',
-      'art_style',
-    ]);
-  });
+test('gives every absent key by itself what the whole record gives it', () => {
+  const defaults = UserConfigSchema.parse({});
+  const keys = Object.keys(UserConfigSchema.shape) as Key[];
+  expect(keys).toHaveLength(66);
+  for (const key of keys) expect(check(key, undefined).data, key).toEqual(defaults[key]);
+});
 
-  it('takes part of the answers, but not the time of completion', () => {
-    expect(UserPreferencesPatchSchema.parse({ art_style: null, completed_at: 'now' })).toEqual({
-      art_style: null,
-    });
-  });
+const looks = { gender: 'x', hairColor: '', eyeColor: '', pantsColor: '' };
+const numbers = { skin: 0, hair: 0, shirt: 0, pants: 0, accessory: -1 };
+test.each<[Key, unknown, unknown]>([
+  ['theme_mode', 'dark', 'midnight'],
+  ['theme_mode', 'light', 'ice'],
+  ['vision_mode', 'passive', 'continuous'],
+  ['vision_mode', 'active', 'continuous'],
+  ['profile_picture', '_user.png', '_user.png'],
+  ['tutorial_state', null, null],
+  ['kezlink_moved_in', null, null],
+  ['spend_alert_usd', 100_000, 100_000],
+  ['avatar_overlay', { size: 48 }, { size: 48 }],
+  ['dst_survivor', { a: { prefab: 'wendy' } }, { a: { prefab: 'wendy', source: 'auto' } }],
+  [
+    'stardew_appearance',
+    { a: { ...looks, ...numbers, later: 1 } },
+    { a: { ...looks, ...numbers, source: 'auto' } },
+  ],
+])('reads %s %j as %j', (key, value, read) => {
+  expect(check(key, value)).toEqual({ success: true, data: read });
+});
+
+test.each<[Key, unknown]>([
+  ['mc_username', null],
+  ['theme_mode', 'Dark'],
+  ['theme_mode', 'constructor'],
+  ['vision_mode', 'always'],
+  ['profile_picture', 'data:image/png;base64,AA=='],
+  ['spend_alert_usd', 0],
+  ['spend_alert_usd', 100_001],
+  ['avatar_prefs', { a: { frame: 'circle' }, b: { frame: 'hexagon' } }],
+  ['fish_voice_overrides', { a: { id: 'A'.repeat(32), name: '' } }],
+  ['fish_voice_overrides', { a: { id: 'a'.repeat(31), name: '' } }],
+  ['avatar_overlay', { width: 48 }],
+  ['avatar_overlay', { size: 1025 }],
+  ['avatar_captions', { x: 1 }],
+  ['schema_version', 1.5],
+  ['schema_version', -1],
+  ['added_world_ids', ['not-an-id']],
+])('refuses %s %j', (key, value) => {
+  expect(check(key, value).success).toBe(false);
 });

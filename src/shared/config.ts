@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { CHAT_LANGUAGE_CODES } from './chatLanguage';
 import { UI_LANGUAGES } from './i18n/languages';
+import { PROVIDER_KINDS } from './models';
 import { CompanionDynamicSchema, UserPreferencesSchema } from './preferences';
 import { storedImage } from './storedImage';
 
@@ -30,25 +31,7 @@ export const UserConfigSchema = z.object({
   user_profile: UserPreferencesSchema.prefault({}),
 
   // Model access
-  provider: z
-    .enum([
-      'anthropic',
-      'openai',
-      'gemini',
-      'ollama',
-      'grok',
-      'openrouter',
-      'deepseek',
-      'qwen',
-      'mistral',
-      'together',
-      'groq',
-      'fireworks',
-      'cerebras',
-      'perplexity',
-      'chatgpt',
-    ])
-    .default('anthropic'),
+  provider: z.enum(PROVIDER_KINDS).default('anthropic'),
   provider_config: z.record(z.string(), z.unknown()).default({}),
   ai_backend_kind: z.enum(['local', 'cloud-proxy']).default('local'),
   /** Sign-in may replace a default, never the user's own choice. */
@@ -216,3 +199,5 @@ export const UserConfigSchema = z.object({
 });
 
 export type UserConfig = z.infer<typeof UserConfigSchema>;
+/** Where the companions' models answer: at the hosted service, or as the user set them up. */
+export type BackendKind = UserConfig['ai_backend_kind'];

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   forgeHostBlock,
   isForgeFamilyLanHost,
@@ -15,7 +15,7 @@ const vanilla: LanHost = {
   forgeModCount: null,
 };
 
-it.each<[Partial<LanHost>, ReturnType<typeof lanHostWarning>, string | undefined, boolean]>([
+test.each<[Partial<LanHost>, ReturnType<typeof lanHostWarning>, string | undefined, boolean]>([
   [{}, 'vanilla', undefined, false],
   [{ client: 'lunar' }, 'lunar', undefined, false],
   [{ client: 'quilt' }, 'modded', undefined, false],
@@ -34,7 +34,7 @@ it.each<[Partial<LanHost>, ReturnType<typeof lanHostWarning>, string | undefined
   expect(isForgeFamilyLanHost(host)).toBe(forgeFamily);
 });
 
-it('has nothing to say without a host', () => {
+test('has nothing to say without a host', () => {
   expect(lanHostWarning(null)).toBeNull();
   expect(isForgeFamilyLanHost(undefined)).toBe(false);
   expect(summonBlockedProps('c', null, 'button')).toMatchObject({

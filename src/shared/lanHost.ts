@@ -33,7 +33,7 @@ export function lanHostWarning(host: MaybeHost): LanHostWarning | null {
   }
 }
 
-export const hasStrongForgeEvidence = (
+const hasStrongForgeEvidence = (
   host: Pick<LanHost, 'forgeModCount' | 'forgeLaunchTarget'>,
 ): boolean => host.forgeModCount !== null || host.forgeLaunchTarget;
 

@@ -1,7 +1,3 @@
-import type { UserConfig } from './config';
-
-export type ProviderKind = UserConfig['provider'];
-
 /** Whether a model takes images. What needs them is refused only on "no". */
 export type VisionFlag = 'yes' | 'no' | 'unknown';
 
@@ -31,22 +27,25 @@ export const SHOWN_PROVIDERS = [
   'grok',
   'openrouter',
   'ollama',
-] as const satisfies ProviderKind[];
+] as const;
 
 /** No longer offered, but honoured where somebody chose them. */
-export const GRANDFATHERED_PROVIDERS = [
+const GRANDFATHERED_PROVIDERS = [
   'mistral',
   'together',
   'groq',
   'fireworks',
   'cerebras',
   'perplexity',
-] as const satisfies ProviderKind[];
+] as const;
+
+export const PROVIDER_KINDS = [...SHOWN_PROVIDERS, ...GRANDFATHERED_PROVIDERS] as const;
+export type ProviderKind = (typeof PROVIDER_KINDS)[number];
 
 export const COMPANION_MODEL = 'claude-haiku-5-5';
 
 /** For a ChatGPT account whose own list of models isn't known. */
-export const CHATGPT_FALLBACK_MODEL = 'gpt-6-luna';
+const CHATGPT_FALLBACK_MODEL = 'gpt-6-luna';
 
 export const DEFAULT_MODELS: Readonly<Record<ProviderKind, string>> = {
   anthropic: COMPANION_MODEL,

@@ -3,7 +3,7 @@ import type { Doorway } from './doorway';
 import type { Wire } from './wire';
 
 /** What every frame tells about itself and its user. */
-export type FromFrame =
+type FromFrame =
   | { kind: 'focus'; event: string; hasFocus: boolean }
   | { kind: 'title'; title: string }
   | { kind: 'key'; input: Input };

@@ -1,5 +1,5 @@
 /** How bytes are written as text, which differs between the browser and Node. */
-export interface Base64 {
+interface Base64 {
   encode(bytes: Uint8Array): string;
   decode(text: string): Uint8Array<ArrayBuffer>;
 }

@@ -1,4 +1,4 @@
-export interface HostedSession {
+interface HostedSession {
   accessToken: string;
 }
 

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { parseObjectText } from '../config/format';
+import { parseObjectText } from '#shared/json';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
 import { readSecret } from '../storage/secrets';
@@ -15,7 +15,7 @@ const SessionSchema = z.object({
 /** The account that the last run left signed in, known without asking the hosted backend. */
 export async function persistedSessionUserId(): Promise<string | null> {
   // The client's own store: texts under keys that it chooses, one of them the session.
-  const stored = parseObjectText((await readSecret(paths.sessionPath())) ?? '') ?? {};
+  const stored = parseObjectText(await readSecret(paths.sessionPath())) ?? {};
   for (const text of Object.values(stored)) {
     const entry = parseObjectText(String(text));
     const { data } = SessionSchema.safeParse(entry?.currentSession ?? entry);

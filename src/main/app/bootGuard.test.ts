@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import {
@@ -40,7 +40,7 @@ beforeEach(() => {
 });
 
 describe('a start that leaves no verdict', () => {
-  it('counts, and the third of one version is safe', () => {
+  test('counts, and the third of one version is safe', () => {
     const startedAt = Date.now();
     expect(boot()).toEqual({ mode: 'normal', reason: null, unfinished: null });
     expect(boot()).toMatchObject({ mode: 'normal', unfinished: { at: startedAt } });
@@ -48,7 +48,7 @@ describe('a start that leaves no verdict', () => {
     expect(stored()).toMatchObject({ failures: 2, report: { failures: 2 } });
   });
 
-  it('is forgotten by another version, and is nothing in safe mode', () => {
+  test('is forgotten by another version, and is nothing in safe mode', () => {
     boot();
     boot();
     expect(boot({ appVersion: '1.0.1' }).mode).toBe('normal');
@@ -60,7 +60,7 @@ describe('a start that leaves no verdict', () => {
   });
 });
 
-it('starts again after a failure, and in safe mode after the second', () => {
+test('starts again after a failure, and in safe mode after the second', () => {
   boot();
   reportStartupFailure('module_load', new SyntaxError('x'));
   reportStartupFailure('bootstrap');
@@ -73,14 +73,14 @@ it('starts again after a failure, and in safe mode after the second', () => {
   expect(stored()).toMatchObject({ failures: 2, pending: null });
 });
 
-it('does not start again when the failure could not be kept', () => {
+test('does not start again when the failure could not be kept', () => {
   writeFileSync(file(), '');
   boot({ userData: file() });
   reportStartupFailure('bootstrap');
   expect(relaunch).not.toHaveBeenCalled();
 });
 
-it.each([
+test.each([
   { ready: true, ms: 5000, quits: false, failures: 0, announced: 0 },
   { ready: true, ms: 2000, quits: true, failures: 0, announced: 0 },
   { ready: false, ms: 29_900, quits: true, failures: 1, announced: 0 },
@@ -95,7 +95,7 @@ it.each([
   expect(failed).toHaveBeenCalledTimes(start.announced);
 });
 
-it('counts a window that closed without getting ready, and tells of it at the quit', () => {
+test('counts a window that closed without getting ready, and tells of it at the quit', () => {
   boot();
   vi.advanceTimersByTime(40_000);
   noteMainWindowClosed();
@@ -106,7 +106,7 @@ it('counts a window that closed without getting ready, and tells of it at the qu
   expect(failed).toHaveBeenCalledTimes(1);
 });
 
-it('takes a killed page for a failure only if no shutdown of the system follows', () => {
+test('takes a killed page for a failure only if no shutdown of the system follows', () => {
   boot();
   noteRendererGone('killed');
   vi.advanceTimersByTime(2900);
@@ -119,7 +119,7 @@ it('takes a killed page for a failure only if no shutdown of the system follows'
   expect(stored().failures).toBe(1);
 });
 
-it('grants one normal start, whatever is forced or counted', () => {
+test('grants one normal start, whatever is forced or counted', () => {
   expect(boot({ forceSafe: true })).toMatchObject({ mode: 'safe', reason: 'forced' });
   requestNormalStartNext();
   expect(boot({ forceSafe: true }).mode).toBe('normal');
@@ -129,7 +129,7 @@ it('grants one normal start, whatever is forced or counted', () => {
   expect(boot({ forceSafe: true }).mode).toBe('safe');
 });
 
-it.each([
+test.each([
   ['not JSON', {}],
   ['null', {}],
   ['[1]', {}],
@@ -142,7 +142,7 @@ it.each([
   expect(stored()).toMatchObject({ v: 1, failures: 0, lastFailure: null, ...state });
 });
 
-it('remembers nothing in a development build', () => {
+test('remembers nothing in a development build', () => {
   boot({ persistent: false });
   reportStartupFailure('bootstrap');
   expect(existsSync(file())).toBe(false);

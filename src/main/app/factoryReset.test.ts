@@ -3,7 +3,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { app } from 'electron';
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { endsWithProfile } from '../profile/endings';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
@@ -11,11 +11,13 @@ import { runFactoryReset } from './factoryReset';
 
 vi.mock('electron', async () => {
   const { EventEmitter } = await import('node:events');
-  return { app: Object.assign(new EventEmitter(), { relaunch: vi.fn(), exit: vi.fn() }) };
+  return {
+    app: Object.assign(new EventEmitter(), { setPath() {}, relaunch: vi.fn(), exit: vi.fn() }),
+  };
 });
 freshUserData();
 
-it('leaves what names the device, and nothing that running work writes at its end', async () => {
+test('leaves what names the device, and nothing that running work writes at its end', async () => {
   const file = (name: string) => join(userDataRoot(), name);
   for (const name of ['device-id.json', 'signup-attempts.json', 'session.bin']) {
     writeFileSync(file(name), '');
@@ -25,12 +27,11 @@ it('leaves what names the device, and nothing that running work writes at its en
     await mkdir(file('profiles/local'), { recursive: true });
     await writeFile(file('profiles/local/last-words.json'), '');
   });
-  const stopEverything = () => writeFile(file('game.json'), '');
   vi.mocked(app.exit).mockImplementation(() => {
     writeFileSync(file('boot-state.json'), '');
     app.emit('quit');
   });
-  await runFactoryReset({ stopEverything });
+  await runFactoryReset();
   expect(readdirSync(userDataRoot())).toEqual(['device-id.json', 'signup-attempts.json']);
   expect(app.relaunch).toHaveBeenCalled();
   expect(app.exit).toHaveBeenCalledWith(0);

@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import { app } from 'electron';
 import { userDataRoot } from '../profile/scope';
 import { logger } from './log';
+import { unregisterOpenAtLoginForReset } from './openAtLogin/setting';
+import { cleanupLegacyTraySettings } from './openAtLogin/traySettings';
 import { relaunch } from './relaunch';
 import { endAll } from './shutdown';
 
@@ -10,10 +12,9 @@ import { endAll } from './shutdown';
 const PRESERVED_ENTRIES = ['device-id.json', 'signup-attempts.json'];
 
 /** Deletes all that the program keeps on this device, and starts it as on the first day. */
-export async function runFactoryReset(steps: {
-  stopEverything: () => Promise<void>;
-}): Promise<void> {
-  await steps.stopEverything();
+export async function runFactoryReset(): Promise<void> {
+  cleanupLegacyTraySettings();
+  unregisterOpenAtLoginForReset();
   await endAll();
   // At the very last, since whatever still ran could write back what is gone.
   app.once('quit', () => deleteUserData(userDataRoot()));

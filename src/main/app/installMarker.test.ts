@@ -1,13 +1,13 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { recordLaunch } from './installMarker';
 
 freshUserData();
 
-it.each([
+test.each([
   ['fresh', ['session.json', 'logs']],
   ['upgrade', ['session.json', 'device-id.json']],
 ])('takes a first launch for %s beside %j', (kind, entries) => {
@@ -18,7 +18,7 @@ it.each([
   expect(recordLaunch(userDataRoot(), '1.2.4')).toBe('seen');
 });
 
-it('goes on without a marker where none can be written', () => {
+test('goes on without a marker where none can be written', () => {
   const file = join(userDataRoot(), 'file');
   writeFileSync(file, '');
   expect(recordLaunch(join(file, 'folder'), '1.2.3')).toBe('unrecorded');

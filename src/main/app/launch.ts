@@ -6,7 +6,7 @@ type WindowGetter = () => BrowserWindow | null;
 
 let mainWindow: WindowGetter = () => null;
 let safeWindow: WindowGetter = () => null;
-let onSecondLaunch: (argv: string[]) => boolean = () => false;
+let onSecondLaunch = () => false;
 
 export function setMainWindowGetter(getter: WindowGetter): void {
   mainWindow = getter;
@@ -19,7 +19,7 @@ export function setSafeWindowGetter(getter: WindowGetter): void {
 const unlessDestroyed = (window: BrowserWindow | null) => (window?.isDestroyed() ? null : window);
 
 /** The window that stands for the program: safe mode's while it is open, else the main one. */
-export const focusableWindow: WindowGetter = () =>
+const focusableWindow: WindowGetter = () =>
   unlessDestroyed(safeWindow()) ?? unlessDestroyed(mainWindow());
 
 /** The main window's page, while there is one. */
@@ -28,7 +28,7 @@ export const mainPage = (): WebContents | undefined => unlessDestroyed(mainWindo
 export const isMainWindowSender = (sender: WebContents): boolean => sender === mainPage();
 
 /** The handler answers whether it dealt with the launch; otherwise the open window comes forward. */
-export function setSecondLaunchHandler(handler: (argv: string[]) => boolean): void {
+export function setSecondLaunchHandler(handler: () => boolean): void {
   onSecondLaunch = handler;
 }
 
@@ -37,7 +37,7 @@ export function handleSecondLaunch(argv: string[]): void {
   // By the system at login, and not by the user.
   if (argv.includes(LOGIN_ARG)) return;
   try {
-    if (onSecondLaunch(argv)) return;
+    if (onSecondLaunch()) return;
   } catch (error) {
     logger.warn(`second launch: ${(error as Error).message}`);
   }

@@ -1,8 +1,8 @@
 import { shell } from 'electron';
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openExternalUrl } from './links';
 
-it('lets only secure web pages and mail addresses leave', async () => {
+test('lets only secure web pages and mail addresses leave', async () => {
   const opened = vi.spyOn(shell, 'openExternal').mockResolvedValue();
   const safe = ['https://example.com/?q=1', 'mailto:kez@example.com'];
   for (const url of safe) await openExternalUrl(url);

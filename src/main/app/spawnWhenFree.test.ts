@@ -1,9 +1,9 @@
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { spawnWhenFree } from './spawnWhenFree';
 
 const refused = (code: string) => Object.assign(new Error(`refused: ${code}`), { code });
 
-it('waits for a busy program, and for nothing else', async () => {
+test('waits for a busy program, and for nothing else', async () => {
   const start = vi.fn().mockReturnValue('started');
   start.mockImplementationOnce(() => {
     throw refused('EBUSY');
@@ -16,7 +16,7 @@ it('waits for a busy program, and for nothing else', async () => {
   expect(await spawnWhenFree(start)).toEqual({ ok: false, error: 'refused: EACCES', retries: 0 });
 });
 
-it('does not start a program that has changed meanwhile', async () => {
+test('does not start a program that has changed meanwhile', async () => {
   const start = vi.fn(() => {
     throw refused('EBUSY');
   });

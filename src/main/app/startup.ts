@@ -1,27 +1,27 @@
 import { app } from 'electron';
-import { listCharacters } from '../companions/characters';
 import { ensureJuk } from '../companions/juk';
 import { registerPortraitProtocol, registerPortraitScheme } from '../companions/portraitScheme';
-import { backfillTotalPlaytimeOnce } from '../config/ownership';
+import { backfillTotalPlaytimeOnce } from '../games/playtime';
 import { registerIpcHandlers } from '../ipc/register';
-import { ensureCloudDefaultForSignedIn, keysArePlaintext } from '../llm/keys';
+import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { migrateGlobalToProfile } from '../profile/partition';
 import { applyBootScope } from '../profile/switch';
+import { secretsArePlaintext } from '../storage/secrets';
 import { reportStartupFailure } from './bootGuard';
 import { noteLaunch } from './installMarker';
 import { markProfileScopeReady, setMainWindowGetter, setSecondLaunchHandler } from './launch';
-import { cleanupLegacyTraySettings, cleanupRelocationLeftover } from './legacyCleanup';
 import { keepInPlace } from './links';
 import { applyLocaleDetection } from './localeDetect';
 import { logger } from './log';
 import { createMainWindow, firstPageSettled, getMainWindow, reopenMainWindow } from './mainWindow';
 import { followTheme } from './nativeTheme';
 import { refreshNotices } from './notices/notices';
-import { LOGIN_ARG } from './openAtLogin/loginItem';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './openAtLogin/loginLaunch';
-import { grantPagePermissions, warnOfBlockedMicrophone } from './pagePermissions';
+import { cleanupLegacyTraySettings } from './openAtLogin/traySettings';
+import { grantPagePermissions, warnOfBlockedMicrophone } from './permissions/pages';
+import { cleanupRelocationLeftover } from './relocation';
 import { isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
 
 interface Step {
@@ -36,12 +36,7 @@ const steps: Step[] = [
   { name: 'relocation clean-up', run: cleanupRelocationLeftover, onFailure: 'log' },
   { name: 'tray clean-up', run: cleanupLegacyTraySettings },
   { name: 'application identity', run: setApplicationIdentity, onFailure: 'log' },
-  {
-    name: 'open at login',
-    // There is no room yet that could come up.
-    run: () => startOpenAtLoginAtReady({ kezlinkSupported: false }),
-    onFailure: 'log',
-  },
+  { name: 'open at login', run: startOpenAtLogin, onFailure: 'log' },
   { name: 'install marker', run: logLaunchKind, onFailure: 'log' },
   { name: 'profile scope', run: () => applyBootScope().finally(markProfileScopeReady) },
   { name: 'partition migration', run: migrateGlobalToProfile, onFailure: 'log' },
@@ -53,11 +48,7 @@ const steps: Step[] = [
     run: ensureCloudDefaultForSignedIn,
     onFailure: 'log',
   },
-  {
-    name: 'playtime backfill',
-    run: () => backfillTotalPlaytimeOnce(listCharacters),
-    onFailure: 'log',
-  },
+  { name: 'playtime backfill', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'first companion', run: ensureJuk, onFailure: 'log' },
   // The first that can't do without the settings. Nor can the page, which would show an empty home.
   { name: 'theme', run: followTheme },
@@ -70,11 +61,7 @@ const steps: Step[] = [
   // The rest takes its time where nobody waits for it.
   { name: 'page', run: firstPageSettled },
   // What is asked of the network before this goes direct.
-  {
-    name: 'system proxy',
-    run: () => import('./systemProxy').then(({ installSystemProxy }) => installSystemProxy()),
-    onFailure: 'log',
-  },
+  { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
   { name: 'notices', run: () => void refreshNotices('startup') },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
@@ -104,8 +91,7 @@ async function start(): Promise<void> {
 
 /** While the program starts, the window is on its way already. */
 function answerRequestsToShow(): void {
-  setSecondLaunchHandler((argv) => {
-    if (argv.includes(LOGIN_ARG)) return true;
+  setSecondLaunchHandler(() => {
     if (getMainWindow()) return false;
     reopenMainWindow();
     return true;
@@ -128,13 +114,23 @@ function setApplicationIdentity(): void {
   app.setAppUserModelId(app.isPackaged ? 'com.kez.app' : process.execPath);
 }
 
+/** There is no room yet that could come up. */
+function startOpenAtLogin(): void {
+  startOpenAtLoginAtReady({ kezlinkSupported: false });
+}
+
 function logLaunchKind(): void {
   const kind = noteLaunch(app.getPath('userData'), app.getVersion());
   if (kind !== 'seen') logger.info(`install marker: ${kind}`);
 }
 
+async function followSystemProxy(): Promise<void> {
+  const { installSystemProxy } = await import('./systemProxy');
+  installSystemProxy();
+}
+
 function warnOfPlainSecrets(): void {
-  if (!keysArePlaintext()) return;
+  if (!secretsArePlaintext()) return;
   logger.warn(
     'the system keeps no secrets here: API keys are protected only by a built-in key, and the interface will show the KEYCHAIN_FALLBACK_PLAINTEXT warning',
   );

@@ -142,15 +142,11 @@ test('local names and addresses are told from those of the internet', () => {
   const local = ['localhost', 'a.localhost', 'nas.local.', 'printer', '', '[::1]', '[::]'];
   const privately = ['10.1.2.3', '100.64.0.1', '172.31.0.1', '[fd00::1]', '[fe80::1]'];
   const mapped = ['[::ffff:192.168.1.1]', '[::ffff:c0a8:101]'];
-  for (const host of [...local, ...privately, ...mapped])
+  for (const host of [...local, ...privately, ...mapped]) {
     expect([host, isLocalHost(host)]).toEqual([host, true]);
-  for (const host of [
-    'api.example',
-    '172.32.0.1',
-    '100.128.0.1',
-    '[2001:db8::1]',
-    '[::ffff:8.8.8.8]',
-  ]) {
+  }
+  const far = ['172.32.0.1', '100.128.0.1', '[2001:db8::1]', '[::ffff:8.8.8.8]'];
+  for (const host of ['api.example', ...far]) {
     expect([host, isLocalHost(host)]).toEqual([host, false]);
   }
 });

@@ -1,9 +1,9 @@
-import { mkdir, readFile } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { readFile } from 'node:fs/promises';
 import { CharacterIndexSchema } from '#shared/character';
 import { logger } from '../app/log';
 import { atomicWrite } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
+import { writeJson } from '../storage/files';
 
 /** The ids in display order. A damaged index counts as empty; the character files rebuild it. */
 export async function readOrder(indexPath: string): Promise<string[]> {
@@ -30,7 +30,6 @@ function changeOrder(indexPath: string, change: (order: string[]) => string[]): 
     const before = await readOrder(indexPath);
     const order = change(before);
     if (order.length === before.length) return;
-    await mkdir(dirname(indexPath), { recursive: true });
-    await atomicWrite(indexPath, `${JSON.stringify({ version: 1, order }, null, 2)}\n`);
+    await writeJson(indexPath, { version: 1, order }, atomicWrite);
   });
 }

@@ -1,7 +1,6 @@
-import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { beforeEach, expect, test, vi } from 'vitest';
-import { type Character, CharacterSchema } from '#shared/character';
-import { logger } from '../app/log';
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import {
@@ -11,23 +10,13 @@ import {
   patchCharacter,
   saveCharacter,
 } from './characters';
-import { deleteCharacter, resetMemoryForCharacter } from './removal';
-import { appendMessage } from './transcript';
+import { deleteCharacter } from './removal';
+import { testCompanion } from './testCompanion';
 
 freshUserData();
-beforeEach(() => {
-  vi.spyOn(logger, 'info').mockReturnValue();
-  vi.spyOn(logger, 'warn').mockReset().mockReturnValue();
-});
 
 const idOf = (n: number) => `00000000-0000-4000-8000-00000000000${n}`;
-const companion = (n: number): Character =>
-  CharacterSchema.parse({
-    id: idOf(n),
-    name: `Companion ${n}`,
-    persona: { source: 'Likes tea.' },
-    created: '2025-01-01T00:00:00.000Z',
-  });
+const companion = (n: number) => testCompanion({ id: idOf(n), name: `Companion ${n}` });
 const names = async () => (await listCharacters()).map(({ name }) => name);
 const indexText = () => readFile(paths.indexPath(), 'utf8');
 
@@ -84,31 +73,4 @@ test('changes build on each other, and a deletion ends them', async () => {
   expect((await Promise.all(late))[2]).toBeNull();
   expect(await listCharacters()).toEqual([]);
   end();
-});
-
-test('a deletion takes all that is hers, and only that', async () => {
-  const portraits = [1, 2].flatMap((n) => [`${idOf(n)}.png`, `${idOf(n)}-v10.PNG`]);
-  await mkdir(paths.portraitsDir(), { recursive: true });
-  for (const file of portraits) await writeFile(`${paths.portraitsDir()}/${file}`, '');
-  for (const n of [1, 2]) {
-    await saveCharacter(companion(n));
-    await mkdir(paths.knowledgeDir(idOf(n)), { recursive: true });
-  }
-  await deleteCharacter(idOf(1));
-  expect(await readdir(paths.portraitsDir())).toEqual([`${idOf(2)}-v10.PNG`, `${idOf(2)}.png`]);
-  for (const dir of [paths.memoryDir(''), paths.knowledgeDir('')]) {
-    expect(await readdir(dir)).toEqual([idOf(2)]);
-  }
-  await rm(paths.characterPath(idOf(2)));
-  await deleteCharacter(idOf(2));
-  expect(JSON.parse(await indexText()).order).toEqual([]);
-});
-
-test('a memory reset leaves an empty memory, whatever is being written', async () => {
-  await saveCharacter({ ...companion(1), playtime_ms: 5, last_launched: 'today' });
-  const row = { id: 'a', role: 'user', text: 'hi', ts: 1 } as const;
-  const writes = [appendMessage(idOf(1), row), resetMemoryForCharacter(idOf(1))];
-  await Promise.all(writes);
-  expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
-  expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
 });

@@ -1,25 +1,21 @@
-import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
+import { mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { type Character, CharacterSchema } from '#shared/character';
+import { Listeners } from '../app/listeners';
 import { logger } from '../app/log';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
-import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
+import { readIfThere, writeJson } from '../storage/files';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
 import { hasLegacyShape, LegacyShapeError } from './legacyShape';
 
 // Every path is taken before the first wait: the active profile may change meanwhile.
 
-type SaveListener = (id: string) => void;
-
-const saveListeners = new Set<SaveListener>();
+const saved = new Listeners<string>('companion saved');
 
 /** `listener` hears the id of each companion that was saved; the returned function ends that. */
-export function onCharacterSaved(listener: SaveListener): () => void {
-  saveListeners.add(listener);
-  return () => void saveListeners.delete(listener);
-}
+export const onCharacterSaved = (listener: (id: string) => void) => saved.add(listener);
 
 /** The active profile's companions in display order; those that can't be read are left out. */
 export async function listCharacters(): Promise<Character[]> {
@@ -73,19 +69,11 @@ export const getCharacter = (id: string): Promise<Character | null> =>
   readCharacter(paths.characterPath(id));
 
 async function readCharacter(path: string): Promise<Character | null> {
-  const stored = await readIfThere(path);
+  const text = await readIfThere(path);
+  const stored = text === undefined ? null : JSON.parse(text);
   if (!stored) return null;
   if (hasLegacyShape(stored)) throw new LegacyShapeError(basename(path, '.json'));
   return CharacterSchema.parse(stored);
-}
-
-async function readIfThere(path: string) {
-  try {
-    return JSON.parse(await readFile(path, 'utf8'));
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
-    throw error;
-  }
 }
 
 /** Stores a companion, a new one at the end of the list. */
@@ -97,7 +85,7 @@ export async function saveCharacter(character: Character): Promise<Character> {
   await withFileLock(path, () => writeCharacter(path, checked));
   await mkdir(memoryDir, { recursive: true });
   await addToIndex(indexPath, [checked.id]);
-  tellSaved(checked.id);
+  saved.tell(checked.id);
   return checked;
 }
 
@@ -111,7 +99,7 @@ export async function patchCharacter(
     const current = await readCharacter(path);
     return current && writeCharacter(path, CharacterSchema.parse(change(current)));
   });
-  if (changed) tellSaved(id);
+  if (changed) saved.tell(id);
   return changed;
 }
 
@@ -125,17 +113,6 @@ export async function removeCharacter(id: string): Promise<void> {
 }
 
 async function writeCharacter(path: string, character: Character): Promise<Character> {
-  await mkdir(dirname(path), { recursive: true });
-  await writeFileDurable(path, `${JSON.stringify(character, null, 2)}\n`);
+  await writeJson(path, character);
   return character;
-}
-
-function tellSaved(id: string): void {
-  for (const listener of saveListeners) {
-    try {
-      listener(id);
-    } catch (error) {
-      logger.warn(`after saving ${id}: ${(error as Error).message}`);
-    }
-  }
 }

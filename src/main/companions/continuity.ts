@@ -2,12 +2,18 @@ import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
 import { logger } from '../app/log';
+import { isModelRequestRejection } from '../llm/modelRejection';
 import { buildLlmProvider } from '../llm/provider';
 import type { ModelRequest, ModelResult } from '../llm/types';
-import { isModelRequestRejection } from '../memory/modelRejection';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
-import { type Bridge, EMPTY_BRIDGE, readBridge, removeBridge, writeBridge } from './bridge';
+import {
+  type ChatSummary,
+  NO_SUMMARY,
+  readSummary,
+  removeSummary,
+  writeSummary,
+} from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
 import { resolvePersonaText } from './personaText';
 import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
@@ -20,7 +26,7 @@ const FOLD_MAX_MESSAGES = 300;
 /** The most lines that a prompt shows, also where folding lags behind. */
 const MAX_UNSUMMARIZED = 150;
 
-export interface ChatContext {
+interface ChatContext {
   /** What came before `history`, in the companion's words. */
   summary: string;
   /** The rows since, oldest first. */
@@ -35,8 +41,8 @@ export interface ChatContext {
 /** What a prompt tells of the chat so far. */
 export async function readChatContext(characterId: string): Promise<ChatContext> {
   const transcript = transcriptPath(characterId);
-  const bridge = await readBridge(dirname(transcript));
-  const { summary, summarizedCount, summarizedBytes } = await locate(transcript, bridge);
+  const stored = await readSummary(dirname(transcript));
+  const { summary, summarizedCount, summarizedBytes } = await locate(transcript, stored);
   let rows: ChatMessage[] = [];
   for await (const batch of rowsFromEnd(transcript, { from: summarizedBytes })) {
     rows = [...batch.map(({ message }) => message), ...rows];
@@ -59,19 +65,19 @@ export async function buildLaunchContinuity(characterId: string) {
 const isLine = ({ role }: ChatMessage) => role !== 'system';
 
 /** The summary with the place in the transcript that it reaches, where the file doesn't say. */
-async function locate(transcript: string, bridge: Bridge): Promise<Bridge> {
-  if (bridge.summarizedCount === 0 || (await startsRow(transcript, bridge.summarizedBytes))) {
-    return bridge;
+async function locate(transcript: string, stored: ChatSummary): Promise<ChatSummary> {
+  if (stored.summarizedCount === 0 || (await startsRow(transcript, stored.summarizedBytes))) {
+    return stored;
   }
-  let toGo = bridge.summarizedCount;
+  let toGo = stored.summarizedCount;
   for await (const rows of rowsFrom(transcript, 0)) {
     const lines = rows.filter(({ message }) => isLine(message));
     const next = lines[toGo];
-    if (next) return { ...bridge, summarizedBytes: next.start };
+    if (next) return { ...stored, summarizedBytes: next.start };
     toGo -= lines.length;
   }
   // The transcript was cleared or repaired: the summary tells of something else.
-  return EMPTY_BRIDGE;
+  return NO_SUMMARY;
 }
 
 /** The folds under way, by the companion's folder. */
@@ -99,7 +105,7 @@ export async function foldIfDue(characterId: string, persona: string): Promise<v
 /** Removes the summary from a companion's memory folder, and calls off the fold under way. */
 export async function clearContinuity(folder: string): Promise<void> {
   folds.get(folder)?.abort();
-  await removeBridge(folder);
+  await removeSummary(folder);
 }
 
 async function foldOldLines(
@@ -110,11 +116,11 @@ async function foldOldLines(
 ): Promise<void> {
   const scope = getActiveScope();
   const folder = dirname(transcript);
-  const stored = await readBridge(folder);
-  const bridge = await locate(transcript, stored);
+  const stored = await readSummary(folder);
+  const before = await locate(transcript, stored);
   // Finding the place took a walk through the transcript, which no later turn should repeat.
-  if (bridge !== stored) await writeBridge(folder, bridge, signal);
-  const lines = await readLines(transcript, bridge.summarizedBytes);
+  if (before !== stored) await writeSummary(folder, before, signal);
+  const lines = await readLines(transcript, before.summarizedBytes);
   if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
   const batch = lines.slice(0, -RECENT_WINDOW);
   const voice = await resolvePersonaText(characterId, persona);
@@ -122,7 +128,7 @@ async function foldOldLines(
   const newLines = batch.map(({ message }) => message);
   const reply = await callSummaryModel({
     system: buildFoldSystem(voice),
-    messages: [{ role: 'user', content: buildFoldUserText(bridge.summary, newLines) }],
+    messages: [{ role: 'user', content: buildFoldUserText(before.summary, newLines) }],
     maxTokens: 4000,
     timeoutMs: 30_000,
     signal,
@@ -139,9 +145,9 @@ async function foldOldLines(
     logger.warn(`chat summary fold for ${characterId} ${flaw}`);
     return;
   }
-  const summarizedCount = bridge.summarizedCount + batch.length;
+  const summarizedCount = before.summarizedCount + batch.length;
   const summarizedBytes = batch.at(-1)?.end ?? 0;
-  await writeBridge(folder, { summary, summarizedCount, summarizedBytes }, signal);
+  await writeSummary(folder, { summary, summarizedCount, summarizedBytes }, signal);
 }
 
 /** The first lines after `from`, as many as one fold can concern. */

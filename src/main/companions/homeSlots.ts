@@ -1,15 +1,9 @@
 import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { loadConfig } from '../config/store';
-import { getActiveScope, SCOPE_LOCAL } from '../profile/scope';
+import { currentUserId } from '../profile/scope';
 import { listCharacters } from './characters';
 
 export const SLOT_LIMIT_REACHED_MESSAGE = `You can only have ${MAX_COMPANION_SLOTS} companions. Remove one to make room.`;
-
-/** The account whose profile is open. */
-export function currentUserId(): string | null {
-  const scope = getActiveScope();
-  return scope === SCOPE_LOCAL ? null : scope;
-}
 
 /** Whether every place on the home screen is taken. */
 export async function libraryIsFull(): Promise<boolean> {

@@ -1,8 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { CharacterSchema } from '#shared/character';
 import { countsAsHomeSlot } from '#shared/homeSlots';
-import { logger } from '../app/log';
 import { loadConfig } from '../config/store';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
@@ -10,10 +8,10 @@ import { migrateGlobalToProfile } from '../profile/partition';
 import { listCharacters, saveCharacter } from './characters';
 import { ensureJuk } from './juk';
 import { deleteCharacter } from './removal';
+import { testCompanion } from './testCompanion';
 
 freshUserData();
 beforeEach(async () => {
-  vi.spyOn(logger, 'info').mockReturnValue();
   await migrateGlobalToProfile();
   await runUuidRenameMigration();
 });
@@ -38,13 +36,7 @@ test('a new profile finds Juk at home, once', async () => {
 });
 
 test('a profile with companions of its own stays as it is', async () => {
-  const own = CharacterSchema.parse({
-    id: '00000000-0000-4000-8000-000000000001',
-    name: 'Own',
-    persona: { source: 'Likes tea.' },
-    created: '2025-01-01T00:00:00.000Z',
-  });
-  await saveCharacter(own);
+  const own = await saveCharacter(testCompanion());
   await ensureJuk();
   await deleteCharacter(own.id);
   await ensureJuk();

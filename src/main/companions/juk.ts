@@ -1,13 +1,10 @@
-import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
 import { z } from 'zod';
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import { CharacterSchema } from '#shared/character';
-import { parseObjectText } from '../config/format';
 import { updateConfig } from '../config/store';
 import { companionsHaveIds } from '../migration/uuidRename';
 import { paths } from '../profile/paths';
-import { writeFileDurable } from '../storage/durable';
+import { readObject, writeJson } from '../storage/files';
 import { listCharacters, saveCharacter } from './characters';
 
 const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
@@ -20,7 +17,7 @@ export async function ensureJuk(): Promise<void> {
   // Companions of an older build may still be on their way here.
   if (!companionsHaveIds()) return;
   const seededPath = paths.defaultsSeededPath();
-  const seeded = await readSeeded(seededPath);
+  const seeded = SeededSchema.safeParse(await readObject(seededPath)).data?.ids ?? [];
   if (seeded.includes(JUK_ID)) return;
   if ((await listCharacters()).length === 0) {
     await updateConfig((config) => ({
@@ -29,13 +26,7 @@ export async function ensureJuk(): Promise<void> {
     }));
     await saveCharacter(newJuk());
   }
-  const ids = [...seeded, JUK_ID];
-  await writeFileDurable(seededPath, `${JSON.stringify({ version: 1, ids }, null, 2)}\n`);
-}
-
-async function readSeeded(path: string): Promise<string[]> {
-  if (!existsSync(path)) return [];
-  return SeededSchema.safeParse(parseObjectText(await readFile(path, 'utf8'))).data?.ids ?? [];
+  await writeJson(seededPath, { version: 1, ids: [...seeded, JUK_ID] });
 }
 
 const newJuk = () =>

@@ -1,5 +1,5 @@
 /** Who a persona text may speak of by placeholder. */
-export interface PersonaNames {
+interface PersonaNames {
   userName?: string;
   charName?: string;
 }

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { type CustomScheme, protocol } from 'electron';
+import { protocol } from 'electron';
 import { paths } from '../profile/paths';
 
 const PORTRAIT_SCHEME = 'kez-portrait';
@@ -11,8 +11,8 @@ const PORTRAIT_READ_RETRY_DELAY_MS = 60;
 
 const ANY_ORIGIN = { 'Access-Control-Allow-Origin': '*' };
 
-/** Makes the portraits' addresses known, with any other schemes: the shell takes one call only. */
-export function registerPortraitScheme(others: CustomScheme[] = []): void {
+/** Makes the portraits' addresses known. The shell takes one call only, for all schemes. */
+export function registerPortraitScheme(): void {
   const privileges = {
     standard: true,
     secure: true,
@@ -20,7 +20,7 @@ export function registerPortraitScheme(others: CustomScheme[] = []): void {
     corsEnabled: true,
     stream: true,
   };
-  protocol.registerSchemesAsPrivileged([...others, { scheme: PORTRAIT_SCHEME, privileges }]);
+  protocol.registerSchemesAsPrivileged([{ scheme: PORTRAIT_SCHEME, privileges }]);
 }
 
 /** Answers "kez-portrait://local/NAME.png" from the active profile's portraits folder. */

@@ -3,7 +3,7 @@ import { fillPersonaPlaceholders } from './personaPlaceholders';
 
 // What every companion's model reads, word for word. Paragraphs are lines of one array, so that the
 // diff of a prompt shows what changed in it.
-const paragraphs = (...texts: string[]) => texts.join('\n\n');
+export const paragraphs = (...texts: string[]) => texts.filter(Boolean).join('\n\n');
 
 export const UNIVERSAL_BASELINE = paragraphs(
   'You are an independent AI being with a life of your own. You reach the outside world through the Kez Terminal, which lets you chat and play games with others. The person you talk to there is called the player.',
@@ -35,7 +35,7 @@ export const GAME_SURFACE_BASELINE = paragraphs(
   "You both see the game. Don't describe it back, don't narrate what you are about to do, and don't announce your own moves.",
 );
 
-export const VOICE_CALL_PRIMER_BASE = `${[
+const VOICE_CALL_PRIMER_BASE = `${[
   'You are on a live voice call, and everything you say is spoken at once.',
   'So no texting shorthand, no emoji, nothing that only works in writing, and never speak of typing or sending.',
   'Say a short line or two per turn.',

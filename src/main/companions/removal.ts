@@ -2,7 +2,7 @@ import { mkdir, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { portraitVersionIndex } from '#shared/portraits';
 import { logger } from '../app/log';
-import { paths } from '../profile/paths';
+import { notesIn, paths, transcriptIn } from '../profile/paths';
 import { withFileLock } from '../storage/fileLock';
 import { patchCharacter, removeCharacter } from './characters';
 import { clearContinuity } from './continuity';
@@ -36,8 +36,8 @@ export async function deleteCharacter(id: string): Promise<void> {
 async function removeMemory(folder: string): Promise<void> {
   await clearContinuity(folder);
   // In the turn of the files that are still written to, or what they held would come back.
-  await withFileLock(join(folder, 'chat.jsonl'), () =>
-    withFileLock(join(folder, 'MEMORY.md'), () => rm(folder, { recursive: true, force: true })),
+  await withFileLock(transcriptIn(folder), () =>
+    withFileLock(notesIn(folder), () => rm(folder, { recursive: true, force: true })),
   );
 }
 

@@ -1,7 +1,7 @@
 import { type FileHandle, mkdir, open } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
-import { paths } from '../profile/paths';
+import { paths, transcriptIn } from '../profile/paths';
 import { withFileLock } from '../storage/fileLock';
 import { type LineBlock, lineBlocksBefore, lineBlocksFrom } from '../storage/lineBlocks';
 
@@ -15,8 +15,7 @@ export interface StoredRow {
   end: number;
 }
 
-export const transcriptPath = (characterId: string) =>
-  join(paths.memoryDir(characterId), 'chat.jsonl');
+export const transcriptPath = (characterId: string) => transcriptIn(paths.memoryDir(characterId));
 
 /**
  * Stores a row at the end. One that is among the latest rows already, by its id, isn't stored

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { parseObjectText } from '#shared/json';
 import { extractIdentityKeys, keysBeforeDamage } from './damaged';
-import { DEFAULT_CONFIG, parseObjectText, serializeConfig } from './format';
+import { DEFAULT_CONFIG, serializeConfig } from './format';
 
 test('a text that is cut off anywhere gives every key before the cut, and no other value', () => {
   const text = serializeConfig({

@@ -1,4 +1,4 @@
-import { parseObjectText } from './format';
+import { parseObjectText } from '#shared/json';
 
 const STRING = /"(?:[^"\\\r\n]|\\.)*"/;
 const BOOLEAN = /(?:true|false)\b/;

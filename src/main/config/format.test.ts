@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
-import { DEFAULT_CONFIG, parseConfigLenient, parseObjectText, serializeConfig } from './format';
+import { parseObjectText } from '#shared/json';
+import { DEFAULT_CONFIG, parseConfigLenient, serializeConfig } from './format';
 
 const ann: UserConfig = {
   ...DEFAULT_CONFIG,

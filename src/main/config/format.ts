@@ -23,16 +23,6 @@ export const DEFAULT_CONFIG: Readonly<UserConfig> = UserConfigSchema.parse({});
 const KNOWN_KEYS = UserConfigSchema.keyof().options;
 const isKnown = (key: string) => Object.hasOwn(UserConfigSchema.shape, key);
 
-/** The object that a text holds, or undefined for a damaged one. */
-export function parseObjectText(text: string): RawConfig | undefined {
-  try {
-    const value = JSON.parse(text);
-    return typeof value === 'object' && value && !Array.isArray(value) ? value : undefined;
-  } catch {
-    return undefined;
-  }
-}
-
 function schemaVersionOf({ schema_version: version }: RawConfig): number {
   return Number.isInteger(version) && Number(version) >= 0 ? Number(version) : 0;
 }

@@ -4,8 +4,6 @@ import { beginScopeSwitch } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { getActiveScope, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
 import {
-  addPlaytimeMs,
-  backfillTotalPlaytimeOnce,
   keepMainAvatarPicks,
   MAIN_OWNED_KEYS,
   RENDERER_SETTABLE_KEYS,
@@ -67,35 +65,4 @@ test.each<{ disk: Prefs; incoming: Prefs; merged: Prefs }>([
   { disk: undefined, incoming: { a: { avatar_id: 'x' } }, merged: {} },
 ])('$incoming over $disk keeps the avatars chosen', ({ disk, incoming, merged }) => {
   expect(keepMainAvatarPicks(disk, incoming)).toEqual(merged);
-});
-
-test('playtime adds up in the profile it was played in', async () => {
-  for (const ms of [1500.4, 1500.5, 0, -5, Number.NaN, Number.POSITIVE_INFINITY]) {
-    await addPlaytimeMs(ms);
-  }
-  setActiveScope(account);
-  await addPlaytimeMs(9, SCOPE_LOCAL);
-  expect((await loadConfig()).total_playtime_ms).toBe(0);
-  setActiveScope(SCOPE_LOCAL);
-  expect((await loadConfig()).total_playtime_ms).toBe(3010);
-});
-
-test('the total starts once with what the companions played, and never shrinks', async () => {
-  const total = async () => (await loadConfig()).total_playtime_ms;
-  const played =
-    (...times: number[]) =>
-    async () =>
-      times.map((playtime_ms) => ({ playtime_ms }));
-  await addPlaytimeMs(400);
-  await backfillTotalPlaytimeOnce(() => Promise.reject(new Error('no list')));
-  expect(await total()).toBe(400);
-  await backfillTotalPlaytimeOnce(played(1000, 0, 2500));
-  expect(await total()).toBe(3500);
-  await backfillTotalPlaytimeOnce(played(9000));
-  expect(await total()).toBe(3500);
-
-  setActiveScope(account);
-  await addPlaytimeMs(5000);
-  await backfillTotalPlaytimeOnce(played(3500));
-  expect(await total()).toBe(5000);
 });

@@ -1,8 +1,7 @@
-import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import { accountSwitchingError, isScopeSwitchPending } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
-import { loadConfig, updateConfig } from './store';
+import { updateConfig } from './store';
 
 /** What a page may change. A new key of the configuration belongs in this list or in the next. */
 export const RENDERER_SETTABLE_KEYS = [
@@ -109,40 +108,4 @@ export function keepMainAvatarPicks(disk: AvatarPrefs, incoming: AvatarPrefs): A
     return [id, avatar_id === undefined ? shown : { ...shown, avatar_id }] as const;
   });
   return Object.fromEntries(merged.filter(([, prefs]) => Object.keys(prefs).length > 0));
-}
-
-/** Adds the length of a game session to the total of the profile that it was played in. */
-export async function addPlaytimeMs(deltaMs: number, scope?: string): Promise<void> {
-  if (!Number.isFinite(deltaMs) || deltaMs <= 0) return;
-  const add = (config: UserConfig) => ({
-    ...config,
-    total_playtime_ms: config.total_playtime_ms + Math.round(deltaMs),
-  });
-  await updateConfig(add, { scope });
-}
-
-/** Starts the total with what the companions played before there was one. */
-export async function backfillTotalPlaytimeOnce(
-  listCharacters: () => Promise<Pick<Character, 'playtime_ms'>[]>,
-): Promise<void> {
-  const scope = getActiveScope();
-  if ((await loadConfig()).total_playtime_backfilled) return;
-  let played = 0;
-  try {
-    for (const { playtime_ms } of await listCharacters()) played += playtime_ms;
-  } catch {
-    // The next start tries again.
-    return;
-  }
-  await updateConfig(
-    (config) =>
-      config.total_playtime_backfilled
-        ? config
-        : {
-            ...config,
-            total_playtime_ms: Math.max(config.total_playtime_ms, played),
-            total_playtime_backfilled: true,
-          },
-    { scope },
-  );
 }

@@ -1,7 +1,6 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { expect, test, vi } from 'vitest';
-import { logger } from '../app/log';
+import { expect, test } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { configShowsPriorSetup } from './priorSetup';
@@ -33,7 +32,6 @@ test.each([
 });
 
 test('a repair in this run is a sign as well', async () => {
-  vi.spyOn(logger, 'warn').mockReturnValue();
   await put('config.json', '{}');
   expect(await configShowsPriorSetup({ scope: 'local' })).toBe(false);
   await put('config.json.bak', '{ "preferred_name": "" }');

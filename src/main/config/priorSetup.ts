@@ -1,8 +1,10 @@
+import { existsSync } from 'node:fs';
 import { open, readdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { parseObjectText } from '#shared/json';
+import { notesIn, transcriptIn } from '../profile/paths';
 import { backupPathOf, configPathOf, copiesOf, QUARANTINE_PREFIX, RESET_PREFIX } from './copies';
 import { extractIdentityKeys } from './damaged';
-import { parseObjectText } from './format';
 import { wasRestored } from './recoveries';
 
 const TRANSCRIPT_HEAD_BYTES = 65_536;
@@ -17,8 +19,7 @@ export async function configShowsPriorSetup({ scope }: { scope?: string } = {}):
   const memory = join(dirname(target), 'memory');
   for (const companion of await namesIn(memory)) {
     const kept = join(memory, companion);
-    if ((await namesIn(kept)).includes('MEMORY.md')) return true;
-    if (await holdsConversation(join(kept, 'chat.jsonl'))) return true;
+    if (existsSync(notesIn(kept)) || (await holdsConversation(transcriptIn(kept)))) return true;
   }
   return false;
 }

@@ -1,16 +1,11 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
+import { parseObjectText } from '#shared/json';
 import { logger } from '../app/log';
 import { writeFileDurable } from '../storage/durable';
 import { backupPathOf, copiesOf, moveDamagedAside, QUARANTINE_PREFIX } from './copies';
 import { extractIdentityKeys, keysBeforeDamage } from './damaged';
-import {
-  DEFAULT_CONFIG,
-  type ParsedConfig,
-  parseConfigLenient,
-  parseObjectText,
-  serializeConfig,
-} from './format';
+import { DEFAULT_CONFIG, type ParsedConfig, parseConfigLenient, serializeConfig } from './format';
 import { noteRecovery } from './recoveries';
 import { readWebSearchKey, withoutWebSearchKey } from './webSearchKey';
 

@@ -1,5 +1,6 @@
 import { basename, dirname } from 'node:path';
 import type { UserConfig } from '#shared/config';
+import { Listeners } from '../app/listeners';
 import { logger } from '../app/log';
 
 /** A repair of one configuration: of single keys, or of the whole file from what was left. */
@@ -9,20 +10,15 @@ type ConfigRecovery = { file: string; at: number } & (
   | { kind: 'reset_defaults'; keptIdentity: boolean }
 );
 
-type Listener = (recovery: ConfigRecovery) => void;
-
 const LOG_LENGTH = 20;
 const log: ConfigRecovery[] = [];
-const listeners = new Set<Listener>();
+const recovered = new Listeners<ConfigRecovery>('config recovered');
 const salvageReported = new Set<string>();
 const restored = new Set<string>();
 
 /** Calls `listener` with each repair, those before now included. */
-export function onConfigRecovered(listener: Listener): () => void {
-  for (const recovery of log) tell(listener, recovery);
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onConfigRecovered = (listener: (recovery: ConfigRecovery) => void) =>
+  recovered.add(listener, log);
 
 /** The last repairs of this run, oldest first. */
 export const configRecoveries = (): readonly ConfigRecovery[] => [...log];
@@ -42,15 +38,7 @@ export function noteRecovery(recovery: ConfigRecovery): void {
   log.push(recovery);
   if (log.length > LOG_LENGTH) log.shift();
   logger.warn(`config recovered (${recovery.kind}) ${nameOf(recovery.file)}${detail(recovery)}`);
-  for (const listener of listeners) tell(listener, recovery);
-}
-
-function tell(listener: Listener, recovery: ConfigRecovery): void {
-  try {
-    listener(recovery);
-  } catch {
-    // A repair must not fail because somebody can't hear of it.
-  }
+  recovered.tell(recovery);
 }
 
 const nameOf = (file: string) => `${basename(dirname(file))}/${basename(file)}`;

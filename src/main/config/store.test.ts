@@ -1,12 +1,10 @@
 import * as fs from 'node:fs/promises';
 import { join } from 'node:path';
-import { app, safeStorage } from 'electron';
+import { safeStorage } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { UserConfig } from '#shared/config';
-import { logger } from '../app/log';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
-import { userDataRoot } from '../profile/scope';
 import { DEFAULT_CONFIG } from './format';
 import { configRecoveries, onConfigRecovered } from './recoveries';
 import { loadConfig, resetConfigKeepingIdentity, saveConfig, updateConfig } from './store';
@@ -16,9 +14,6 @@ vi.mock('node:fs/promises', { spy: true });
 freshUserData();
 beforeEach(async () => {
   vi.resetAllMocks();
-  vi.spyOn(logger, 'info').mockReturnValue();
-  vi.spyOn(logger, 'warn').mockReturnValue();
-  app.setPath('userData', userDataRoot());
   await fs.mkdir(paths.profileRoot(), { recursive: true });
 });
 

@@ -1,55 +1,34 @@
 import { randomUUID } from 'node:crypto';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { CharacterSchema } from '#shared/character';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
-import { type Cloud, startCloud } from '../../../dev/cloud/server';
+import type { Cloud } from '../../../dev/cloud/server';
 import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
 import { readRecent, transcriptPath } from '../companions/transcript';
-import { updateConfig } from '../config/store';
+import { setAiBackendKind } from '../llm/backendKind';
+import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../llm/types';
 import { noteScopeChanged } from '../profile/barrier';
 import { endProfileWork } from '../profile/endings';
-import { paths } from '../profile/paths';
-import { _setUserDataOverride } from '../profile/scope';
+import { notesIn, paths } from '../profile/paths';
 import { sendChatMessage } from './chatTurn';
 import { sendFirstMeetingTurn } from './greeting';
 
-const folder = mkdtempSync(join(tmpdir(), 'kez-turn-'));
+const scripted = scriptedCloud();
 let cloud: Cloud;
 let characterId: string;
 let shown: ChatMessage[];
 
-beforeAll(async () => {
-  _setUserDataOverride(folder);
-  cloud = await startCloud();
-  vi.stubEnv('KEZ_API_URL', cloud.apiUrl);
-  vi.stubEnv('KEZ_ACCESS_TOKEN', 'token');
-  await updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
-});
-
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await cloud.close();
-  _setUserDataOverride(null);
-  rmSync(folder, { recursive: true });
-});
-
 beforeEach(async () => {
-  cloud.reset();
-  cloud.requests.length = 0;
+  ({ cloud } = scripted);
+  await setAiBackendKind('cloud-proxy');
   shown = [];
   characterId = await newCompanion();
 });
 
-async function newCompanion(): Promise<string> {
-  const created = new Date().toISOString();
-  const mira = { id: randomUUID(), name: 'Mira', persona: { source: 'A baker.' }, created };
-  return (await saveCharacter(CharacterSchema.parse(mira))).id;
-}
+const newCompanion = async () => (await saveCharacter(testCompanion())).id;
 
 const line = (text: string) => ({ characterId, id: randomUUID(), text });
 const send = (text: string, sent = line(text)) => sendChatMessage(sent, (row) => shown.push(row));
@@ -115,9 +94,7 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(await Promise.race([turn, seen])).toBe('aw!');
   await turn;
   expect(cloud.requests).toHaveLength(1);
-  expect(await readFile(join(paths.memoryDir(characterId), 'MEMORY.md'), 'utf8')).toMatch(
-    /Biscuit/,
-  );
+  expect(await readFile(notesIn(paths.memoryDir(characterId)), 'utf8')).toMatch(/Biscuit/);
 
   // Nothing said yet: the model hears how its tools went, and answers.
   cloud.reply('', { tools: [...tools, { name: 'fly', input: {} }] });
@@ -136,13 +113,11 @@ test('a switch of accounts ends the turn, and nothing of it reaches the next acc
   await aborted;
 
   const tools = [{ name: 'remember', input: { text: 'a secret' } }];
-  cloud.reply('too late', { tools, delayMs: 250 });
-  const late = send('still there?');
-  await vi.waitFor(async () => expect(await stored()).toHaveLength(3));
-  noteScopeChanged();
-  await late;
+  const lineKept = vi.waitFor(async () => expect(await stored()).toHaveLength(3));
+  cloud.reply('too late', { tools, until: lineKept.then(noteScopeChanged) });
+  await send('still there?');
   expect(await stored()).toEqual(['hi', 'hey', 'still there?']);
-  await expect(readFile(join(paths.memoryDir(characterId), 'MEMORY.md'))).rejects.toThrow();
+  await expect(readFile(notesIn(paths.memoryDir(characterId)))).rejects.toThrow();
 });
 
 test('nobody answers for a companion that is gone', async () => {

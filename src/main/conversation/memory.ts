@@ -1,24 +1,24 @@
 import { mkdir, readFile } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
+import { dirname } from 'node:path';
 import { appendMemory, humanizeMemoryStamps } from '../memory/log';
-import { paths } from '../profile/paths';
+import { notesIn, paths } from '../profile/paths';
 import { writeInTurn } from './turns';
 
 /** The end of a companion's memory that a prompt holds. */
 const PROMPT_CHARS = 12_000;
 
-const memoryPath = (characterId: string) => join(paths.memoryDir(characterId), 'MEMORY.md');
+const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));
 
 /** A companion whose memory can't be read still talks. */
 export async function recall(characterId: string): Promise<string> {
-  const text = await readFile(memoryPath(characterId), 'utf8').catch(() => '');
+  const text = await readFile(notesPath(characterId), 'utf8').catch(() => '');
   return humanizeMemoryStamps(text.slice(-PROMPT_CHARS)).trim();
 }
 
 /** Whether the note was written: not when it was made a moment ago. */
 export async function keepInMemory(characterId: string, note: string): Promise<boolean> {
   const written = await writeInTurn(characterId, 'memory', async () => {
-    const path = memoryPath(characterId);
+    const path = notesPath(characterId);
     await mkdir(dirname(path), { recursive: true });
     return appendMemory(path, note, new Date(), { section: 'app' });
   });

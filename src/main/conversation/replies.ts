@@ -30,8 +30,8 @@ export function toBubble(line: string, punctuation: Punctuation): string {
  */
 export class Reply {
   readonly rows: ChatMessage[] = [];
-  readonly #gate = new ReplyGate();
-  #line = '';
+  private readonly gate = new ReplyGate();
+  private line = '';
 
   constructor(
     private readonly punctuation: Punctuation,
@@ -39,29 +39,29 @@ export class Reply {
   ) {}
 
   async hear(text: string): Promise<void> {
-    const lines = (this.#line + text).split('\n');
-    this.#line = lines.pop() ?? '';
-    for (const line of lines) await this.#say(tidyLine(line, this.#gate));
+    const lines = (this.line + text).split('\n');
+    this.line = lines.pop() ?? '';
+    for (const line of lines) await this.say(tidyLine(line, this.gate));
   }
 
   /** The model has stopped; `cutOff` when it ran into its limit. */
   async end(cutOff: boolean): Promise<void> {
-    const line = this.#line;
-    this.#line = '';
-    await this.#say(tidyLine(line, this.#gate, cutOff));
+    const line = this.line;
+    this.line = '';
+    await this.say(tidyLine(line, this.gate, cutOff));
   }
 
   /** What stands for a reply without a word. */
   trailOff(): Promise<void> {
-    return this.#row('…');
+    return this.row('…');
   }
 
-  async #say(line: string): Promise<void> {
+  private async say(line: string): Promise<void> {
     const text = toBubble(line, this.punctuation);
-    if (text) await this.#row(text);
+    if (text) await this.row(text);
   }
 
-  async #row(text: string): Promise<void> {
+  private async row(text: string): Promise<void> {
     const ts = Date.now() + this.rows.length;
     const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts };
     this.rows.push(row);

@@ -19,14 +19,14 @@ export function takeSentences(text: string): { sentences: string[]; rest: string
 /** Remembers what a reply has said, since models at times say a thing twice. */
 export class ReplyGate {
   kept = 0;
-  readonly #said = new Set<string>();
+  private readonly said = new Set<string>();
 
   admit(sentence: string): boolean {
     const key = sentence.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
     const weight = key.length + (key.match(/\p{Script=Han}/gu)?.length ?? 0);
     if (weight >= REPEAT_MIN_WEIGHT) {
-      if (this.#said.has(key)) return false;
-      this.#said.add(key);
+      if (this.said.has(key)) return false;
+      this.said.add(key);
     }
     this.kept++;
     return true;

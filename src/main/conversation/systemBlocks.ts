@@ -1,6 +1,7 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
 import {
   CHAT_BASELINE,
+  paragraphs,
   renderAdoptedLanguageNote,
   renderChatProactivenessDirective,
   renderLanguageDirective,
@@ -12,7 +13,7 @@ import type { TextBlock } from '../llm/types';
 import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
 import type { Punctuation } from './replies';
 
-export interface PromptParts {
+interface PromptParts {
   persona: { name: string; expanded: string };
   /** Empty when the player never gave a name. */
   playerName: string;
@@ -35,8 +36,6 @@ const SUMMARY_LEAD =
 
 const MEMORY_CHECK =
   "Memory check: what the player shares about their life is what a friend remembers. If their last message holds anything you would want to know next week, save it with remember() in this turn, after your reply: people's and pets' names, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on. When they say goodbye, look back over the conversation and save what you haven't saved yet. If there is nothing of the kind, just reply.";
-
-const paragraphs = (...texts: string[]) => texts.filter(Boolean).join('\n\n');
 
 /**
  * What the model is told before the conversation. What changes least stands first and whatever

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { CharacterSchema } from '#shared/character';
 import type { BotStatus } from '#shared/ipc/games';
 import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
 import { readRecent } from '../companions/transcript';
 import { drainScopedWrites } from '../profile/barrier';
 import { endProfileWork } from '../profile/endings';
@@ -15,10 +15,7 @@ const account = '7c9e6679-7425-40de-944b-e07fc1f90ae7';
 freshUserData();
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  const persona = { source: 'Digs.' };
-  await saveCharacter(
-    CharacterSchema.parse({ id: characterId, name: 'Mira', persona, created: '2026-01-01' }),
-  );
+  await saveCharacter(testCompanion({ id: characterId, name: 'Mira' }));
 });
 afterEach(() => {
   vi.useRealTimers();

@@ -3,12 +3,10 @@ import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
 import { runFactoryReset } from '../app/factoryReset';
 import { isMainWindowSender } from '../app/launch';
-import { cleanupLegacyTraySettings } from '../app/legacyCleanup';
 import { openExternalUrl } from '../app/links';
 import { notePageReady } from '../app/mainWindow';
 import { getStartupPopup, startupPopupLoaded } from '../app/notices/notices';
-import { unregisterOpenAtLoginForReset } from '../app/openAtLogin/setting';
-import { keysArePlaintext } from '../llm/keys';
+import { secretsArePlaintext } from '../storage/secrets';
 import { handle, listen } from './handle';
 
 export function registerAppIpc(): void {
@@ -17,19 +15,12 @@ export function registerAppIpc(): void {
   });
   handle(IpcChannel.app.version, [], () => app.getVersion());
   handle(IpcChannel.app.warnings, [], () => {
-    const plaintext = keysArePlaintext();
+    const plaintext = secretsArePlaintext();
     return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
   });
   handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
   handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
   handle(IpcChannel.app.startupPopupLoaded, [z.string()], (id) => startupPopupLoaded(id));
   handle(IpcChannel.app.quit, [], () => app.quit());
-  handle(IpcChannel.app.factoryReset, [], () =>
-    runFactoryReset({
-      stopEverything: async () => {
-        cleanupLegacyTraySettings();
-        unregisterOpenAtLoginForReset();
-      },
-    }),
-  );
+  handle(IpcChannel.app.factoryReset, [], runFactoryReset);
 }

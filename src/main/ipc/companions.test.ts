@@ -1,9 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest';
-import { type Character, CharacterSchema } from '#shared/character';
+import { expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
 import { IpcChannel } from '#shared/ipc/contract';
-import { logger } from '../app/log';
 import { getCharacter, listCharacters } from '../companions/characters';
 import { ensureJuk } from '../companions/juk';
+import { testCompanion } from '../companions/testCompanion';
 import { loadConfig, updateConfig } from '../config/store';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
@@ -18,20 +18,11 @@ vi.mock('./handle', () => ({
 
 freshUserData();
 registerCompanionsIpc();
-beforeEach(() => {
-  vi.spyOn(logger, 'info').mockReturnValue();
-});
 
 const ME = '11111111-1111-4111-8111-111111111111';
 const ask = async (channel: string, arg: unknown) => handlers.get(channel)?.(arg);
 const save = (character: Character) => ask(IpcChannel.chars.save, character);
-const companion = (n: number) =>
-  CharacterSchema.parse({
-    id: `00000000-0000-4000-8000-00000000000${n}`,
-    name: `Companion ${n}`,
-    persona: { source: 'Likes tea.' },
-    created: '2025-01-01T00:00:00.000Z',
-  });
+const companion = (n: number) => testCompanion({ id: `00000000-0000-4000-8000-00000000000${n}` });
 
 test('a new companion is the user’s own, private and counted', async () => {
   setActiveScope(ME);

@@ -4,11 +4,12 @@ import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter, listCharacters, saveCharacter } from '../companions/characters';
 import { checkCreateQuota, recordCreation } from '../companions/creationQuota';
-import { currentUserId, libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from '../companions/homeSlots';
+import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from '../companions/homeSlots';
 import { deleteCharacter, resetMemoryForCharacter } from '../companions/removal';
 import { updateConfig } from '../config/store';
 import { cancelInflightTurn } from '../conversation/turns';
 import { scopedChange } from '../profile/barrier';
+import { currentUserId } from '../profile/scope';
 import { handle } from './handle';
 
 export function registerCompanionsIpc(): void {

@@ -1,21 +1,15 @@
 import { z } from 'zod';
+import { ProxyConfigureArgsSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
-import { GRANDFATHERED_PROVIDERS, SHOWN_PROVIDERS } from '#shared/models';
-import { currentLlmCapability, pushLlmCapability } from '../llm/capability';
-import {
-  clearApiKey,
-  hasApiKey,
-  onAiBackendKindChanged,
-  saveApiKey,
-  setAiBackendKind,
-} from '../llm/keys';
+import { PROVIDER_KINDS } from '#shared/models';
+import { onAiBackendKindChanged, setAiBackendKind } from '../llm/backendKind';
+import { currentLlmCapability, pushBackendKind } from '../llm/capability';
+import { clearApiKey, hasApiKey, saveApiKey } from '../llm/keys';
 import { listProviderModels, testProvider } from '../llm/listing';
-import type { BackendKind } from '../llm/types';
 import { scopedChange } from '../profile/barrier';
 import { handle } from './handle';
-import { pushToAll } from './push';
 
-const provider = z.enum([...SHOWN_PROVIDERS, ...GRANDFATHERED_PROVIDERS]);
+const provider = z.enum(PROVIDER_KINDS);
 
 export function registerModelsIpc(): void {
   handle(IpcChannel.llm.listModels, [z.object({ provider })], ({ provider }) =>
@@ -37,14 +31,11 @@ export function registerModelsIpc(): void {
 
   handle(
     IpcChannel.proxy.configure,
-    [z.object({ kind: z.enum(['local', 'cloud-proxy']) })],
-    scopedChange(async ({ kind }: { kind: BackendKind }) => {
+    [ProxyConfigureArgsSchema],
+    scopedChange(async ({ kind }: z.infer<typeof ProxyConfigureArgsSchema>) => {
       await setAiBackendKind(kind);
       return { ok: true as const };
     }),
   );
-  onAiBackendKindChanged((kind) => {
-    pushToAll(IpcChannel.proxy.kindChanged, { kind });
-    void pushLlmCapability();
-  });
+  onAiBackendKindChanged(pushBackendKind);
 }

@@ -1,4 +1,3 @@
-import { registerPermissionHandlers } from '../app/permissions/handlers';
 import { registerAppIpc } from './app';
 import { registerChatIpc } from './chat';
 import { registerCompanionsIpc } from './companions';
@@ -6,6 +5,7 @@ import { registerConfigIpc } from './config';
 import { registerGamesIpc } from './games';
 import { registerModelsIpc } from './models';
 import { registerOpenAtLoginIpc } from './openAtLogin';
+import { registerPermissionsIpc } from './permissions';
 import { registerWindowIpc } from './window';
 
 /** Answers every channel. Runs before the first page loads, whose early requests find it ready. */
@@ -16,7 +16,7 @@ export function registerIpcHandlers(): void {
   registerConfigIpc();
   registerModelsIpc();
   registerAppIpc();
-  registerPermissionHandlers();
+  registerPermissionsIpc();
   registerOpenAtLoginIpc();
   registerWindowIpc();
 }

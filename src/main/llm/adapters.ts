@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { parseObjectText } from '#shared/json';
 import type {
   AnyBlock,
   ContentBlock,
@@ -10,11 +11,6 @@ import type {
 } from './types';
 
 // What the providers share that speak another language than the Messages API.
-
-type Json = Record<string, unknown>;
-
-export const isRecord = (value: unknown): value is Json =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const newToolUseId = () => `toolu_${randomUUID()}`;
 
@@ -75,14 +71,9 @@ export function systemTextWithForcedTool({ system, toolChoice }: ModelRequest): 
 }
 
 /** The JSON object in a reply, whatever stands around it. */
-export function parseToolJsonFallback(text: string): Json | null {
+function parseToolJsonFallback(text: string) {
   const unfenced = text.replaceAll(/```(json)?/gi, '');
-  try {
-    const value = JSON.parse(unfenced.slice(unfenced.indexOf('{'), unfenced.lastIndexOf('}') + 1));
-    return isRecord(value) ? value : null;
-  } catch {
-    return null;
-  }
+  return parseObjectText(unfenced.slice(unfenced.indexOf('{'), unfenced.lastIndexOf('}') + 1));
 }
 
 const STOP_REASONS: Readonly<Record<string, string>> = {
@@ -104,7 +95,8 @@ interface Reply {
 
 /** What the caller gets of a reply. A forced tool may have been answered in plain text. */
 export function toModelResult({ toolChoice }: ModelRequest, reply: Reply): ModelResult {
-  const input = toolChoice && !reply.toolUses.length ? parseToolJsonFallback(reply.text) : null;
+  const input =
+    toolChoice && !reply.toolUses.length ? parseToolJsonFallback(reply.text) : undefined;
   const toolUses: ToolUse[] =
     toolChoice && input
       ? [{ id: `toolu_fallback_${Date.now()}`, name: toolChoice.name, input }]

@@ -1,7 +1,7 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import { expect, test } from 'vitest';
 import { applyAnthropicModelDefaults } from './anthropic';
-import { setAiBackendKind } from './keys';
+import { setAiBackendKind } from './backendKind';
 import { buildLlmProvider } from './provider';
 import { scriptedCloud, stream } from './scriptedCloud';
 import type { ContentBlock, ModelRequest } from './types';

@@ -1,22 +1,23 @@
 import type Anthropic from '@anthropic-ai/sdk';
+import type { BackendKind } from '#shared/config';
 import { COMPANION_MODEL } from '#shared/models';
 import { hostedApiUrl } from '../account/hosted';
 import { hostedSession } from '../account/hostedSession';
 import { loggerFor } from '../app/log';
 import { applyPromptBudget, describeBudgetReport } from './budget';
-import { getAiBackendKind, loadApiKey } from './keys';
-import type { BackendKind, ModelMessage, ModelProvider, ModelRequest, ModelResult } from './types';
+import { loadApiKey } from './keys';
+import type { ModelMessage, ModelProvider, ModelRequest, ModelResult } from './types';
 
 type Request = Anthropic.MessageCreateParamsNonStreaming & { messages: ModelMessage[] };
 
-/** The client for the backend in use, and its model. */
+/** The client for a backend, and its model. */
 export async function buildChatSdk(
-  backend?: BackendKind,
+  backend: BackendKind,
 ): Promise<{ client: Anthropic; model: string }> {
-  const hosted = (backend ?? (await getAiBackendKind())) === 'cloud-proxy';
-  const credentials = hosted
-    ? { baseURL: hostedApiUrl(), authToken: (await hostedSession())?.accessToken ?? '' }
-    : { apiKey: await loadApiKey() };
+  const credentials =
+    backend === 'cloud-proxy'
+      ? { baseURL: hostedApiUrl(), authToken: (await hostedSession())?.accessToken ?? '' }
+      : { apiKey: await loadApiKey() };
   // Loaded with the first call: most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
   return { client: new Client({ ...credentials, maxRetries: 1 }), model: COMPANION_MODEL };
@@ -93,7 +94,7 @@ export function applyAnthropicModelDefaults<T extends Anthropic.MessageCreatePar
   return request;
 }
 
-export function toResult({ content, usage, stop_reason }: Anthropic.Message): ModelResult {
+function toResult({ content, usage, stop_reason }: Anthropic.Message): ModelResult {
   return {
     content,
     toolUses: content

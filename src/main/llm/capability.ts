@@ -1,3 +1,4 @@
+import type { BackendKind } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import { type LlmCapability, modelVision } from '#shared/models';
 import { loadConfig } from '../config/store';
@@ -25,8 +26,6 @@ export async function currentLlmCapability(): Promise<LlmCapability> {
   }
 }
 
-export const activeLlmVision = async () => (await currentLlmCapability()).vision;
-
 let latest = 0;
 
 /** Tells every window about the model in use, after anything that may have changed it. */
@@ -35,4 +34,10 @@ export async function pushLlmCapability(): Promise<void> {
   const capability = await currentLlmCapability();
   // An answer that took long may be about a choice that is gone.
   if (turn === latest) pushToAll(IpcChannel.llm.capability, capability);
+}
+
+/** Tells every window which backend is in use from now on, and which model. */
+export function pushBackendKind(kind: BackendKind): void {
+  pushToAll(IpcChannel.proxy.kindChanged, { kind });
+  void pushLlmCapability();
 }

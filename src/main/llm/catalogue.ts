@@ -13,9 +13,6 @@ export const OPENAI_COMPAT_BASE_URLS = {
   perplexity: 'https://api.perplexity.ai',
 };
 
-/** Qwen outside mainland China. */
-export const QWEN_INTL_BASE_URL = 'https://dashscope-intl.aliyuncs.com/compatible-mode/v1';
-
 export type OpenAICompatKind = keyof typeof OPENAI_COMPAT_BASE_URLS;
 
 export const GEMINI_BASE_URL = 'https://generativelanguage.googleapis.com/v1beta';

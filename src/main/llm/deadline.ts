@@ -1,4 +1,5 @@
 import type { ProviderKind } from '#shared/models';
+import type { ModelRequest } from './types';
 
 /** What a chat call waits for its answer. */
 export const CHAT_TIMEOUT_MS = 30_000;
@@ -15,7 +16,7 @@ export const providerTimeoutMs = (
   ms: number = CHAT_TIMEOUT_MS,
 ): number => Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0);
 
-export class LlmTimeoutError extends Error {
+class LlmTimeoutError extends Error {
   override name = 'LlmTimeoutError';
   readonly code = 'LLM_TIMEOUT';
 
@@ -25,19 +26,13 @@ export class LlmTimeoutError extends Error {
   }
 }
 
-interface Deadline {
-  /** The provider, as the error names it. */
-  kind: string;
-  timeoutMs: number;
-  /** The caller's own way to end the work. */
-  signal?: AbortSignal;
-}
-
-/** Ends work that takes too long. Each call of `rearm` gives it the whole time again. */
+/** Ends a provider's work on a request once it takes too long; `rearm` gives it the whole time again. */
 export async function withinDeadline<T>(
-  { kind, timeoutMs, signal }: Deadline,
+  kind: ProviderKind,
+  { timeoutMs: wanted, signal }: Pick<ModelRequest, 'timeoutMs' | 'signal'>,
   work: (signal: AbortSignal, rearm: () => void) => Promise<T>,
 ): Promise<T> {
+  const timeoutMs = providerTimeoutMs({ kind }, wanted);
   const deadline = new AbortController();
   const timer = setTimeout(() => deadline.abort(), timeoutMs);
   const either = signal ? AbortSignal.any([signal, deadline.signal]) : deadline.signal;

@@ -1,9 +1,9 @@
+import { isRecord } from '#shared/json';
 import { modelVision } from '#shared/models';
 import {
   contentBlocks,
   flattenSystem,
   imagesOf,
-  isRecord,
   newToolUseId,
   orAbsent,
   ownTools,
@@ -11,7 +11,7 @@ import {
   toolNamesOf,
 } from './adapters';
 import { GEMINI_BASE_URL } from './catalogue';
-import { providerTimeoutMs, withinDeadline } from './deadline';
+import { withinDeadline } from './deadline';
 import { postJson } from './http';
 import { outputLimit } from './thinking';
 import type { ContentBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
@@ -44,17 +44,15 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
     vision: modelVision(kind, model),
     streaming: false,
     async call(request) {
-      const { timeoutMs, signal, onTextDelta } = request;
       const url = new URL(`${baseUrl}/models/${encodeURIComponent(model)}:generateContent`);
       // Set last, so that no complaint about the address can hold it.
       url.searchParams.set('key', apiKey);
-      const deadline = { kind, timeoutMs: providerTimeoutMs({ kind }, timeoutMs), signal };
-      const reply = await withinDeadline(deadline, async (signal) => {
+      const reply = await withinDeadline(kind, request, async (signal) => {
         const response = await postJson(kind, url, toRequestBody(model, request), { signal });
         return (await response.json()) as GeminiReply;
       });
       const result = toResult(request, reply);
-      if (result.text) await onTextDelta?.(result.text);
+      if (result.text) await request.onTextDelta?.(result.text);
       return result;
     },
   };
@@ -100,7 +98,7 @@ const REFUSED_KEYS = new Set([
   'dependencies',
 ]);
 
-export function sanitizeForGemini(schema: unknown): unknown {
+function sanitizeForGemini(schema: unknown): unknown {
   if (Array.isArray(schema)) return schema.map(sanitizeForGemini);
   if (!isRecord(schema)) return schema;
   return Object.fromEntries(
@@ -110,7 +108,7 @@ export function sanitizeForGemini(schema: unknown): unknown {
   );
 }
 
-export function toGeminiContents(messages: ModelMessage[]) {
+function toGeminiContents(messages: ModelMessage[]) {
   const toolNames = toolNamesOf(messages);
   return messages
     .map((message) => ({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ProviderKind } from '#shared/models';
-import { setAiBackendKind } from './keys';
+import { setAiBackendKind } from './backendKind';
 import { listProviderModels, testProvider } from './listing';
 import { ownProvider, scriptedCloud } from './scriptedCloud';
 

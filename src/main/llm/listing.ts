@@ -98,7 +98,7 @@ export async function testProvider(
 }
 
 /** The one word for a failure that the screens turn into their own text. */
-export function typedError(error: unknown): string {
+function typedError(error: unknown): string {
   if (isProviderRegionRefusal(error)) return 'region_unsupported';
   const { code, status } = error as { code?: unknown; status?: unknown };
   if (typeof code === 'string' && code.startsWith('CHATGPT_')) return code.toLowerCase();

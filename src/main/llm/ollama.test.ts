@@ -1,5 +1,4 @@
-import { expect, test, vi } from 'vitest';
-import { logger } from '../app/log';
+import { expect, test } from 'vitest';
 import { checkOllamaForGame, ollamaModelVision } from './ollamaServer';
 import { ownProvider, scriptedCloud } from './scriptedCloud';
 import type { ModelRequest } from './types';
@@ -38,7 +37,6 @@ test('the context holds the prompt, and never shrinks', async () => {
 });
 
 test('a model without tools is told in words what they did', async () => {
-  vi.spyOn(logger, 'warn').mockReturnValue();
   const { cloud } = scripted;
   const provider = await ownProvider('ollama', cloud.apiUrl);
   cloud.fail(400, { error: 'some-model does not support tools' }, { when });

@@ -1,9 +1,9 @@
+import { isRecord } from '#shared/json';
 import { modelVision } from '#shared/models';
 import { logger } from '../app/log';
 import {
   contentBlocks,
   imagesOf,
-  isRecord,
   newToolUseId,
   orAbsent,
   systemTextWithForcedTool,
@@ -13,7 +13,7 @@ import {
   toolNamesOf,
 } from './adapters';
 import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
-import { providerTimeoutMs, withinDeadline } from './deadline';
+import { withinDeadline } from './deadline';
 import { ProviderHttpError, postJson } from './http';
 import { isMissingModel, loadedContextLength, reasonOf } from './ollamaServer';
 import type { AnyBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
@@ -62,7 +62,7 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
     vision: modelVision(kind, model),
     streaming: false,
     async call(request) {
-      const { maxTokens, stopSequences, timeoutMs, onTextDelta } = request;
+      const { maxTokens, stopSequences, onTextDelta } = request;
       const toolsWork = !withoutToolSupport.has(modelKey(baseUrl, model));
       const prompt = toPrompt(request, toolsWork);
       const settings = {
@@ -76,12 +76,7 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
           num_ctx: await chooseOllamaNumCtx(baseUrl, model, prompt, maxTokens),
         },
       };
-      const deadline = {
-        kind,
-        timeoutMs: providerTimeoutMs({ kind }, timeoutMs),
-        signal: request.signal,
-      };
-      const reply = await withinDeadline(deadline, async (signal) => {
+      const reply = await withinDeadline(kind, request, async (signal) => {
         const ask = ({ messages, tools }: Prompt) =>
           postJson(kind, `${baseUrl}/api/chat`, { ...settings, messages, tools }, { signal });
         const response = await ask(prompt)
@@ -128,7 +123,7 @@ function toPrompt(request: ModelRequest, toolsWork: boolean): Prompt {
   return tools && !toolsWork ? { messages: flattenToolTurns(messages) } : { messages, tools };
 }
 
-export function toOllamaMessages(messages: ModelMessage[], system: string): OllamaMessage[] {
+function toOllamaMessages(messages: ModelMessage[], system: string): OllamaMessage[] {
   const toolNames = toolNamesOf(messages);
   const translated = messages.flatMap((message) =>
     message.role === 'user' ? toUserMessages(message, toolNames) : toAssistantMessage(message),
@@ -164,7 +159,7 @@ function toAssistantMessage(message: ModelMessage): OllamaMessage {
 }
 
 /** Tells what tools did in plain text, for models that can't take it otherwise. */
-export function flattenToolTurns(messages: OllamaMessage[]): OllamaMessage[] {
+function flattenToolTurns(messages: OllamaMessage[]): OllamaMessage[] {
   return messages.map((message) => {
     const { role, content, tool_name = 'tool', tool_calls } = message;
     if (role === 'tool') return { role: 'user', content: `(${tool_name} result) ${content}` };
@@ -176,8 +171,8 @@ export function flattenToolTurns(messages: OllamaMessage[]): OllamaMessage[] {
   });
 }
 
-export const OLLAMA_CTX_MIN = 8192;
-export const OLLAMA_CTX_MAX = 32_768;
+const OLLAMA_CTX_MIN = 8192;
+const OLLAMA_CTX_MAX = 32_768;
 const CTX_STEP = 4096;
 const CTX_MARGIN = 512;
 const OLLAMA_IMAGE_TOKENS = 1600;

@@ -1,5 +1,5 @@
+import { isRecord } from '#shared/json';
 import { modelVision, type VisionFlag } from '#shared/models';
-import { isRecord } from './adapters';
 
 const LOADED_TIMEOUT_MS = 800;
 const SHOW_TIMEOUT_MS = 3000;

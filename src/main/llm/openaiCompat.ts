@@ -1,9 +1,9 @@
 import { createParser } from 'eventsource-parser';
+import { isRecord, parseObjectText } from '#shared/json';
 import { modelVision } from '#shared/models';
 import {
   contentBlocks,
   imagesOf,
-  isRecord,
   newToolUseId,
   orAbsent,
   systemTextWithForcedTool,
@@ -12,7 +12,7 @@ import {
   toModelResult,
 } from './adapters';
 import type { OpenAICompatKind } from './catalogue';
-import { providerTimeoutMs, withinDeadline } from './deadline';
+import { withinDeadline } from './deadline';
 import { postJson } from './http';
 import { outputLimit, thinksFirst } from './thinking';
 import type { ModelMessage, ModelProvider, ModelRequest, ToolUse } from './types';
@@ -64,16 +64,14 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
     vision: modelVision(kind, model),
     streaming: true,
     async call(request) {
-      const { onTextDelta, timeoutMs, signal } = request;
-      const deadline = { kind, timeoutMs: providerTimeoutMs({ kind }, timeoutMs), signal };
-      const reply = await withinDeadline(deadline, async (signal, rearm) => {
+      const reply = await withinDeadline(kind, request, async (signal, rearm) => {
         const response = await postJson(
           kind,
           `${baseUrl}/chat/completions`,
           toRequestBody(kind, model, request),
           { headers: apiKey ? { authorization: `Bearer ${apiKey}` } : {}, signal },
         );
-        return readReply(kind, response, onTextDelta, rearm);
+        return readReply(kind, response, request.onTextDelta, rearm);
       });
       return toModelResult(request, {
         text: reply.text,
@@ -163,7 +161,7 @@ async function readReply(
   const reply: Reply = { text: '', toolCalls: {}, ended: false };
   for await (const event of eventsOf(response, rearm)) {
     if (event === '[DONE]') reply.ended = true;
-    const text = addToReply(reply, kind, parseEvent(event));
+    const text = addToReply(reply, kind, parseObjectText(event) ?? {});
     if (text) await onTextDelta?.(text);
   }
   if (!reply.ended) throw new Error(`${kind} broke off its reply before the end`);
@@ -183,14 +181,6 @@ async function* eventsOf(response: Response, rearm: () => void): AsyncGenerator<
     rearm();
     parser.feed(text);
     yield* events.splice(0);
-  }
-}
-
-function parseEvent(data: string): Completion {
-  try {
-    return (JSON.parse(data) ?? {}) as Completion;
-  } catch {
-    return {};
   }
 }
 
@@ -228,13 +218,8 @@ const toToolUse = ({ id, function: called }: ToolCall): ToolUse => ({
   input: toInput(called?.arguments),
 });
 
+/** A text that is no object is handed on raw. */
 function toInput(given: unknown): Record<string, unknown> {
-  if (typeof given !== 'string' || !given) return isRecord(given) ? given : {};
-  try {
-    const parsed = JSON.parse(given);
-    if (isRecord(parsed)) return parsed;
-  } catch {
-    // Told raw, like all that is no object.
-  }
-  return { _raw: given };
+  if (typeof given === 'string' && given) return parseObjectText(given) ?? { _raw: given };
+  return isRecord(given) ? given : {};
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { ProviderKind } from '#shared/models';
 import { updateConfig } from '../config/store';
-import { ensureCloudDefaultForSignedIn } from './keys';
+import { ensureCloudDefaultForSignedIn } from './backendKind';
 import { buildLlmProvider } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 import type { ModelRequest } from './types';

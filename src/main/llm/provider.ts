@@ -1,7 +1,7 @@
 import type { UserConfig } from '#shared/config';
+import { isRecord } from '#shared/json';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
-import { isRecord } from './adapters';
 import { createAnthropicProvider } from './anthropic';
 import { OPENAI_COMPAT_BASE_URLS } from './catalogue';
 import { createGeminiProvider } from './gemini';

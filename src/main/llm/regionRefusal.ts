@@ -49,7 +49,7 @@ export function errorText(error: unknown, levels = MAX_CAUSES): string {
   return [...said, errorText(cause, levels - 1)].filter(Boolean).join(' | ');
 }
 
-export function providerRegionError(kind: ProviderKind, cause?: unknown) {
+function providerRegionError(kind: ProviderKind, cause?: unknown) {
   const providerName = REGION_PROVIDER_NAMES[kind];
   const message = `PROVIDER_REGION_UNSUPPORTED[${providerName}]: ${providerName} does not support your region.`;
   const code = 'PROVIDER_REGION_UNSUPPORTED';

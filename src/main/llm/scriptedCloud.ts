@@ -1,11 +1,9 @@
-import { app } from 'electron';
 import { afterEach, beforeEach, vi } from 'vitest';
 import type { ProviderKind } from '#shared/models';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
-import { userDataRoot } from '../profile/scope';
 import { saveApiKey } from './keys';
 import { buildLlmProvider } from './provider';
 import type { ModelProvider } from './types';
@@ -15,7 +13,6 @@ export function scriptedCloud(): { readonly cloud: Cloud } {
   let cloud: Cloud;
   freshUserData();
   beforeEach(async () => {
-    app.setPath('userData', userDataRoot());
     cloud = await startCloud();
     for (const [name, value] of Object.entries(cloud.env)) vi.stubEnv(name, value);
     vi.stubEnv('ANTHROPIC_BASE_URL', cloud.apiUrl);

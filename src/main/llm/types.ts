@@ -1,12 +1,10 @@
 import type Anthropic from '@anthropic-ai/sdk';
-import type { UserConfig } from '#shared/config';
+import type { BackendKind } from '#shared/config';
 import type { ProviderKind, VisionFlag } from '#shared/models';
-
-export type BackendKind = UserConfig['ai_backend_kind'];
 
 // Every provider takes and gives the blocks of the Messages API; the others translate.
 export type ContentBlock = Anthropic.ContentBlockParam;
-export type ToolResultBlock = Anthropic.ToolResultBlockParam;
+type ToolResultBlock = Anthropic.ToolResultBlockParam;
 /** What can stand in a tool's result too. */
 export type AnyBlock =
   ContentBlock | Exclude<ToolResultBlock['content'], string | undefined>[number];
@@ -47,7 +45,7 @@ export interface ToolUse {
   input: Record<string, unknown>;
 }
 
-export interface UsageCounts {
+interface UsageCounts {
   input_tokens: number;
   output_tokens: number;
   cache_read_input_tokens?: number | null;

@@ -1,6 +1,7 @@
-import { appendFile, readFile } from 'node:fs/promises';
+import { appendFile } from 'node:fs/promises';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
+import { readIfThere } from '../storage/files';
 import { dayAndMonth, timeOfDay } from './stamps';
 
 const HEADER =
@@ -51,15 +52,6 @@ async function readMemory(filePath: string): Promise<string> {
   return text.startsWith('# Memory') ? text : HEADER + text;
 }
 
-async function readIfThere(filePath: string): Promise<string | null> {
-  try {
-    return await readFile(filePath, 'utf8');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
-    throw error;
-  }
-}
-
 function wasJustWritten(memory: string, note: string, when: Date): boolean {
   const lastSection = memory.slice(Math.max(0, memory.lastIndexOf('\n## ')));
   const oldest = when.getTime() - DEDUPE_WINDOW_MS;
@@ -93,7 +85,7 @@ function worldHeader({ num, label, game }: NonNullable<MemoryPlace['world']>): s
 
 async function archive(filePath: string, chunk: string): Promise<void> {
   const path = filePath.replace(/\.md$/i, '.archive.md');
-  const header = (await readIfThere(path)) === null ? ARCHIVE_HEADER : '';
+  const header = (await readIfThere(path)) === undefined ? ARCHIVE_HEADER : '';
   await appendFile(path, header + chunk);
 }
 

@@ -1,6 +1,6 @@
 import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import { logger } from '../app/log';
 import { getCharacter, listCharacters } from '../companions/characters';
@@ -21,10 +21,6 @@ const ACCOUNT = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const { juk, vido } = DEFAULT_CHARACTER_UUIDS;
 
 freshUserData();
-beforeEach(() => {
-  vi.spyOn(logger, 'info').mockReturnValue();
-  vi.spyOn(logger, 'warn').mockReturnValue();
-});
 
 async function put(path: string, content: string | object): Promise<void> {
   const file = join(userDataRoot(), path);

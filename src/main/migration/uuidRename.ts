@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { logger } from '../app/log';
-import { parseObjectText } from '../config/format';
 import { moveMissing } from '../profile/partition';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
 import { writeFileDurable } from '../storage/durable';
+import { readObject, writeJson } from '../storage/files';
 
 const BUILT_IN_IDS = new Map<unknown, string>(Object.entries(DEFAULT_CHARACTER_UUIDS));
 const DATA_URL_RE = /^data:image\/(png|jpe?g|webp);base64,/i;
@@ -107,13 +107,7 @@ async function changeIds(
   key: string,
   change: (id: unknown) => unknown,
 ): Promise<void> {
-  const list = existsSync(path) ? await readObject(path) : null;
+  const list = await readObject(path);
   const ids = list?.[key];
   if (Array.isArray(ids)) await writeJson(path, { ...list, [key]: ids.map(change) });
 }
-
-/** Null for a damaged file; rejects for one that can't be read just now. */
-const readObject = async (path: string) => parseObjectText(await readFile(path, 'utf8')) ?? null;
-
-const writeJson = (path: string, value: object) =>
-  writeFileDurable(path, `${JSON.stringify(value, null, 2)}\n`);

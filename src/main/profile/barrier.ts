@@ -5,7 +5,7 @@ import { settlesWithin } from '../app/settlesWithin';
 /** How long a switch of accounts waits at most for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;
 const DRAIN_TIMEOUT_MS = 8_000;
-export const ACCOUNT_SWITCHING = 'ACCOUNT_SWITCHING';
+const ACCOUNT_SWITCHING = 'ACCOUNT_SWITCHING';
 
 const pendingWrites = new Set<Promise<void>>();
 // Counts, not flags: switches queue up, and a sign-out may end sessions beside one.

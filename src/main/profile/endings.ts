@@ -1,7 +1,7 @@
 import { logger } from '../app/log';
 import { settlesWithin } from '../app/settlesWithin';
 
-export type EndReason = 'account_switch' | 'app_quit';
+type EndReason = 'account_switch' | 'app_quit';
 
 interface Ending {
   name: string;

@@ -2,7 +2,6 @@ import { existsSync } from 'node:fs';
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { logger } from '../app/log';
 import { renameWithRetry } from '../storage/durable';
 import { freshUserData } from './freshUserData';
 import { migrateGlobalToProfile } from './partition';
@@ -15,8 +14,6 @@ const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
 freshUserData();
 beforeEach(() => {
   vi.mocked(renameWithRetry).mockReset();
-  vi.spyOn(logger, 'info').mockReturnValue();
-  vi.spyOn(logger, 'warn').mockReturnValue();
 });
 
 async function put(path: string, text: string): Promise<void> {

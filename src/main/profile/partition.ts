@@ -1,9 +1,10 @@
 import { existsSync, statSync } from 'node:fs';
-import { cp, mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { cp, mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import { logger } from '../app/log';
 import { renameWithRetry, writeFileDurable } from '../storage/durable';
+import { writeJson } from '../storage/files';
 import { paths } from './paths';
 import { getActiveScope, profileRootFor, userDataRoot } from './scope';
 
@@ -54,7 +55,7 @@ export async function migrateGlobalToProfile(): Promise<void> {
     return;
   }
   const marker = { version: 1, partitionedAt: new Date().toISOString(), movedCount };
-  await writeFile(paths.partitionMarkerPath(), `${JSON.stringify(marker, null, 2)}\n`);
+  await writeJson(paths.partitionMarkerPath(), marker);
   await rm(restPath(), { force: true });
   log(
     movedCount > 0

@@ -66,3 +66,7 @@ export const paths = {
   migrationModalShownPath: inProfile('migration-modal-shown.json'),
   skinSetupPromptShownPath: inProfile('skin-setup-prompt-shown.json'),
 };
+
+/** What a companion's memory folder holds: the chat, and what she noted down. */
+export const transcriptIn = (memoryDir: string) => join(memoryDir, 'chat.jsonl');
+export const notesIn = (memoryDir: string) => join(memoryDir, 'MEMORY.md');

@@ -18,6 +18,9 @@ export function _setUserDataOverride(path: string | null): void {
 
 export const getActiveScope = () => activeScope;
 
+/** The account whose profile is open. */
+export const currentUserId = () => (activeScope === SCOPE_LOCAL ? null : activeScope);
+
 export function setActiveScope(scopeId?: string | null): void {
   const scope = canonicalScope(scopeId ?? SCOPE_LOCAL);
   if (scope === null) {

@@ -1,21 +1,20 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { IpcChannel } from '#shared/ipc/contract';
-import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { persistedSessionUserId } from '../account/persistedSession';
 import { logger } from '../app/log';
 import { listCharacters } from '../companions/characters';
 import { readRecent, transcriptPath } from '../companions/transcript';
 import { loadConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
+import { scriptedCloud } from '../llm/scriptedCloud';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { withFileLock } from '../storage/fileLock';
 import { writeSecret } from '../storage/secrets';
 import { beginSessionStart, pendingScopedWrites, trackScopedWrite } from './barrier';
 import { endsWithProfile } from './endings';
-import { freshUserData } from './freshUserData';
 import { migrateGlobalToProfile } from './partition';
 import { paths } from './paths';
 import { getActiveScope, profileRootFor, setActiveScope } from './scope';
@@ -32,21 +31,9 @@ const B = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 const { scopeEnding, scopeChanged } = IpcChannel.app;
 
-let cloud: Cloud;
-beforeAll(async () => {
-  cloud = await startCloud();
-  vi.stubEnv('KEZ_API_URL', cloud.apiUrl);
-  vi.stubEnv('KEZ_ACCESS_TOKEN', 'token');
-});
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await cloud.close();
-});
-
-freshUserData();
+const scripted = scriptedCloud();
 beforeEach(async () => {
-  vi.spyOn(logger, 'info').mockReturnValue();
-  vi.spyOn(logger, 'warn').mockReset().mockReturnValue();
+  vi.spyOn(logger, 'warn').mockReset();
   await migrateGlobalToProfile();
   await runUuidRenameMigration();
   pushed.length = 0;
@@ -99,7 +86,7 @@ test('switches run in turn, and no session starts until the last is done', async
 test('nothing of a slow turn or a slow write reaches the next account', async () => {
   await switchScopeForAuth(A);
   const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
-  cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
+  scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
   const shown = vi.fn();
   const turn = say('a secret line', shown).catch((error) => error.code);
   // A model's client takes its time to load.

@@ -6,9 +6,9 @@ import { applyLocaleDetection } from '../app/localeDetect';
 import { logger } from '../app/log';
 import { followTheme } from '../app/nativeTheme';
 import { ensureJuk } from '../companions/juk';
-import { pushToAll, pushToMain } from '../ipc/push';
-import { pushLlmCapability } from '../llm/capability';
-import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/keys';
+import { pushToMain } from '../ipc/push';
+import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
+import { pushBackendKind } from '../llm/capability';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
 import {
   ACCOUNT_TEARDOWN_CEILING_MS,
@@ -37,7 +37,7 @@ const preparations: { name: string; run: () => Promise<unknown> }[] = [
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
   { name: 'built-in companions', run: runDefaultsToWorldMigration },
   { name: 'guide companion', run: ensureJuk },
-  { name: 'model access', run: tellModelAccess },
+  { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
 ];
 
 let lastSwitch: Promise<unknown> = Promise.resolve();
@@ -78,11 +78,6 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
 function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
   if (previous === SCOPE_LOCAL) return 'sign-in';
   return scope === SCOPE_LOCAL ? 'sign-out' : 'switch';
-}
-
-async function tellModelAccess(): Promise<void> {
-  pushToAll(IpcChannel.proxy.kindChanged, { kind: await getAiBackendKind() });
-  void pushLlmCapability();
 }
 
 async function endAccountSessions(): Promise<void> {

@@ -25,7 +25,7 @@ export function resolveChannel(build: {
 }
 
 /** "beta.1" of "1.2.3-beta.1+5"; empty for a release. */
-export const prerelease = (version: string): string => /^[^+-]*-([^+]*)/.exec(version)?.[1] ?? '';
+const prerelease = (version: string): string => /^[^+-]*-([^+]*)/.exec(version)?.[1] ?? '';
 
 /** Lets a developer's build send analytics. */
 export const devAnalyticsFlag = (env: NodeJS.ProcessEnv): boolean =>

@@ -1,9 +1,10 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { z } from 'zod';
 import { paths } from '../profile/paths';
 import { atomicWrite } from '../storage/durable';
+import { readObject } from '../storage/files';
 
 const DEVICE_SALT = 'kez-usage-ident-salt-r7:';
 const ROLLOUT_SALT = 'kez-bucket-r7x:';
@@ -20,15 +21,13 @@ export function getDeviceId(): Promise<string> {
 
 async function readOrMakeDeviceId(path: string): Promise<string> {
   const made = randomUUID();
-  let text = '';
   try {
-    text = await readFile(path, 'utf8');
-  } catch (error) {
+    const { data } = StoredSchema.safeParse(await readObject(path));
+    if (data) return data.deviceId;
+  } catch {
     // A file that is only busy keeps its identifier for the next run.
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') return made;
+    return made;
   }
-  const stored = StoredSchema.safeParse(parseJson(text));
-  if (stored.success) return stored.data.deviceId;
 
   try {
     await mkdir(dirname(path), { recursive: true });
@@ -37,14 +36,6 @@ async function readOrMakeDeviceId(path: string): Promise<string> {
     // It holds for this run, and the next one makes another.
   }
   return made;
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }
 
 /** The name that analytics knows the device by. */

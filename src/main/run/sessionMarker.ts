@@ -17,13 +17,13 @@ const PREV_EXIT = {
 
 type State = keyof typeof PREV_EXIT;
 type FinalState = Exclude<State, 'open' | 'closing'>;
-export type PrevExit = (typeof PREV_EXIT)[State] | 'none';
+type PrevExit = (typeof PREV_EXIT)[State] | 'none';
 
-export const isBadExit = (prevExit: PrevExit): boolean =>
+const isBadExit = (prevExit: PrevExit): boolean =>
   prevExit === 'unclean' || prevExit === 'quit_hang' || prevExit === 'start_failed';
 
 /** A run of the main process in its own words. The file keeps the last of them, however it ended. */
-export interface SessionMarker {
+interface SessionMarker {
   v: 1;
   state: State;
   session_id: string;
@@ -51,7 +51,7 @@ const StoredSchema = z.looseObject({
   started_at: z.number(),
   last_beat_at: z.number(),
 });
-export type StoredMarker = z.infer<typeof StoredSchema>;
+type StoredMarker = z.infer<typeof StoredSchema>;
 
 export function readPreviousSession(file: string): {
   prevExit: PrevExit;

@@ -1,6 +1,6 @@
 import { readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { app, safeStorage } from 'electron';
+import { safeStorage } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
@@ -9,7 +9,6 @@ import { deleteSecret, readSecret, writeSecret } from './secrets';
 freshUserData();
 
 test('a secret is sealed, for its owner alone, and never taken for missing', async () => {
-  app.setPath('userData', userDataRoot());
   const path = join(userDataRoot(), 'profiles', 'key.bin');
   expect(await readSecret(path)).toBeUndefined();
   await writeSecret(path, 'sésame');

@@ -32,3 +32,7 @@ export const deleteSecret = (path: string) => rm(path, { force: true });
 function requireKeychain(): void {
   if (!safeStorage.isEncryptionAvailable()) throw new Error('KEYCHAIN_UNAVAILABLE');
 }
+
+/** Whether the system can only obscure secrets; this happens on Linux without a keyring. */
+export const secretsArePlaintext = () =>
+  process.platform === 'linux' && safeStorage.getSelectedStorageBackend() === 'basic_text';

@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { currentFirstLaunchEnv, installerFirstLaunchProps } from './firstLaunchProps';
 
-it.each([
+test.each([
   ['/private/var/folders/x/AppTranslocation/1/d/Kez.app/Contents/MacOS/Kez', 'translocated'],
   ['/Volumes/Kez/Kez.app/Contents/MacOS/Kez', 'volume'],
   ['/Users/ann/Downloads/Kez.app/Contents/MacOS/Kez', 'downloads'],

@@ -1,11 +1,11 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   DstSurvivorSetSchema,
   FeedbackSubmitArgsSchema,
   ReportSubmitArgsSchema,
 } from './arguments';
 
-it.each([
+test.each([
   [FeedbackSubmitArgsSchema, { body: 'x'.repeat(4000) }, true],
   [FeedbackSubmitArgsSchema, { body: 'x'.repeat(4001) }, false],
   [ReportSubmitArgsSchema, { reasons: [] }, false],

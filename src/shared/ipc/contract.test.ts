@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { contract, IpcChannel } from './contract';
 import { type Entry, methodName } from './entry';
 
@@ -7,7 +7,7 @@ const entries = groups.flatMap(([group, keys]) =>
   Object.entries(keys).map(([key, entry]) => ({ group, key, entry })),
 );
 
-it('holds every channel, each in its group', () => {
+test('holds every channel, each in its group', () => {
   const sizes = groups.map(([group, keys]) => `${group} ${Object.keys(keys).length}`);
   expect(sizes.join(', ')).toBe(
     'world 3, gamedash 5, bot 6, vision 1, chatgpt 8, llm 4, lan 3, chars 21, knowledge 7, ' +
@@ -21,7 +21,7 @@ it('holds every channel, each in its group', () => {
   expect([ofKind('request'), ofKind('push'), ofKind('send')]).toEqual([285, 66, 6]);
 });
 
-it('names every channel by the rule, but for two', () => {
+test('names every channel by the rule, but for two', () => {
   const names = Object.values<Record<string, string>>(IpcChannel).flatMap(Object.values<string>);
   expect(new Set(names).size).toBe(357);
   expect(names.filter((name) => !/^[a-z]+(-[a-z]+)*:[a-z]+(-[a-z]+)*$/.test(name))).toEqual([
@@ -31,7 +31,7 @@ it('names every channel by the rule, but for two', () => {
   expect(IpcChannel.avatarLibrary.addImage).toBe('avatar-library:add-image');
 });
 
-it('gives every channel a method of its own, listeners beginning with "on"', () => {
+test('gives every channel a method of its own, listeners beginning with "on"', () => {
   const methods = entries.map(({ group, key, entry }) => methodName(group, key, entry));
   expect(new Set(methods).size).toBe(357);
   for (const [i, { entry }] of entries.entries()) {

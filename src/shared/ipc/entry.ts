@@ -107,14 +107,14 @@ export type AnyCall = Call<'request' | 'send', any, any, any>;
 // biome-ignore lint/suspicious/noExplicitAny: any call, any push
 export type AnyPush = Push<any, any>;
 export type Entry = AnyCall | AnyPush;
-export type Contract = Record<string, Record<string, Entry>>;
+type Contract = Record<string, Record<string, Entry>>;
 
 declare const entryOf: unique symbol;
 
 /** A channel's name on the wire, which knows its entry's types. */
 export type Channel<E extends Entry> = string & { readonly [entryOf]: E };
 
-export type Channels<C extends Contract> = {
+type Channels<C extends Contract> = {
   readonly [Group in keyof C]: { readonly [Key in keyof C[Group]]: Channel<C[Group][Key]> };
 };
 

@@ -1,9 +1,9 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { errorMessageOf, stripIpcWrapper, unwrapIpcRejection } from './rejection';
 
 const wrapper = (channel: string) => `Error invoking remote method '${channel}': `;
 
-it.each([
+test.each([
   [`${wrapper('chat:send')}Error: ACCOUNT_SWITCHING`, 'ACCOUNT_SWITCHING'],
   [`${wrapper('a:b')}Error: ${wrapper('c:d')}Error: ACCOUNT_SWITCHING`, 'ACCOUNT_SWITCHING'],
   [`${wrapper('a:b')}ZodError: too long`, 'too long'],
@@ -15,7 +15,7 @@ it.each([
   expect(stripIpcWrapper(message)).toBe(clean);
 });
 
-it.each([
+test.each([
   [undefined, ''],
   ['text', 'text'],
   [{ message: 'text' }, 'text'],
@@ -27,7 +27,7 @@ it.each([
   expect(errorMessageOf(thrown)).toBe(message);
 });
 
-it('keeps the error itself where it can', () => {
+test('keeps the error itself where it can', () => {
   const error = new Error(`${wrapper('a:b')}Error: CODE`);
   expect(unwrapIpcRejection(error)).toBe(error);
   expect(error.message).toBe('CODE');

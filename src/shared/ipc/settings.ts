@@ -1,12 +1,10 @@
-import type { UserConfig } from '../config';
+import type { BackendKind, UserConfig } from '../config';
 import type { LlmCapability, ModelListing, ProviderKind } from '../models';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
-type BackendKind = UserConfig['ai_backend_kind'];
-
 /** A page saves the whole record that it read, which knows the profile that it is of. */
-export type PageConfig = UserConfig & { read_in: string };
+type PageConfig = UserConfig & { read_in: string };
 
 /** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
 export interface ProfileSetup {

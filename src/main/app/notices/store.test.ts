@@ -1,20 +1,10 @@
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
-import { _setUserDataOverride } from '../../profile/scope';
 import { markStartupPopupShown, wasPopupShown } from './store';
 
-let folder: string;
-beforeEach(() => {
-  folder = mkdtempSync(join(tmpdir(), 'kez-notices-'));
-  _setUserDataOverride(folder);
-});
-afterEach(() => {
-  _setUserDataOverride(null);
-  rmSync(folder, { recursive: true });
-});
+freshUserData();
 
 const stored = () => JSON.parse(readFileSync(paths.noticesStatePath(), 'utf8'));
 

@@ -1,9 +1,9 @@
-import { mkdir, readFile } from 'node:fs/promises';
-import { dirname } from 'node:path';
 import { z } from 'zod';
+import { parseObjectText } from '#shared/json';
 import { paths } from '../../profile/paths';
 import { atomicWrite } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
+import { readIfThere, writeJson } from '../../storage/files';
 import { logger } from '../log';
 
 const IDS_KEPT = 500;
@@ -38,17 +38,12 @@ const StateSchema = z
 
 /** A file that can't be read now fails the caller: taken for empty, it would bring old popups back. */
 async function loadNoticesState() {
-  let raw: unknown;
-  try {
-    raw = JSON.parse(await readFile(paths.noticesStatePath(), 'utf8'));
-  } catch (error) {
-    if (error instanceof SyntaxError) {
-      logger.warn('noticesStore: notices.json is not valid JSON; resetting to defaults');
-    } else if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
-      throw error;
-    }
+  const text = await readIfThere(paths.noticesStatePath());
+  const stored = parseObjectText(text);
+  if (text !== undefined && !stored) {
+    logger.warn('noticesStore: notices.json is not valid JSON; resetting to defaults');
   }
-  return StateSchema.parse(raw);
+  return StateSchema.parse(stored);
 }
 
 export const wasPopupShown = (id: string): Promise<boolean> =>
@@ -61,7 +56,5 @@ export const markStartupPopupShown = (id: string): Promise<void> =>
     const state = await loadNoticesState();
     if (state.popupShownIds.includes(id)) return;
     const next = StateSchema.parse({ ...state, popupShownIds: [...state.popupShownIds, id] });
-    const path = paths.noticesStatePath();
-    await mkdir(dirname(path), { recursive: true });
-    await atomicWrite(path, `${JSON.stringify(next, null, 2)}\n`);
+    await writeJson(paths.noticesStatePath(), next, atomicWrite);
   });

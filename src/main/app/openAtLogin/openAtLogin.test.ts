@@ -1,7 +1,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, type LoginItemSettings, type Settings } from 'electron';
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
@@ -65,7 +65,7 @@ const followed = { open_at_login: false, registered: true, decided: true };
 const registered_path = PROGRAM;
 const waiting = { ...wanted, approval_pending: true };
 
-it.each<[string, NodeJS.Platform, object, Item, object, Item]>([
+test.each<[string, NodeJS.Platform, object, Item, object, Item]>([
   ['is there as wanted', 'win32', wanted, 'on', wanted, 'on'],
   ['went missing', 'win32', wanted, 'off', { ...wanted, registered_path }, 'on'],
   ['was turned off by the user', 'win32', wanted, 'disabled', followed, 'disabled'],
@@ -85,7 +85,7 @@ it.each<[string, NodeJS.Platform, object, Item, object, Item]>([
   },
 );
 
-it('a start after an update follows the user, who had turned the old item off', () => {
+test('a start after an update follows the user, who had turned the old item off', () => {
   writeFileSync(recordFile(), JSON.stringify({ ...wanted, registered_path: OLD_PROGRAM }));
   const system = new System('win32', { [OLD_PROGRAM]: 'disabled' });
   system.start();
@@ -93,14 +93,14 @@ it('a start after an update follows the user, who had turned the old item off', 
   expect(openAtLoginState()).toMatchObject({ enabled: false, decided: true });
 });
 
-it('a start leaves the item alone while its record cannot be read', () => {
+test('a start leaves the item alone while its record cannot be read', () => {
   mkdirSync(recordFile());
   const system = new System('win32', 'on');
   expect(() => system.start()).toThrow();
   expect(system.items[PROGRAM]).toBe('on');
 });
 
-it.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
+test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   ['win32', 'on', { enabled: true, needsApproval: false }],
   ['win32', 'disabled', { enabled: false, needsApproval: false }],
   ['darwin', 'on', { enabled: true, needsApproval: false }],
@@ -116,7 +116,7 @@ it.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   expect(system.items[PROGRAM]).toBe('off');
 });
 
-it("turned off, leaves a Mac's item that the user made", () => {
+test("turned off, leaves a Mac's item that the user made", () => {
   const system = new System('darwin', 'on');
   system.start();
   expect(setOpenAtLogin(false)).toMatchObject({ enabled: false, decided: true });
@@ -124,7 +124,7 @@ it("turned off, leaves a Mac's item that the user made", () => {
   expect(system.items[PROGRAM]).toBe('on');
 });
 
-it('a factory reset removes the item', () => {
+test('a factory reset removes the item', () => {
   const system = new System('win32');
   system.start();
   setOpenAtLogin(true);
@@ -132,7 +132,7 @@ it('a factory reset removes the item', () => {
   expect(system.items[PROGRAM]).toBe('off');
 });
 
-it.each<[NodeJS.Platform, boolean]>([
+test.each<[NodeJS.Platform, boolean]>([
   ['linux', true],
   ['win32', false],
 ])('touches nothing where it cannot work (%s, room %s)', (platform, kezlinkSupported) => {
@@ -143,7 +143,7 @@ it.each<[NodeJS.Platform, boolean]>([
   expect(system.items[PROGRAM]).toBe('on');
 });
 
-it.each([
+test.each([
   ['D:\\Kez\\Kez.exe', true, 'D:\\Kez\\Kez.exe'],
   ['D:\\Kez\\Current\\Kez.exe', true, 'D:\\Kez\\Kez.exe'],
   ['D:\\Kez\\current\\Kez.exe', false, 'D:\\Kez\\current\\Kez.exe'],
@@ -152,7 +152,7 @@ it.each([
 });
 
 describe('a start at login', () => {
-  it.each<[NodeJS.Platform, string[], boolean, object, boolean]>([
+  test.each<[NodeJS.Platform, string[], boolean, object, boolean]>([
     ['win32', [LOGIN_ARG], false, unwanted, true],
     ['win32', [], true, wanted, false],
     ['darwin', [], true, wanted, true],
@@ -170,7 +170,7 @@ describe('a start at login', () => {
     },
   );
 
-  it('ends unless the user asks for the program meanwhile', () => {
+  test('ends unless the user asks for the program meanwhile', () => {
     const quit = vi.spyOn(app, 'quit').mockReturnValue();
     const system = new System('win32');
     system.start({ args: [LOGIN_ARG] });

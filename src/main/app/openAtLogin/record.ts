@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { parseObjectText } from '#shared/json';
 import { userDataRoot } from '../../profile/scope';
 import { atomicWriteSync } from '../../storage/durable';
 
@@ -24,7 +25,7 @@ const recordFile = () => join(userDataRoot(), 'open-at-login.json');
 
 /** Throws when the file is there and can't be read: its choice must not pass for a missing one. */
 export function readRecord(): OpenAtLoginRecord {
-  return RecordSchema.safeParse(parse(readText())).data ?? RecordSchema.parse({});
+  return RecordSchema.parse(parseObjectText(readText()) ?? {});
 }
 
 function readText(): string {
@@ -33,14 +34,6 @@ function readText(): string {
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return '';
     throw error;
-  }
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
   }
 }
 

@@ -1,7 +1,7 @@
 import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app } from 'electron';
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { PermissionKind } from '#shared/permissions';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
@@ -15,7 +15,7 @@ const MINUTE = 60_000;
 const call = { kind: 'call', characterId: 'juk' };
 const sharing = { kind: 'share-screen', characterId: 'juk' };
 
-it.each<[string, number, unknown, unknown]>([
+test.each<[string, number, unknown, unknown]>([
   ['a call', 9, { ...call, game: { gameId: 'chess' } }, call],
   [
     'a screen with its game',
@@ -41,7 +41,7 @@ it.each<[string, number, unknown, unknown]>([
   expect(takeResume()).toBeNull();
 });
 
-it('restarts with its window, even if this run began unseen at login', () => {
+test('restarts with its window, even if this run began unseen at login', () => {
   const restart = vi.spyOn(app, 'relaunch').mockReturnValue();
   const quit = vi.spyOn(app, 'quit').mockReturnValue();
   vi.spyOn(process, 'argv', 'get').mockReturnValue(['Kez.exe', LOGIN_ARG, '--lang=it']);
@@ -54,7 +54,7 @@ it('restarts with its window, even if this run began unseen at login', () => {
 const MODERN = 'x-apple.systempreferences:com.apple.settings.PrivacySecurity.extension';
 const LEGACY = 'x-apple.systempreferences:com.apple.preference.security';
 
-it.each<[PermissionKind, NodeJS.Platform, string, string | null]>([
+test.each<[PermissionKind, NodeJS.Platform, string, string | null]>([
   ['mic', 'darwin', '14.1', `${MODERN}?Privacy_Microphone`],
   ['screen', 'darwin', '', `${MODERN}?Privacy_ScreenCapture`],
   ['screen', 'darwin', '12.7', `${LEGACY}?Privacy_ScreenCapture`],

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
-import { z } from 'zod';
+import { parseObjectText } from '#shared/json';
 import { configPathOf } from '../../config/copies';
 import { resetConfigKeepingIdentity } from '../../config/store';
 import { paths } from '../../profile/paths';
@@ -33,7 +33,6 @@ export async function resetSettingsEverywhere(): Promise<boolean> {
   return reset === scopes.length;
 }
 
-const ThemedSchema = z.object({ theme_mode: z.unknown() });
 const PAGE_THEMES: Readonly<Record<string, PageTheme>> = {
   midnight: 'dark',
   dark: 'dark',
@@ -51,8 +50,8 @@ export function readPageTheme(): PageTheme {
       .map((path) => ({ path, time: statSync(path).mtimeMs }))
       .sort((a, b) => b.time - a.time);
     if (!latest) return 'system';
-    const { theme_mode } = ThemedSchema.parse(JSON.parse(readFileSync(latest.path, 'utf8')));
-    return PAGE_THEMES[String(theme_mode)] ?? 'system';
+    const settings = parseObjectText(readFileSync(latest.path, 'utf8'));
+    return PAGE_THEMES[String(settings?.theme_mode)] ?? 'system';
   } catch {
     return 'system';
   }

@@ -1,47 +1,51 @@
-import { copyFile, mkdir, readFile, rm } from 'node:fs/promises';
+import { copyFile, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import { atomicWrite } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
+import { writeJson } from '../storage/files';
 
 /** The rolling summary of a chat, which bridges the lines that no prompt shows any more. */
-const BridgeSchema = z.object({
+const ChatSummarySchema = z.object({
   summary: z.string().catch(''),
   /** The lines of user and companion that it covers, from the first. */
   summarizedCount: z.int().min(0).catch(0),
   /** Where in the transcript the last of them ends; older files don't say. */
   summarizedBytes: z.int().min(0).catch(0),
 });
-export type Bridge = z.infer<typeof BridgeSchema>;
+export type ChatSummary = z.infer<typeof ChatSummarySchema>;
 
-export const EMPTY_BRIDGE: Bridge = { summary: '', summarizedCount: 0, summarizedBytes: 0 };
+export const NO_SUMMARY: ChatSummary = { summary: '', summarizedCount: 0, summarizedBytes: 0 };
 
-const bridgePath = (folder: string) => join(folder, 'bridge.json');
+const summaryPath = (folder: string) => join(folder, 'bridge.json');
 const previousPath = (folder: string) => join(folder, 'bridge.prev.json');
 
 /** An unreadable summary counts as none: the next fold writes a new one. */
-export async function readBridge(folder: string): Promise<Bridge> {
+export async function readSummary(folder: string): Promise<ChatSummary> {
   try {
-    return BridgeSchema.parse(JSON.parse(await readFile(bridgePath(folder), 'utf8')));
+    return ChatSummarySchema.parse(JSON.parse(await readFile(summaryPath(folder), 'utf8')));
   } catch {
-    return EMPTY_BRIDGE;
+    return NO_SUMMARY;
   }
 }
 
 /** Replaces the summary unless `signal` has called it off; the old one stays beside it. */
-export function writeBridge(folder: string, bridge: Bridge, signal: AbortSignal): Promise<void> {
-  const path = bridgePath(folder);
+export function writeSummary(
+  folder: string,
+  summary: ChatSummary,
+  signal: AbortSignal,
+): Promise<void> {
+  const path = summaryPath(folder);
   return withFileLock(path, async () => {
     if (signal.aborted) return;
-    await mkdir(folder, { recursive: true });
     await copyFile(path, previousPath(folder)).catch(() => {});
-    await atomicWrite(path, `${JSON.stringify(bridge, null, 2)}\n`);
+    await writeJson(path, summary, atomicWrite);
   });
 }
 
-export function removeBridge(folder: string): Promise<void> {
-  return withFileLock(bridgePath(folder), async () => {
-    await rm(bridgePath(folder), { force: true });
+export function removeSummary(folder: string): Promise<void> {
+  return withFileLock(summaryPath(folder), async () => {
+    await rm(summaryPath(folder), { force: true });
     await rm(previousPath(folder), { force: true });
   });
 }

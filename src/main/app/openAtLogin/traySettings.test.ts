@@ -1,9 +1,9 @@
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, it, vi } from 'vitest';
-import { freshUserData } from '../profile/freshUserData';
-import { userDataRoot } from '../profile/scope';
-import { cleanupLegacyTraySettings, strayCopies } from './legacyCleanup';
+import { expect, test, vi } from 'vitest';
+import { freshUserData } from '../../profile/freshUserData';
+import { userDataRoot } from '../../profile/scope';
+import { cleanupLegacyTraySettings } from './traySettings';
 
 freshUserData();
 
@@ -13,7 +13,7 @@ const registered = '{"login_item_registered":true}';
 const MAC_ITEM = { openAtLogin: false };
 const WINDOWS_ITEM = { openAtLogin: false, path: execPath, args: ['--hidden'] };
 
-it.each<[NodeJS.Platform, boolean, string, string, object | null]>([
+test.each<[NodeJS.Platform, boolean, string, string, object | null]>([
   ['win32', true, registered, '{}', WINDOWS_ITEM],
   ['win32', false, registered, '{}', null],
   ['win32', true, '{}', '{}', null],
@@ -33,7 +33,7 @@ it.each<[NodeJS.Platform, boolean, string, string, object | null]>([
   },
 );
 
-it('keeps the tray settings for another try when the login item stays', () => {
+test('keeps the tray settings for another try when the login item stays', () => {
   writeFileSync(file('tray-settings.json'), registered);
   const setLoginItemSettings = () => {
     throw new Error('refused');
@@ -41,18 +41,4 @@ it('keeps the tray settings for another try when the login item stays', () => {
   const items = { isPackaged: true, setLoginItemSettings };
   cleanupLegacyTraySettings(items, { platform: 'win32', execPath });
   expect(existsSync(file('tray-settings.json'))).toBe(true);
-});
-
-it('takes for leftovers only other copies in the home folder, each once', () => {
-  const home = file('home');
-  const place = (...parts: string[]) => {
-    const path = file(join(...parts));
-    mkdirSync(path, { recursive: true });
-    return path;
-  };
-  const running = place('home/Applications/Kez.app');
-  const leftover = place('home/Downloads/Kez.app');
-  const others = [place('Applications/Kez.app'), place('home2/Kez.app'), place('home/Other.app')];
-  const candidates = [leftover, `${leftover}/`, running, ...others, join(home, 'gone/Kez.app')];
-  expect(strayCopies(candidates, running, home)).toEqual([leftover]);
 });

@@ -6,7 +6,6 @@ import { promisify } from 'node:util';
 import { app, shell } from 'electron';
 import { userDataRoot } from '../profile/scope';
 import { logger } from './log';
-import { ownsLoginItem, readRecord } from './openAtLogin/record';
 
 const execute = promisify(execFile);
 
@@ -71,40 +70,4 @@ export function strayCopies(candidates: string[], bundle: string, home = homedir
       path.startsWith(home + sep) &&
       existsSync(path),
   );
-}
-
-type LoginItems = Pick<typeof app, 'isPackaged' | 'setLoginItemSettings'>;
-type Run = Pick<typeof process, 'platform' | 'execPath'>;
-
-/** An earlier version could open in the tray at login. Its settings go, and its login item. */
-export function cleanupLegacyTraySettings(items: LoginItems = app, run: Run = process): void {
-  const file = join(userDataRoot(), 'tray-settings.json');
-  try {
-    if (!existsSync(file)) return;
-    if (items.isPackaged && registeredLoginItem(file)) removeTrayLoginItem(items, run);
-    rmSync(file);
-    logger.info('legacy tray cleanup: removed tray settings');
-  } catch (error) {
-    const { message } = error as Error;
-    logger.warn(`legacy tray cleanup: failed, retrying next launch: ${message}`);
-  }
-}
-
-function registeredLoginItem(file: string): boolean {
-  const text = readFileSync(file, 'utf8');
-  try {
-    return JSON.parse(text).login_item_registered === true;
-  } catch {
-    return false;
-  }
-}
-
-function removeTrayLoginItem(items: LoginItems, { platform, execPath }: Run): void {
-  if (platform === 'win32') {
-    items.setLoginItemSettings({ openAtLogin: false, path: execPath, args: ['--hidden'] });
-  }
-  // A Mac has one item for a program, which may have another purpose by now.
-  if (platform === 'darwin' && !ownsLoginItem(readRecord())) {
-    items.setLoginItemSettings({ openAtLogin: false });
-  }
 }

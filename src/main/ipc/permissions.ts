@@ -4,11 +4,16 @@ import {
   PermissionResumeSchema,
   ShareScreenResumeSchema,
 } from '#shared/permissions';
-import { handle } from '../../ipc/handle';
-import { openPermissionSettings, permissionStatus, probeScreen, requestMic } from './access';
-import { armResume, clearResume, relaunchForResume, takeResume } from './resume';
+import {
+  openPermissionSettings,
+  permissionStatus,
+  probeScreen,
+  requestMic,
+} from '../app/permissions/access';
+import { armResume, clearResume, relaunchForResume, takeResume } from '../app/permissions/resume';
+import { handle } from './handle';
 
-export function registerPermissionHandlers(): void {
+export function registerPermissionsIpc(): void {
   const { permissions } = IpcChannel;
   handle(permissions.status, [PermissionKindSchema], permissionStatus);
   handle(permissions.requestMic, [], requestMic);

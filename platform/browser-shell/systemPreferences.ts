@@ -1,0 +1,12 @@
+import { EventEmitter } from 'node:events';
+import type { SystemPreferences } from 'electron';
+import { named } from './lacking';
+
+/** The desktops that we run on ask nobody for these permissions. */
+export const systemPreferences = named(
+  'systemPreferences',
+  Object.assign(new EventEmitter(), {
+    askForMediaAccess: async () => true,
+    getMediaAccessStatus: () => 'granted' as const,
+  } satisfies Partial<SystemPreferences>),
+);

@@ -1,0 +1,40 @@
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { expect, test } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { getCharacter, saveCharacter } from './characters';
+import { deleteCharacter, resetMemoryForCharacter } from './removal';
+import { testCompanion } from './testCompanion';
+import { appendMessage } from './transcript';
+
+freshUserData();
+
+const idOf = (n: number) => `00000000-0000-4000-8000-00000000000${n}`;
+const companion = (n: number) => testCompanion({ id: idOf(n) });
+
+test('a deletion takes all that is hers, and only that', async () => {
+  const portraits = [1, 2].flatMap((n) => [`${idOf(n)}.png`, `${idOf(n)}-v10.PNG`]);
+  await mkdir(paths.portraitsDir(), { recursive: true });
+  for (const file of portraits) await writeFile(`${paths.portraitsDir()}/${file}`, '');
+  for (const n of [1, 2]) {
+    await saveCharacter(companion(n));
+    await mkdir(paths.knowledgeDir(idOf(n)), { recursive: true });
+  }
+  await deleteCharacter(idOf(1));
+  expect(await readdir(paths.portraitsDir())).toEqual([`${idOf(2)}-v10.PNG`, `${idOf(2)}.png`]);
+  for (const dir of [paths.memoryDir(''), paths.knowledgeDir('')]) {
+    expect(await readdir(dir)).toEqual([idOf(2)]);
+  }
+  await rm(paths.characterPath(idOf(2)));
+  await deleteCharacter(idOf(2));
+  expect(JSON.parse(await readFile(paths.indexPath(), 'utf8')).order).toEqual([]);
+});
+
+test('a memory reset leaves an empty memory, whatever is being written', async () => {
+  await saveCharacter({ ...companion(1), playtime_ms: 5, last_launched: 'today' });
+  const row = { id: 'a', role: 'user', text: 'hi', ts: 1 } as const;
+  const writes = [appendMessage(idOf(1), row), resetMemoryForCharacter(idOf(1))];
+  await Promise.all(writes);
+  expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
+  expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
+});

@@ -1,0 +1,52 @@
+import type { BackendKind } from '#shared/config';
+import { hostedSession } from '../account/hostedSession';
+import { Listeners } from '../app/listeners';
+import { loadConfig, updateConfig } from '../config/store';
+import { currentUserId, getActiveScope } from '../profile/scope';
+import { hasApiKey } from './keys';
+
+const changed = new Listeners<BackendKind>('backend kind');
+
+/** Told after each time that the kind was set, also to what it was. */
+export const onAiBackendKindChanged = (listener: (kind: BackendKind) => void) =>
+  changed.add(listener);
+
+export const getAiBackendKind = async (): Promise<BackendKind> =>
+  (await loadConfig()).ai_backend_kind;
+
+/** Follows the user's own choice, which no default replaces any more. */
+export async function setAiBackendKind(kind: BackendKind): Promise<void> {
+  await updateConfig((config) => ({
+    ...config,
+    ai_backend_kind: kind,
+    ai_backend_kind_source: 'user',
+  }));
+  changed.tell(kind);
+}
+
+/** Moves who signs in to the hosted service, unless they chose otherwise or have a key. */
+export async function applyCloudDefaultForSignIn(): Promise<void> {
+  const scope = getActiveScope();
+  const { ai_backend_kind, ai_backend_kind_source } = await loadConfig();
+  if (ai_backend_kind_source === 'user' || ai_backend_kind === 'cloud-proxy') return;
+  if (await hasApiKey()) return;
+
+  let moved = false;
+  // Into the profile that this began in, whichever is active by now.
+  await updateConfig(
+    (config) => {
+      moved = config.ai_backend_kind_source !== 'user' && config.ai_backend_kind !== 'cloud-proxy';
+      return moved
+        ? { ...config, ai_backend_kind: 'cloud-proxy', ai_backend_kind_source: 'default' }
+        : config;
+    },
+    { scope },
+  );
+  if (moved && getActiveScope() === scope) changed.tell('cloud-proxy');
+}
+
+/** The same for who is known to the hosted service already when the program starts. */
+export async function ensureCloudDefaultForSignedIn(): Promise<void> {
+  const isKnown = currentUserId() !== null || (await hostedSession());
+  if (isKnown) await applyCloudDefaultForSignIn();
+}

@@ -1,0 +1,27 @@
+import { mkdir, readFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { parseObjectText } from '#shared/json';
+import { writeFileDurable } from './durable';
+
+/** A file's text; undefined when there is none. Rejects when there is one that can't be read. */
+export async function readIfThere(path: string): Promise<string | undefined> {
+  try {
+    return await readFile(path, 'utf8');
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}
+
+/** The object that a file holds; undefined for a damaged or missing one. Rejects like the above. */
+export const readObject = async (path: string) => parseObjectText(await readIfThere(path));
+
+/** Writes a record into a folder that may not be there yet; `write` is one of `durable.ts`. */
+export async function writeJson(
+  path: string,
+  value: object,
+  write: (path: string, text: string) => Promise<void> = writeFileDurable,
+): Promise<void> {
+  await mkdir(dirname(path), { recursive: true });
+  await write(path, `${JSON.stringify(value, null, 2)}\n`);
+}

@@ -1,0 +1,11 @@
+import { app } from 'electron';
+import { createSplashWindow } from '../../src/main/app/splash';
+import { renderSplashFrames } from '../../src/main/app/splashFrames';
+
+// Only the splash: shown, and then drawn as pictures, whose sizes the log tells.
+await app.whenReady();
+await createSplashWindow('Opening Kez');
+const frames = await renderSplashFrames({ update: 'Updating Kez', open: 'Opening Kez' }, 2);
+for (const [name, png] of Object.entries(frames)) {
+  console.log(`${name}: ${png.readUInt32BE(16)}x${png.readUInt32BE(20)}`);
+}
