@@ -56,7 +56,9 @@ const CALM_VIEWS = new Set<View['kind']>([
 /** Whether the user is neither in the middle of something nor playing with a companion. */
 function useCalm(): boolean {
   const isCalmView = useUiStore((state) => CALM_VIEWS.has(state.view.kind));
-  const isPlaying = useDataStore((state) => Object.keys(state.summons).length > 0);
+  const isPlaying = useDataStore(({ summons }) =>
+    Object.values(summons).some(({ kind }) => kind !== 'error'),
+  );
   return isCalmView && !isPlaying;
 }
 

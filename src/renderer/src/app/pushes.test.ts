@@ -7,6 +7,7 @@ const page = vi.hoisted(() => ({ push: (_: LlmCapability) => {} }));
 vi.mock('./kez', () => ({
   kez: {
     onStatus: () => {},
+    getBotStatuses: async () => [],
     getLlmCapability: async () => ({ vision: 'yes', model: 'old', provider: 'ollama' }),
     onLlmCapability: (listener: typeof page.push) => {
       page.push = listener;

@@ -4,9 +4,23 @@ import { kez } from './kez';
 
 /** Feeds the stores with what the main process pushes, as long as the page lives. */
 export function wirePushes(): void {
-  kez.onStatus((status) => useDataStore.getState().setStatus(status));
+  followGames();
   follow(kez.onLlmCapability, kez.getLlmCapability, ({ vision, model, provider }) =>
     useUiStore.setState({ llmVision: vision, llmModel: model, llmProvider: provider }),
+  );
+}
+
+/** A page that loads anew may find companions in a game. */
+function followGames(): void {
+  const { setStatus } = useDataStore.getState();
+  kez.onStatus(setStatus);
+  kez.getBotStatuses().then(
+    (statuses) => {
+      const { summons } = useDataStore.getState();
+      for (const status of statuses) if (!summons[status.characterId]) setStatus(status);
+    },
+    // The next push tells.
+    () => {},
   );
 }
 

@@ -101,6 +101,7 @@ function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
   const [away, setAway] = useState(false);
   const lastId = messages.at(-1)?.id;
   const [seenId, setSeenId] = useState(lastId);
+  if (!away && seenId !== lastId) setSeenId(lastId);
   const fade = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(fade.current), []);
 
@@ -122,9 +123,7 @@ function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
   const onScroll = () => {
     const { current } = list;
     if (!current) return;
-    const isAway = -current.scrollTop > current.clientHeight / 2;
-    setAway(isAway);
-    if (!isAway) setSeenId(lastId);
+    setAway(-current.scrollTop > current.clientHeight / 2);
     current.dataset.scrolling = '';
     clearTimeout(fade.current);
     fade.current = setTimeout(() => delete current.dataset.scrolling, SCROLLBAR_LINGERS_MS);

@@ -56,6 +56,7 @@ function Conversation(props: {
   onOpenCard: (role: Role) => void;
 }) {
   const { characterId, speakers } = props;
+  const t = useT();
   const loaded = useChat(characterId, (chat) => chat.loaded);
   const failure = useChat(characterId, (chat) => chat.failure);
   const { load, close } = useChatStore.getState();
@@ -73,7 +74,8 @@ function Conversation(props: {
       </>
     );
   }
-  return <Failure error={failure} onRetry={() => load(characterId)} />;
+  const fallback = t("This conversation couldn't be loaded.");
+  return <Failure error={failure} fallback={fallback} onRetry={() => load(characterId)} />;
 }
 
 /** Names and faces, the same objects as long as they look the same: every row shows them. */

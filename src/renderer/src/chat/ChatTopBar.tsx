@@ -32,7 +32,7 @@ export function ChatTopBar({
         aria-label={t('Back')}
         onClick={() => useUiStore.getState().navigate({ kind: 'home' })}
       />
-      <h1 className={styles.who}>
+      <h1 className={styles.who} aria-label={name}>
         <button
           type="button"
           aria-label={t("Open {name}'s profile", { name })}

@@ -4,6 +4,7 @@ import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import { useUiStore } from '../stores/uiStore';
 import styles from './Composer.module.css';
 import { useChat, useChatStore } from './chatStore';
 import type { Speakers } from './MessageRow';
@@ -16,16 +17,18 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
   const draft = useChat(characterId, (chat) => chat.draft);
   const replyTo = useChat(characterId, (chat) => chat.replyTo);
   const unanswered = useChat(characterId, (chat) => chat.unanswered);
+  const cardHidden = useUiStore((state) => state.chatPanelHidden);
   const { write, send } = useChatStore.getState();
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes
   useEffect(() => field.current?.focus(), [replyTo]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes
   useEffect(() => {
     // A button that was pressed and went leaves the focus nowhere.
     if (!unanswered && document.activeElement === document.body) field.current?.focus();
-  }, [unanswered]);
+  }, [unanswered, cardHidden]);
 
   const submit = () => {
     const text = draft.trim();
@@ -42,7 +45,7 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
   const left = CHAT_TEXT_MAX - draft.length;
 
   return (
-    <div className={styles.composer}>
+    <div className={styles.composer} data-tutorial="composer">
       {replyTo && (
         <div className={styles.reply}>
           <ReplyIcon size={14} />

@@ -1,4 +1,3 @@
-import type { CSSProperties } from 'react';
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { CloseIcon, UserIcon } from '../components/icons';
@@ -35,7 +34,10 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
   return (
     <aside
       className={styles.panel}
-      style={{ '--hers': hers ? color : undefined } as CSSProperties}
+      style={{
+        background:
+          hers && color ? `color-mix(in oklab, var(--page-back), ${color} 14%)` : undefined,
+      }}
       aria-label={hers ? t('{name} details', { name }) : t('You')}
     >
       <Button

@@ -8,10 +8,6 @@ const LINES: readonly [failure: RegExp, line: string][] = [
     "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.",
   ],
   [
-    /LLM_TIMEOUT/,
-    'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.',
-  ],
-  [
     /OLLAMA_UNREACHABLE/,
     "i can't reach Ollama. make sure the Ollama app is running, then try again.",
   ],
@@ -43,12 +39,17 @@ const LINES: readonly [failure: RegExp, line: string][] = [
     /CHATGPT_REQUEST_REJECTED/,
     "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.",
   ],
+  // These come last: a failure with a code of its own may quote such words.
+  [
+    /LLM_TIMEOUT|timed out|no data from the stream/i,
+    'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.',
+  ],
   [
     /\b401\b|authentication_error/,
     "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.",
   ],
   [
-    /connection error|fetch failed|ECONN|ENOTFOUND|EAI_AGAIN/i,
+    /connection (error|to \S+ failed)|fetch failed|ECONN|ENOTFOUND|EAI_AGAIN/i,
     "i can't reach the AI service. check your connection, then try again.",
   ],
 ];

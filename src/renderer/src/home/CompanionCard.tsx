@@ -1,3 +1,4 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { ChatPreview } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
@@ -23,7 +24,10 @@ export function CompanionCard({
 
   return (
     <li className={styles.place}>
-      <article className={styles.card}>
+      <article
+        className={styles.card}
+        data-tutorial={id === DEFAULT_CHARACTER_UUIDS.juk ? 'juk-card' : undefined}
+      >
         <button
           type="button"
           className={styles.open}
