@@ -6,6 +6,8 @@ const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
 export default defineConfig({
   resolve: { alias: { electron } },
   test: {
+    // A busy machine is slow, not wrong.
+    expect: { poll: { timeout: 20_000 } },
     silent: 'passed-only',
     projects: [
       {

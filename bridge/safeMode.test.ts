@@ -56,5 +56,5 @@ test('does not wait for what the program refuses', async () => {
   push('app:update-available', { latestVersion: 2 });
   ipc.invoke.mockRejectedValue(new Error('no'));
   element('update').click();
-  await vi.waitFor(() => expect(shown()[0]).toMatch(/^Couldn't check/));
+  await expect.poll(() => shown()[0]).toMatch(/^Couldn't check/);
 });

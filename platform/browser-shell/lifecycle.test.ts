@@ -57,7 +57,7 @@ const processes = () =>
 
 test('a second launch tells the first, and a quit that no window prevents ends everything', async () => {
   const { child, said, ended } = start();
-  await expect.poll(() => said, { timeout: 20_000 }).toContain('up');
+  await expect.poll(() => said).toContain('up');
 
   expect(await start('--again').ended).toBe(0);
   await expect.poll(() => said).toContain(`told --again ${process.cwd()}`);
@@ -75,13 +75,13 @@ test('a second launch tells the first, and a quit that no window prevents ends e
 
 test('a killed program takes its browser with it, and its lock holds nobody off', async () => {
   const first = start();
-  await expect.poll(() => first.said, { timeout: 20_000 }).toContain('up');
+  await expect.poll(() => first.said).toContain('up');
   first.child.kill('SIGKILL');
   await first.ended;
   await expect.poll(processes, { timeout: 5000 }).toEqual([]);
 
   const next = start();
-  await expect.poll(() => next.said, { timeout: 20_000 }).toContain('up');
+  await expect.poll(() => next.said).toContain('up');
   next.child.kill('SIGKILL');
   await expect.poll(processes, { timeout: 5000 }).toEqual([]);
 }, 60_000);

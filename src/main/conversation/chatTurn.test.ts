@@ -63,7 +63,7 @@ test('a second line cuts the answer to the first short', async () => {
   cloud.reply(`well\n${'and then '.repeat(200)}`, { chunkMs: 10 });
   const first = send('tell me a story');
   const aborted = expect(first).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
-  await vi.waitFor(() => expect(shown).toHaveLength(1));
+  await expect.poll(() => shown).toHaveLength(1);
   cloud.reply('ok, stopping');
   await send('stop');
   await aborted;
@@ -90,7 +90,10 @@ test('what the companion remembers is in its next prompt', async () => {
   cloud.reply('aw!', { tools, chunkMs: 100 });
   const turn = send('my dog is called Biscuit');
   // The words don't wait until the model has written the note down.
-  const seen = vi.waitFor(() => shown.at(0)?.text ?? Promise.reject(), { interval: 5 });
+  const seen = vi.waitFor(() => shown.at(0)?.text ?? Promise.reject(), {
+    interval: 5,
+    timeout: 15_000,
+  });
   expect(await Promise.race([turn, seen])).toBe('aw!');
   await turn;
   expect(cloud.requests).toHaveLength(1);
@@ -107,13 +110,13 @@ test('what the companion remembers is in its next prompt', async () => {
 test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
   cloud.reply(`hey\n${'for somebody else '.repeat(100)}`, { chunkMs: 10 });
   const turn = send('hi');
-  await vi.waitFor(() => expect(shown).toHaveLength(1));
+  await expect.poll(() => shown).toHaveLength(1);
   const aborted = expect(turn).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
   await endProfileWork('account_switch', 1000);
   await aborted;
 
   const tools = [{ name: 'remember', input: { text: 'a secret' } }];
-  const lineKept = vi.waitFor(async () => expect(await stored()).toHaveLength(3));
+  const lineKept = expect.poll(stored).toHaveLength(3);
   cloud.reply('too late', { tools, until: lineKept.then(noteScopeChanged) });
   await send('still there?');
   expect(await stored()).toEqual(['hi', 'hey', 'still there?']);
@@ -137,7 +140,7 @@ test('a companion speaks first once, unless the user does', async () => {
 
   characterId = await newCompanion();
   const greeting = sendFirstMeetingTurn(characterId);
-  await vi.waitFor(() => expect(cloud.requests).toHaveLength(2));
+  await expect.poll(() => cloud.requests).toHaveLength(2);
   await send('hi');
   expect(await greeting).toEqual([]);
 });

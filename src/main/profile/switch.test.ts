@@ -87,18 +87,15 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   await switchScopeForAuth(A);
   const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
   scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
-  const shown = vi.fn();
-  const turn = say('a secret line', shown).catch((error) => error.code);
-  // A model's client takes its time to load.
-  await vi.waitFor(() => expect(shown).toHaveBeenCalled(), 15_000);
-
-  // The disk takes its time over the next row, longer than a switch waits for it.
+  // The disk takes its time over the second row, longer than a switch waits for it.
   let writeOn = () => {};
   const disk = new Promise<void>((resolve) => {
     writeOn = resolve;
   });
-  void withFileLock(transcriptPath(juk), () => disk);
-  await vi.waitFor(() => expect(pendingScopedWrites()).toBe(1));
+  const shown = vi.fn(() => void withFileLock(transcriptPath(juk), () => disk));
+  const turn = say('a secret line', shown).catch((error) => error.code);
+  await expect.poll(() => shown).toHaveBeenCalled();
+  await expect.poll(pendingScopedWrites).toBe(1);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const switched = switchScopeForAuth(B);
   await vi.advanceTimersByTimeAsync(8000);
@@ -111,7 +108,7 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   expect(await readRecent(juk, 10)).toEqual([]);
   expect(await contentOf(B)).not.toContain('secret');
   expect(await contentOf(A)).toContain('a secret rest');
-}, 20_000);
+});
 
 test('a session that never ends holds a switch up for ten seconds', async () => {
   const leave = endsWithProfile('bots', () => new Promise(() => {}));
