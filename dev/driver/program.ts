@@ -94,8 +94,12 @@ export class Program {
 
   /** Goes on with the run of the program that follows this one when `act` makes it relaunch. */
   async follow(act: () => Promise<unknown>, window?: string): Promise<void> {
+    const { page } = this;
     await rm(this.debugFile);
-    await act();
+    await act().catch((error) => {
+      // The click that ends a page may not hear that it was heard.
+      if (!page.isClosed()) throw error;
+    });
     await this.awaitWindow(window);
   }
 
@@ -209,8 +213,11 @@ async function findPage(context: BrowserContext, name: string, signal: AbortSign
       // A page that is on its way to an address has no title yet.
       const title = await page.title().catch(() => '');
       if (title !== name && !page.url().includes(name)) continue;
-      await page.waitForLoadState();
-      return page;
+      const loaded = page.waitForLoadState().then(
+        () => true,
+        () => false, // it has closed meanwhile
+      );
+      if (await loaded) return page;
     }
     if (!context.browser()?.isConnected()) fail('the program has ended');
     await sleep(20, undefined, { signal });
