@@ -24,9 +24,15 @@ const [cloud] = await Promise.all([
 
 const env: NodeJS.ProcessEnv = { ...process.env, ...cloud?.env };
 if (!hasDisplay) {
-  console.log('No display here: Kez runs without a visible window.');
   env.BROWSER_SHELL_HEADLESS = '1';
-  env.BROWSER_SHELL_DEBUG_FILE = join(makeScratchFolder(), 'devtools');
+  // Only when asked: at that address, other users of the machine could read all that this one may.
+  if (env.KEZ_DEV_TOOLS === '1') {
+    env.BROWSER_SHELL_DEBUG_FILE = join(makeScratchFolder(), 'devtools');
+  } else {
+    console.log(
+      'No display here: Kez runs without a window. To see it in a browser: KEZ_DEV_TOOLS=1 npm start',
+    );
+  }
 }
 const args = electron
   ? [...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), '.']

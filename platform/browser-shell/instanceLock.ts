@@ -29,6 +29,8 @@ let held: { folder: string; watcher: FSWatcher } | undefined;
  */
 export function takeLock(data: unknown, onLaunch: (launch: Launch) => void): boolean {
   if (held) return true;
+  // Other users of the machine have no business in it.
+  mkdirSync(getPath('userData'), { recursive: true, mode: 0o700 });
   const folder = join(getPath('userData'), 'Singleton');
   mkdirSync(folder, { recursive: true });
   if (!claim(join(folder, 'owner'))) {

@@ -1,6 +1,14 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
@@ -58,6 +66,7 @@ const processes = () =>
 test('a second launch tells the first, and a quit that no window prevents ends everything', async () => {
   const { child, said, ended } = start();
   await expect.poll(() => said).toContain('up');
+  expect(statSync(join(folder, 'data')).mode & 0o777).toBe(0o700);
 
   expect(await start('--again').ended).toBe(0);
   await expect.poll(() => said).toContain(`told --again ${process.cwd()}`);

@@ -42,6 +42,7 @@ test('damaged lines and system rows that say nothing cost only themselves', asyn
   const event = { kind: 'call', durationMs: 1 } as const;
   await appendMessage(HER, row(0));
   await write('\n', '{"id": oops\n', 'null\n', `${JSON.stringify(row(1, { role: 'system' }))}\n`);
+  await write('{"id":"row-1","role":"user","text":"when was this?"}\n');
   await appendMessage(HER, row(2, { role: 'system', event }));
   await appendMessage(HER, row(3));
   expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-2', 'row-3']);

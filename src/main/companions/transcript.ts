@@ -160,8 +160,9 @@ const ROLES = new Set(['user', 'companion', 'system']);
 function parseRow(line: string): ChatMessage | null {
   try {
     const row = JSON.parse(line) as ChatMessage | null;
-    const sound = row !== null && ROLES.has(row.role) && typeof row.text === 'string';
-    return sound && (row.role !== 'system' || row.event) ? row : null;
+    if (row === null || !ROLES.has(row.role) || typeof row.text !== 'string') return null;
+    if (Number.isNaN(new Date(row.ts).getTime())) return null;
+    return row.role !== 'system' || row.event ? row : null;
   } catch {
     return null;
   }

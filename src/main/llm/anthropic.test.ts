@@ -1,5 +1,5 @@
 import type Anthropic from '@anthropic-ai/sdk';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { applyAnthropicModelDefaults } from './anthropic';
 import { setAiBackendKind } from './backendKind';
 import { buildLlmProvider } from './provider';
@@ -48,6 +48,14 @@ test('a reply that breaks off is none, however it ends', async () => {
   await expect(hear()).rejects.toThrow('stream ended');
   cloud.answer(stream(begun, 'hangs'), { when: '/v1/messages' });
   await expect(hear({ timeoutMs: 200 })).rejects.toThrow('no data from the stream');
+});
+
+test('headers that the user set for other programs stay here', async () => {
+  const { cloud } = scripted;
+  vi.stubEnv('ANTHROPIC_CUSTOM_HEADERS', 'x-gateway-key: secret');
+  cloud.reply('hi');
+  await hear();
+  expect(cloud.requests[0]?.headers).not.toHaveProperty('x-gateway-key');
 });
 
 test('the companion model is asked for nothing that it refuses', () => {

@@ -20,6 +20,8 @@ export async function buildChatSdk(
       : { apiKey: await loadApiKey() };
   // Loaded with the first call: most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
+  // The client would send these along, to the hosted service too. They are meant for other programs.
+  delete process.env.ANTHROPIC_CUSTOM_HEADERS;
   return { client: new Client({ ...credentials, maxRetries: 1 }), model: COMPANION_MODEL };
 }
 

@@ -19,3 +19,8 @@ test('a key belongs to one profile, and is never replaced by nothing', async () 
   setActiveScope(SAM);
   expect(await hasApiKey()).toBe(false);
 });
+
+test('a key that was copied with a line break is whole again', async () => {
+  await saveApiKey(' sk-\n1\n');
+  expect(await loadApiKey()).toBe('sk-1');
+});

@@ -15,7 +15,8 @@ export const hasApiKey = () =>
 
 /** The user's own key, or the refusal that asks for one. */
 export async function loadApiKey(): Promise<string> {
-  const key = await readSecret(paths.apiKeyPath());
+  // A key may have been copied with a line break, and the error about that would tell all of it.
+  const key = (await readSecret(paths.apiKeyPath()))?.replace(/\s/g, '');
   if (key) return key;
   throw new Error(
     `${LOCAL_NO_API_KEY}: Local mode is on but no API key is saved. Add your API key in Settings, or switch to managed billing.`,

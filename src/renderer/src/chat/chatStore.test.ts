@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatPush, ChatTurnResult } from '#shared/chatTurn';
+import { CHAT_HISTORY_PAGE } from '#shared/limits';
 
 const main = vi.hoisted(() => ({
   push: (_: ChatPush) => {},
@@ -107,6 +108,13 @@ test('a line that is sent while the history loads stands there once', async () =
   history.resolve([said('earlier'), stored]);
   await loading;
   expect(shown()).toEqual(['earlier', 'hi']);
+});
+
+test('a chat that stays open keeps its latest rows, and finds the others again', async () => {
+  main.chatSend.mockResolvedValue({ replies: [], streamed: true });
+  for (let i = 0; i < 3 * CHAT_HISTORY_PAGE; i++) await send(JUK, `${i}`);
+  expect(chat()?.messages.length).toBeLessThanOrEqual(2 * CHAT_HISTORY_PAGE + 1);
+  expect(chat()?.hasOlder).toBe(true);
 });
 
 test('nothing of one profile shows in the next', async () => {

@@ -187,6 +187,8 @@ class Talk {
     const failureId = `local-err-${line.id}`;
     // What she said before stands above the new line, as it does in the history.
     this.#typist.hurry();
+    // Who writes looks at the end. A chat that stays open for weeks must not keep every row.
+    if (this.#chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();
     this.change({
       messages: this.#chat.messages.filter(({ id }) => id !== failureId),
       unanswered: null,
