@@ -3,6 +3,7 @@ import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
 import { paths, transcriptIn } from '../profile/paths';
 import { withFileLock } from '../storage/fileLock';
+import { readEnd } from '../storage/files';
 import { type LineBlock, lineBlocksBefore, lineBlocksFrom } from '../storage/lineBlocks';
 
 /** How much of a transcript's end is searched for a row that is about to be stored again. */
@@ -27,7 +28,7 @@ export function appendMessage(characterId: string, message: ChatMessage): Promis
     await mkdir(dirname(path), { recursive: true });
     const file = await open(path, 'a+');
     try {
-      const latest = await readLatest(file);
+      const latest = await readEnd(file, LATEST_BYTES);
       if (latest.includes(`"id":${JSON.stringify(message.id)}`)) return;
       // A line that a crash cut short must not swallow this one.
       const torn = latest !== '' && !latest.endsWith('\n');
@@ -36,13 +37,6 @@ export function appendMessage(characterId: string, message: ChatMessage): Promis
       await file.close();
     }
   });
-}
-
-async function readLatest(file: FileHandle): Promise<string> {
-  const { size } = await file.stat();
-  const length = Math.min(size, LATEST_BYTES);
-  const { buffer } = await file.read(Buffer.alloc(length), 0, length, size - length);
-  return buffer.toString();
 }
 
 /** The last `n` rows, oldest first. */

@@ -1,7 +1,8 @@
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir, open } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { appendMemory, humanizeMemoryStamps } from '../memory/log';
 import { notesIn, paths } from '../profile/paths';
+import { readEnd } from '../storage/files';
 import { writeInTurn } from './turns';
 
 /** The end of a companion's memory that a prompt holds. */
@@ -11,8 +12,14 @@ const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId))
 
 /** A companion whose memory can't be read still talks. */
 export async function recall(characterId: string): Promise<string> {
-  const text = await readFile(notesPath(characterId), 'utf8').catch(() => '');
+  const text = await readLatestNotes(notesPath(characterId)).catch(() => '');
   return humanizeMemoryStamps(text.slice(-PROMPT_CHARS)).trim();
+}
+
+async function readLatestNotes(path: string): Promise<string> {
+  const file = await open(path);
+  // A character takes four bytes at most.
+  return readEnd(file, 4 * PROMPT_CHARS).finally(() => file.close());
 }
 
 /** Whether the note was written: not when it was made a moment ago. */

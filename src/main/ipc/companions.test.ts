@@ -30,6 +30,18 @@ test('a new companion is the user’s own, private and counted', async () => {
   expect((await loadConfig()).creation_times).toHaveLength(1);
 });
 
+test('a companion of another owner stays theirs', async () => {
+  setActiveScope(ME);
+  const owner = '22222222-2222-4222-8222-222222222222';
+  expect(await save({ ...companion(1), owner })).toMatchObject({ owner });
+});
+
+test('of two companions made at once only one gets the last place', async () => {
+  for (const n of [1, 2, 3]) await save(companion(n));
+  await Promise.allSettled([save(companion(4)), save(companion(5))]);
+  expect(await listCharacters()).toHaveLength(4);
+});
+
 test('a fifth companion is refused, a change is not', async () => {
   for (const n of [1, 2, 3, 4]) await save(companion(n));
   await expect(save(companion(5))).rejects.toThrow('You can only have 4 companions.');

@@ -9,17 +9,23 @@ import { deleteCharacter, resetMemoryForCharacter } from '../companions/removal'
 import { updateConfig } from '../config/store';
 import { cancelInflightTurn } from '../conversation/turns';
 import { scopedChange } from '../profile/barrier';
+import { paths } from '../profile/paths';
 import { currentUserId } from '../profile/scope';
+import { withFileLock } from '../storage/fileLock';
 import { handle } from './handle';
 
 export function registerCompanionsIpc(): void {
   handle(IpcChannel.chars.list, [], listCharacters);
   handle(IpcChannel.chars.get, [IdSchema], (id) => getCharacter(id));
-  handle(IpcChannel.chars.save, [CharacterSchema], scopedChange(save));
+  handle(IpcChannel.chars.save, [CharacterSchema], scopedChange(saveInTurn));
   handle(IpcChannel.chars.delete, [IdSchema], scopedChange(remove));
   handle(IpcChannel.chars.resetMemory, [IdSchema], scopedChange(resetMemory));
   handle(IpcChannel.chars.checkCreateQuota, [], checkCreateQuota);
 }
+
+/** One at a time: two new companions at once would both find the last place free. */
+const saveInTurn = (character: Character): Promise<Character> =>
+  withFileLock(paths.charactersDir(), () => save(character));
 
 async function save(character: Character): Promise<Character> {
   const stored = await getCharacter(character.id).catch(() => null);
@@ -31,7 +37,8 @@ async function save(character: Character): Promise<Character> {
   }
   // Only publishing makes a companion shared, whatever the page says.
   const shared = stored?.shared ?? false;
-  const owner = isBuiltIn(character) ? character.owner : (currentUserId() ?? character.owner);
+  // Somebody else's companion stays theirs.
+  const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
   const saved = await saveCharacter({ ...character, owner, shared });
   if (!stored) await recordCreation();
   return saved;

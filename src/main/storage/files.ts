@@ -1,4 +1,4 @@
-import { mkdir, readFile } from 'node:fs/promises';
+import { type FileHandle, mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { parseObjectText } from '#shared/json';
 import { writeFileDurable } from './durable';
@@ -15,6 +15,14 @@ export async function readIfThere(path: string): Promise<string | undefined> {
 
 /** The object that a file holds; undefined for a damaged or missing one. Rejects like the above. */
 export const readObject = async (path: string) => parseObjectText(await readIfThere(path));
+
+/** The text at the end of a file; a character that its beginning cuts is lost. */
+export async function readEnd(file: FileHandle, bytes: number): Promise<string> {
+  const { size } = await file.stat();
+  const length = Math.min(size, bytes);
+  const { buffer } = await file.read(Buffer.alloc(length), 0, length, size - length);
+  return buffer.toString();
+}
 
 /** Writes a record into a folder that may not be there yet; `write` is one of `durable.ts`. */
 export async function writeJson(
