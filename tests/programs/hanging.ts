@@ -1,5 +1,5 @@
 import { app } from 'electron';
-import { endsWithProfile } from '../../src/main/profile/endings';
+import { endsWithProfile } from '../../src/main/service/endings';
 
 // Kez with a service that never answers. It also tells when its window comes back.
 endsWithProfile('a deaf service', () => new Promise(() => {}));

@@ -1,6 +1,6 @@
 import { app } from 'electron';
-import { createSplashWindow } from '../../src/main/app/splash';
-import { renderSplashFrames } from '../../src/main/app/splashFrames';
+import { createSplashWindow } from '../../src/main/windows/splash';
+import { renderSplashFrames } from '../../src/main/windows/splashFrames';
 
 // Only the splash: shown, and then drawn as pictures, whose sizes the log tells.
 await app.whenReady();

@@ -1,5 +1,6 @@
 import { mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { errorName, logger } from '../service/log';
 import { writeFileDurableSync } from '../storage/durable';
 import {
   type Boot,
@@ -16,7 +17,6 @@ import {
   quitVerdict,
   requestNormalStart,
 } from './bootState';
-import { errorName, logger } from './log';
 
 const BOOT_STATE_FILE = 'boot-state.json';
 const SUCCESS_HOLD_MS = 5000;

@@ -4,9 +4,9 @@ import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { app } from 'electron';
 import { expect, test, vi } from 'vitest';
-import { endsWithProfile } from '../profile/endings';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
+import { endsWithProfile } from '../service/endings';
 import { runFactoryReset } from './factoryReset';
 
 vi.mock('electron', async () => {

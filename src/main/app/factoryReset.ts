@@ -1,10 +1,10 @@
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { app } from 'electron';
+import { unregisterOpenAtLoginForReset } from '../openAtLogin/setting';
+import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { userDataRoot } from '../profile/scope';
-import { logger } from './log';
-import { unregisterOpenAtLoginForReset } from './openAtLogin/setting';
-import { cleanupLegacyTraySettings } from './openAtLogin/traySettings';
+import { logger } from '../service/log';
 import { relaunch } from './relaunch';
 import { endAll } from './shutdown';
 

@@ -3,11 +3,11 @@ import { app } from 'electron';
 import { bakedChannel, resolveChannel } from '../run/buildChannel';
 import { processSessionId, uuidv7 } from '../run/sessionId';
 import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
+import { errorName, logger } from '../service/log';
+import { handleSecondLaunch } from '../windows/launch';
 import { initBootGuard, noteQuitting, onStartFailed, reportStartupFailure } from './bootGuard';
 import { safeModeForced } from './bootState';
 import { noteLaunch } from './installMarker';
-import { handleSecondLaunch } from './launch';
-import { errorName, logger } from './log';
 
 // The shell gets ready only once this module has run. So nothing here may wait for it, and the
 // application is loaded in time for what must be set before.

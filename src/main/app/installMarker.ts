@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { logger } from './log';
+import { logger } from '../service/log';
 
 const INSTALL_MARKER_FILE = 'install-marker.json';
 

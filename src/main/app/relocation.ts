@@ -5,7 +5,7 @@ import { basename, join, resolve, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { app, shell } from 'electron';
 import { userDataRoot } from '../profile/scope';
-import { logger } from './log';
+import { logger } from '../service/log';
 
 const execute = promisify(execFile);
 

@@ -1,10 +1,10 @@
 import { app, type Event } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { trackScopedWrite } from '../profile/barrier';
-import { endsWithProfile } from '../profile/endings';
+import { endsWithProfile } from '../service/endings';
+import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { handleSecondLaunch } from './launch';
-import { logger } from './log';
+import { handleSecondLaunch } from '../windows/launch';
 import { quitInOrder } from './shutdown';
 
 const exit = vi.spyOn(app, 'exit').mockReturnValue();

@@ -1,11 +1,11 @@
 import { app, BrowserWindow, type Event } from 'electron';
 import { drainScopedWrites } from '../profile/barrier';
-import { endProfileWork } from '../profile/endings';
+import { endProfileWork } from '../service/endings';
+import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 import { fileJobsDone } from '../storage/fileLock';
-import { setSecondLaunchHandler } from './launch';
-import { logger } from './log';
+import { setSecondLaunchHandler } from '../windows/launch';
 import { relaunch } from './relaunch';
-import { settlesWithin } from './settlesWithin';
 
 interface Step {
   name: string;

@@ -2,25 +2,34 @@ import { app } from 'electron';
 import { ensureJuk } from '../companions/juk';
 import { registerPortraitProtocol, registerPortraitScheme } from '../companions/portraitScheme';
 import { backfillTotalPlaytimeOnce } from '../games/playtime';
-import { registerIpcHandlers } from '../ipc/register';
 import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
+import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
-import { migrateGlobalToProfile } from '../profile/partition';
-import { applyBootScope } from '../profile/switch';
+import { refreshNotices } from '../notices/notices';
+import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
+import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
+import { grantPagePermissions, warnOfBlockedMicrophone } from '../permissions/pages';
+import { logger } from '../service/log';
 import { secretsArePlaintext } from '../storage/secrets';
+import {
+  markProfileScopeReady,
+  setMainWindowGetter,
+  setSecondLaunchHandler,
+} from '../windows/launch';
+import { keepInPlace } from '../windows/links';
+import {
+  createMainWindow,
+  firstPageSettled,
+  getMainWindow,
+  reopenMainWindow,
+} from '../windows/mainWindow';
 import { reportStartupFailure } from './bootGuard';
 import { noteLaunch } from './installMarker';
-import { markProfileScopeReady, setMainWindowGetter, setSecondLaunchHandler } from './launch';
-import { keepInPlace } from './links';
 import { applyLocaleDetection } from './localeDetect';
-import { logger } from './log';
-import { createMainWindow, firstPageSettled, getMainWindow, reopenMainWindow } from './mainWindow';
 import { followTheme } from './nativeTheme';
-import { refreshNotices } from './notices/notices';
-import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './openAtLogin/loginLaunch';
-import { cleanupLegacyTraySettings } from './openAtLogin/traySettings';
-import { grantPagePermissions, warnOfBlockedMicrophone } from './permissions/pages';
+import { applyBootScope } from './profileSwitch';
+import { registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
 import { isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
 

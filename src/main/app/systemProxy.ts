@@ -1,6 +1,7 @@
 import { session } from 'electron';
 import { Agent, Dispatcher, ProxyAgent, setGlobalDispatcher } from 'undici';
-import { logger } from './log';
+import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 import {
   DIRECT,
   hasSocks4Entry,
@@ -10,7 +11,6 @@ import {
   proxyChainFromPac,
   proxyFailureKind,
 } from './proxyRules';
-import { settlesWithin } from './settlesWithin';
 
 const PROXY_CACHE_TTL_MS = 60_000;
 const PROXY_FAILED_LOOKUP_TTL_MS = 30_000;

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { CharacterIndexSchema } from '#shared/character';
-import { logger } from '../app/log';
+import { logger } from '../service/log';
 import { atomicWrite } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { writeJson } from '../storage/files';

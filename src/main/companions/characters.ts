@@ -1,10 +1,10 @@
 import { mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { type Character, CharacterSchema } from '#shared/character';
-import { Listeners } from '../app/listeners';
-import { logger } from '../app/log';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
+import { Listeners } from '../service/listeners';
+import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { readIfThere, writeJson } from '../storage/files';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';

@@ -1,7 +1,7 @@
 import { MAX_CREATIONS_PER_DAY } from '#shared/character';
 import type { CreateQuota } from '#shared/ipc/companions';
-import { logger } from '../app/log';
 import { loadConfig, updateConfig } from '../config/store';
+import { logger } from '../service/log';
 
 const CREATION_WINDOW_MS = 24 * 60 * 60_000;
 

@@ -1,11 +1,11 @@
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
+import { appendMessage } from '../history/transcript';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
 import { deleteCharacter, resetMemoryForCharacter } from './removal';
 import { testCompanion } from './testCompanion';
-import { appendMessage } from './transcript';
 
 freshUserData();
 

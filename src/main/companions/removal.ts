@@ -1,11 +1,11 @@
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { portraitVersionIndex } from '#shared/portraits';
-import { logger } from '../app/log';
+import { clearContinuity } from '../history/continuity';
 import { notesIn, paths, transcriptIn } from '../profile/paths';
+import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { patchCharacter, removeCharacter } from './characters';
-import { clearContinuity } from './continuity';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { parseObjectText } from '#shared/json';
-import { logger } from '../app/log';
+import { logger } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { backupPathOf, copiesOf, moveDamagedAside, QUARANTINE_PREFIX } from './copies';
 import { extractIdentityKeys, keysBeforeDamage } from './damaged';

@@ -1,7 +1,7 @@
 import { basename, dirname } from 'node:path';
 import type { UserConfig } from '#shared/config';
-import { Listeners } from '../app/listeners';
-import { logger } from '../app/log';
+import { Listeners } from '../service/listeners';
+import { logger } from '../service/log';
 
 /** A repair of one configuration: of single keys, or of the whole file from what was left. */
 type ConfigRecovery = { file: string; at: number } & (

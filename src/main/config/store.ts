@@ -1,7 +1,7 @@
 import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
-import { logger } from '../app/log';
+import { logger } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { backupPathOf, configPathOf, copyBeforeReset, moveDamagedAside } from './copies';

@@ -1,5 +1,5 @@
 import { dirname, join } from 'node:path';
-import { logger } from '../app/log';
+import { logger } from '../service/log';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
 
 const secretPathOf = (target: string) => join(dirname(target), 'web_search_key.bin');

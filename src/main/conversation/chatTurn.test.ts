@@ -6,13 +6,13 @@ import type { ChatMessage } from '#shared/chatMessage';
 import type { Cloud } from '../../../dev/cloud/server';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
-import { readRecent, transcriptPath } from '../companions/transcript';
+import { readRecent, transcriptPath } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../llm/types';
 import { noteScopeChanged } from '../profile/barrier';
-import { endProfileWork } from '../profile/endings';
 import { notesIn, paths } from '../profile/paths';
+import { endProfileWork } from '../service/endings';
 import { sendChatMessage } from './chatTurn';
 import { sendFirstMeetingTurn } from './greeting';
 

@@ -1,12 +1,12 @@
 import type { Character } from '#shared/character';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
-import { errorName } from '../app/log';
 import { getCharacter, patchCharacter } from '../companions/characters';
-import { foldIfDue } from '../companions/continuity';
 import { loadConfig } from '../config/store';
+import { foldIfDue } from '../history/continuity';
 import { buildLlmProvider } from '../llm/provider';
 import { scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
+import { errorName } from '../service/log';
 import { answer } from './answer';
 import { foldUserNote, markLastMessageCached } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';

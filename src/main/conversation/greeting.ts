@@ -1,7 +1,7 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { getCharacter } from '../companions/characters';
-import { readRecent } from '../companions/transcript';
 import { loadConfig } from '../config/store';
+import { readRecent } from '../history/transcript';
 import { CHAT_TIMEOUT_MS } from '../llm/deadline';
 import { buildLlmProvider } from '../llm/provider';
 import { REPLY_MAX_TOKENS } from './answer';

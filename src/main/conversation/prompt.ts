@@ -1,7 +1,7 @@
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import { companionLanguageFor } from '../companions/chatLanguage';
-import { readChatContext } from '../companions/continuity';
+import { readChatContext } from '../history/continuity';
 import type { ModelMessage, TextBlock } from '../llm/types';
 import { recall } from './memory';
 import { toMessages } from './messages';

@@ -1,8 +1,8 @@
 import type { ChatMessage } from '#shared/chatMessage';
-import { loggerFor } from '../app/log';
-import { appendMessage } from '../companions/transcript';
+import { appendMessage } from '../history/transcript';
 import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
-import { endsWithProfile } from '../profile/endings';
+import { endsWithProfile } from '../service/endings';
+import { loggerFor } from '../service/log';
 
 export const chatLog = loggerFor('kez/chat');
 

@@ -2,11 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BotStatus } from '#shared/ipc/games';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
-import { readRecent } from '../companions/transcript';
+import { readRecent } from '../history/transcript';
 import { drainScopedWrites } from '../profile/barrier';
-import { endProfileWork } from '../profile/endings';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
+import { endProfileWork } from '../service/endings';
 import { botStatuses, broadcastStatus } from './playSessions';
 
 const characterId = '0f8fad5b-d9cb-469f-a165-70867728950e';

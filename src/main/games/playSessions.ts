@@ -1,9 +1,9 @@
-import type { GameId } from '#shared/gameIpc';
 import { IpcChannel } from '#shared/ipc/contract';
+import type { GameId } from '#shared/ipc/gameIpc';
 import type { BotStatus } from '#shared/ipc/games';
-import { recordSession } from '../companions/sessionRecord';
-import { pushToMain } from '../ipc/push';
-import { endsWithProfile } from '../profile/endings';
+import { recordSession } from '../history/sessionRecord';
+import { endsWithProfile } from '../service/endings';
+import { pushToMain } from '../windows/push';
 
 /** What the user calls each game. */
 const GAME_NAMES: Record<GameId, string> = {

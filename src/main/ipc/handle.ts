@@ -1,8 +1,8 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron';
 import type { z } from 'zod';
 import type { AnyCall, Channel, ResultOf, WireOf } from '#shared/ipc/entry';
-import { logger } from '../app/log';
-import { isOurPage } from './pages';
+import { logger } from '../service/log';
+import { isOurPage } from '../windows/pages';
 
 type Schemas = readonly z.ZodType[];
 type Parsed<S extends Schemas> = { -readonly [I in keyof S]: z.output<S[I]> };

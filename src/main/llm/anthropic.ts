@@ -1,9 +1,9 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { BackendKind } from '#shared/config';
 import { COMPANION_MODEL } from '#shared/models';
-import { hostedApiUrl } from '../account/hosted';
-import { hostedSession } from '../account/hostedSession';
-import { loggerFor } from '../app/log';
+import { hostedApiUrl } from '../hosted/hosted';
+import { hostedSession } from '../hosted/hostedSession';
+import { loggerFor } from '../service/log';
 import { applyPromptBudget, describeBudgetReport } from './budget';
 import { loadApiKey } from './keys';
 import type { ModelMessage, ModelProvider, ModelRequest, ModelResult } from './types';

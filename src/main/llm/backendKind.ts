@@ -1,8 +1,8 @@
 import type { BackendKind } from '#shared/config';
-import { hostedSession } from '../account/hostedSession';
-import { Listeners } from '../app/listeners';
 import { loadConfig, updateConfig } from '../config/store';
+import { hostedSession } from '../hosted/hostedSession';
 import { currentUserId, getActiveScope } from '../profile/scope';
+import { Listeners } from '../service/listeners';
 import { hasApiKey } from './keys';
 
 const changed = new Listeners<BackendKind>('backend kind');

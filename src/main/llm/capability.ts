@@ -2,7 +2,7 @@ import type { BackendKind } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import { type LlmCapability, modelVision } from '#shared/models';
 import { loadConfig } from '../config/store';
-import { pushToAll } from '../ipc/push';
+import { pushToAll } from '../windows/push';
 import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
 import { ollamaModelVision } from './ollamaServer';
 import { providerConfigEntry, resolveLocalModel } from './provider';

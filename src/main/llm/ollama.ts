@@ -1,6 +1,6 @@
 import { isRecord } from '#shared/json';
 import { modelVision } from '#shared/models';
-import { logger } from '../app/log';
+import { logger } from '../service/log';
 import {
   contentBlocks,
   imagesOf,

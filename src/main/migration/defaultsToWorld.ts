@@ -1,8 +1,8 @@
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import type { Character } from '#shared/character';
-import { logger } from '../app/log';
 import { getCharacter, patchCharacter } from '../companions/characters';
 import { loadConfig, updateConfig } from '../config/store';
+import { logger } from '../service/log';
 import { companionsHaveIds } from './uuidRename';
 
 const BUILT_IN_IDS: string[] = Object.values(DEFAULT_CHARACTER_UUIDS);

@@ -2,16 +2,16 @@ import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promise
 import { dirname, join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
-import { logger } from '../app/log';
 import { getCharacter, listCharacters } from '../companions/characters';
 import { ensureJuk } from '../companions/juk';
 import { loadConfig, updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
-import { migrateGlobalToProfile } from '../profile/partition';
 import { paths } from '../profile/paths';
 import { setActiveScope, userDataRoot } from '../profile/scope';
+import { logger } from '../service/log';
 import { renameWithRetry } from '../storage/durable';
 import { runDefaultsToWorldMigration } from './defaultsToWorld';
+import { migrateGlobalToProfile } from './partition';
 import { companionsHaveIds, runUuidRenameMigration } from './uuidRename';
 
 vi.mock('../storage/durable', { spy: true });

@@ -3,12 +3,12 @@ import { existsSync } from 'node:fs';
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { logger } from '../app/log';
-import { moveMissing } from '../profile/partition';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
+import { logger } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { readObject, writeJson } from '../storage/files';
+import { moveMissing } from './partition';
 
 const BUILT_IN_IDS = new Map<unknown, string>(Object.entries(DEFAULT_CHARACTER_UUIDS));
 const DATA_URL_RE = /^data:image\/(png|jpe?g|webp);base64,/i;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { logger } from '../app/log';
+import { logger } from '../service/log';
 import {
   beginScopeSwitch,
   beginSessionStart,

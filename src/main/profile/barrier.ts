@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
-import { logger } from '../app/log';
-import { settlesWithin } from '../app/settlesWithin';
+import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 
 /** How long a switch of accounts waits at most for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;

@@ -1,7 +1,7 @@
 import { type ChatLanguage, detectedToChatLanguage, userChatLanguage } from '#shared/chatLanguage';
-import { loggerFor } from '../app/log';
 import { loadConfig, updateConfig } from '../config/store';
 import { getActiveScope } from '../profile/scope';
+import { loggerFor } from '../service/log';
 
 const log = loggerFor('kez/voice');
 

@@ -1,8 +1,8 @@
-import { dst } from '../dstIpc';
-import { gamedash, stardew, world } from '../gameIpc';
 import { auth, migration, profile, region, sync, tos } from './account';
 import { browse, chars, chat, gen, home, knowledge, prefs, recovery, user } from './companions';
+import { dst } from './dstIpc';
 import { type Methods, nameChannels } from './entry';
+import { gamedash, stardew, world } from './gameIpc';
 import { bot, game, lan, mcdash, skin, vision, wizard } from './games';
 import { backseat, chess, draw } from './play';
 import { avatar, avatarLibrary, facepack, kezlink } from './presence';

@@ -1,5 +1,5 @@
-import type { GameId, GameMode } from '../gameIpc';
 import { ask, type ById, push, request } from './entry';
+import type { GameId, GameMode } from './gameIpc';
 
 /** What a companion's body in a game is up to. */
 export interface BotStatus {

@@ -2,8 +2,8 @@ import { mkdir } from 'node:fs/promises';
 import { app, shell } from 'electron';
 import type { SafeModeAction } from '#shared/ipc/safeMode';
 import { paths } from '../../profile/paths';
+import { errorName, logger } from '../../service/log';
 import { requestNormalStartNext } from '../bootGuard';
-import { errorName, logger } from '../log';
 import { relaunch } from '../relaunch';
 import { resetSettingsEverywhere } from './profiles';
 

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { documentLanguage, type UiLanguage } from '#shared/i18n/languages';
 import { SAFE_MODE_COPY } from '#shared/i18n/mainTexts';
-import { escapeHtml } from '../html';
+import { escapeHtml } from '../../windows/html';
 import style from './page.css';
 
 export type PageTheme = 'light' | 'dark' | 'system';

@@ -4,7 +4,7 @@ import { configPathOf } from '../../config/copies';
 import { resetConfigKeepingIdentity } from '../../config/store';
 import { paths } from '../../profile/paths';
 import { SCOPE_LOCAL, SCOPE_UUID_RE } from '../../profile/scope';
-import { logger } from '../log';
+import { logger } from '../../service/log';
 import type { PageTheme } from './page';
 
 /** The profiles on this device that have settings. */

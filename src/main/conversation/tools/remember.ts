@@ -1,4 +1,4 @@
-import { errorName } from '../../app/log';
+import { errorName } from '../../service/log';
 import { keepInMemory } from '../memory';
 import { chatLog } from '../turns';
 import type { ChatTool } from './tool';

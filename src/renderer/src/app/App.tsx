@@ -1,16 +1,16 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { ChatScreen } from '../chat/ChatScreen';
 import { Banner } from '../components/Banner';
-import { IconRail } from '../components/IconRail';
-import { MacosWindow } from '../components/MacosWindow';
+import { ERROR_COPY } from '../errors/errorCopy';
+import { ScreenBoundary } from '../errors/ScreenBoundary';
+import { BootSplash } from '../frame/BootSplash';
+import { IconRail } from '../frame/IconRail';
+import { MacosWindow } from '../frame/MacosWindow';
 import { CharactersScreen } from '../home/CharactersScreen';
 import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
 import styles from './App.module.css';
-import { BootSplash } from './BootSplash';
-import { ERROR_COPY } from './errorCopy';
-import { kez } from './kez';
-import { ScreenBoundary } from './ScreenBoundary';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
 
 /** The main window: one screen at a time, in its frame. */

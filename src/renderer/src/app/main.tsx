@@ -1,11 +1,11 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import './theme.css';
+import { StartupPopup } from '../frame/StartupPopup';
 import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { followProfile, openProfile } from './openProfile';
 import { wirePushes } from './pushes';
-import { StartupPopup } from './StartupPopup';
 import { lastMode } from './theme';
 
 useUiStore.setState({ themeMode: lastMode() });

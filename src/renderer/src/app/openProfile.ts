@@ -1,11 +1,11 @@
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { useChatStore } from '../chat/chatStore';
 import { useLangStore } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { changeConfig } from '../stores/changeConfig';
 import { useDataStore } from '../stores/dataStore';
 import { useLibraryStateStore } from '../stores/libraryStore';
 import { preferencesIn, useUiStore } from '../stores/uiStore';
-import { changeConfig } from './changeConfig';
-import { kez } from './kez';
 
 let openings = 0;
 

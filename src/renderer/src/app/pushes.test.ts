@@ -4,7 +4,7 @@ import { useUiStore } from '../stores/uiStore';
 import { wirePushes } from './pushes';
 
 const page = vi.hoisted(() => ({ push: (_: LlmCapability) => {} }));
-vi.mock('./kez', () => ({
+vi.mock('../link/kez', () => ({
   kez: {
     onStatus: () => {},
     getBotStatuses: async () => [],

@@ -1,6 +1,6 @@
+import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
-import { kez } from './kez';
 
 /** Feeds the stores with what the main process pushes, as long as the page lives. */
 export function wirePushes(): void {

@@ -1,13 +1,13 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { Character } from '#shared/character';
-import { changeConfig } from '../app/changeConfig';
-import { Failure } from '../components/Failure';
 import { UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { Failure } from '../errors/Failure';
 import { useMinuteTick } from '../home/minuteTick';
 import { type PresenceOf, presenceOf } from '../home/Presence';
 import { withPreview } from '../home/useParty';
 import { useT } from '../i18n/lang';
+import { changeConfig } from '../stores/changeConfig';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 import { ChatLog } from './ChatLog';

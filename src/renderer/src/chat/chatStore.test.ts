@@ -14,7 +14,7 @@ const main = vi.hoisted(() => ({
     this.push = listener;
   },
 }));
-vi.mock('../app/kez', () => ({ kez: main }));
+vi.mock('../link/kez', () => ({ kez: main }));
 const { useChatStore } = await import('./chatStore');
 
 const JUK = 'juk';

@@ -3,7 +3,7 @@ import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
-import { kez } from '../app/kez';
+import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 import { chatFailureLine } from './failureLine';
 import { readingDelayMs, Typist } from './typist';

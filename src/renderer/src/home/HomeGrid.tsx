@@ -1,5 +1,5 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
-import { Failure } from '../components/Failure';
+import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { CompanionCard } from './CompanionCard';

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { useDataStore } from './dataStore';
 
 const main = vi.hoisted(() => ({ listCharacters: vi.fn(), getCharacter: vi.fn() }));
-vi.mock('../app/kez', () => ({ kez: main }));
+vi.mock('../link/kez', () => ({ kez: main }));
 
 const juk = (name: string) => ({ id: 'juk', name });
 const { loadCharacters, refreshCharacter, reset } = useDataStore.getState();

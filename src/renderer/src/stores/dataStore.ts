@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { Character } from '#shared/character';
 import type { BotStatus } from '#shared/ipc/games';
-import { kez } from '../app/kez';
+import { kez } from '../link/kez';
 
 interface DataState {
   /** The account whose profile is open; "local" without one. */

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { kez } from '../app/kez';
+import { kez } from '../link/kez';
 
 interface LibraryState {
   /** Companions of other owners that the user invited. */

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import type { UserConfig } from '#shared/config';
-import type { GameId } from '#shared/gameIpc';
+import type { GameId } from '#shared/ipc/gameIpc';
 import type { LanHost, LanHostWarning } from '#shared/lanHost';
 import type { ThemeMode } from '../app/theme';
 

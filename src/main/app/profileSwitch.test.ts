@@ -1,0 +1,144 @@
+import { readdir, readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { IpcChannel } from '#shared/ipc/contract';
+import { listCharacters } from '../companions/characters';
+import { loadConfig } from '../config/store';
+import { sendChatMessage } from '../conversation/chatTurn';
+import { readRecent, transcriptPath } from '../history/transcript';
+import { persistedSessionUserId } from '../hosted/persistedSession';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import { migrateGlobalToProfile } from '../migration/partition';
+import { runUuidRenameMigration } from '../migration/uuidRename';
+import { beginSessionStart, pendingScopedWrites, trackScopedWrite } from '../profile/barrier';
+import { paths } from '../profile/paths';
+import { getActiveScope, profileRootFor, setActiveScope } from '../profile/scope';
+import { endsWithProfile } from '../service/endings';
+import { logger } from '../service/log';
+import { withFileLock } from '../storage/fileLock';
+import { writeSecret } from '../storage/secrets';
+import { applyBootScope, switchScopeForAuth } from './profileSwitch';
+
+const pushed: [channel: string, payload?: unknown][] = [];
+vi.mock('../windows/push', () => {
+  const push = (...push: [string]) => pushed.push(push);
+  return { pushToMain: push, pushToAll: push };
+});
+
+const A = 'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa';
+const B = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
+const { juk } = DEFAULT_CHARACTER_UUIDS;
+const { scopeEnding, scopeChanged } = IpcChannel.app;
+
+const scripted = scriptedCloud();
+beforeEach(async () => {
+  vi.spyOn(logger, 'warn').mockReset();
+  await migrateGlobalToProfile();
+  await runUuidRenameMigration();
+  pushed.length = 0;
+});
+
+/** All that the files of a profile say. */
+async function contentOf(scope: string): Promise<string> {
+  const files = await readdir(profileRootFor(scope), { recursive: true, withFileTypes: true });
+  const texts = files
+    .filter((file) => file.isFile())
+    .map((file) => readFile(join(file.parentPath, file.name), 'utf8'));
+  return (await Promise.all(texts)).join('\n');
+}
+
+const say = (text: string, show = () => {}) =>
+  sendChatMessage({ characterId: juk, id: crypto.randomUUID(), text }, show);
+
+test('a new account finds its own profile ready, and the page hears of it', async () => {
+  await switchScopeForAuth(A);
+  expect((await listCharacters()).map(({ id }) => id)).toEqual([juk]);
+  expect(await loadConfig()).toMatchObject({ ai_backend_kind: 'cloud-proxy' });
+  await switchScopeForAuth(A.toUpperCase());
+  expect(pushed.filter(([channel]) => channel.startsWith('app:'))).toEqual([
+    [scopeEnding],
+    [scopeChanged, { scope: A, reason: 'sign-in' }],
+  ]);
+});
+
+test('switches run in turn, and no session starts until the last is done', async () => {
+  const switches = [
+    switchScopeForAuth(A, { restored: true }),
+    switchScopeForAuth('../elsewhere'),
+    switchScopeForAuth(B),
+    switchScopeForAuth(null),
+  ];
+  expect(beginSessionStart).toThrow('ACCOUNT_SWITCHING');
+  await expect(switches[1]).rejects.toThrow('Invalid profile scope');
+  expect(beginSessionStart).toThrow('ACCOUNT_SWITCHING');
+  await Promise.all(switches.toSpliced(1, 1));
+  expect(beginSessionStart().stillValid()).toBe(true);
+  expect(
+    pushed.filter(([channel]) => channel === scopeChanged).map(([, change]) => change),
+  ).toEqual([
+    { scope: A, reason: 'sign-in', restored: true },
+    { scope: B, reason: 'switch' },
+    { scope: 'local', reason: 'sign-out' },
+  ]);
+});
+
+test('nothing of a slow turn or a slow write reaches the next account', async () => {
+  await switchScopeForAuth(A);
+  const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
+  scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
+  // The disk takes its time over the second row, longer than a switch waits for it.
+  let writeOn = () => {};
+  const disk = new Promise<void>((resolve) => {
+    writeOn = resolve;
+  });
+  const shown = vi.fn(() => void withFileLock(transcriptPath(juk), () => disk));
+  const turn = say('a secret line', shown).catch((error) => error.code);
+  await expect.poll(() => shown).toHaveBeenCalled();
+  await expect.poll(pendingScopedWrites).toBe(1);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  const switched = switchScopeForAuth(B);
+  await vi.advanceTimersByTimeAsync(8000);
+  vi.useRealTimers();
+  await switched;
+  writeOn();
+
+  expect(await turn).toBe('CHAT_ABORTED');
+  expect(shown).toHaveBeenCalledTimes(1);
+  expect(await readRecent(juk, 10)).toEqual([]);
+  expect(await contentOf(B)).not.toContain('secret');
+  expect(await contentOf(A)).toContain('a secret rest');
+});
+
+test('a session that never ends holds a switch up for ten seconds', async () => {
+  const leave = endsWithProfile('bots', () => new Promise(() => {}));
+  trackScopedWrite(new Promise(() => {}));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  const switched = switchScopeForAuth(A);
+  await vi.advanceTimersByTimeAsync(9999);
+  expect(getActiveScope()).toBe('local');
+  await vi.advanceTimersByTimeAsync(1);
+  expect(getActiveScope()).toBe(A);
+  vi.useRealTimers();
+  leave();
+  await switched;
+  expect(logger.warn).toHaveBeenCalledWith('account switch: bots still running after 10000ms');
+});
+
+test('a start opens the profile of whoever is still signed in', async () => {
+  setActiveScope(B);
+  await applyBootScope();
+  expect(getActiveScope()).toBe('local');
+
+  const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: A } };
+  const verifier = { 'kez-code-verifier': '"v"' };
+  for (const [entry, userId] of [
+    [session, A],
+    [{ currentSession: { ...session, user: { id: B.toUpperCase() } } }, B],
+    [{ ...session, access_token: '' }, null],
+  ]) {
+    const stored = { ...verifier, kez: JSON.stringify(entry) };
+    await writeSecret(paths.sessionPath(), JSON.stringify(stored));
+    expect(await persistedSessionUserId()).toBe(userId);
+  }
+});

@@ -1,0 +1,90 @@
+import { mkdir } from 'node:fs/promises';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { ScopeChange } from '#shared/ipc/program';
+import { ensureJuk } from '../companions/juk';
+import { persistedSessionUserId } from '../hosted/persistedSession';
+import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
+import { pushBackendKind } from '../llm/capability';
+import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
+import {
+  ACCOUNT_TEARDOWN_CEILING_MS,
+  beginScopeSwitch,
+  drainScopedWrites,
+  noteScopeChanged,
+  withAccountTeardown,
+} from '../profile/barrier';
+import { getActiveScope, profileRootDir, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
+import { endProfileWork } from '../service/endings';
+import { logger } from '../service/log';
+import { pushToMain } from '../windows/push';
+import { applyLocaleDetection } from './localeDetect';
+import { followTheme } from './nativeTheme';
+
+/** Opens the profile of whoever is still signed in from the last run. */
+export async function applyBootScope(): Promise<void> {
+  const userId = await persistedSessionUserId().catch((error: Error) => {
+    logger.warn(`boot scope detection failed, defaulting to local: ${error.message}`);
+    return null;
+  });
+  setActiveScope(userId);
+  logger.info(`active profile scope: ${getActiveScope()}`);
+}
+
+/** What a profile needs before its user sees it. Each may fail without the others. */
+const preparations: { name: string; run: () => Promise<unknown> }[] = [
+  { name: 'language', run: applyLocaleDetection },
+  { name: 'theme', run: followTheme },
+  { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
+  { name: 'built-in companions', run: runDefaultsToWorldMigration },
+  { name: 'guide companion', run: ensureJuk },
+  { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
+];
+
+let lastSwitch: Promise<unknown> = Promise.resolve();
+
+/**
+ * Opens the profile of an account, or for null the one of nobody, once the switches asked for before
+ * have ended. No session and no chat turn starts from this call until it has settled.
+ */
+export function switchScopeForAuth(
+  userId: string | null,
+  { restored = false } = {},
+): Promise<void> {
+  const release = beginScopeSwitch();
+  const scope = userId?.toLowerCase() ?? SCOPE_LOCAL;
+  const run = lastSwitch.then(() => switchScope(scope, restored)).finally(release);
+  lastSwitch = run.catch(() => {});
+  return run;
+}
+
+async function switchScope(scope: string, restored: boolean): Promise<void> {
+  const previous = getActiveScope();
+  if (scope === previous) return;
+  const reason = reasonFor(previous, scope);
+
+  await withAccountTeardown(endAccountSessions);
+  setActiveScope(scope);
+  noteScopeChanged();
+  logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
+  await mkdir(profileRootDir(), { recursive: true });
+
+  for (const { name, run } of preparations) {
+    await run().catch((error) => logger.warn(`profileScope: ${name} failed: ${error.message}`));
+  }
+  const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
+  pushToMain(IpcChannel.app.scopeChanged, change);
+}
+
+function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
+  if (previous === SCOPE_LOCAL) return 'sign-in';
+  return scope === SCOPE_LOCAL ? 'sign-out' : 'switch';
+}
+
+async function endAccountSessions(): Promise<void> {
+  const ended = endProfileWork('account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
+  // The page ends its own part at once.
+  pushToMain(IpcChannel.app.scopeEnding);
+  await ended;
+  if (await drainScopedWrites()) return;
+  logger.warn('account switch: closing rows still in flight after the drain timeout');
+}

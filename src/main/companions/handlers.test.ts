@@ -1,0 +1,66 @@
+import { expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
+import { IpcChannel } from '#shared/ipc/contract';
+import { loadConfig, updateConfig } from '../config/store';
+import { migrateGlobalToProfile } from '../migration/partition';
+import { runUuidRenameMigration } from '../migration/uuidRename';
+import { freshUserData } from '../profile/freshUserData';
+import { setActiveScope } from '../profile/scope';
+import { getCharacter, listCharacters } from './characters';
+import { registerCompanionsIpc } from './handlers';
+import { ensureJuk } from './juk';
+import { testCompanion } from './testCompanion';
+
+const handlers = vi.hoisted(() => new Map<string, (...args: unknown[]) => unknown>());
+vi.mock('../ipc/handle', () => ({
+  handle: (channel: string, _: unknown, handler: () => unknown) => handlers.set(channel, handler),
+}));
+
+freshUserData();
+registerCompanionsIpc();
+
+const ME = '11111111-1111-4111-8111-111111111111';
+const ask = async (channel: string, arg: unknown) => handlers.get(channel)?.(arg);
+const save = (character: Character) => ask(IpcChannel.chars.save, character);
+const companion = (n: number) => testCompanion({ id: `00000000-0000-4000-8000-00000000000${n}` });
+
+test('a new companion is the user’s own, private and counted', async () => {
+  setActiveScope(ME);
+  expect(await save(companion(1))).toMatchObject({ owner: ME, shared: false });
+  expect((await loadConfig()).creation_times).toHaveLength(1);
+});
+
+test('a companion of another owner stays theirs', async () => {
+  setActiveScope(ME);
+  const owner = '22222222-2222-4222-8222-222222222222';
+  expect(await save({ ...companion(1), owner })).toMatchObject({ owner });
+});
+
+test('of two companions made at once only one gets the last place', async () => {
+  for (const n of [1, 2, 3]) await save(companion(n));
+  await Promise.allSettled([save(companion(4)), save(companion(5))]);
+  expect(await listCharacters()).toHaveLength(4);
+});
+
+test('a fifth companion is refused, a change is not', async () => {
+  for (const n of [1, 2, 3, 4]) await save(companion(n));
+  await expect(save(companion(5))).rejects.toThrow('You can only have 4 companions.');
+  expect(await save({ ...companion(4), name: 'Renamed' })).toMatchObject({ name: 'Renamed' });
+
+  await ask(IpcChannel.chars.delete, companion(1).id);
+  await expect(save(companion(5))).rejects.toThrow('daily_limit_reached');
+  await updateConfig((config) => ({ ...config, creation_times: [] }));
+  await save(companion(5));
+  expect(await listCharacters()).toHaveLength(4);
+});
+
+test('a built-in companion only leaves the home screen', async () => {
+  await migrateGlobalToProfile();
+  await runUuidRenameMigration();
+  await ensureJuk();
+  const [juk] = await listCharacters();
+  await ask(IpcChannel.chars.delete, juk?.id);
+  expect((await loadConfig()).added_world_ids).toEqual([]);
+  expect(await getCharacter(juk?.id ?? '')).toEqual(juk);
+  await expect(ask(IpcChannel.chars.delete, ME)).rejects.toThrow('Character not found.');
+});

@@ -1,0 +1,39 @@
+import { z } from 'zod';
+import { UserConfigSchema } from '#shared/config';
+import { IpcChannel } from '#shared/ipc/contract';
+import { followTheme } from '../app/nativeTheme';
+import { handle } from '../ipc/handle';
+import { pushLlmCapability } from '../llm/capability';
+import { scopedChange } from '../profile/barrier';
+import { getActiveScope } from '../profile/scope';
+import { saveConfigFromRenderer } from './ownership';
+import { readProfileSetupState } from './setupState';
+import { loadConfig, updateConfig } from './store';
+
+const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
+
+export function registerConfigIpc(): void {
+  handle(IpcChannel.config.get, [], async () => {
+    const read_in = getActiveScope();
+    return { ...(await loadConfig()), read_in };
+  });
+  handle(IpcChannel.config.save, [PageConfigSchema], async ({ read_in, ...config }) => {
+    await saveConfigFromRenderer(config, read_in);
+    void pushLlmCapability();
+    await followTheme();
+  });
+  handle(IpcChannel.config.profileState, [], readProfileSetupState);
+
+  handle(
+    IpcChannel.analytics.getOptOut,
+    [],
+    async () => (await loadConfig()).analytics_opt_out ?? false,
+  );
+  handle(
+    IpcChannel.analytics.setOptOut,
+    [z.boolean()],
+    scopedChange(async (analytics_opt_out: boolean) => {
+      await updateConfig((config) => ({ ...config, analytics_opt_out }));
+    }),
+  );
+}

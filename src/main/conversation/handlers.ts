@@ -1,0 +1,53 @@
+import { z } from 'zod';
+import type { ChatPreview } from '#shared/chatMessage';
+import { IdSchema } from '#shared/ipc/arguments';
+import { IpcChannel } from '#shared/ipc/contract';
+import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
+import { storedIds } from '../companions/characters';
+import { readBefore, readLast, readRecent } from '../history/transcript';
+import { handle } from '../ipc/handle';
+import { buildLlmProvider } from '../llm/provider';
+import { pushToMain } from '../windows/push';
+import { sendChatMessage } from './chatTurn';
+import { sendFirstMeetingTurn } from './greeting';
+
+const HistoryBeforeSchema = z.object({
+  characterId: IdSchema,
+  beforeId: z.string().min(1).max(256),
+});
+
+const ChatLineSchema = z.object({
+  characterId: IdSchema,
+  id: z.guid(),
+  text: z.string().min(1).max(CHAT_TEXT_MAX),
+  replyTo: z.object({ role: z.enum(['user', 'companion']), text: z.string() }).optional(),
+});
+
+export function registerChatIpc(): void {
+  handle(IpcChannel.chat.history, [IdSchema], async (id) => {
+    const rows = await readRecent(id, CHAT_HISTORY_PAGE);
+    // Who opens a chat is about to write, and a model's client takes 300 ms to load the first time.
+    buildLlmProvider().catch(() => {});
+    return rows;
+  });
+  handle(IpcChannel.chat.historyBefore, [HistoryBeforeSchema], ({ characterId, beforeId }) =>
+    readBefore(characterId, beforeId, CHAT_HISTORY_PAGE),
+  );
+  handle(IpcChannel.chat.previews, [], readPreviews);
+  handle(IpcChannel.chat.opened, [IdSchema], (id) => sendFirstMeetingTurn(id));
+  handle(IpcChannel.chat.send, [ChatLineSchema], (line) =>
+    // Not to the page that asked: her answer may outlive its window, and show in the next one.
+    sendChatMessage(line, (message) =>
+      pushToMain(IpcChannel.chat.message, { characterId: line.characterId, message }),
+    ),
+  );
+}
+
+async function readPreviews(): Promise<Record<string, ChatPreview>> {
+  const ids = await storedIds();
+  const previews = ids.map(async (id): Promise<[string, ChatPreview][]> => {
+    const row = await readLast(id).catch(() => null);
+    return row ? [[id, { role: row.role, text: row.text, ts: row.ts }]] : [];
+  });
+  return Object.fromEntries((await Promise.all(previews)).flat());
+}

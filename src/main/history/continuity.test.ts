@@ -1,0 +1,143 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ChatMessage } from '#shared/chatMessage';
+import { buildLlmProvider } from '../llm/provider';
+import type { ModelProvider, ModelResult } from '../llm/types';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { setActiveScope } from '../profile/scope';
+import { logger } from '../service/log';
+import { buildLaunchContinuity, clearContinuity, foldIfDue, readChatContext } from './continuity';
+import { transcriptPath } from './transcript';
+
+vi.mock('../llm/provider');
+freshUserData();
+
+const HER = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
+const call = vi.fn<ModelProvider['call']>();
+
+beforeEach(async () => {
+  vi.spyOn(logger, 'warn').mockReset().mockReturnValue();
+  vi.mocked(buildLlmProvider).mockResolvedValue({
+    model: 'small',
+    call,
+  } as Partial<ModelProvider> as ModelProvider);
+  call.mockReset().mockResolvedValue(reply('<summary>They like tea.</summary>'));
+  await mkdir(paths.memoryDir(HER), { recursive: true });
+});
+
+const reply = (text: string, stopReason = 'end_turn') => ({ text, stopReason }) as ModelResult;
+const line = (n: number): ChatMessage => ({
+  id: `row-${n}`,
+  role: n % 2 ? 'user' : 'companion',
+  text: `line ${n}`,
+  ts: Date.UTC(2025, 2, 5) + n,
+});
+const played: ChatMessage = {
+  ...line(0),
+  role: 'system',
+  event: { kind: 'play', game: 'Chess', durationMs: 1 },
+};
+const lines = (count: number) => Array.from({ length: count }, (_, i) => line(i + 1));
+const store = (rows: ChatMessage[]) =>
+  writeFile(transcriptPath(HER), rows.map((row) => `${JSON.stringify(row)}\n`).join(''));
+const bridgePath = () => join(paths.memoryDir(HER), 'bridge.json');
+const bridge = async () => JSON.parse(await readFile(bridgePath(), 'utf8'));
+const putBridge = (summary: string, summarizedCount: number) =>
+  writeFile(bridgePath(), JSON.stringify({ summary, summarizedCount }));
+const foldedLines = (n = 0) =>
+  String(call.mock.calls[n]?.[0].messages[0]?.content)
+    .match(/line \d+$/gm)
+    ?.map((it) => Number(it.slice(5)));
+
+test('a fold waits for a hundred lines and leaves the latest fifty', async () => {
+  await store([...lines(99), played]);
+  await foldIfDue(HER, '');
+  expect(call).not.toHaveBeenCalled();
+
+  await store(lines(100));
+  await foldIfDue(HER, '{{char}} is curious');
+  expect(foldedLines()).toEqual(lines(50).map((_, i) => i + 1));
+  expect(await bridge()).toMatchObject({ summary: 'They like tea.', summarizedCount: 50 });
+  expect(await readChatContext(HER)).toEqual({
+    summary: 'They like tea.',
+    history: lines(100).slice(50),
+    base: 50,
+  });
+});
+
+test('a chat far ahead of its summary catches up by 300 lines a fold', async () => {
+  await store(lines(400));
+  await foldIfDue(HER, '');
+  expect(foldedLines()).toHaveLength(300);
+  await foldIfDue(HER, '');
+  expect(foldedLines(1)).toEqual(
+    lines(350)
+      .map((_, i) => i + 1)
+      .slice(300),
+  );
+  expect((await readChatContext(HER)).base).toBe(350);
+});
+
+test('a prompt shows at most 150 lines, with what was played among them', async () => {
+  const chat = lines(500);
+  await store([...chat.slice(0, 350), played, ...chat.slice(350)]);
+  await putBridge('Long ago.', 100);
+  const context = await readChatContext(HER);
+  expect(context).toEqual({
+    summary: 'Long ago.',
+    history: [played, ...chat.slice(350)],
+    base: 350,
+  });
+});
+
+test('a summary of more lines than there are tells of another chat', async () => {
+  await store(lines(80));
+  await putBridge('Somebody else.', 120);
+  expect(await readChatContext(HER)).toEqual({ summary: '', history: lines(80), base: 0 });
+});
+
+test('a game is told of the lines, if there are any', async () => {
+  await store([played]);
+  expect(await buildLaunchContinuity(HER)).toBeNull();
+  await store([played, line(1)]);
+  const { role, text, ts } = line(1);
+  expect(await buildLaunchContinuity(HER)).toEqual({ summary: '', recent: [{ role, text, ts }] });
+});
+
+test.each<[string, () => ModelResult | Promise<ModelResult>]>([
+  ['cut off', () => reply('<summary>They like', 'max_tokens')],
+  ['empty', () => reply('<summary> </summary>')],
+  ['failed', () => Promise.reject(new Error('no answer'))],
+  [
+    'overtaken by a memory reset',
+    () => clearContinuity(paths.memoryDir(HER)).then(() => reply('x')),
+  ],
+  [
+    'overtaken by a switch of accounts',
+    () => {
+      setActiveScope('11111111-1111-4111-8111-111111111111');
+      return reply('x');
+    },
+  ],
+])('a summary that was %s changes nothing', async (_, answer) => {
+  await store(lines(100));
+  call.mockImplementation(async () => answer());
+  await foldIfDue(HER, '');
+  setActiveScope();
+  expect(call).toHaveBeenCalledOnce();
+  await expect(bridge()).rejects.toThrow('ENOENT');
+  expect(logger.warn).toHaveBeenCalledOnce();
+});
+
+test('a provider that refuses the model folds with its own', async () => {
+  await store(lines(100));
+  call.mockRejectedValueOnce(new Error('404 model: claude-x'));
+  await foldIfDue(HER, '');
+  expect(call.mock.calls.map(([request]) => request.model)).toEqual([
+    'claude-haiku-5-5',
+    undefined,
+  ]);
+  expect((await bridge()).summary).toBe('They like tea.');
+});

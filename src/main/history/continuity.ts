@@ -1,0 +1,177 @@
+import { dirname } from 'node:path';
+import type { ChatMessage } from '#shared/chatMessage';
+import { COMPANION_MODEL } from '#shared/models';
+import { resolvePersonaText } from '../companions/personaText';
+import { isModelRequestRejection } from '../llm/modelRejection';
+import { buildLlmProvider } from '../llm/provider';
+import type { ModelRequest, ModelResult } from '../llm/types';
+import { isAccountTeardownActive } from '../profile/barrier';
+import { getActiveScope } from '../profile/scope';
+import { logger } from '../service/log';
+import {
+  type ChatSummary,
+  NO_SUMMARY,
+  readSummary,
+  removeSummary,
+  writeSummary,
+} from './chatSummary';
+import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
+import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
+
+/** Lines that a fold leaves as they are. */
+const RECENT_WINDOW = 50;
+/** A fold is due once this many more have gathered. */
+const FOLD_BATCH = 50;
+const FOLD_MAX_MESSAGES = 300;
+/** The most lines that a prompt shows, also where folding lags behind. */
+const MAX_UNSUMMARIZED = 150;
+
+interface ChatContext {
+  /** What came before `history`, in the companion's words. */
+  summary: string;
+  /** The rows since, oldest first. */
+  history: ChatMessage[];
+  /**
+   * How many lines of user and companion came before `history`. In a long chat that was never
+   * folded they aren't all read: then it only keeps step with the lines that are added.
+   */
+  base: number;
+}
+
+/** What a prompt tells of the chat so far. */
+export async function readChatContext(characterId: string): Promise<ChatContext> {
+  const transcript = transcriptPath(characterId);
+  const stored = await readSummary(dirname(transcript));
+  const { summary, summarizedCount, summarizedBytes } = await locate(transcript, stored);
+  let rows: ChatMessage[] = [];
+  for await (const batch of rowsFromEnd(transcript, { from: summarizedBytes })) {
+    rows = [...batch.map(({ message }) => message), ...rows];
+    if (rows.filter(isLine).length > MAX_UNSUMMARIZED) break;
+  }
+  const skipped = Math.max(0, rows.filter(isLine).length - MAX_UNSUMMARIZED);
+  let left = skipped;
+  const lastSkipped = rows.findIndex((row) => isLine(row) && --left === 0);
+  return { summary, history: rows.slice(lastSkipped + 1), base: summarizedCount + skipped };
+}
+
+/** What a companion takes along into a game; null when the two never talked. */
+export async function buildLaunchContinuity(characterId: string) {
+  const { summary, history } = await readChatContext(characterId);
+  const recent = history.filter(isLine).map(({ role, text, ts }) => ({ role, text, ts }));
+  return recent.length > 0 ? { summary, recent } : null;
+}
+
+/** Not the rows that only report a game or a call. */
+const isLine = ({ role }: ChatMessage) => role !== 'system';
+
+/** The summary with the place in the transcript that it reaches, where the file doesn't say. */
+async function locate(transcript: string, stored: ChatSummary): Promise<ChatSummary> {
+  if (stored.summarizedCount === 0 || (await startsRow(transcript, stored.summarizedBytes))) {
+    return stored;
+  }
+  let toGo = stored.summarizedCount;
+  for await (const rows of rowsFrom(transcript, 0)) {
+    const lines = rows.filter(({ message }) => isLine(message));
+    const next = lines[toGo];
+    if (next) return { ...stored, summarizedBytes: next.start };
+    toGo -= lines.length;
+  }
+  // The transcript was cleared or repaired: the summary tells of something else.
+  return NO_SUMMARY;
+}
+
+/** The folds under way, by the companion's folder. */
+const folds = new Map<string, AbortController>();
+
+/**
+ * Folds older lines into the summary once enough have gathered. It waits for a model: run it in the
+ * background.
+ */
+export async function foldIfDue(characterId: string, persona: string): Promise<void> {
+  const transcript = transcriptPath(characterId);
+  const folder = dirname(transcript);
+  if (isAccountTeardownActive() || folds.has(folder)) return;
+  const fold = new AbortController();
+  folds.set(folder, fold);
+  try {
+    await foldOldLines(characterId, persona, transcript, fold.signal);
+  } catch (error) {
+    logger.warn(`chat summary fold failed for ${characterId}: ${(error as Error).message}`);
+  } finally {
+    folds.delete(folder);
+  }
+}
+
+/** Removes the summary from a companion's memory folder, and calls off the fold under way. */
+export async function clearContinuity(folder: string): Promise<void> {
+  folds.get(folder)?.abort();
+  await removeSummary(folder);
+}
+
+async function foldOldLines(
+  characterId: string,
+  persona: string,
+  transcript: string,
+  signal: AbortSignal,
+): Promise<void> {
+  const scope = getActiveScope();
+  const folder = dirname(transcript);
+  const stored = await readSummary(folder);
+  const before = await locate(transcript, stored);
+  // Finding the place took a walk through the transcript, which no later turn should repeat.
+  if (before !== stored) await writeSummary(folder, before, signal);
+  const lines = await readLines(transcript, before.summarizedBytes);
+  if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
+  const batch = lines.slice(0, -RECENT_WINDOW);
+  const voice = await resolvePersonaText(characterId, persona);
+  if (getActiveScope() !== scope) return;
+  const newLines = batch.map(({ message }) => message);
+  const reply = await callSummaryModel({
+    system: buildFoldSystem(voice),
+    messages: [{ role: 'user', content: buildFoldUserText(before.summary, newLines) }],
+    maxTokens: 4000,
+    timeoutMs: 30_000,
+    signal,
+  });
+  const summary = (/<summary>(.*?)<\/summary>/is.exec(reply.text)?.[1] ?? reply.text).trim();
+  const flaws: [boolean, string][] = [
+    [reply.stopReason === 'max_tokens', 'hit max_tokens — discarding truncated output, will retry'],
+    [signal.aborted, 'superseded by clear — dropping'],
+    [getActiveScope() !== scope, 'crossed an account switch — dropping'],
+    [summary === '', 'returned empty output — keeping watermark, will retry'],
+  ];
+  const flaw = flaws.find(([holds]) => holds)?.[1];
+  if (flaw) {
+    logger.warn(`chat summary fold for ${characterId} ${flaw}`);
+    return;
+  }
+  const summarizedCount = before.summarizedCount + batch.length;
+  const summarizedBytes = batch.at(-1)?.end ?? 0;
+  await writeSummary(folder, { summary, summarizedCount, summarizedBytes }, signal);
+}
+
+/** The first lines after `from`, as many as one fold can concern. */
+async function readLines(transcript: string, from: number): Promise<StoredRow[]> {
+  const most = FOLD_MAX_MESSAGES + RECENT_WINDOW;
+  const lines: StoredRow[] = [];
+  for await (const rows of rowsFrom(transcript, from)) {
+    lines.push(...rows.filter(({ message }) => isLine(message)));
+    if (lines.length >= most) break;
+  }
+  return lines.slice(0, most);
+}
+
+async function callSummaryModel(request: ModelRequest): Promise<ModelResult> {
+  const provider = await buildLlmProvider();
+  try {
+    const anthropicExtra = { thinking: { type: 'adaptive' } };
+    return await provider.call({ ...request, model: COMPANION_MODEL, anthropicExtra });
+  } catch (error) {
+    const { message } = error as Error;
+    if (!isModelRequestRejection(message)) throw error;
+    logger.warn(
+      `summary fold request rejected (${message}); folding with ${provider.model} without thinking`,
+    );
+    return provider.call(request);
+  }
+}

@@ -1,0 +1,31 @@
+import { app, net } from 'electron';
+import { productSiteUrl } from '../hosted/hosted';
+
+const NOTICES_FETCH_TIMEOUT_MS = 5000;
+
+/** The feed, or null when there is none to be had. */
+export async function fetchFeed(): Promise<{ popup?: unknown } | null> {
+  const site = productSiteUrl();
+  const url = devFeedOverride() ?? (site && new URL('/notices.json', site).href);
+  if (!url) return null;
+  try {
+    const signal = AbortSignal.timeout(NOTICES_FETCH_TIMEOUT_MS);
+    const response = await net.fetch(url, { signal });
+    const feed: unknown = response.ok ? await response.json() : null;
+    return typeof feed === 'object' ? feed : null;
+  } catch {
+    return null;
+  }
+}
+
+/** The sites whose pages may be shown as popups. */
+export const popupOrigins = (): string[] =>
+  [productSiteUrl(), devFeedOverride()].flatMap((url) => (url ? new URL(url).origin : []));
+
+/** Another feed, which a development run may name. */
+function devFeedOverride(): string | undefined {
+  const url = process.env.KEZ_NOTICES_URL;
+  if (app.isPackaged || !url || !URL.canParse(url)) return undefined;
+  const { protocol, href } = new URL(url);
+  return /^https?:$/.test(protocol) ? href : undefined;
+}

@@ -1,0 +1,186 @@
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, type LoginItemSettings, type Settings } from 'electron';
+import { describe, expect, test, vi } from 'vitest';
+import type { OpenAtLoginState } from '#shared/ipc/presence';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { handleSecondLaunch } from '../windows/launch';
+import { LOGIN_ARG, windowsLoginTarget } from './loginItem';
+import { endUnseenLoginLaunch, isHiddenAtLogin, startOpenAtLoginAtReady } from './loginLaunch';
+import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';
+
+freshUserData();
+
+const PROGRAM = 'C:\\Kez\\Kez.exe';
+const OLD_PROGRAM = 'C:\\Old\\Kez.exe';
+const recordFile = () => join(userDataRoot(), 'open-at-login.json');
+const record = () => JSON.parse(readFileSync(recordFile(), 'utf8'));
+
+type Item = 'on' | 'off' | 'disabled';
+
+/** A system with its login items, by program; a Mac has the one of the program itself. */
+class System {
+  readonly isPackaged = true;
+  readonly items: Record<string, Item>;
+  /** What becomes of an item that is turned on. */
+  allows: Item = 'on';
+  wasOpenedAtLogin = false;
+
+  constructor(
+    readonly platform: NodeJS.Platform,
+    items: Item | Record<string, Item> = 'off',
+  ) {
+    this.items = typeof items === 'string' ? { [PROGRAM]: items } : items;
+  }
+
+  setLoginItemSettings({ openAtLogin, path = PROGRAM }: Settings): void {
+    this.items[path] = openAtLogin ? this.allows : 'off';
+  }
+
+  getLoginItemSettings({ path = PROGRAM } = {}): LoginItemSettings {
+    const item = this.items[path] ?? 'off';
+    const launchItem = { name: 'KezRazodAdad', path, args: [LOGIN_ARG], scope: 'user' as const };
+    return {
+      openAtLogin: item === 'on',
+      wasOpenedAtLogin: this.wasOpenedAtLogin,
+      status: { on: 'enabled', off: 'not-registered', disabled: 'requires-approval' }[
+        item
+      ] as LoginItemSettings['status'],
+      executableWillLaunchAtLogin: item === 'on',
+      launchItems: item === 'off' ? [] : [{ ...launchItem, enabled: item === 'on' }],
+    };
+  }
+
+  start({ kezlinkSupported = true, args = [] as string[] } = {}): void {
+    const { platform } = this;
+    const run = { platform, execPath: PROGRAM, argv: [PROGRAM, ...args] };
+    startOpenAtLoginAtReady({ kezlinkSupported }, this, run);
+  }
+}
+
+const wanted = { open_at_login: true, registered: true };
+const unwanted = { open_at_login: false, registered: false };
+const followed = { open_at_login: false, registered: true, decided: true };
+const registered_path = PROGRAM;
+const waiting = { ...wanted, approval_pending: true };
+
+test.each<[string, NodeJS.Platform, object, Item, object, Item]>([
+  ['is there as wanted', 'win32', wanted, 'on', wanted, 'on'],
+  ['went missing', 'win32', wanted, 'off', { ...wanted, registered_path }, 'on'],
+  ['was turned off by the user', 'win32', wanted, 'disabled', followed, 'disabled'],
+  ['is no longer wanted', 'win32', unwanted, 'on', unwanted, 'off'],
+  ['was removed by the user', 'darwin', wanted, 'off', { ...unwanted, decided: true }, 'off'],
+  ['was never made', 'darwin', { ...wanted, registered: false }, 'off', wanted, 'on'],
+  ['waits for approval', 'darwin', waiting, 'disabled', waiting, 'disabled'],
+  ['was approved', 'darwin', waiting, 'on', wanted, 'on'],
+  ["is the user's own", 'darwin', unwanted, 'on', unwanted, 'on'],
+])(
+  'a start agrees with an item that %s (%s)',
+  (_which, platform, before, item, after, itemAfter) => {
+    writeFileSync(recordFile(), JSON.stringify(before));
+    const system = new System(platform, item);
+    system.start();
+    expect([record(), system.items[PROGRAM]]).toEqual([after, itemAfter]);
+  },
+);
+
+test('a start after an update follows the user, who had turned the old item off', () => {
+  writeFileSync(recordFile(), JSON.stringify({ ...wanted, registered_path: OLD_PROGRAM }));
+  const system = new System('win32', { [OLD_PROGRAM]: 'disabled' });
+  system.start();
+  expect(system.items[PROGRAM]).toBeUndefined();
+  expect(openAtLoginState()).toMatchObject({ enabled: false, decided: true });
+});
+
+test('a start leaves the item alone while its record cannot be read', () => {
+  mkdirSync(recordFile());
+  const system = new System('win32', 'on');
+  expect(() => system.start()).toThrow();
+  expect(system.items[PROGRAM]).toBe('on');
+});
+
+test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
+  ['win32', 'on', { enabled: true, needsApproval: false }],
+  ['win32', 'disabled', { enabled: false, needsApproval: false }],
+  ['darwin', 'on', { enabled: true, needsApproval: false }],
+  ['darwin', 'disabled', { enabled: true, needsApproval: true }],
+  ['darwin', 'off', { enabled: false, needsApproval: false }],
+])('turned on, says what the system made of it (%s, %s)', (platform, allows, state) => {
+  const system = new System(platform);
+  system.allows = allows;
+  system.start();
+  expect(openAtLoginState().decided).toBe(false);
+  expect(setOpenAtLogin(true)).toEqual({ supported: true, decided: true, ...state });
+  expect(setOpenAtLogin(false)).toMatchObject({ enabled: false, decided: true });
+  expect(system.items[PROGRAM]).toBe('off');
+});
+
+test("turned off, leaves a Mac's item that the user made", () => {
+  const system = new System('darwin', 'on');
+  system.start();
+  expect(setOpenAtLogin(false)).toMatchObject({ enabled: false, decided: true });
+  unregisterOpenAtLoginForReset();
+  expect(system.items[PROGRAM]).toBe('on');
+});
+
+test('a factory reset removes the item', () => {
+  const system = new System('win32');
+  system.start();
+  setOpenAtLogin(true);
+  unregisterOpenAtLoginForReset();
+  expect(system.items[PROGRAM]).toBe('off');
+});
+
+test.each<[NodeJS.Platform, boolean]>([
+  ['linux', true],
+  ['win32', false],
+])('touches nothing where it cannot work (%s, room %s)', (platform, kezlinkSupported) => {
+  const system = new System(platform, 'on');
+  system.start({ kezlinkSupported });
+  unregisterOpenAtLoginForReset();
+  expect(setOpenAtLogin(true)).toMatchObject({ supported: false, enabled: false });
+  expect(system.items[PROGRAM]).toBe('on');
+});
+
+test.each([
+  ['D:\\Kez\\Kez.exe', true, 'D:\\Kez\\Kez.exe'],
+  ['D:\\Kez\\Current\\Kez.exe', true, 'D:\\Kez\\Kez.exe'],
+  ['D:\\Kez\\current\\Kez.exe', false, 'D:\\Kez\\current\\Kez.exe'],
+])('starts what outlives an update: %s, starter %s', (execPath, hasStarter, target) => {
+  expect(windowsLoginTarget(execPath, () => hasStarter)).toBe(target);
+});
+
+describe('a start at login', () => {
+  test.each<[NodeJS.Platform, string[], boolean, object, boolean]>([
+    ['win32', [LOGIN_ARG], false, unwanted, true],
+    ['win32', [], true, wanted, false],
+    ['darwin', [], true, wanted, true],
+    ['darwin', [], true, unwanted, false],
+    ['darwin', [], false, wanted, false],
+    ['linux', [LOGIN_ARG], true, wanted, false],
+  ])(
+    'on %s with %j, opened at login %s, %j: hidden %s',
+    (platform, args, opened, before, hidden) => {
+      writeFileSync(recordFile(), JSON.stringify(before));
+      const system = new System(platform, 'on');
+      system.wasOpenedAtLogin = opened;
+      system.start({ args });
+      expect(isHiddenAtLogin()).toBe(hidden);
+    },
+  );
+
+  test('ends unless the user asks for the program meanwhile', () => {
+    const quit = vi.spyOn(app, 'quit').mockReturnValue();
+    const system = new System('win32');
+    system.start({ args: [LOGIN_ARG] });
+    handleSecondLaunch([PROGRAM, LOGIN_ARG]);
+    endUnseenLoginLaunch();
+    expect(quit).toHaveBeenCalledOnce();
+
+    handleSecondLaunch([PROGRAM]);
+    endUnseenLoginLaunch();
+    expect(quit).toHaveBeenCalledOnce();
+    expect(isHiddenAtLogin()).toBe(false);
+  });
+});

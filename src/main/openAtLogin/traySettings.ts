@@ -1,0 +1,36 @@
+import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { parseObjectText } from '#shared/json';
+import { userDataRoot } from '../profile/scope';
+import { logger } from '../service/log';
+import { ownsLoginItem, readRecord } from './record';
+
+type LoginItems = Pick<typeof app, 'isPackaged' | 'setLoginItemSettings'>;
+type Run = Pick<typeof process, 'platform' | 'execPath'>;
+
+/** An earlier version could open in the tray at login. Its settings go, and its login item. */
+export function cleanupLegacyTraySettings(items: LoginItems = app, run: Run = process): void {
+  const file = join(userDataRoot(), 'tray-settings.json');
+  try {
+    if (!existsSync(file)) return;
+    const settings = parseObjectText(readFileSync(file, 'utf8'));
+    const hasLoginItem = items.isPackaged && settings?.login_item_registered === true;
+    if (hasLoginItem) removeTrayLoginItem(items, run);
+    rmSync(file);
+    logger.info('legacy tray cleanup: removed tray settings');
+  } catch (error) {
+    const { message } = error as Error;
+    logger.warn(`legacy tray cleanup: failed, retrying next launch: ${message}`);
+  }
+}
+
+function removeTrayLoginItem(items: LoginItems, { platform, execPath }: Run): void {
+  if (platform === 'win32') {
+    items.setLoginItemSettings({ openAtLogin: false, path: execPath, args: ['--hidden'] });
+  }
+  // A Mac has one item for a program, which may have another purpose by now.
+  if (platform === 'darwin' && !ownsLoginItem(readRecord())) {
+    items.setLoginItemSettings({ openAtLogin: false });
+  }
+}

@@ -1,0 +1,66 @@
+import { existsSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { expect, test, vi } from 'vitest';
+import type { PermissionKind } from '#shared/permissions';
+import { LOGIN_ARG } from '../openAtLogin/loginItem';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { settingsUrlFor } from './access';
+import { relaunchForResume, takeResume } from './resume';
+
+freshUserData();
+
+const MINUTE = 60_000;
+const call = { kind: 'call', characterId: 'juk' };
+const sharing = { kind: 'share-screen', characterId: 'juk' };
+
+test.each<[string, number, unknown, unknown]>([
+  ['a call', 9, { ...call, game: { gameId: 'chess' } }, call],
+  [
+    'a screen with its game',
+    0,
+    { ...sharing, game: { gameId: 'x', universeId: 7 } },
+    { ...sharing, game: { gameId: 'x', universeId: 7 } },
+  ],
+  ['a screen whose game makes no sense', 0, { ...sharing, game: { gameId: '../x' } }, sharing],
+  [
+    'a game whose world makes no sense',
+    0,
+    { ...sharing, game: { gameId: 'x', universeId: -1 } },
+    { ...sharing, game: { gameId: 'x' } },
+  ],
+  ['nothing that is too old', 11, call, null],
+  ['nothing from the future', -2, call, null],
+  ['nothing for a strange companion', 0, { ...call, characterId: '../juk' }, null],
+])('goes on with %s, once', (_what, minutesAgo, resume, taken) => {
+  const file = join(userDataRoot(), 'permission-resume.json');
+  writeFileSync(file, JSON.stringify({ resume, at: Date.now() - minutesAgo * MINUTE }));
+  expect(takeResume()).toEqual(taken);
+  expect(existsSync(file)).toBe(false);
+  expect(takeResume()).toBeNull();
+});
+
+test('restarts with its window, even if this run began unseen at login', () => {
+  const restart = vi.spyOn(app, 'relaunch').mockReturnValue();
+  const quit = vi.spyOn(app, 'quit').mockReturnValue();
+  vi.spyOn(process, 'argv', 'get').mockReturnValue(['Kez.exe', LOGIN_ARG, '--lang=it']);
+  relaunchForResume({ kind: 'call', characterId: 'juk' });
+  expect(restart).toHaveBeenCalledWith({ args: ['--lang=it'] });
+  expect(quit).toHaveBeenCalled();
+  expect(takeResume()).toEqual(call);
+});
+
+const MODERN = 'x-apple.systempreferences:com.apple.settings.PrivacySecurity.extension';
+const LEGACY = 'x-apple.systempreferences:com.apple.preference.security';
+
+test.each<[PermissionKind, NodeJS.Platform, string, string | null]>([
+  ['mic', 'darwin', '14.1', `${MODERN}?Privacy_Microphone`],
+  ['screen', 'darwin', '', `${MODERN}?Privacy_ScreenCapture`],
+  ['screen', 'darwin', '12.7', `${LEGACY}?Privacy_ScreenCapture`],
+  ['mic', 'win32', '', 'ms-settings:privacy-microphone'],
+  ['screen', 'win32', '', null],
+  ['mic', 'linux', '', null],
+])('finds the settings for %s on %s %s', (kind, platform, version, url) => {
+  expect(settingsUrlFor(kind, platform, version)).toBe(url);
+});

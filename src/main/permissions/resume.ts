@@ -1,0 +1,47 @@
+import { readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { z } from 'zod';
+import { type PermissionResume, PermissionResumeSchema } from '#shared/permissions';
+import { relaunch } from '../app/relaunch';
+import { userDataRoot } from '../profile/scope';
+import { atomicWriteSync } from '../storage/durable';
+
+const PERMISSION_RESUME_TTL_MS = 600_000;
+const CLOCK_SLACK_MS = 60_000;
+
+const StoredSchema = z.object({ resume: PermissionResumeSchema, at: z.number() });
+
+const resumeFile = () => join(userDataRoot(), 'permission-resume.json');
+
+/** Leaves word of what to go on with after a restart. */
+export function armResume(resume: PermissionResume): void {
+  atomicWriteSync(resumeFile(), `${JSON.stringify({ resume, at: Date.now() })}\n`);
+}
+
+export function clearResume(): void {
+  try {
+    rmSync(resumeFile(), { force: true });
+  } catch {
+    // It soon counts for nothing.
+  }
+}
+
+/** What the last run left to go on with; given once, and only for a while. */
+export function takeResume(): PermissionResume | null {
+  try {
+    const { resume, at } = StoredSchema.parse(JSON.parse(readFileSync(resumeFile(), 'utf8')));
+    const age = Date.now() - at;
+    return age >= -CLOCK_SLACK_MS && age <= PERMISSION_RESUME_TTL_MS ? resume : null;
+  } catch {
+    return null;
+  } finally {
+    clearResume();
+  }
+}
+
+export function relaunchForResume(resume: PermissionResume): void {
+  armResume(resume);
+  relaunch();
+  app.quit();
+}

@@ -1,0 +1,41 @@
+import { shell, type WebContents } from 'electron';
+import { logger } from '../service/log';
+
+const SAFE_PROTOCOLS = ['https:', 'mailto:'];
+
+/** Throws unless the system may open the address: with another protocol it could run a program. */
+function assertSafeExternalUrl(url: string): void {
+  if (!URL.canParse(url)) throw new Error(`assertSafeExternalUrl rejected (malformed URL): ${url}`);
+  if (!SAFE_PROTOCOLS.includes(new URL(url).protocol)) {
+    throw new Error(`assertSafeExternalUrl rejected: ${url}`);
+  }
+}
+
+/** Opens a link in the browser or the mail program. No link leaves in any other way. */
+export async function openExternalUrl(url: string): Promise<void> {
+  assertSafeExternalUrl(url);
+  await shell.openExternal(url);
+}
+
+/** Opens a link that a page wants outside. The page never hears of a failure. */
+export function openExternally(url: string): void {
+  try {
+    assertSafeExternalUrl(url);
+  } catch {
+    logger.info(`popup: blocked non-https link ${url.slice(0, 80)}`);
+    return;
+  }
+  logger.info(`popup: opening link externally ${url.slice(0, 200)}`);
+  shell.openExternal(url).catch(() => {});
+}
+
+/** Keeps a page where the program put it, and opens the links that want a new window outside. */
+export function keepInPlace(page: WebContents): void {
+  page.on('will-navigate', (event) => {
+    if (event.url !== page.getURL()) event.preventDefault();
+  });
+  page.setWindowOpenHandler(({ url }) => {
+    openExternally(url);
+    return { action: 'deny' };
+  });
+}

@@ -1,0 +1,127 @@
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { pathToFileURL } from 'node:url';
+import { app, BrowserWindow, nativeTheme } from 'electron';
+import { IpcChannel } from '#shared/ipc/contract';
+import {
+  noteMainWindowClosed,
+  noteRendererGone,
+  noteRendererReady,
+  reportStartupFailure,
+} from '../app/bootGuard';
+import { installPopupFrameGuards } from '../notices/popupFrame';
+import { isHiddenAtLogin } from '../openAtLogin/loginLaunch';
+import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
+import { appIcon } from './icon';
+import { admitPage } from './pages';
+import { pushTo } from './push';
+
+const BRIDGE = join(import.meta.dirname, '../bridge/index.cjs');
+const PAGE = pathToFileURL(join(import.meta.dirname, '../renderer/index.html')).href;
+
+const ERR_ABORTED = -3;
+const CRASH_LOOP_MS = 10_000;
+const LATE_MS = 5000;
+const SETTLING_MS = 500;
+
+let mainWindow: BrowserWindow | null = null;
+
+export const getMainWindow = (): BrowserWindow | null => mainWindow;
+
+/** Makes the main window, which shows itself once its page can be seen. */
+export function createMainWindow(): void {
+  const window = new BrowserWindow({
+    width: 1180,
+    height: 720,
+    minWidth: 1000,
+    minHeight: 560,
+    center: true,
+    show: false,
+    title: 'Kez',
+    icon: appIcon(),
+    backgroundColor: nativeTheme.shouldUseDarkColors ? '#0E141E' : '#FDFEFF',
+    frame: process.platform !== 'win32',
+    titleBarStyle: process.platform === 'darwin' ? 'hiddenInset' : 'default',
+    // In the middle of the page's title strip, above its rail.
+    trafficLightPosition: { x: 10, y: 10 },
+    webPreferences: {
+      preload: BRIDGE,
+      sandbox: true,
+      // A game may cover the window while its page listens and records.
+      backgroundThrottling: false,
+    },
+  });
+  mainWindow = window;
+  admitPage(window, PAGE);
+  followPage(window);
+  installPopupFrameGuards(window);
+
+  const tellMaximized = (maximized: boolean) => () =>
+    pushTo(window.webContents, IpcChannel.window.maximizedChanged, maximized);
+  window.on('maximize', tellMaximized(true));
+  window.on('unmaximize', tellMaximized(false));
+  window.once('ready-to-show', () => {
+    if (isHiddenAtLogin()) return;
+    window.show();
+    if (!app.isPackaged && process.env.KEZ_DEV_TOOLS === '1') {
+      window.webContents.openDevTools({ mode: 'detach' });
+    }
+  });
+  window.on('closed', () => {
+    if (mainWindow === window) mainWindow = null;
+    noteMainWindowClosed();
+  });
+  load(window);
+}
+
+/** A failure reaches the listener for it. */
+const load = (window: BrowserWindow) => void window.loadURL(PAGE).catch(() => {});
+
+function followPage(window: BrowserWindow): void {
+  const page = window.webContents;
+  let crashedAt = Number.NEGATIVE_INFINITY;
+  page.on('did-fail-load', (_event, code, _description, _url, isMainFrame) => {
+    if (isMainFrame && code !== ERR_ABORTED) reportStartupFailure('renderer_load_failed');
+  });
+  page.on('render-process-gone', (_event, { reason }) => {
+    logger.error(`the main window's page is gone (${reason})`);
+    noteRendererGone(reason);
+    // A start that failed has ended the program by now, or begun it again.
+    if (reason === 'clean-exit' || window.isDestroyed()) return;
+    const again = performance.now() - crashedAt < CRASH_LOOP_MS;
+    crashedAt = performance.now();
+    // Another load doesn't help a page that crashes at once; a new start may.
+    if (again) window.destroy();
+    else load(window);
+  });
+}
+
+let pageIsReady: () => void;
+const pageReady = new Promise<void>((resolve) => {
+  pageIsReady = resolve;
+});
+
+/** The main window's page says that it has come up. */
+export function notePageReady(): void {
+  noteRendererReady();
+  pageIsReady();
+}
+
+/** Settles once the first page has come up, and has asked for what it shows, or is late. */
+export async function firstPageSettled(): Promise<void> {
+  await settlesWithin(pageReady, LATE_MS);
+  await sleep(SETTLING_MS);
+}
+
+/** Brings the main window to the front, and makes it again if it was closed. */
+export function reopenMainWindow(): void {
+  if (!mainWindow) {
+    createMainWindow();
+    logger.info('main window reopened');
+    return;
+  }
+  if (mainWindow.isMinimized()) mainWindow.restore();
+  mainWindow.show();
+  mainWindow.focus();
+}

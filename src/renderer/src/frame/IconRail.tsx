@@ -1,0 +1,83 @@
+import { type SyntheticEvent, useState } from 'react';
+import { AvatarButton } from '../components/AvatarButton';
+import { RosterIcon } from '../components/icons';
+import { useHomeCompanions } from '../home/party';
+import { useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
+import { useUiStore } from '../stores/uiStore';
+import styles from './IconRail.module.css';
+import { RailButton } from './RailButton';
+
+/** The way to every screen, and the faces of the user's companions. */
+export function IconRail() {
+  const t = useT();
+  const { view, navigate } = useUiStore();
+  const summons = useDataStore((state) => state.summons);
+  const party = useHomeCompanions();
+  const { tip, watch } = useTip();
+
+  const shown =
+    view.kind === 'character'
+      ? view.id
+      : view.kind === 'chat' || view.kind === 'voice-call'
+        ? view.characterId
+        : null;
+
+  return (
+    <nav className={styles.rail} aria-label={t('Primary')} {...watch}>
+      <RailButton
+        title={t('Home')}
+        active={view.kind === 'home'}
+        onClick={() => navigate({ kind: 'home' })}
+        dataTutorial="rail-home"
+      >
+        <RosterIcon />
+      </RailButton>
+      <hr className={styles.divider} />
+      <div className={styles.party}>
+        {party.map((companion) => {
+          const summon = summons[companion.id]?.kind;
+          return (
+            <AvatarButton
+              key={companion.id}
+              characterId={companion.id}
+              characterName={companion.name}
+              portraitImage={companion.portrait_image}
+              active={shown === companion.id}
+              summoned={summon === 'online' || summon === 'connecting'}
+              activity={summon === 'online' ? 'game' : null}
+              onClick={() => navigate({ kind: 'chat', characterId: companion.id })}
+            />
+          );
+        })}
+      </div>
+      {tip && (
+        <div role="tooltip" className={styles.tip} style={{ top: tip.y }}>
+          {tip.label}
+        </div>
+      )}
+    </nav>
+  );
+}
+
+/** The name beside whichever button is under the pointer or has the focus. */
+function useTip() {
+  const [tip, setTip] = useState<{ label: string; y: number } | null>(null);
+  const show = ({ target }: SyntheticEvent) => {
+    const button = (target as Element).closest<HTMLElement>('[data-tip]');
+    if (!button?.dataset.tip) return setTip(null);
+    const { top, height } = button.getBoundingClientRect();
+    setTip({ label: button.dataset.tip, y: top + height / 2 });
+  };
+  const hide = () => setTip(null);
+  return {
+    tip,
+    watch: {
+      onPointerOver: show,
+      onFocus: show,
+      onPointerLeave: hide,
+      onBlur: hide,
+      onClick: hide,
+    },
+  };
+}

@@ -1,0 +1,48 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { kez } from '../link/kez';
+import { useUiStore } from '../stores/uiStore';
+import styles from './MacosWindow.module.css';
+import { WindowControls } from './WindowControls';
+
+/** The main window's frame, on every system: the strip that drags it, and what lies behind it all. */
+export function MacosWindow({
+  railHidden = false,
+  children,
+}: {
+  railHidden?: boolean;
+  children: ReactNode;
+}) {
+  const [version, setVersion] = useState('');
+  useEffect(() => {
+    // Without an answer the strip shows the name alone.
+    kez.getVersion().then(setVersion, () => {});
+  }, []);
+
+  return (
+    <div className={styles.window}>
+      <Background />
+      <header className={styles.strip} data-platform={kez.platform} data-alone={railHidden}>
+        Kez {version && <span className={styles.version}>v{version}</span>}
+      </header>
+      {kez.platform === 'win32' && <WindowControls />}
+      <div className={styles.body}>{children}</div>
+      <div className={styles.grain} />
+    </div>
+  );
+}
+
+/** The user's own picture, darkened as they like it. */
+function Background() {
+  const image = useUiStore((state) => state.backgroundImage);
+  const brightness = useUiStore((state) => state.backgroundBrightness);
+  const bust = useUiStore((state) => state.backgroundBust);
+  if (!image) return null;
+  const veil = `rgb(0 0 0 / ${Math.min(1, Math.max(0, 1 - brightness)).toFixed(3)})`;
+  const picture = `url("kez-portrait://local/${encodeURIComponent(image)}?v=${bust}")`;
+  return (
+    <div
+      className={styles.background}
+      style={{ backgroundImage: `linear-gradient(${veil}, ${veil}), ${picture}` }}
+    />
+  );
+}

@@ -1,0 +1,134 @@
+import {
+  type CSSProperties,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+import { createPortal } from 'react-dom';
+import type { PopupAction, StartupPopup } from '#shared/ipc/program';
+import { Button } from '../components/Button';
+import { CloseIcon } from '../components/icons';
+import { useModality } from '../components/modality';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useUiStore } from '../stores/uiStore';
+import styles from './PopupCard.module.css';
+
+const POPUP_LOAD_TIMEOUT_MS = 20_000;
+const POPUP_ACTION_ARM_MS = 500;
+
+/** Below every dialog: one that opens now matters more. */
+const LAYER = 900;
+
+export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
+
+interface PopupCardProps {
+  popup: StartupPopup;
+  /** Whether the popup may still appear. */
+  isWelcome: boolean;
+  onClose: () => void;
+}
+
+/** Loads the popup's page unseen, and shows it once the main process has found it sound. */
+export function PopupCard({ popup, isWelcome, onClose }: PopupCardProps) {
+  const { id, url, width, height } = popup;
+  const t = useT();
+  const scrim = useRef<HTMLDivElement>(null);
+  const [phase, setPhase] = useState<'loading' | 'loaded' | 'shown'>('loading');
+  const isShown = phase === 'shown';
+
+  const giveUp = useEffectEvent(onClose);
+  useEffect(() => {
+    if (phase !== 'loading') return;
+    if (!isWelcome) return giveUp();
+    const timer = setTimeout(() => giveUp(), POPUP_LOAD_TIMEOUT_MS);
+    return () => clearTimeout(timer);
+  }, [phase, isWelcome]);
+
+  async function onLoad() {
+    if (phase !== 'loading') return;
+    if (isDialogOpen()) return onClose();
+    // From here on it counts as shown, so nothing holds it back any more.
+    setPhase('loaded');
+    const isSound = await kez.startupPopupLoaded(id).catch(() => false);
+    if (isSound) setPhase('shown');
+    else onClose();
+  }
+
+  return createPortal(
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same by keyboard
+    <div
+      ref={scrim}
+      className={styles.scrim}
+      data-shown={isShown}
+      style={{ zIndex: LAYER }}
+      onMouseDown={(event) => {
+        if (event.target === event.currentTarget) onClose();
+      }}
+    >
+      <div
+        className={styles.card}
+        data-sized={width !== undefined}
+        style={{ '--width': width, '--height': height } as CSSProperties}
+        {...(isShown && { role: 'dialog', 'aria-modal': true, 'aria-label': t('Announcement') })}
+        tabIndex={-1}
+      >
+        {isShown && <CloseButton scrim={scrim} onClose={onClose} />}
+        <iframe
+          className={styles.page}
+          src={url}
+          title={t('Announcement')}
+          sandbox="allow-popups"
+          referrerPolicy="no-referrer"
+          onLoad={onLoad}
+        />
+      </div>
+    </div>,
+    document.body,
+  );
+}
+
+interface CloseButtonProps {
+  scrim: RefObject<HTMLDivElement | null>;
+  onClose: () => void;
+}
+
+/** Comes with the card's appearance, and with it every other way to leave the card. */
+function CloseButton({ scrim, onClose }: CloseButtonProps) {
+  const t = useT();
+  useModality(scrim, LAYER, onClose);
+
+  const onEscape = useEffectEvent(() => {
+    if (!scrim.current?.inert) onClose();
+  });
+  const onAction = useEffectEvent((action: PopupAction) => {
+    onClose();
+    runPopupAction(action);
+  });
+  useEffect(() => {
+    // A click that was meant for what the card now covers does nothing.
+    const armedAt = performance.now() + POPUP_ACTION_ARM_MS;
+    const stops = [
+      kez.onStartupPopupEscape(() => onEscape()),
+      kez.onStartupPopupAction((action) => {
+        if (performance.now() >= armedAt) onAction(action);
+      }),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, []);
+
+  return (
+    <div className={styles.close}>
+      <Button kind="secondary" icon={<CloseIcon />} aria-label={t('Close')} onClick={onClose} />
+    </div>
+  );
+}
+
+function runPopupAction(action: PopupAction): void {
+  if (action === 'chatgpt-plan')
+    useUiStore.getState().navigate({ kind: 'credits', tab: 'chatgpt' });
+}

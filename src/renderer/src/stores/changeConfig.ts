@@ -1,0 +1,17 @@
+import type { UserConfig } from '#shared/config';
+import { kez } from '../link/kez';
+
+let queue: Promise<unknown> = Promise.resolve();
+
+/**
+ * Changes the configuration. It is saved as a whole, so each change reads it after the one before
+ * has been saved, or two close ones would undo each other.
+ */
+export function changeConfig(change: (config: UserConfig) => Partial<UserConfig>): Promise<void> {
+  const saved = queue.then(async () => {
+    const config = await kez.getConfig();
+    await kez.saveConfig({ ...config, ...change(config) });
+  });
+  queue = saved.catch(() => {});
+  return saved;
+}
