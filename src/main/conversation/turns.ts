@@ -1,4 +1,5 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import { CodedError, codeOf } from '#shared/codedError';
 import { appendMessage } from '../history/transcript';
 import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
 import { endsWithProfile } from '../service/endings';
@@ -9,8 +10,7 @@ export const chatLog = loggerFor('kez/chat');
 /** How a turn ends that a newer one, or a switch of accounts, cut short. */
 const CHAT_ABORTED = 'CHAT_ABORTED';
 
-export const isChatAborted = (error: unknown): boolean =>
-  (error as { code?: string }).code === CHAT_ABORTED;
+export const isChatAborted = (error: unknown): boolean => codeOf(error) === CHAT_ABORTED;
 
 /** The turn under way for each companion. */
 const running = new Map<string, AbortController>();
@@ -37,7 +37,7 @@ export function runTurn<T>(
       return await work(turn.signal);
     } catch (error) {
       if (!turn.signal.aborted) throw error;
-      throw Object.assign(new Error(CHAT_ABORTED), { code: CHAT_ABORTED });
+      throw new CodedError(CHAT_ABORTED);
     } finally {
       leaveProfile();
       if (running.get(characterId) === turn) running.delete(characterId);

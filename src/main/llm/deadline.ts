@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
 import type { ModelRequest } from './types';
 
@@ -16,13 +17,12 @@ export const providerTimeoutMs = (
   ms: number = CHAT_TIMEOUT_MS,
 ): number => Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0);
 
-class LlmTimeoutError extends Error {
+class LlmTimeoutError extends CodedError {
   override name = 'LlmTimeoutError';
-  readonly code = 'LLM_TIMEOUT';
 
   constructor(kind: string, timeoutMs: number) {
     const seconds = Math.round(timeoutMs / 1000);
-    super(`LLM_TIMEOUT: the ${kind} model did not answer within ${seconds}s.`);
+    super('LLM_TIMEOUT', `the ${kind} model did not answer within ${seconds}s.`);
   }
 }
 

@@ -1,8 +1,7 @@
 import { access } from 'node:fs/promises';
+import { CodedError } from '#shared/codedError';
 import { paths } from '../profile/paths';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
-
-export const LOCAL_NO_API_KEY = 'LOCAL_NO_API_KEY';
 
 // One key for each profile, whichever provider it is for.
 export const saveApiKey = (key: string) => writeSecret(paths.apiKeyPath(), key);
@@ -18,7 +17,8 @@ export async function loadApiKey(): Promise<string> {
   // A key may have been copied with a line break, and the error about that would tell all of it.
   const key = (await readSecret(paths.apiKeyPath()))?.replace(/\s/g, '');
   if (key) return key;
-  throw new Error(
-    `${LOCAL_NO_API_KEY}: Local mode is on but no API key is saved. Add your API key in Settings, or switch to managed billing.`,
+  throw new CodedError(
+    'LOCAL_NO_API_KEY',
+    'Local mode is on but no API key is saved. Add your API key in Settings, or switch to managed billing.',
   );
 }

@@ -1,9 +1,10 @@
+import { codeOf } from '#shared/codedError';
 import { type ModelListing, modelVision, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
 import { buildChatSdk } from './anthropic';
 import { GEMINI_BASE_URL, OLLAMA_DEFAULT_BASE_URL, OPENAI_COMPAT_BASE_URLS } from './catalogue';
 import { ProviderHttpError } from './http';
-import { LOCAL_NO_API_KEY, loadApiKey } from './keys';
+import { loadApiKey } from './keys';
 import { ollamaModelVision } from './ollamaServer';
 import { buildLocalProviderFor, chatgptSignedOut, providerConfigEntry } from './provider';
 import { errorText, isProviderRegionRefusal } from './regionRefusal';
@@ -100,12 +101,13 @@ export async function testProvider(
 /** The one word for a failure that the screens turn into their own text. */
 function typedError(error: unknown): string {
   if (isProviderRegionRefusal(error)) return 'region_unsupported';
-  const { code, status } = error as { code?: unknown; status?: unknown };
-  if (typeof code === 'string' && code.startsWith('CHATGPT_')) return code.toLowerCase();
+  const code = codeOf(error);
+  if (code?.startsWith('CHATGPT_')) return code.toLowerCase();
+  if (code === 'LOCAL_NO_API_KEY') return 'no_api_key';
+  const { status } = error as { status?: unknown };
   if (status === 401 || status === 403) return 'unauthorized';
   if (status) return `http_${status}`;
   const text = errorText(error);
-  if (text.includes(LOCAL_NO_API_KEY)) return 'no_api_key';
   if (/abort|time(d )?out/i.test(text)) return 'timeout';
   return /fetch failed|network|ENOTFOUND|ECONNREFUSED|EAI_AGAIN/i.test(text)
     ? 'network'

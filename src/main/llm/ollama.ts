@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import { isRecord } from '#shared/json';
 import { modelVision } from '#shared/models';
 import { logger } from '../service/log';
@@ -107,12 +108,13 @@ const refusesTools = (error: unknown) =>
 
 function explain(error: unknown, baseUrl: string, model: string): unknown {
   if (!(error instanceof ProviderHttpError)) {
-    const message = `OLLAMA_UNREACHABLE: couldn't reach Ollama at ${baseUrl} (${reasonOf(error)}). Make sure the Ollama app is running.`;
-    return new Error(message, { cause: error });
+    const detail = `couldn't reach Ollama at ${baseUrl} (${reasonOf(error)}). Make sure the Ollama app is running.`;
+    return new CodedError('OLLAMA_UNREACHABLE', detail, { cause: error });
   }
   return isMissingModel(error.status, error.body)
-    ? new Error(
-        `OLLAMA_MODEL_MISSING: Ollama has no model named ${model}. Run "ollama pull ${model}" or pick another model in Settings.`,
+    ? new CodedError(
+        'OLLAMA_MODEL_MISSING',
+        `Ollama has no model named ${model}. Run "ollama pull ${model}" or pick another model in Settings.`,
       )
     : error;
 }

@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { isRecord } from '#shared/json';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
@@ -52,10 +53,8 @@ async function buildLocalProviderRaw(
       });
 }
 
-export function chatgptSignedOut() {
-  const code = 'CHATGPT_SIGNED_OUT';
-  return Object.assign(new Error(`${code}: no ChatGPT account is signed in`), { code });
-}
+export const chatgptSignedOut = () =>
+  new CodedError('CHATGPT_SIGNED_OUT', 'no ChatGPT account is signed in');
 
 type ProviderSettings = Pick<UserConfig, 'provider_config'>;
 

@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
 import type { ModelProvider } from './types';
 
@@ -50,10 +51,9 @@ export function errorText(error: unknown, levels = MAX_CAUSES): string {
 }
 
 function providerRegionError(kind: ProviderKind, cause?: unknown) {
-  const providerName = REGION_PROVIDER_NAMES[kind];
-  const message = `PROVIDER_REGION_UNSUPPORTED[${providerName}]: ${providerName} does not support your region.`;
-  const code = 'PROVIDER_REGION_UNSUPPORTED';
-  return Object.assign(new Error(message, { cause }), { code, providerName });
+  const about = REGION_PROVIDER_NAMES[kind];
+  const detail = `${about} does not support your region.`;
+  return new CodedError('PROVIDER_REGION_UNSUPPORTED', detail, { about, cause });
 }
 
 /** The provider, with region refusals told by name. */

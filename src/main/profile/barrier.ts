@@ -1,11 +1,11 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
+import { CodedError } from '#shared/codedError';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 
 /** How long a switch of accounts waits at most for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;
 const DRAIN_TIMEOUT_MS = 8_000;
-const ACCOUNT_SWITCHING = 'ACCOUNT_SWITCHING';
 
 const pendingWrites = new Set<Promise<void>>();
 // Counts, not flags: switches queue up, and a sign-out may end sessions beside one.
@@ -17,10 +17,8 @@ const turnGeneration = new AsyncLocalStorage<number>();
 
 const switchRunning = () => switches > 0 || teardowns > 0;
 
-export function accountSwitchingError(): Error & { code: string } {
-  const message = `${ACCOUNT_SWITCHING}: the account is changing, try again in a moment`;
-  return Object.assign(new Error(message), { code: ACCOUNT_SWITCHING });
-}
+export const accountSwitchingError = () =>
+  new CodedError('ACCOUNT_SWITCHING', 'the account is changing, try again in a moment');
 
 /** Makes a switch of accounts wait for this write; hands the write back. */
 export function trackScopedWrite<T>(write: Promise<T>): Promise<T> {

@@ -1,6 +1,7 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { safeStorage } from 'electron';
+import { CodedError } from '#shared/codedError';
 import { writeFileDurable } from './durable';
 
 const OWNER_ONLY = 0o600;
@@ -30,7 +31,7 @@ export async function writeSecret(path: string, value: string): Promise<void> {
 export const deleteSecret = (path: string) => rm(path, { force: true });
 
 function requireKeychain(): void {
-  if (!safeStorage.isEncryptionAvailable()) throw new Error('KEYCHAIN_UNAVAILABLE');
+  if (!safeStorage.isEncryptionAvailable()) throw new CodedError('KEYCHAIN_UNAVAILABLE');
 }
 
 /** Whether the system can only obscure secrets; this happens on Linux without a keyring. */

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
-import { errorMessageOf } from '#shared/ipc/rejection';
+import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
@@ -242,7 +242,7 @@ class Talk {
     try {
       for (const row of await answer) this.hear(row);
     } catch (error) {
-      if (turn === this.#turns && !errorMessageOf(error).includes('CHAT_ABORTED')) throw error;
+      if (turn === this.#turns && codeOf(error) !== 'CHAT_ABORTED') throw error;
     } finally {
       if (turn === this.#turns) this.#setAnswering(false);
     }

@@ -1,6 +1,7 @@
+import { codeOf } from '#shared/codedError';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { t } from '../i18n/lang';
-import { type ErrorClass, errorCopyText, hasErrorCopy, readErrorClass } from './errorCopy';
+import { type ErrorClass, errorCopyText, hasErrorCopy } from './errorCopy';
 import { userFacingDetail } from './userFacingError';
 
 /** Words in a lower-case message that tell the class of the error; the first match counts. */
@@ -26,7 +27,8 @@ const TELLTALES: readonly [cls: ErrorClass, patterns: readonly RegExp[]][] = [
 /** The class of a failed request that concerns a game or a key, and what to show for it. */
 export function classifyRendererError(error: unknown): { class: ErrorClass; copy: string } {
   const message = errorMessageOf(error);
-  const cls = classOf(message);
+  const code = codeOf(error);
+  const cls = code && hasErrorCopy(code) ? code : classByWords(message.toLowerCase());
   if (cls) return { class: cls, copy: errorCopyText(cls, t, message) };
   const detail = userFacingDetail(error)?.replace(/[^.!?。！？]$/, '$&.');
   return {
@@ -35,9 +37,5 @@ export function classifyRendererError(error: unknown): { class: ErrorClass; copy
   };
 }
 
-function classOf(message: string): ErrorClass | undefined {
-  const stated = readErrorClass(message)?.cls;
-  if (stated && hasErrorCopy(stated)) return stated;
-  const text = message.toLowerCase();
-  return TELLTALES.find(([, patterns]) => patterns.some((pattern) => pattern.test(text)))?.[0];
-}
+const classByWords = (text: string): ErrorClass | undefined =>
+  TELLTALES.find(([, patterns]) => patterns.some((pattern) => pattern.test(text)))?.[0];

@@ -181,12 +181,6 @@ export type ErrorClass = keyof typeof ERROR_COPY;
 
 export const hasErrorCopy = (cls: string): cls is ErrorClass => Object.hasOwn(ERROR_COPY, cls);
 
-/** Takes apart a message like `SOME_CLASS`, `SOME_CLASS: detail` or `SOME_CLASS[name]: detail`. */
-export function readErrorClass(message: string): { cls: string; detail: string } | null {
-  const parts = /^([A-Z][A-Z0-9_]{2,})(?:\[[^\]\n]*\])?(?::\s*(.*))?$/s.exec(message);
-  return parts?.[1] ? { cls: parts[1], detail: parts[2]?.trim() ?? '' } : null;
-}
-
 /** The text for a class of error. The message names what the class leaves open. */
 export function errorCopyText(cls: string, translate: Translate, message = ''): string {
   if (cls === 'PROVIDER_REGION_UNSUPPORTED') {

@@ -1,7 +1,8 @@
+import { readCode } from '#shared/codedError';
 import { type Message, msg } from '#shared/i18n/message';
 import { errorMessageOf, stripIpcWrapper } from '#shared/ipc/rejection';
 import { t } from '../i18n/lang';
-import { errorCopyText, hasErrorCopy, readErrorClass } from './errorCopy';
+import { errorCopyText, hasErrorCopy } from './errorCopy';
 
 const GENERIC = msg('Something went wrong. Please try again.');
 
@@ -74,9 +75,9 @@ export function userFacingDetail(error: unknown): string | null {
 
 function toReadable(message: string, depth = 0): Readable | null {
   if (!message) return null;
-  const classed = readErrorClass(message);
-  if (classed && hasErrorCopy(classed.cls)) {
-    return { text: errorCopyText(classed.cls, t, message), own: false };
+  const coded = readCode(message);
+  if (coded && hasErrorCopy(coded.code)) {
+    return { text: errorCopyText(coded.code, t, message), own: false };
   }
 
   const most = TOO_MANY_COMPANIONS.exec(message)?.[1];
@@ -90,7 +91,7 @@ function toReadable(message: string, depth = 0): Readable | null {
   if (failure) return { text: t(failure[0]), own: false };
   if (TECHNICAL.some(matches)) return null;
 
-  if (classed) return depth < 2 ? toReadable(classed.detail, depth + 1) : null;
+  if (coded) return depth < 2 ? toReadable(coded.detail, depth + 1) : null;
   // Sentences that the main process writes are looked up too, in case they have a translation.
   return { text: t(message as Message), own: true };
 }
