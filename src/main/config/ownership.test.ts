@@ -1,14 +1,10 @@
 import { expect, test } from 'vitest';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
+import { MAIN_OWNED_KEYS, RENDERER_SETTABLE_KEYS } from '#shared/configOwners';
 import { beginScopeSwitch } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { getActiveScope, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
-import {
-  keepMainAvatarPicks,
-  MAIN_OWNED_KEYS,
-  RENDERER_SETTABLE_KEYS,
-  saveConfigFromRenderer,
-} from './ownership';
+import { keepMainAvatarPicks, saveConfigFromRenderer } from './ownership';
 import { loadConfig, updateConfig } from './store';
 
 const account = '0f8fad5b-d9cb-469f-a165-70867728950e';

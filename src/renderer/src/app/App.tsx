@@ -6,9 +6,11 @@ import { ScreenBoundary } from '../errors/ScreenBoundary';
 import { BootSplash } from '../frame/BootSplash';
 import { IconRail } from '../frame/IconRail';
 import { MacosWindow } from '../frame/MacosWindow';
+import { SaveFailedBanner } from '../frame/SaveFailedBanner';
 import { CharactersScreen } from '../home/CharactersScreen';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import styles from './App.module.css';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
@@ -26,6 +28,7 @@ export function App() {
     <MacosWindow>
       <div className={styles.window}>
         {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
+        <SaveFailedBanner />
         <div className={styles.body}>
           <IconRail />
           <main className={styles.screen}>
@@ -44,7 +47,7 @@ export function App() {
 }
 
 function useTheme() {
-  const mode = useUiStore((state) => state.themeMode);
+  const mode = usePreferences((state) => state.theme_mode);
   // Before the first paint, which else would show another theme.
   useLayoutEffect(() => {
     applyTheme(mode);
@@ -55,8 +58,8 @@ function useTheme() {
 
 /** Lets the user's own picture show through the window as far as they like. */
 function useBackgroundTint() {
-  const image = useUiStore((state) => state.backgroundImage);
-  const opacity = useUiStore((state) => state.backgroundOpacity);
+  const image = usePreferences((state) => state.background_image);
+  const opacity = usePreferences((state) => state.background_opacity);
   useLayoutEffect(() => {
     const { dataset, style } = document.documentElement;
     if (!image) return;

@@ -2,13 +2,13 @@ import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import './theme.css';
 import { StartupPopup } from '../frame/StartupPopup';
-import { useUiStore } from '../stores/uiStore';
+import { usePreferences } from '../stores/preferences';
 import { App } from './App';
 import { followProfile, openProfile } from './openProfile';
 import { wirePushes } from './pushes';
 import { lastMode } from './theme';
 
-useUiStore.setState({ themeMode: lastMode() });
+usePreferences.setState({ theme_mode: lastMode() });
 wirePushes();
 followProfile();
 void openProfile();

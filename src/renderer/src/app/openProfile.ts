@@ -5,7 +5,8 @@ import { kez } from '../link/kez';
 import { changeConfig } from '../stores/changeConfig';
 import { useDataStore } from '../stores/dataStore';
 import { useLibraryStateStore } from '../stores/libraryStore';
-import { preferencesIn, useUiStore } from '../stores/uiStore';
+import { adoptPreferences } from '../stores/preferences';
+import { useUiStore } from '../stores/uiStore';
 
 let openings = 0;
 
@@ -23,7 +24,7 @@ export async function openProfile(): Promise<void> {
   if (opening !== openings) return;
   if (config) {
     useDataStore.setState({ scope: config.read_in, userName: config.preferred_name.trim() });
-    useUiStore.setState(preferencesIn(config));
+    adoptPreferences(config);
     useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
     if (!config.has_been_welcomed) {
       changeConfig(() => ({ has_been_welcomed: true })).catch(() => {});

@@ -7,9 +7,8 @@ import { useMinuteTick } from '../home/minuteTick';
 import { type PresenceOf, presenceOf } from '../home/Presence';
 import { withPreview } from '../home/useParty';
 import { useT } from '../i18n/lang';
-import { changeConfig } from '../stores/changeConfig';
 import { useDataStore } from '../stores/dataStore';
-import { useUiStore } from '../stores/uiStore';
+import { usePreference } from '../stores/preferences';
 import { ChatLog } from './ChatLog';
 import styles from './ChatScreen.module.css';
 import { ChatSkeleton } from './ChatSkeleton';
@@ -110,21 +109,19 @@ function useSpeakers(character?: Character): Speakers {
 /** Whose card stands beside the chat. That there is one outlives the program. */
 function useCard() {
   const [side, setSide] = useState<Role>('companion');
-  const hidden = useUiStore((state) => state.chatPanelHidden);
+  const [hidden, setHidden] = usePreference('chat_panel_hidden');
   const card = hidden ? null : side;
   // Every row holds `openCard`, which therefore stays the same function.
   const shown = useRef(card);
   useEffect(() => {
     shown.current = card;
   });
-  const openCard = useCallback((role: Role) => {
-    setSide(role);
-    setCardHidden(shown.current === role);
-  }, []);
-  return { card, openCard, closeCard: () => setCardHidden(true) };
-}
-
-function setCardHidden(hidden: boolean): void {
-  useUiStore.getState().setChatPanelHidden(hidden);
-  changeConfig(() => ({ chat_panel_hidden: hidden })).catch(() => {});
+  const openCard = useCallback(
+    (role: Role) => {
+      setSide(role);
+      setHidden(shown.current === role);
+    },
+    [setHidden],
+  );
+  return { card, openCard, closeCard: () => setHidden(true) };
 }

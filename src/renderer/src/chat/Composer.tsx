@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
-import { useUiStore } from '../stores/uiStore';
+import { usePreferences } from '../stores/preferences';
 import styles from './Composer.module.css';
 import { useChat, useChatStore } from './chatStore';
 import type { Speakers } from './MessageRow';
@@ -17,7 +17,7 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
   const draft = useChat(characterId, (chat) => chat.draft);
   const replyTo = useChat(characterId, (chat) => chat.replyTo);
   const unanswered = useChat(characterId, (chat) => chat.unanswered);
-  const cardHidden = useUiStore((state) => state.chatPanelHidden);
+  const cardHidden = usePreferences((state) => state.chat_panel_hidden);
   const { write, send } = useChatStore.getState();
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;

@@ -1,5 +1,5 @@
 import type { ChatMessage } from '#shared/chatMessage';
-import { useUiStore } from '../stores/uiStore';
+import { usePreferences } from '../stores/preferences';
 
 /** Between the lines of one reply, for users who don't want to see her type. */
 const REPLY_GAP_MS = 650;
@@ -13,7 +13,9 @@ const typingDelayMs = (text: string) => clamp((text.length / TYPING_CPS) * 1000,
 
 /** How long a companion reads before she begins to type. */
 export const readingDelayMs = (text: string) =>
-  useUiStore.getState().realisticTyping ? clamp((text.length / READING_CPS) * 1000, 300, 2500) : 0;
+  usePreferences.getState().realistic_typing
+    ? clamp((text.length / READING_CPS) * 1000, 300, 2500)
+    : 0;
 
 /** Lets a companion's lines appear one after the other, each when she has typed it. */
 export class Typist {
@@ -46,7 +48,7 @@ export class Typist {
   }
 
   #begin(line: ChatMessage): void {
-    const wait = useUiStore.getState().realisticTyping
+    const wait = usePreferences.getState().realistic_typing
       ? typingDelayMs(line.text)
       : this.#shownAt + REPLY_GAP_MS - Date.now();
     this.#timer = setTimeout(

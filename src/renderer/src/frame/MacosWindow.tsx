@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { kez } from '../link/kez';
-import { useUiStore } from '../stores/uiStore';
+import { usePreferences } from '../stores/preferences';
 import styles from './MacosWindow.module.css';
 import { WindowControls } from './WindowControls';
 
@@ -33,12 +33,11 @@ export function MacosWindow({
 
 /** The user's own picture, darkened as they like it. */
 function Background() {
-  const image = useUiStore((state) => state.backgroundImage);
-  const brightness = useUiStore((state) => state.backgroundBrightness);
-  const bust = useUiStore((state) => state.backgroundBust);
+  const image = usePreferences((state) => state.background_image);
+  const brightness = usePreferences((state) => state.background_brightness);
   if (!image) return null;
   const veil = `rgb(0 0 0 / ${Math.min(1, Math.max(0, 1 - brightness)).toFixed(3)})`;
-  const picture = `url("kez-portrait://local/${encodeURIComponent(image)}?v=${bust}")`;
+  const picture = `url("kez-portrait://local/${encodeURIComponent(image)}")`;
   return (
     <div
       className={styles.background}

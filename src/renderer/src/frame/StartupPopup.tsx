@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StartupPopup as Popup } from '#shared/ipc/program';
-import { follow } from '../app/pushes';
+import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore, type View } from '../stores/uiStore';

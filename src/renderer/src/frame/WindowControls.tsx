@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useT } from '../i18n/lang';
+import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import styles from './WindowControls.module.css';
 
@@ -16,11 +17,7 @@ export function WindowControls() {
   const t = useT();
   const [maximized, setMaximized] = useState(false);
 
-  useEffect(() => {
-    const stop = kez.onWindowMaximizedChanged(setMaximized);
-    kez.windowIsMaximized().then(setMaximized, () => {});
-    return stop;
-  }, []);
+  useEffect(() => follow(kez.onWindowMaximizedChanged, kez.windowIsMaximized, setMaximized), []);
 
   const button = (glyph: keyof typeof GLYPHS, name: string, act: () => void) => (
     <button type="button" tabIndex={-1} title={name} aria-label={name} onClick={act}>

@@ -1,4 +1,5 @@
 import type { UserConfig } from '#shared/config';
+import type { RendererSettableKey } from '#shared/configOwners';
 import { kez } from '../link/kez';
 
 let queue: Promise<unknown> = Promise.resolve();
@@ -7,7 +8,9 @@ let queue: Promise<unknown> = Promise.resolve();
  * Changes the configuration. It is saved as a whole, so each change reads it after the one before
  * has been saved, or two close ones would undo each other.
  */
-export function changeConfig(change: (config: UserConfig) => Partial<UserConfig>): Promise<void> {
+export function changeConfig(
+  change: (config: UserConfig) => Partial<Pick<UserConfig, RendererSettableKey>>,
+): Promise<void> {
   const saved = queue.then(async () => {
     const config = await kez.getConfig();
     await kez.saveConfig({ ...config, ...change(config) });

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import { UserConfigSchema } from '#shared/config';
+import { adoptPreferences, savePreferences, usePreferences, useSaveFailed } from './preferences';
+
+const main = vi.hoisted(() => ({ getConfig: async () => ({}), saveConfig: vi.fn() }));
+vi.mock('../link/kez', () => ({ kez: main }));
+
+test('what was never chosen is as usual', () => {
+  adoptPreferences(UserConfigSchema.parse({ call_overlay_enabled: true, theme_mode: 'ice' }));
+  expect(usePreferences.getState()).toMatchObject({
+    theme_mode: 'ice',
+    background_opacity: 0.5,
+    avatar_mode: 'activity',
+  });
+});
+
+test('a change shows at once, and goes back when it can’t be saved', async () => {
+  const hidden = () => usePreferences.getState().chat_panel_hidden;
+  const change = savePreferences({ chat_panel_hidden: true });
+  expect(hidden()).toBe(true);
+  await change;
+  main.saveConfig.mockRejectedValueOnce(new Error('ENOSPC'));
+  const failing = savePreferences({ chat_panel_hidden: false });
+  expect(hidden()).toBe(false);
+  await failing;
+  expect(hidden()).toBe(true);
+  expect(useSaveFailed.getState()).toBe(true);
+  await savePreferences({ chat_panel_hidden: false });
+  expect(hidden()).toBe(false);
+  expect(useSaveFailed.getState()).toBe(false);
+});

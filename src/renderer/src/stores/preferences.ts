@@ -1,0 +1,76 @@
+import { useCallback } from 'react';
+import { create } from 'zustand';
+import type { UserConfig } from '#shared/config';
+import type { RendererSettableKey } from '#shared/configOwners';
+import { changeConfig } from './changeConfig';
+
+/** What holds while a setting was never chosen, and until the profile's have been read. */
+const USUAL = {
+  theme_mode: 'system',
+  background_image: null,
+  background_opacity: 0.5,
+  background_brightness: 1,
+  /** Companions' replies appear with the pauses of somebody typing. */
+  realistic_typing: true,
+  chat_panel_hidden: false,
+  dev_console_visible: false,
+  analytics_opt_out: false,
+  call_captions: false,
+  call_convo_starters: true,
+  /** A companion without an entry gets a backdrop when it has a scene. */
+  call_backdrop: {},
+  avatar_mode: 'off',
+  avatar_prefs: {},
+} satisfies Partial<UserConfig>;
+
+type Key = keyof typeof USUAL;
+type Preferences = { [K in Key]: Exclude<UserConfig[K], undefined> };
+type Settable = Pick<Preferences, Key & RendererSettableKey>;
+
+/** How the user likes it: the open profile's settings, under their names in the configuration. */
+export const usePreferences = create<Preferences>()(() => USUAL);
+
+/** The last change could not be saved. */
+export const useSaveFailed = create(() => false);
+
+/** What a failed change falls back to. */
+let saved: Preferences = USUAL;
+
+/** Shows what a profile's configuration says. */
+export function adoptPreferences(config: UserConfig): void {
+  const chosen = (Object.keys(USUAL) as Key[]).filter((key) => config[key] !== undefined);
+  saved = {
+    ...USUAL,
+    // An older switch decides while the mode was never chosen.
+    avatar_mode: config.call_overlay_enabled ? 'activity' : 'off',
+    ...Object.fromEntries(chosen.map((key) => [key, config[key]])),
+  };
+  usePreferences.setState(saved);
+}
+
+/** Changes settings: they show at once, and go back when they can't be saved. */
+export async function savePreferences(changes: Partial<Settable>): Promise<void> {
+  usePreferences.setState(changes);
+  try {
+    await changeConfig(() => changes);
+    saved = { ...saved, ...changes };
+    useSaveFailed.setState(false);
+  } catch {
+    const shown = usePreferences.getState();
+    const keys = (Object.keys(changes) as (keyof Settable)[]).filter(
+      (key) => shown[key] === changes[key],
+    );
+    usePreferences.setState(Object.fromEntries(keys.map((key) => [key, saved[key]])));
+    useSaveFailed.setState(true);
+  }
+}
+
+/** A setting, and what changes it. */
+export function usePreference<K extends keyof Settable>(key: K) {
+  const value = usePreferences((preferences) => preferences[key]);
+  const change = useCallback(
+    (next: Settable[K]) => savePreferences({ [key]: next } as Partial<Settable>),
+    [key],
+  );
+  return [value, change] as const;
+}
