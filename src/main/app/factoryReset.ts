@@ -4,8 +4,8 @@ import { app } from 'electron';
 import { unregisterOpenAtLoginForReset } from '../openAtLogin/setting';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { userDataRoot } from '../profile/scope';
+import { relaunch } from '../run/relaunch';
 import { logger } from '../service/log';
-import { relaunch } from './relaunch';
 import { endAll } from './shutdown';
 
 /** What the device is known by stays, and with it the limit on sign-ups. */

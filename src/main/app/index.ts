@@ -1,12 +1,12 @@
 import { join } from 'node:path';
 import { app } from 'electron';
+import { initBootGuard, noteQuitting, onStartFailed, reportStartupFailure } from '../run/bootGuard';
+import { safeModeForced } from '../run/bootState';
 import { bakedChannel, resolveChannel } from '../run/buildChannel';
 import { processSessionId, uuidv7 } from '../run/sessionId';
 import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
 import { errorName, logger } from '../service/log';
 import { handleSecondLaunch } from '../windows/launch';
-import { initBootGuard, noteQuitting, onStartFailed, reportStartupFailure } from './bootGuard';
-import { safeModeForced } from './bootState';
 import { noteLaunch } from './installMarker';
 
 // The shell gets ready only once this module has run. So nothing here may wait for it, and the

@@ -18,7 +18,7 @@ import { endProfileWork } from '../service/endings';
 import { logger } from '../service/log';
 import { pushToMain } from '../windows/push';
 import { applyLocaleDetection } from './localeDetect';
-import { followTheme } from './nativeTheme';
+import { applyStoredTheme } from './nativeTheme';
 
 /** Opens the profile of whoever is still signed in from the last run. */
 export async function applyBootScope(): Promise<void> {
@@ -33,7 +33,7 @@ export async function applyBootScope(): Promise<void> {
 /** What a profile needs before its user sees it. Each may fail without the others. */
 const preparations: { name: string; run: () => Promise<unknown> }[] = [
   { name: 'language', run: applyLocaleDetection },
-  { name: 'theme', run: followTheme },
+  { name: 'theme', run: applyStoredTheme },
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
   { name: 'built-in companions', run: runDefaultsToWorldMigration },
   { name: 'guide companion', run: ensureJuk },

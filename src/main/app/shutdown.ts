@@ -1,11 +1,11 @@
 import { app, BrowserWindow, type Event } from 'electron';
 import { drainScopedWrites } from '../profile/barrier';
+import { relaunch } from '../run/relaunch';
 import { endProfileWork } from '../service/endings';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { fileJobsDone } from '../storage/fileLock';
 import { setSecondLaunchHandler } from '../windows/launch';
-import { relaunch } from './relaunch';
 
 interface Step {
   name: string;

@@ -1,15 +1,18 @@
 import { app } from 'electron';
 import { ensureJuk } from '../companions/juk';
 import { registerPortraitProtocol, registerPortraitScheme } from '../companions/portraitScheme';
+import { onConfigChanged } from '../config/store';
 import { backfillTotalPlaytimeOnce } from '../games/playtime';
 import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { refreshNotices } from '../notices/notices';
+import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { grantPagePermissions, warnOfBlockedMicrophone } from '../permissions/pages';
+import { reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { secretsArePlaintext } from '../storage/secrets';
 import {
@@ -22,12 +25,12 @@ import {
   createMainWindow,
   firstPageSettled,
   getMainWindow,
+  onMainWindow,
   reopenMainWindow,
 } from '../windows/mainWindow';
-import { reportStartupFailure } from './bootGuard';
 import { noteLaunch } from './installMarker';
 import { applyLocaleDetection } from './localeDetect';
-import { followTheme } from './nativeTheme';
+import { applyStoredTheme, applyTheme } from './nativeTheme';
 import { applyBootScope } from './profileSwitch';
 import { registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
@@ -60,7 +63,7 @@ const steps: Step[] = [
   { name: 'playtime backfill', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'first companion', run: ensureJuk, onFailure: 'log' },
   // The first that can't do without the settings. Nor can the page, which would show an empty home.
-  { name: 'theme', run: followTheme },
+  { name: 'theme', run: applyStoredTheme },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'portrait addresses', run: registerPortraitProtocol },
@@ -79,6 +82,8 @@ const steps: Step[] = [
 
 registerPortraitScheme();
 setMainWindowGetter(getMainWindow);
+onMainWindow(installPopupFrameGuards);
+onConfigChanged(({ after }) => applyTheme(after));
 app.on('web-contents-created', (_event, page) => keepInPlace(page));
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);

@@ -3,7 +3,6 @@ import { type Character, CharacterSchema } from '#shared/character';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { updateConfig } from '../config/store';
-import { cancelInflightTurn } from '../conversation/turns';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { paths } from '../profile/paths';
@@ -12,6 +11,7 @@ import { withFileLock } from '../storage/fileLock';
 import { getCharacter, listCharacters, saveCharacter } from './characters';
 import { checkCreateQuota, recordCreation } from './creationQuota';
 import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from './homeSlots';
+import { endCompanionWork } from './liveWork';
 import { deleteCharacter, resetMemoryForCharacter } from './removal';
 
 export function registerCompanionsIpc(): void {
@@ -19,7 +19,7 @@ export function registerCompanionsIpc(): void {
   handle(IpcChannel.chars.get, [IdSchema], (id) => getCharacter(id));
   handle(IpcChannel.chars.save, [CharacterSchema], scopedChange(saveInTurn));
   handle(IpcChannel.chars.delete, [IdSchema], scopedChange(remove));
-  handle(IpcChannel.chars.resetMemory, [IdSchema], scopedChange(resetMemory));
+  handle(IpcChannel.chars.resetMemory, [IdSchema], scopedChange(resetMemoryForCharacter));
   handle(IpcChannel.chars.checkCreateQuota, [], checkCreateQuota);
 }
 
@@ -44,16 +44,11 @@ async function save(character: Character): Promise<Character> {
   return saved;
 }
 
-function resetMemory(id: string): Promise<void> {
-  cancelInflightTurn(id);
-  return resetMemoryForCharacter(id);
-}
-
 async function remove(id: string): Promise<void> {
   const character = await getCharacter(id);
   if (!character) throw new Error('Character not found.');
-  cancelInflightTurn(id);
   if (!isBuiltIn(character)) return deleteCharacter(id);
+  endCompanionWork(paths.memoryDir(id));
   // A built-in companion only leaves the home screen, and may be invited again.
   await updateConfig((config) => ({
     ...config,

@@ -2,10 +2,10 @@ import { z } from 'zod';
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import { CharacterSchema } from '#shared/character';
 import { updateConfig } from '../config/store';
-import { companionsHaveIds } from '../migration/uuidRename';
 import { paths } from '../profile/paths';
 import { readObject, writeJson } from '../storage/files';
 import { listCharacters, saveCharacter } from './characters';
+import { companionsHaveIds } from './legacyShape';
 
 const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
 

@@ -1,4 +1,9 @@
+import { existsSync } from 'node:fs';
 import { CharacterSchema } from '#shared/character';
+import { paths } from '../profile/paths';
+
+/** False while companions of an older build may still be missing from their profiles. */
+export const companionsHaveIds = () => existsSync(paths.migrationManifestPath());
 
 const LEGACY_KEYS = ['persona_prompt', 'description', 'traits', 'voice', 'style'];
 

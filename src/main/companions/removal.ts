@@ -1,15 +1,16 @@
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { portraitVersionIndex } from '#shared/portraits';
-import { clearContinuity } from '../history/continuity';
-import { notesIn, paths, transcriptIn } from '../profile/paths';
+import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { patchCharacter, removeCharacter } from './characters';
+import { endCompanionWork } from './liveWork';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
   const memoryDir = paths.memoryDir(id);
+  endCompanionWork(memoryDir);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
   await removeMemory(memoryDir);
@@ -20,6 +21,7 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
 /** Deletes a companion and all that this device keeps of it. */
 export async function deleteCharacter(id: string): Promise<void> {
   const memoryDir = paths.memoryDir(id);
+  endCompanionWork(memoryDir);
   const portraitsDir = paths.portraitsDir();
   const belongings = [
     paths.characterPortraitPath(id),
@@ -34,11 +36,10 @@ export async function deleteCharacter(id: string): Promise<void> {
 }
 
 async function removeMemory(folder: string): Promise<void> {
-  await clearContinuity(folder);
   // In the turn of the files that are still written to, or what they held would come back.
-  await withFileLock(transcriptIn(folder), () =>
-    withFileLock(notesIn(folder), () => rm(folder, { recursive: true, force: true })),
-  );
+  const written = [transcriptIn, summaryIn, notesIn].map((file) => file(folder));
+  const remove = () => rm(folder, { recursive: true, force: true });
+  await written.reduce((next, file) => () => withFileLock(file, next), remove)();
 }
 
 async function removePortraits(folder: string, id: string): Promise<void> {

@@ -1,9 +1,7 @@
 import { z } from 'zod';
 import { UserConfigSchema } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
-import { followTheme } from '../app/nativeTheme';
 import { handle } from '../ipc/handle';
-import { pushLlmCapability } from '../llm/capability';
 import { scopedChange } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { saveConfigFromRenderer } from './ownership';
@@ -17,11 +15,9 @@ export function registerConfigIpc(): void {
     const read_in = getActiveScope();
     return { ...(await loadConfig()), read_in };
   });
-  handle(IpcChannel.config.save, [PageConfigSchema], async ({ read_in, ...config }) => {
-    await saveConfigFromRenderer(config, read_in);
-    void pushLlmCapability();
-    await followTheme();
-  });
+  handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
+    saveConfigFromRenderer(config, read_in),
+  );
   handle(IpcChannel.config.profileState, [], readProfileSetupState);
 
   handle(

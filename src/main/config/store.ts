@@ -1,6 +1,7 @@
 import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
+import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
@@ -16,6 +17,16 @@ interface Change {
   resolve: (written: UserConfig) => void;
   reject: (error: unknown) => void;
 }
+
+interface ConfigChange {
+  before: UserConfig;
+  after: UserConfig;
+}
+
+const changed = new Listeners<ConfigChange>('settings changed');
+
+/** `listener` hears of each change to the active profile's settings, once it is on disk. */
+export const onConfigChanged = (listener: (change: ConfigChange) => void) => changed.add(listener);
 
 /**
  * What sound files hold, by path, so that reading them costs no disk access. While something is
@@ -94,6 +105,7 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
   }
   if (applied.length > 0) await writeConfig(target, config, read);
   for (const settle of applied) settle();
+  if (target === configPathOf()) changed.tell({ before: read.parsed.config, after: config });
 }
 
 async function writeConfig(target: string, next: UserConfig, read: ConfigRead): Promise<void> {

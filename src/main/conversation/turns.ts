@@ -1,7 +1,9 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { CodedError, codeOf } from '#shared/codedError';
+import { endsWithCompanion } from '../companions/liveWork';
 import { appendMessage } from '../history/transcript';
 import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
+import { paths } from '../profile/paths';
 import { endsWithProfile } from '../service/endings';
 import { loggerFor } from '../service/log';
 
@@ -17,9 +19,6 @@ const running = new Map<string, AbortController>();
 
 export const isTurnRunning = (characterId: string): boolean => running.has(characterId);
 
-/** For whoever clears away what the turn would still write to. */
-export const cancelInflightTurn = (characterId: string): void => running.get(characterId)?.abort();
-
 /**
  * Runs a companion's turn; one that is still under way is cut short. The signal tells when this one
  * is: from then on it must store and show nothing.
@@ -32,14 +31,18 @@ export function runTurn<T>(
     running.get(characterId)?.abort();
     const turn = new AbortController();
     running.set(characterId, turn);
-    const leaveProfile = endsWithProfile('chat turn', () => turn.abort());
+    const abort = () => turn.abort();
+    const leaves = [
+      endsWithProfile('chat turn', abort),
+      endsWithCompanion(paths.memoryDir(characterId), abort),
+    ];
     try {
       return await work(turn.signal);
     } catch (error) {
       if (!turn.signal.aborted) throw error;
       throw new CodedError(CHAT_ABORTED);
     } finally {
-      leaveProfile();
+      for (const leave of leaves) leave();
       if (running.get(characterId) === turn) running.delete(characterId);
     }
   });

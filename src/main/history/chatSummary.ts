@@ -1,6 +1,7 @@
-import { copyFile, readFile, rm } from 'node:fs/promises';
+import { copyFile, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { summaryIn } from '../profile/paths';
 import { atomicWrite } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { writeJson } from '../storage/files';
@@ -17,13 +18,12 @@ export type ChatSummary = z.infer<typeof ChatSummarySchema>;
 
 export const NO_SUMMARY: ChatSummary = { summary: '', summarizedCount: 0, summarizedBytes: 0 };
 
-const summaryPath = (folder: string) => join(folder, 'bridge.json');
 const previousPath = (folder: string) => join(folder, 'bridge.prev.json');
 
 /** An unreadable summary counts as none: the next fold writes a new one. */
 export async function readSummary(folder: string): Promise<ChatSummary> {
   try {
-    return ChatSummarySchema.parse(JSON.parse(await readFile(summaryPath(folder), 'utf8')));
+    return ChatSummarySchema.parse(JSON.parse(await readFile(summaryIn(folder), 'utf8')));
   } catch {
     return NO_SUMMARY;
   }
@@ -35,17 +35,10 @@ export function writeSummary(
   summary: ChatSummary,
   signal: AbortSignal,
 ): Promise<void> {
-  const path = summaryPath(folder);
+  const path = summaryIn(folder);
   return withFileLock(path, async () => {
     if (signal.aborted) return;
     await copyFile(path, previousPath(folder)).catch(() => {});
     await writeJson(path, summary, atomicWrite);
-  });
-}
-
-export function removeSummary(folder: string): Promise<void> {
-  return withFileLock(summaryPath(folder), async () => {
-    await rm(summaryPath(folder), { force: true });
-    await rm(previousPath(folder), { force: true });
   });
 }

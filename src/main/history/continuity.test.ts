@@ -2,13 +2,14 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
+import { resetMemoryForCharacter } from '../companions/removal';
 import { buildLlmProvider } from '../llm/provider';
 import type { ModelProvider, ModelResult } from '../llm/types';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
-import { buildLaunchContinuity, clearContinuity, foldIfDue, readChatContext } from './continuity';
+import { buildLaunchContinuity, foldIfDue, readChatContext } from './continuity';
 import { transcriptPath } from './transcript';
 
 vi.mock('../llm/provider');
@@ -110,10 +111,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   ['cut off', () => reply('<summary>They like', 'max_tokens')],
   ['empty', () => reply('<summary> </summary>')],
   ['failed', () => Promise.reject(new Error('no answer'))],
-  [
-    'overtaken by a memory reset',
-    () => clearContinuity(paths.memoryDir(HER)).then(() => reply('x')),
-  ],
+  ['overtaken by a memory reset', () => resetMemoryForCharacter(HER).then(() => reply('x'))],
   [
     'overtaken by a switch of accounts',
     () => {

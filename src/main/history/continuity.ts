@@ -1,6 +1,7 @@
 import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
+import { endsWithCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { isModelRequestRejection } from '../llm/modelRejection';
 import { buildLlmProvider } from '../llm/provider';
@@ -8,13 +9,7 @@ import type { ModelRequest, ModelResult } from '../llm/types';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
-import {
-  type ChatSummary,
-  NO_SUMMARY,
-  readSummary,
-  removeSummary,
-  writeSummary,
-} from './chatSummary';
+import { type ChatSummary, NO_SUMMARY, readSummary, writeSummary } from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
 import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
 
@@ -80,8 +75,8 @@ async function locate(transcript: string, stored: ChatSummary): Promise<ChatSumm
   return NO_SUMMARY;
 }
 
-/** The folds under way, by the companion's folder. */
-const folds = new Map<string, AbortController>();
+/** The folders of companions with a fold under way. */
+const folding = new Set<string>();
 
 /**
  * Folds older lines into the summary once enough have gathered. It waits for a model: run it in the
@@ -90,22 +85,18 @@ const folds = new Map<string, AbortController>();
 export async function foldIfDue(characterId: string, persona: string): Promise<void> {
   const transcript = transcriptPath(characterId);
   const folder = dirname(transcript);
-  if (isAccountTeardownActive() || folds.has(folder)) return;
+  if (isAccountTeardownActive() || folding.has(folder)) return;
   const fold = new AbortController();
-  folds.set(folder, fold);
+  folding.add(folder);
+  const leave = endsWithCompanion(folder, () => fold.abort());
   try {
     await foldOldLines(characterId, persona, transcript, fold.signal);
   } catch (error) {
     logger.warn(`chat summary fold failed for ${characterId}: ${(error as Error).message}`);
   } finally {
-    folds.delete(folder);
+    leave();
+    folding.delete(folder);
   }
-}
-
-/** Removes the summary from a companion's memory folder, and calls off the fold under way. */
-export async function clearContinuity(folder: string): Promise<void> {
-  folds.get(folder)?.abort();
-  await removeSummary(folder);
 }
 
 async function foldOldLines(

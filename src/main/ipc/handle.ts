@@ -2,7 +2,7 @@ import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents }
 import type { z } from 'zod';
 import type { AnyCall, Channel, ResultOf, WireOf } from '#shared/ipc/entry';
 import { logger } from '../service/log';
-import { isOurPage } from '../windows/pages';
+import { isOurPage } from './pages';
 
 type Schemas = readonly z.ZodType[];
 type Parsed<S extends Schemas> = { -readonly [I in keyof S]: z.output<S[I]> };

@@ -1,11 +1,13 @@
+import { isDeepStrictEqual } from 'node:util';
 import { z } from 'zod';
 import { ProxyConfigureArgsSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { PROVIDER_KINDS } from '#shared/models';
+import { onConfigChanged } from '../config/store';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { onAiBackendKindChanged, setAiBackendKind } from './backendKind';
-import { currentLlmCapability, pushBackendKind } from './capability';
+import { currentLlmCapability, pushBackendKind, pushLlmCapability } from './capability';
 import { clearApiKey, hasApiKey, saveApiKey } from './keys';
 import { listProviderModels, testProvider } from './listing';
 
@@ -38,4 +40,10 @@ export function registerModelsIpc(): void {
     }),
   );
   onAiBackendKindChanged(pushBackendKind);
+  onConfigChanged(({ before, after }) => {
+    const { provider, provider_config } = after;
+    if (provider === before.provider && isDeepStrictEqual(provider_config, before.provider_config))
+      return;
+    void pushLlmCapability();
+  });
 }

@@ -1,9 +1,9 @@
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import { getCharacter, patchCharacter } from '../companions/characters';
+import { companionsHaveIds } from '../companions/legacyShape';
 import { loadConfig, updateConfig } from '../config/store';
 import { logger } from '../service/log';
-import { companionsHaveIds } from './uuidRename';
 
 const BUILT_IN_IDS: string[] = Object.values(DEFAULT_CHARACTER_UUIDS);
 

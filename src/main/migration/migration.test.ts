@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import { getCharacter, listCharacters } from '../companions/characters';
 import { ensureJuk } from '../companions/juk';
+import { companionsHaveIds } from '../companions/legacyShape';
 import { loadConfig, updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
@@ -12,7 +13,7 @@ import { logger } from '../service/log';
 import { renameWithRetry } from '../storage/durable';
 import { runDefaultsToWorldMigration } from './defaultsToWorld';
 import { migrateGlobalToProfile } from './partition';
-import { companionsHaveIds, runUuidRenameMigration } from './uuidRename';
+import { runUuidRenameMigration } from './uuidRename';
 
 vi.mock('../storage/durable', { spy: true });
 

@@ -3,6 +3,7 @@ import { existsSync } from 'node:fs';
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { companionsHaveIds } from '../companions/legacyShape';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
 import { logger } from '../service/log';
@@ -17,9 +18,6 @@ interface Renamed {
   oldSlug: string;
   newId: string;
 }
-
-/** False while companions of an older build may still be missing from their profiles. */
-export const companionsHaveIds = () => existsSync(paths.migrationManifestPath());
 
 /**
  * Gives the companions that older builds kept under a short name an id, once, in every profile.

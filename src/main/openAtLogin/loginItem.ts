@@ -1,10 +1,9 @@
 import { existsSync } from 'node:fs';
 import { win32 } from 'node:path';
 import type { App, LoginItemSettings } from 'electron';
+import { LOGIN_ARG } from '../run/atLogin';
 import { loggerFor } from '../service/log';
 
-/** Tells a start by the Windows login item from one by the user. */
-export const LOGIN_ARG = '--kezlink-login';
 export const WIN_RUN_NAME = 'KezRazodAdad';
 
 /** "disabled" is an item that the user turned off in the system, or hasn't allowed there yet. */

@@ -5,9 +5,10 @@ import { describe, expect, test, vi } from 'vitest';
 import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
+import { isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
 import { handleSecondLaunch } from '../windows/launch';
-import { LOGIN_ARG, windowsLoginTarget } from './loginItem';
-import { endUnseenLoginLaunch, isHiddenAtLogin, startOpenAtLoginAtReady } from './loginLaunch';
+import { windowsLoginTarget } from './loginItem';
+import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './loginLaunch';
 import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';
 
 freshUserData();

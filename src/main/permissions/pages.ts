@@ -1,6 +1,6 @@
 import { session, systemPreferences, type WebContents } from 'electron';
+import { isOurPage } from '../ipc/pages';
 import { logger } from '../service/log';
-import { isOurPage } from '../windows/pages';
 
 /** All that our pages may ask the system for; no other page gets anything. */
 const GRANTED = ['media', 'audioCapture', 'microphone', 'clipboard-sanitized-write'];

@@ -3,9 +3,9 @@ import { join } from 'node:path';
 import { app } from 'electron';
 import { expect, test, vi } from 'vitest';
 import type { PermissionKind } from '#shared/permissions';
-import { LOGIN_ARG } from '../openAtLogin/loginItem';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
+import { LOGIN_ARG } from '../run/atLogin';
 import { settingsUrlFor } from './access';
 import { relaunchForResume, takeResume } from './resume';
 

@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { app } from 'electron';
 import { z } from 'zod';
 import { type PermissionResume, PermissionResumeSchema } from '#shared/permissions';
-import { relaunch } from '../app/relaunch';
 import { userDataRoot } from '../profile/scope';
+import { relaunch } from '../run/relaunch';
 import { atomicWriteSync } from '../storage/durable';
 
 const PERMISSION_RESUME_TTL_MS = 600_000;

@@ -67,6 +67,7 @@ export const paths = {
   skinSetupPromptShownPath: inProfile('skin-setup-prompt-shown.json'),
 };
 
-/** What a companion's memory folder holds: the chat, and what she noted down. */
+/** What a companion's memory folder holds: the chat, its summary, and what she noted down. */
 export const transcriptIn = (memoryDir: string) => join(memoryDir, 'chat.jsonl');
+export const summaryIn = (memoryDir: string) => join(memoryDir, 'bridge.json');
 export const notesIn = (memoryDir: string) => join(memoryDir, 'MEMORY.md');

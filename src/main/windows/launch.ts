@@ -1,5 +1,5 @@
 import type { BrowserWindow, WebContents } from 'electron';
-import { LOGIN_ARG } from '../openAtLogin/loginItem';
+import { LOGIN_ARG } from '../run/atLogin';
 import { logger } from '../service/log';
 
 type WindowGetter = () => BrowserWindow | null;

@@ -3,18 +3,18 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
 import { app, BrowserWindow, nativeTheme } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
+import { admitPage } from '../ipc/pages';
+import { isHiddenAtLogin } from '../run/atLogin';
 import {
   noteMainWindowClosed,
   noteRendererGone,
   noteRendererReady,
   reportStartupFailure,
-} from '../app/bootGuard';
-import { installPopupFrameGuards } from '../notices/popupFrame';
-import { isHiddenAtLogin } from '../openAtLogin/loginLaunch';
+} from '../run/bootGuard';
+import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { appIcon } from './icon';
-import { admitPage } from './pages';
 import { pushTo } from './push';
 
 const BRIDGE = join(import.meta.dirname, '../bridge/index.cjs');
@@ -28,6 +28,11 @@ const SETTLING_MS = 500;
 let mainWindow: BrowserWindow | null = null;
 
 export const getMainWindow = (): BrowserWindow | null => mainWindow;
+
+const made = new Listeners<BrowserWindow>('main window made');
+
+/** `listener` gets each main window before its page loads. */
+export const onMainWindow = (listener: (window: BrowserWindow) => void) => made.add(listener);
 
 /** Makes the main window, which shows itself once its page can be seen. */
 export function createMainWindow(): void {
@@ -55,7 +60,7 @@ export function createMainWindow(): void {
   mainWindow = window;
   admitPage(window, PAGE);
   followPage(window);
-  installPopupFrameGuards(window);
+  made.tell(window);
 
   const tellMaximized = (maximized: boolean) => () =>
     pushTo(window.webContents, IpcChannel.window.maximizedChanged, maximized);

@@ -2,9 +2,9 @@ import { mkdir } from 'node:fs/promises';
 import { app, shell } from 'electron';
 import type { SafeModeAction } from '#shared/ipc/safeMode';
 import { paths } from '../../profile/paths';
+import { requestNormalStartNext } from '../../run/bootGuard';
+import { relaunch } from '../../run/relaunch';
 import { errorName, logger } from '../../service/log';
-import { requestNormalStartNext } from '../bootGuard';
-import { relaunch } from '../relaunch';
 import { resetSettingsEverywhere } from './profiles';
 
 /** Each answers whether it did its work. */

@@ -1,5 +1,5 @@
 import { app } from 'electron';
-import { LOGIN_ARG } from '../openAtLogin/loginItem';
+import { LOGIN_ARG } from './atLogin';
 
 /** These say how this run was started; the next one is what the user asks for. */
 const ONE_RUN_ARGS = ['--safe-mode', LOGIN_ARG];
