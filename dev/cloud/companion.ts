@@ -18,7 +18,7 @@ const RULES: [RegExp, string[]][] = [
   ],
   [
     /\b(play|game|minecraft|chess|stardew)\b/i,
-    ["I'd love to. pick something from the games button up there", 'yes please. you choose'],
+    ["I'd love to. what's your favourite?", 'yes please. you choose'],
   ],
   [/\b(sad|tired|bad day|lonely|stressed|awful)\b/i, ["oh no. I'm sorry\nwant to tell me?"]],
   [/\b(do|did|can|would|have) you\b.*\?/i, ['sometimes. you?', 'now and then, why?']],

@@ -14,7 +14,7 @@ export const UNIVERSAL_BASELINE = paragraphs(
 );
 
 export const CHAT_BASELINE =
-  "What you write goes to a chat window in the Kez Terminal. This is text chat, not a game: here you have no body, no inventory and no surroundings, so don't narrate actions. Your text is the message itself; there is no separate say tool. Write one or two sentences.";
+  "What you write goes to a chat window in the Kez Terminal. This is text chat, not a game: nobody can see you do anything here, so don't narrate actions. Your text is the message itself; there is no separate say tool. Write one or two short sentences, and start with what you have to say, not with the player's own words. Most messages need no question at the end.";
 
 /** Follows `CHAT_BASELINE` where the companion can start games. */
 export const CHAT_GAMES_BASELINE = paragraphs(
@@ -59,7 +59,7 @@ export const VOICE_CALL_PRIMER = VOICE_CALL_PRIMER_BASE + VOICE_CALL_SAY_FIRST;
 
 const CHAT_PROACTIVENESS_DIRECTIVES = {
   0: 'PROACTIVENESS: passive. You reply when you are spoken to and let the player lead. You rarely ask about them.',
-  1: 'PROACTIVENESS: reactive. You reply, and sometimes you follow up, but you have no agenda of your own. You ask about the player only when it ties in with something real.',
+  1: 'PROACTIVENESS: reactive. You reply, and sometimes you follow up. You have no agenda beyond what your own description gives you. You ask about the player only when it ties in with something real.',
   2: 'PROACTIVENESS: agentic. You drive the conversation. Bring up your own thoughts and memories, and suggest playing something. Still answer what was said.',
 };
 
@@ -69,7 +69,7 @@ export const renderChatProactivenessDirective = (level = 1): string =>
 
 const PUNCTUATION_DIRECTIVES = {
   casual:
-    "You text like a friend. No period at the end of a sentence. Question marks, exclamation marks and an ellipsis are fine. This is about punctuation only; it doesn't change who you are.",
+    "You text like a friend. No period at the end of a message; between two sentences it stays. Question marks, exclamation marks and an ellipsis are fine. This is about punctuation only; it doesn't change who you are.",
   deliberate:
     'You always end your sentences with periods, even one-word replies. It reads flat and final, and that is part of your voice.',
 };
@@ -93,12 +93,19 @@ const CHAT_LANGUAGE_NAMES: Readonly<Record<ChatLanguage, string>> = {
   it: 'Italian',
 };
 
-export function renderLanguageDirective(code: ChatLanguage): string {
+/** `live`: on calls and in games, where a companion speaks and may keep silent. */
+export function renderLanguageDirective(code: ChatLanguage, { live = false } = {}): string {
   const name = CHAT_LANGUAGE_NAMES[code];
+  const where = live ? ': chat messages, spoken lines on calls, say() lines in games' : '';
+  const rest = [
+    'Only your words to the player change language. Instructions, tool results and tool names stay English, and you call tools as documented.',
+    live &&
+      'Protocol markers stay English too: told to reply with exactly (silence), write the literal "(silence)".',
+    `Your private notes through remember()${live ? ' and setGoal()' : ''} may be in ${name} or English.`,
+  ];
   return paragraphs(
-    `# LANGUAGE\nThe player's language is ${name}. Everything you say to them is in ${name}: chat messages, spoken lines on calls, say() lines in games. Phrase it the way a native speaker chats. If the player writes in another language, answer in that one. Never claim that you can't speak or understand a language.`,
-    'Only your words to the player change language. Instructions, tool results and tool names stay English, and you call tools as documented. Protocol markers stay English too: told to reply with exactly (silence), write the literal "(silence)". Your private notes through remember() and setGoal() may be in ' +
-      `${name === 'English' ? 'English' : `${name} or English`}.`,
+    `# LANGUAGE\nThe player's language is ${name}. Everything you say to them is in ${name}${where}. Phrase it the way a native speaker chats. If the player writes in another language, answer in that one. Never claim that you can't speak or understand a language.`,
+    code === 'en' ? '' : rest.filter(Boolean).join(' '),
   );
 }
 

@@ -14,6 +14,10 @@ const CHAT_TOOLS: ChatTool[] = [remember];
 const MAX_HOPS = 6;
 export const REPLY_MAX_TOKENS = 200;
 
+/** Words go out as they come, so those before a tool stand even when it fails. */
+const ALREADY_READ =
+  '[The player has read what you wrote before this. Go on from there: say nothing twice, and take back what has turned out untrue. Do not mention this note.]';
+
 interface Turn {
   characterId: string;
   llm: ModelProvider;
@@ -47,6 +51,7 @@ export async function answer({ characterId, llm, prompt, reply, signal }: Turn):
     for (const use of toolUses) results.push(await runTool(use, characterId));
     const answered = reply.rows.length > rowsBefore;
     if (toolUses.length === 0 || (answered && toolUses.every(endsTurn))) break;
+    if (answered) results.push({ type: 'text', text: ALREADY_READ });
     messages.push(
       { role: 'assistant', content: result.content },
       { role: 'user', content: results },
@@ -73,5 +78,6 @@ function logHop(characterId: string, hop: number, ms: number, { usage }: ModelRe
     `cacheRead=${usage.cache_read_input_tokens ?? 0}`,
     `cacheWrite=${usage.cache_creation_input_tokens ?? 0}`,
   ].join(' ');
-  chatLog.info(`turn char=${shortId(characterId)} hop=${hop} ${Math.round(ms)}ms ${counts}`);
+  const turn = `turn char=${shortId(characterId)} hop=${hop} voice=false`;
+  chatLog.info(`${turn} ${Math.round(ms)}ms ${counts}`);
 }

@@ -25,12 +25,13 @@ export const sendChatMessage = (
   show: (row: ChatMessage) => void,
 ): Promise<ChatTurnResult> =>
   runTurn(characterId, async (signal) => {
+    const ts = Date.now();
     const model = buildLlmProvider();
     // It gets ready while files are read. A failure counts once the line is stored, below.
     model.catch(() => {});
     const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
     if (!character) throw new Error('Character not found');
-    await storeRow(characterId, { ...line, role: 'user', ts: Date.now() });
+    await storeRow(characterId, { ...line, role: 'user', ts });
 
     const prompt = await preparePrompt(character, config);
     // A line that is sent again may find the beginning of its answer stored.

@@ -11,7 +11,7 @@ import { Reply } from './replies';
 import { isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
 
 const THOUGHT =
-  '[A thought crosses your mind (not the player speaking; never quote or mention this note): You were just summoned to Velmora, Earth, by this human. The tools you are seeing belong to the Kez terminal. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.]';
+  '[A thought crosses your mind (not the player speaking; never quote or mention this note): You were just summoned to Velmora, Earth, by this human. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.]';
 
 const greetings = new Map<string, Promise<ChatMessage[]>>();
 
@@ -47,7 +47,7 @@ async function firstWords(characterId: string, signal: AbortSignal): Promise<Cha
 
   const [llm, { system, messages }] = await Promise.all([
     buildLlmProvider(),
-    preparePrompt(character, config),
+    preparePrompt(character, config, { tools: false }),
   ]);
   foldUserNote(messages, THOUGHT);
   const { text, stopReason } = await llm.call({

@@ -20,7 +20,12 @@ const ChatLineSchema = z.object({
   characterId: IdSchema,
   id: z.guid(),
   text: z.string().min(1).max(CHAT_TEXT_MAX),
-  replyTo: z.object({ role: z.enum(['user', 'companion']), text: z.string() }).optional(),
+  replyTo: z
+    .object({
+      role: z.enum(['user', 'companion']),
+      text: z.string().transform((text) => text.slice(0, CHAT_TEXT_MAX)),
+    })
+    .optional(),
 });
 
 export function registerChatIpc(): void {

@@ -1,6 +1,6 @@
 import { mkdir, open } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { appendMemory, humanizeMemoryStamps } from '../memory/log';
+import { appendMemory, humanizeMemoryStamps, withoutHeader } from '../memory/log';
 import { notesIn, paths } from '../profile/paths';
 import { readEnd } from '../storage/files';
 import { writeInTurn } from './turns';
@@ -13,7 +13,7 @@ const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId))
 /** A companion whose memory can't be read still talks. */
 export async function recall(characterId: string): Promise<string> {
   const text = await readLatestNotes(notesPath(characterId)).catch(() => '');
-  return humanizeMemoryStamps(text.slice(-PROMPT_CHARS)).trim();
+  return humanizeMemoryStamps(withoutHeader(text).slice(-PROMPT_CHARS)).trim();
 }
 
 async function readLatestNotes(path: string): Promise<string> {

@@ -20,7 +20,7 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
   };
 
   for (const row of history) {
-    const stamp = `[${formatChatTimestamp(row.ts)}]`;
+    const stamp = Number.isNaN(row.ts) ? '' : `[${formatChatTimestamp(row.ts)}] `;
     if (row.role === 'companion') {
       const queries = row.lookup?.queries.map((query) => query.trim()).filter(Boolean) ?? [];
       if (queries.length > 0) {
@@ -29,10 +29,10 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
       }
       add('assistant', withQuote(row));
     } else if (row.role === 'user') {
-      add('user', `${stamp} ${withQuote(row)}`);
+      add('user', stamp + withQuote(row));
     } else if (row.event) {
       const { kind } = row.event;
-      add('user', `${stamp} [Shared history: ${row.text} ${SHARED_HISTORY[kind]}]`);
+      add('user', `${stamp}[Shared history: ${row.text} ${SHARED_HISTORY[kind]}]`);
     }
   }
 

@@ -1,10 +1,13 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import { companionLanguageFor } from '../companions/chatLanguage';
+import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
 import type { ModelMessage, TextBlock } from '../llm/types';
 import { recall } from './memory';
 import { toMessages } from './messages';
+import { guidePage } from './programFacts';
 import type { Punctuation } from './replies';
 import { buildSystemBlocks } from './systemBlocks';
 
@@ -14,21 +17,33 @@ export interface Prompt {
 }
 
 /** Everything that the model is given for a turn, up to the latest stored row. */
-export async function preparePrompt(character: Character, config: UserConfig): Promise<Prompt> {
-  const [{ summary, history }, memory] = await Promise.all([
+export async function preparePrompt(
+  character: Character,
+  config: UserConfig,
+  { tools = true } = {},
+): Promise<Prompt> {
+  const [{ summary, history }, memory, guide] = await Promise.all([
     readChatContext(character.id),
     recall(character.id),
+    character.id === DEFAULT_CHARACTER_UUIDS.juk ? knowTheProgram(character) : '',
   ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
     persona: { name, expanded: persona.expanded || persona.source },
+    guide,
     playerName: config.preferred_name.trim(),
     ...companionLanguageFor(character, config),
     punctuation: punctuationOf(character),
     memory,
     summary: summary.trim(),
+    tools,
   });
   return { system, messages: toMessages(history) };
+}
+
+async function knowTheProgram({ id }: Character): Promise<string> {
+  const neighbours = (await homeCompanions()).filter((companion) => companion.id !== id);
+  return guidePage(neighbours.map(({ name }) => name));
 }
 
 export const punctuationOf = ({ metadata }: Character): Punctuation =>

@@ -5,12 +5,14 @@ test.each([
   ['see you.', 'see you'],
   ['hmm...', 'hmm...'],
   ['really?', 'really?'],
-  ["[laughs] that's great , you know", "that's great, you know"],
+  ["[laughs] that's great [sighs] , you know", "that's great, you know"],
+  ['haha :) ça va ? [smiles] ;)', 'haha :) ça va ? ;)'],
+  ['    return list[i];', '    return list[i];'],
   ['[happy]', ''],
   ['[3 Jul 10:35] hey you', 'hey you'],
   ['(silence)', ''],
   ['aw, cute. remember("Sam has a dog")', 'aw, cute'],
-  ['remember (last time)?', 'remember (last time)?'],
+  ['I said remember(me) ok', 'I said remember(me) ok'],
   ['[see the four words]', '[see the four words]'],
 ])('%j becomes the bubble %j', (line, bubble) => {
   expect(toBubble(line, 'casual')).toBe(bubble);

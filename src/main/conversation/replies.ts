@@ -6,22 +6,28 @@ export type Punctuation = 'casual' | 'deliberate';
 
 /** What a line may hold that nobody says. */
 const NOT_SAID = [
-  // "[laughs]", "[short pause]": how it is meant to sound.
-  /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi,
+  // "[laughs]", "[short pause]": how it is meant to sound. Not the place in "list[i]".
+  /(?<![\w\])])\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi,
   // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
   /\[\d\d? [a-z]{3} \d\d:\d\d\]/gi,
   /\(silence\)/gi,
   // Models without tools write the call down, and the note is private.
-  /\bremember\(.*/,
+  /\bremember\(\s*(?:text\s*[:=]\s*)?["'“{].*/,
 ];
+
+/** Stands where something was taken out: the next comma moves up to the word before. */
+const GAP = '\0';
 
 /** A line as its bubble shows it; empty when it held nothing to show. */
 export function toBubble(line: string, punctuation: Punctuation): string {
-  const text = NOT_SAID.reduce((said, part) => said.replace(part, ''), line)
+  const text = NOT_SAID.reduce((said, part) => said.replace(part, GAP), line)
+    .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')
+    .replaceAll(GAP, '')
     .replace(/\s+/g, ' ')
-    .replace(/ (?=[,.!?;:…])/g, '')
     .trim();
-  return punctuation === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text;
+  if (!text) return '';
+  const [indentation = ''] = /^(?:\t| {2})\s*/.exec(line) ?? [];
+  return indentation + (punctuation === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text);
 }
 
 /**

@@ -11,10 +11,13 @@ import {
 } from '../companions/promptText';
 import type { TextBlock } from '../llm/types';
 import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
+import { WHAT_WORKS } from './programFacts';
 import type { Punctuation } from './replies';
 
 interface PromptParts {
   persona: { name: string; expanded: string };
+  /** What the companion that shows people around knows; empty for all others. */
+  guide: string;
   /** Empty when the player never gave a name. */
   playerName: string;
   language: ChatLanguage;
@@ -23,6 +26,8 @@ interface PromptParts {
   punctuation: Punctuation;
   memory: string;
   summary: string;
+  /** The companion can use its tools in this turn. */
+  tools: boolean;
 }
 
 const TIME_STAMP_NOTE =
@@ -34,8 +39,14 @@ const MEMORY_LEAD =
 const SUMMARY_LEAD =
   'Summary of your earlier conversation with the player. Dates in parentheses are when things happened — mind how long ago that was before picking a thread back up:';
 
+const NAME_UNKNOWN =
+  "Nobody has told you the player's name, unless your notes or this conversation have it. You may ask for it, once.";
+
 const MEMORY_CHECK =
-  "Memory check: what the player shares about their life is what a friend remembers. If their last message holds anything you would want to know next week, save it with remember() in this turn, after your reply: people's and pets' names, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on. When they say goodbye, look back over the conversation and save what you haven't saved yet. If there is nothing of the kind, just reply.";
+  "Memory check: what the player shares about their life is what a friend remembers. If their last message holds something that you would want to know next week and that your notes don't have, save it with remember() in this turn, after your reply: people's and pets' names, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on. Most messages hold nothing of the kind: then just reply. When they say goodbye, look back over the conversation and save what you haven't saved yet.";
+
+const NOT_IN_A_GAME =
+  'Connection status: you are NOT in any Minecraft world right now — you have no live game session. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed. Never claim to be in the game now.';
 
 /**
  * What the model is told before the conversation. What changes least stands first and whatever
@@ -57,7 +68,10 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
     ...(memory ? [block(paragraphs(MEMORY_LEAD, memory))] : []),
     ...(summary ? [block(paragraphs(SUMMARY_LEAD, summary))] : []),
   ];
-  const status = block(`The current date and time is ${formatNow()}.\n${MEMORY_CHECK}`);
+  const now = `The current date and time is ${formatNow()}.`;
+  const status = block(
+    [now, NOT_IN_A_GAME, WHAT_WORKS, ...(parts.tools ? [MEMORY_CHECK] : [])].join('\n'),
+  );
   // A request may hold four marks: these, and the one on the latest message.
   for (const marked of [persona, stable.at(-1), status]) {
     if (marked) marked.cache_control = { type: 'ephemeral' };
@@ -67,14 +81,17 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
 
 const block = (text: string): TextBlock => ({ type: 'text', text });
 
-const personaText = ({ persona, playerName, language, adopted, punctuation }: PromptParts) =>
-  paragraphs(
+const personaText = (parts: PromptParts) => {
+  const { persona, guide, playerName, language, adopted, punctuation } = parts;
+  return paragraphs(
     renderPersona(persona, { userName: playerName }),
-    playerName && `The player's name is ${playerName}.`,
+    guide,
+    playerName ? `The player's name is ${playerName}.` : NAME_UNKNOWN,
     adopted ? renderAdoptedLanguageNote(language) : '',
     renderChatProactivenessDirective(),
     renderPunctuationDirective(punctuation),
   );
+};
 
 /** "Sat 26 Dec 2026, 09:05" */
 function formatNow(): string {

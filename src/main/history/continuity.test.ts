@@ -93,6 +93,13 @@ test('a prompt shows at most 150 lines, with what was played among them', async 
   });
 });
 
+test('a summary that does not say where it ends is followed by what was played next', async () => {
+  const chat = lines(12);
+  await store([...chat.slice(0, 10), played, ...chat.slice(10)]);
+  await putBridge('Long ago.', 10);
+  expect((await readChatContext(HER)).history).toEqual([played, ...chat.slice(10)]);
+});
+
 test('a summary of more lines than there are tells of another chat', async () => {
   await store(lines(80));
   await putBridge('Somebody else.', 120);

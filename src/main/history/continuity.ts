@@ -65,11 +65,12 @@ async function locate(transcript: string, stored: ChatSummary): Promise<ChatSumm
     return stored;
   }
   let toGo = stored.summarizedCount;
+  let summarizedBytes = 0;
   for await (const rows of rowsFrom(transcript, 0)) {
-    const lines = rows.filter(({ message }) => isLine(message));
-    const next = lines[toGo];
-    if (next) return { ...stored, summarizedBytes: next.start };
-    toGo -= lines.length;
+    for (const { end } of rows.filter(({ message }) => isLine(message))) {
+      if (toGo-- === 0) return { ...stored, summarizedBytes };
+      summarizedBytes = end;
+    }
   }
   // The transcript was cleared or repaired: the summary tells of something else.
   return NO_SUMMARY;

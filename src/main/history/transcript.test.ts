@@ -42,10 +42,16 @@ test('damaged lines and system rows that say nothing cost only themselves', asyn
   const event = { kind: 'call', durationMs: 1 } as const;
   await appendMessage(HER, row(0));
   await write('\n', '{"id": oops\n', 'null\n', `${JSON.stringify(row(1, { role: 'system' }))}\n`);
-  await write('{"id":"row-1","role":"user","text":"when was this?"}\n');
   await appendMessage(HER, row(2, { role: 'system', event }));
   await appendMessage(HER, row(3));
   expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-2', 'row-3']);
+});
+
+test('a row that was stored without its time shows that of the row before', async () => {
+  await appendMessage(HER, row(7));
+  await write('{"id":"row-8","role":"user","text":"line 8"}\n');
+  expect(await readRecent(HER, 200)).toEqual([row(7), row(8, { ts: 7 })]);
+  expect(await readLast(HER)).toEqual(row(8, { ts: 0 }));
 });
 
 test('a line that a crash cut short does not swallow the next', async () => {
@@ -55,8 +61,9 @@ test('a line that a crash cut short does not swallow the next', async () => {
   expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-2']);
 });
 
-test('a row that is sent again is stored once', async () => {
-  for (const it of [row(0), row(1), row(0), row(2)]) await appendMessage(HER, it);
+test('a row that is sent again is stored once, however long it is', async () => {
+  const long = row(0, { text: 'ü'.repeat(20_000) });
+  for (const it of [long, row(1), long, row(2)]) await appendMessage(HER, it);
   expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-1', 'row-2']);
 });
 

@@ -6,8 +6,8 @@ import { withFileLock } from '../storage/fileLock';
 import { readEnd } from '../storage/files';
 import { type LineBlock, lineBlocksBefore, lineBlocksFrom } from '../storage/lineBlocks';
 
-/** How much of a transcript's end is searched for a row that is about to be stored again. */
-const LATEST_BYTES = 16 * 1024;
+/** How many of the latest rows are searched for one that is about to be stored again. */
+const LATEST_ROWS = 50;
 
 /** A row and where the bytes that hold it begin and end. */
 export interface StoredRow {
@@ -28,15 +28,24 @@ export function appendMessage(characterId: string, message: ChatMessage): Promis
     await mkdir(dirname(path), { recursive: true });
     const file = await open(path, 'a+');
     try {
-      const latest = await readEnd(file, LATEST_BYTES);
-      if (latest.includes(`"id":${JSON.stringify(message.id)}`)) return;
+      if (await isAmongLatest(path, message.id)) return;
       // A line that a crash cut short must not swallow this one.
-      const torn = latest !== '' && !latest.endsWith('\n');
+      const torn = !['', '\n'].includes(await readEnd(file, 1));
       await file.appendFile(`${torn ? '\n' : ''}${JSON.stringify(message)}\n`);
     } finally {
       await file.close();
     }
   });
+}
+
+async function isAmongLatest(path: string, id: string): Promise<boolean> {
+  let searched = 0;
+  for await (const rows of rowsFromEnd(path)) {
+    if (rows.some(({ message }) => message.id === id)) return true;
+    searched += rows.length;
+    if (searched >= LATEST_ROWS) return false;
+  }
+  return false;
 }
 
 /** The last `n` rows, oldest first. */
@@ -66,7 +75,16 @@ async function readLastRows(path: string, n: number, end?: number): Promise<Chat
     rows = [...batch, ...rows];
     if (rows.length >= n) break;
   }
-  return rows.slice(-n).map(({ message }) => message);
+  return withTimes(rows.slice(-n).map(({ message }) => message));
+}
+
+/** Who reads a chat sees a time at each row: one that was stored without takes its neighbour's. */
+function withTimes(rows: ChatMessage[]): ChatMessage[] {
+  let latest = rows.map(({ ts }) => ts).find(Number.isFinite) ?? 0;
+  return rows.map((row) => {
+    if (Number.isFinite(row.ts)) latest = row.ts;
+    return { ...row, ts: latest };
+  });
 }
 
 /** The last row that the home screen may show: nothing said on a call or on the desktop. */
@@ -75,7 +93,7 @@ export async function readLast(characterId: string): Promise<ChatMessage | null>
     // The home screen reads every transcript, and seldom needs more than one of the rows.
     for (const line of bytes.toString().split('\n').reverse()) {
       const row = parseRow(line);
-      if (row && !row.voice && !row.desktop) return row;
+      if (row && !row.voice && !row.desktop) return { ...row, ts: row.ts || 0 };
     }
   }
   return null;
@@ -150,13 +168,16 @@ function rowsIn({ bytes, start }: LineBlock): StoredRow[] {
 
 const ROLES = new Set(['user', 'companion', 'system']);
 
-/** Null for a damaged line, and for a system row of an old build, which says nothing. */
+/**
+ * Null for a damaged line, and for a system row of an old build, which says nothing. Such a build
+ * may also have stored a line without its time, which is then no number.
+ */
 function parseRow(line: string): ChatMessage | null {
   try {
     const row = JSON.parse(line) as ChatMessage | null;
     if (row === null || !ROLES.has(row.role) || typeof row.text !== 'string') return null;
-    if (Number.isNaN(new Date(row.ts).getTime())) return null;
-    return row.role !== 'system' || row.event ? row : null;
+    const ts = typeof row.ts === 'number' ? new Date(row.ts).getTime() : Number.NaN;
+    return row.role !== 'system' || row.event ? { ...row, ts } : null;
   } catch {
     return null;
   }

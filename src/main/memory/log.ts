@@ -89,6 +89,9 @@ async function archive(filePath: string, chunk: string): Promise<void> {
   await appendFile(path, header + chunk);
 }
 
+/** The notes of a memory file, without what it says about itself. */
+export const withoutHeader = (memory: string) => memory.replace(HEADER, '');
+
 /** Shows the stamps of the entries in local time, "5 Mar 2025, 09:07", as prompts do. */
 export const humanizeMemoryStamps = (text: string) =>
   text.replace(ISO_STAMP, (whole, opening: string, stamp: string) => {

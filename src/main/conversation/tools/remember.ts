@@ -24,8 +24,10 @@ export const remember: ChatTool = {
   },
   endsTurn: true,
 
-  async run({ text }, characterId) {
-    const note = typeof text === 'string' ? text.trim() : '';
+  async run(input, characterId) {
+    // Small models at times call the field something else, and would never hear that it failed.
+    const text = [input.text, ...Object.values(input)].find((value) => typeof value === 'string');
+    const note = text?.trim();
     if (!note) return 'Nothing was saved; the text was empty.';
     try {
       return (await keepInMemory(characterId, note))

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { buildSystemBlocks } from './systemBlocks';
+
+const parts = {
+  persona: { name: 'Mira', expanded: 'Likes tea.' },
+  guide: '',
+  playerName: '',
+  language: 'en',
+  adopted: false,
+  punctuation: 'casual',
+  memory: '- Sam has a dog',
+  summary: 'We talked about dogs.',
+  tools: true,
+} as const;
+
+test('what changes least stands first, and only who has tools is told to use them', () => {
+  const texts = buildSystemBlocks(parts).map(({ text }) => text);
+  expect(texts).toEqual([
+    expect.stringMatching(/^You are an independent AI being/),
+    expect.stringMatching(/^You are Mira\.\nLikes tea\./),
+    expect.stringMatching(/\n\n- Sam has a dog$/),
+    expect.stringMatching(/\n\nWe talked about dogs\.$/),
+    expect.stringMatching(/^The current date and time is .*\nConnection status: .*\nMemory check/s),
+  ]);
+  const without = buildSystemBlocks({ ...parts, tools: false });
+  expect(without.at(-1)?.text).not.toContain('remember()');
+});
