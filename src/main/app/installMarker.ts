@@ -1,5 +1,6 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { codeOf } from '#shared/codedError';
 import { logger } from '../service/log';
 
 const INSTALL_MARKER_FILE = 'install-marker.json';
@@ -40,7 +41,7 @@ export function recordLaunch(userDataDir: string, appVersion: string): LaunchKin
     writeFileSync(path, `${JSON.stringify(marker, null, 2)}\n`, { flag: 'wx' });
     return kind;
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'EEXIST') return 'seen';
+    if (codeOf(error) === 'EEXIST') return 'seen';
     logger.warn(`install marker: ${(error as Error).message}`);
     return 'unrecorded';
   }

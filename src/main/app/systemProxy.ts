@@ -1,5 +1,6 @@
 import { session } from 'electron';
 import { Agent, Dispatcher, ProxyAgent, setGlobalDispatcher } from 'undici';
+import { codeOf } from '#shared/codedError';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import {
@@ -138,12 +139,12 @@ export class SystemProxyDispatcher extends Dispatcher {
     this.deadUntil.set(proxy, performance.now() + PROXY_DEAD_MS);
     const seconds = PROXY_DEAD_MS / 1000;
     this.log(
-      `[net] proxy ${proxy} unreachable (${codeOf(error)}) for ${origin}; skipping it for ${seconds}s`,
+      `[net] proxy ${proxy} unreachable (${reasonOf(error)}) for ${origin}; skipping it for ${seconds}s`,
     );
   }
 
   private noteFallthrough(proxy: string, error: Error, origin: string): void {
-    const code = codeOf(error);
+    const code = reasonOf(error);
     this.logOnce(
       `${proxy} ${code}`,
       `[net] proxy ${proxy} failed (${code}) for ${origin}; trying the next entry for this request`,
@@ -205,5 +206,4 @@ function fail(handler: Handler, error: Error): void {
   else handler.onError?.(error);
 }
 
-const codeOf = (error: Error): string =>
-  [error, error.cause].map((e) => (e as NodeJS.ErrnoException)?.code).find(Boolean) ?? 'error';
+const reasonOf = (error: Error): string => codeOf(error) ?? codeOf(error.cause) ?? 'error';

@@ -1,23 +1,16 @@
-import { readFile } from 'node:fs/promises';
 import { CharacterIndexSchema } from '#shared/character';
 import { logger } from '../service/log';
-import { atomicWrite } from '../storage/durable';
-import { withFileLock } from '../storage/fileLock';
-import { writeJson } from '../storage/files';
+import { record } from '../storage/record';
 
-/** The ids in display order. A damaged index counts as empty; the character files rebuild it. */
-export async function readOrder(indexPath: string): Promise<string[]> {
-  try {
-    return CharacterIndexSchema.parse(JSON.parse(await readFile(indexPath, 'utf8'))).order;
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
-      logger.warn(
-        `characters/index.json unreadable; treating as empty: ${(error as Error).message}`,
-      );
-    }
-    return [];
-  }
-}
+const indexAt = (path: string) => record(() => path, CharacterIndexSchema);
+
+// The companions themselves never depend on the index: the next listing adds whom it lacks.
+const logged = (error: Error) =>
+  logger.warn(`characters/index.json can't be used: ${error.message}`);
+
+/** The ids in display order. */
+export const readOrder = async (indexPath: string): Promise<string[]> =>
+  (await indexAt(indexPath).read().catch(logged))?.order ?? [];
 
 export const addToIndex = (indexPath: string, ids: readonly string[]) =>
   changeOrder(indexPath, (order) => [...new Set([...order, ...ids])]);
@@ -25,11 +18,8 @@ export const addToIndex = (indexPath: string, ids: readonly string[]) =>
 export const removeFromIndex = (indexPath: string, removed: string) =>
   changeOrder(indexPath, (order) => order.filter((id) => id !== removed));
 
-function changeOrder(indexPath: string, change: (order: string[]) => string[]): Promise<void> {
-  return withFileLock(indexPath, async () => {
-    const before = await readOrder(indexPath);
-    const order = change(before);
-    if (order.length === before.length) return;
-    await writeJson(indexPath, { version: 1, order }, atomicWrite);
-  });
+async function changeOrder(indexPath: string, change: (order: string[]) => string[]) {
+  await indexAt(indexPath)
+    .change((index) => ({ ...index, order: change(index.order) }))
+    .catch(logged);
 }

@@ -3,22 +3,25 @@ import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/built
 import { CharacterSchema } from '#shared/character';
 import { updateConfig } from '../config/store';
 import { paths } from '../profile/paths';
-import { readObject, writeJson } from '../storage/files';
+import { record } from '../storage/record';
 import { listCharacters, saveCharacter } from './characters';
 import { companionsHaveIds } from './legacyShape';
 
 const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
 
 /** The built-in companions that were placed into a profile once; a deletion of theirs lasts. */
-const SeededSchema = z.object({ version: z.literal(1), ids: z.array(z.string()) });
+const SeededSchema = z.object({
+  version: z.literal(1).catch(1),
+  ids: z.array(z.string()).catch([]),
+});
 
 /** Has Juk wait on the home screen of a profile that never had a companion. */
 export async function ensureJuk(): Promise<void> {
   // Companions of an older build may still be on their way here.
   if (!companionsHaveIds()) return;
-  const seededPath = paths.defaultsSeededPath();
-  const seeded = SeededSchema.safeParse(await readObject(seededPath)).data?.ids ?? [];
-  if (seeded.includes(JUK_ID)) return;
+  const path = paths.defaultsSeededPath();
+  const seeded = record(() => path, SeededSchema);
+  if ((await seeded.read()).ids.includes(JUK_ID)) return;
   if ((await listCharacters()).length === 0) {
     await updateConfig((config) => ({
       ...config,
@@ -26,7 +29,7 @@ export async function ensureJuk(): Promise<void> {
     }));
     await saveCharacter(newJuk());
   }
-  await writeJson(seededPath, { version: 1, ids: [...seeded, JUK_ID] });
+  await seeded.change(({ version, ids }) => ({ version, ids: [...ids, JUK_ID] }));
 }
 
 const newJuk = () =>

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { protocol } from 'electron';
+import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 
 const PORTRAIT_SCHEME = 'kez-portrait';
@@ -58,7 +59,7 @@ async function readPortraitWithRetry(path: string): Promise<Buffer> {
     try {
       return await readFile(path);
     } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== 'ENOENT' || retries === 0) throw error;
+      if (codeOf(error) !== 'ENOENT' || retries === 0) throw error;
     }
     await sleep(PORTRAIT_READ_RETRY_DELAY_MS);
   }

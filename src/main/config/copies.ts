@@ -1,5 +1,6 @@
 import { readdir, readFile, rename, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { codeOf } from '#shared/codedError';
 import { getActiveScope, profileRootFor } from '../profile/scope';
 import { writeFileDurable } from '../storage/durable';
 import { withoutWebSearchKey } from './webSearchKey';
@@ -21,7 +22,7 @@ export async function moveDamagedAside(target: string): Promise<void> {
   try {
     await rename(target, aside);
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return;
+    if (codeOf(error) === 'ENOENT') return;
     await writeFileDurable(aside, withoutWebSearchKey(await readFile(target, 'utf8')));
   }
   await prune(target, QUARANTINE_PREFIX);

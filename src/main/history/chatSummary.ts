@@ -1,10 +1,8 @@
-import { copyFile, readFile } from 'node:fs/promises';
+import { copyFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import { summaryIn } from '../profile/paths';
-import { atomicWrite } from '../storage/durable';
-import { withFileLock } from '../storage/fileLock';
-import { writeJson } from '../storage/files';
+import { record } from '../storage/record';
 
 /** The rolling summary of a chat, which bridges the lines that no prompt shows any more. */
 const ChatSummarySchema = z.object({
@@ -20,25 +18,20 @@ export const NO_SUMMARY: ChatSummary = { summary: '', summarizedCount: 0, summar
 
 const previousPath = (folder: string) => join(folder, 'bridge.prev.json');
 
-/** An unreadable summary counts as none: the next fold writes a new one. */
-export async function readSummary(folder: string): Promise<ChatSummary> {
-  try {
-    return ChatSummarySchema.parse(JSON.parse(await readFile(summaryIn(folder), 'utf8')));
-  } catch {
-    return NO_SUMMARY;
-  }
-}
+const summaryOf = (folder: string) => record(() => summaryIn(folder), ChatSummarySchema);
+
+/** A damaged summary counts as none: the next fold writes a new one. */
+export const readSummary = (folder: string): Promise<ChatSummary> => summaryOf(folder).read();
 
 /** Replaces the summary unless `signal` has called it off; the old one stays beside it. */
-export function writeSummary(
+export async function writeSummary(
   folder: string,
   summary: ChatSummary,
   signal: AbortSignal,
 ): Promise<void> {
-  const path = summaryIn(folder);
-  return withFileLock(path, async () => {
-    if (signal.aborted) return;
-    await copyFile(path, previousPath(folder)).catch(() => {});
-    await writeJson(path, summary, atomicWrite);
+  await summaryOf(folder).change(async (old) => {
+    if (signal.aborted) return old;
+    await copyFile(summaryIn(folder), previousPath(folder)).catch(() => {});
+    return summary;
   });
 }

@@ -36,7 +36,7 @@ interface ChatContext {
 /** What a prompt tells of the chat so far. */
 export async function readChatContext(characterId: string): Promise<ChatContext> {
   const transcript = transcriptPath(characterId);
-  const stored = await readSummary(dirname(transcript));
+  const stored = await readSummary(dirname(transcript)).catch(() => NO_SUMMARY);
   const { summary, summarizedCount, summarizedBytes } = await locate(transcript, stored);
   let rows: ChatMessage[] = [];
   for await (const batch of rowsFromEnd(transcript, { from: summarizedBytes })) {

@@ -1,12 +1,14 @@
 import { existsSync, statSync } from 'node:fs';
-import { cp, mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
+import { cp, mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 import { getActiveScope, profileRootFor, userDataRoot } from '../profile/scope';
 import { logger } from '../service/log';
-import { renameWithRetry, writeFileDurable } from '../storage/durable';
+import { renameWithRetry } from '../storage/durable';
 import { writeJson } from '../storage/files';
+import { record } from '../storage/record';
 
 const PARTITIONED_ENTRIES = [
   'config.json',
@@ -21,10 +23,13 @@ const PARTITIONED_ENTRIES = [
 ] as const;
 
 /** What a start failed to move, with the profile it belongs to: another may be active by the next. */
-const RestSchema = z.object({ scope: z.string(), entries: z.array(z.enum(PARTITIONED_ENTRIES)) });
-type Rest = z.infer<typeof RestSchema>;
+const RestSchema = z.object({
+  scope: z.string().optional(),
+  entries: z.array(z.enum(PARTITIONED_ENTRIES)).default([...PARTITIONED_ENTRIES]),
+});
 
 const restPath = () => join(userDataRoot(), 'profiles-partition-rest.json');
+const unmoved = record(restPath, RestSchema);
 
 /**
  * Moves what an installation from before there were profiles kept into the active profile, once.
@@ -32,17 +37,15 @@ const restPath = () => join(userDataRoot(), 'profiles-partition-rest.json');
  */
 export async function migrateGlobalToProfile(): Promise<void> {
   if (existsSync(paths.partitionMarkerPath())) return;
-  const rest = existsSync(restPath())
-    ? RestSchema.parse(JSON.parse(await readFile(restPath(), 'utf8')))
-    : null;
-  const scope = rest?.scope ?? getActiveScope();
+  const rest = await unmoved.read();
+  const scope = rest.scope ?? getActiveScope();
   await mkdir(profileRootFor(scope), { recursive: true });
 
-  const failed: Rest['entries'] = [];
+  const failed: typeof rest.entries = [];
   let movedCount = 0;
-  for (const name of rest?.entries ?? PARTITIONED_ENTRIES) {
+  for (const name of rest.entries) {
     try {
-      if (await moveEntry(name, scope, rest !== null)) movedCount++;
+      if (await moveEntry(name, scope, rest.scope !== undefined)) movedCount++;
     } catch (error) {
       failed.push(name);
       logger.warn(`partition: failed to move ${name}: ${(error as Error).message}`);
@@ -50,8 +53,7 @@ export async function migrateGlobalToProfile(): Promise<void> {
   }
 
   if (failed.length > 0) {
-    const left: Rest = { scope, entries: failed };
-    await writeFileDurable(restPath(), JSON.stringify(left));
+    await unmoved.change(() => ({ scope, entries: failed }));
     return;
   }
   const marker = { version: 1, partitionedAt: new Date().toISOString(), movedCount };
@@ -104,7 +106,7 @@ async function move(source: string, target: string): Promise<void> {
   try {
     await renameWithRetry(source, target);
   } catch (error) {
-    if (!COPIED_INSTEAD.includes((error as NodeJS.ErrnoException).code ?? '')) throw error;
+    if (!COPIED_INSTEAD.includes(codeOf(error) ?? '')) throw error;
     await moveByCopy(source, target);
   }
 }

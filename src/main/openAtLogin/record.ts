@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { userDataRoot } from '../profile/scope';
 import { atomicWriteSync } from '../storage/durable';
@@ -32,7 +33,7 @@ function readText(): string {
   try {
     return readFileSync(recordFile(), 'utf8');
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return '';
+    if (codeOf(error) === 'ENOENT') return '';
     throw error;
   }
 }

@@ -22,7 +22,7 @@ async function inNextRun(): Promise<string> {
 
 test('a device keeps the identifier that its first run made', async () => {
   const made = await inNextRun();
-  expect(await readFile(paths.deviceIdPath(), 'utf8')).toBe(`{"deviceId":"${made}"}`);
+  expect(JSON.parse(await readFile(paths.deviceIdPath(), 'utf8'))).toEqual({ deviceId: made });
   expect(await inNextRun()).toBe(made);
 });
 

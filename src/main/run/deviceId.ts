@@ -1,41 +1,31 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { mkdir } from 'node:fs/promises';
-import { dirname } from 'node:path';
 import { z } from 'zod';
 import { paths } from '../profile/paths';
-import { atomicWrite } from '../storage/durable';
-import { readObject } from '../storage/files';
+import { record } from '../storage/record';
 
 const DEVICE_SALT = 'kez-usage-ident-salt-r7:';
 const ROLLOUT_SALT = 'kez-bucket-r7x:';
 
-const StoredSchema = z.object({ deviceId: z.guid().toLowerCase() });
+const device = record(
+  paths.deviceIdPath,
+  z.object({ deviceId: z.guid().toLowerCase().optional().catch(undefined) }),
+);
 
 let deviceId: Promise<string> | undefined;
 
 /** Names this device, across updates and accounts. Only hashes of it may leave the device. */
 export function getDeviceId(): Promise<string> {
-  deviceId ??= readOrMakeDeviceId(paths.deviceIdPath());
+  deviceId ??= readOrMakeDeviceId();
   return deviceId;
 }
 
-async function readOrMakeDeviceId(path: string): Promise<string> {
+async function readOrMakeDeviceId(): Promise<string> {
   const made = randomUUID();
-  try {
-    const { data } = StoredSchema.safeParse(await readObject(path));
-    if (data) return data.deviceId;
-  } catch {
-    // A file that is only busy keeps its identifier for the next run.
-    return made;
-  }
-
-  try {
-    await mkdir(dirname(path), { recursive: true });
-    await atomicWrite(path, JSON.stringify({ deviceId: made }));
-  } catch {
-    // It holds for this run, and the next one makes another.
-  }
-  return made;
+  // Where it can't be read or kept, it holds for this run: a file that is only busy keeps its own.
+  const kept = await device
+    .change(({ deviceId = made }) => ({ deviceId }))
+    .catch(() => ({ deviceId: made }));
+  return kept.deviceId ?? made;
 }
 
 /** The name that analytics knows the device by. */

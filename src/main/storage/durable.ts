@@ -3,6 +3,7 @@ import { closeSync, fsyncSync, openSync, renameSync, rmSync, writeFileSync } fro
 import { open, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { codeOf } from '#shared/codedError';
 
 type Content = string | Uint8Array;
 
@@ -84,7 +85,7 @@ const RETRYABLE = new Set(['EPERM', 'EBUSY', 'EACCES']);
 const RENAME_RETRY_DELAYS_MS = [20, 50, 100, 200, 400];
 
 const isRetryable = (error: unknown, platform: NodeJS.Platform) =>
-  platform === 'win32' && RETRYABLE.has((error as NodeJS.ErrnoException).code ?? '');
+  platform === 'win32' && RETRYABLE.has(codeOf(error) ?? '');
 
 export async function renameWithRetry(
   from: string,

@@ -1,5 +1,6 @@
 import { type FileHandle, mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { writeFileDurable } from './durable';
 
@@ -8,7 +9,7 @@ export async function readIfThere(path: string): Promise<string | undefined> {
   try {
     return await readFile(path, 'utf8');
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    if (codeOf(error) === 'ENOENT') return undefined;
     throw error;
   }
 }
@@ -24,12 +25,8 @@ export async function readEnd(file: FileHandle, bytes: number): Promise<string> 
   return buffer.toString();
 }
 
-/** Writes a record into a folder that may not be there yet; `write` is one of `durable.ts`. */
-export async function writeJson(
-  path: string,
-  value: object,
-  write: (path: string, text: string) => Promise<void> = writeFileDurable,
-): Promise<void> {
+/** Writes a record into a folder that may not be there yet. */
+export async function writeJson(path: string, value: object): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
-  await write(path, `${JSON.stringify(value, null, 2)}\n`);
+  await writeFileDurable(path, `${JSON.stringify(value, null, 2)}\n`);
 }

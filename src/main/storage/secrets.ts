@@ -1,7 +1,7 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { safeStorage } from 'electron';
-import { CodedError } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import { writeFileDurable } from './durable';
 
 const OWNER_ONLY = 0o600;
@@ -11,8 +11,8 @@ const OWNER_ONLY = 0o600;
  * that can't be read: with KEYCHAIN_UNAVAILABLE if that may pass.
  */
 export async function readSecret(path: string): Promise<string | undefined> {
-  const sealed = await readFile(path).catch((error: NodeJS.ErrnoException) => {
-    if (error.code === 'ENOENT') return undefined;
+  const sealed = await readFile(path).catch((error: unknown) => {
+    if (codeOf(error) === 'ENOENT') return undefined;
     throw error;
   });
   if (!sealed) return undefined;

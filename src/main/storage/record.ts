@@ -1,0 +1,38 @@
+import { basename } from 'node:path';
+import type { z } from 'zod';
+import { parseObjectText } from '#shared/json';
+import { logger } from '../service/log';
+import { withFileLock } from './fileLock';
+import { readIfThere, writeJson } from './files';
+
+/**
+ * A record that the program keeps in a file of its own. The schema makes the first record out of
+ * `{}`; so does a damaged file. One that can't be read just now is left alone: both functions reject.
+ */
+export const record = <T extends object>(pathNow: () => string, schema: z.ZodType<T>) => ({
+  async read(): Promise<T> {
+    const path = pathNow();
+    return withFileLock(path, () => load(path, schema));
+  },
+
+  /** Stores what `change` makes of the record, and answers with it. */
+  async change(change: (value: T) => T | Promise<T>): Promise<T> {
+    const path = pathNow();
+    return withFileLock(path, async () => {
+      const value = await load(path, schema);
+      const before = JSON.stringify(value);
+      const changed = schema.parse(await change(value));
+      if (JSON.stringify(changed) !== before) await writeJson(path, changed);
+      return changed;
+    });
+  },
+});
+
+async function load<T>(path: string, schema: z.ZodType<T>): Promise<T> {
+  const text = await readIfThere(path);
+  if (text === undefined) return schema.parse({});
+  const { success, data } = schema.safeParse(parseObjectText(text));
+  if (success) return data;
+  logger.warn(`${basename(path)} is damaged and counts as empty`);
+  return schema.parse({});
+}
