@@ -11,7 +11,7 @@ import { persistedSessionUserId } from '../hosted/persistedSession';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
-import { beginSessionStart, pendingScopedWrites, trackScopedWrite } from '../profile/barrier';
+import { beginSessionStart, pendingScopedWrites } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { getActiveScope, profileRootFor, setActiveScope } from '../profile/scope';
 import { endsWithProfile } from '../service/endings';
@@ -21,10 +21,8 @@ import { writeSecret } from '../storage/secrets';
 import { applyBootScope, switchScopeForAuth } from './profileSwitch';
 
 const pushed: [channel: string, payload?: unknown][] = [];
-vi.mock('../windows/push', () => {
-  const push = (...push: [string]) => pushed.push(push);
-  return { pushToMain: push, pushToAll: push };
-});
+const push = vi.hoisted(() => vi.fn());
+vi.mock('../windows/push', () => ({ pushToMain: push, pushToAll: push }));
 
 const A = 'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa';
 const B = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
@@ -37,6 +35,7 @@ beforeEach(async () => {
   await migrateGlobalToProfile();
   await runUuidRenameMigration();
   pushed.length = 0;
+  push.mockImplementation((...push: [string]) => void pushed.push(push));
 });
 
 /** All that the files of a profile say. */
@@ -110,17 +109,36 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   expect(await contentOf(A)).toContain('a secret rest');
 });
 
-test('a session that never ends holds a switch up for ten seconds', async () => {
-  const leave = endsWithProfile('bots', () => new Promise(() => {}));
-  trackScopedWrite(new Promise(() => {}));
+test('a page that can hear nothing any more stops no switch', async () => {
+  push.mockImplementationOnce(() => {
+    throw new Error('the page is gone');
+  });
+  await switchScopeForAuth(A);
+  expect(getActiveScope()).toBe(A);
+});
+
+test('a bot that never ends holds a switch up for ten seconds, anything else for eight', async () => {
+  const never = () => new Promise<void>(() => {});
+  const leave = endsWithProfile('a deaf game', never);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  const first = switchScopeForAuth(B);
+  await vi.advanceTimersByTimeAsync(7999);
+  expect(getActiveScope()).toBe('local');
+  await vi.advanceTimersByTimeAsync(1);
+  expect(getActiveScope()).toBe(B);
+  vi.useRealTimers();
+  leave();
+  await first;
+
+  const leaveToo = endsWithProfile('bots', never, 'bots');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const switched = switchScopeForAuth(A);
   await vi.advanceTimersByTimeAsync(9999);
-  expect(getActiveScope()).toBe('local');
+  expect(getActiveScope()).toBe(B);
   await vi.advanceTimersByTimeAsync(1);
   expect(getActiveScope()).toBe(A);
   vi.useRealTimers();
-  leave();
+  leaveToo();
   await switched;
   expect(logger.warn).toHaveBeenCalledWith('account switch: bots still running after 10000ms');
 });

@@ -11,10 +11,11 @@ import {
   beginScopeSwitch,
   drainScopedWrites,
   noteScopeChanged,
+  trackScopedWrite,
   withAccountTeardown,
 } from '../profile/barrier';
 import { getActiveScope, profileRootDir, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
-import { endProfileWork } from '../service/endings';
+import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
 import { pushToMain } from '../windows/push';
 import { applyLocaleDetection } from './localeDetect';
@@ -62,7 +63,9 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   if (scope === previous) return;
   const reason = reasonFor(previous, scope);
 
-  await withAccountTeardown(endAccountSessions);
+  await withAccountTeardown(endAccountSessions).catch((error) =>
+    logger.warn(`profileScope: ending the old account's sessions failed: ${error.message}`),
+  );
   setActiveScope(scope);
   noteScopeChanged();
   logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
@@ -81,10 +84,16 @@ function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
 }
 
 async function endAccountSessions(): Promise<void> {
-  const ended = endProfileWork('account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
-  // The page ends its own part at once.
-  pushToMain(IpcChannel.app.scopeEnding);
-  await ended;
+  const end = (stage: Stage) => endStage(stage, 'account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
+  // What these still have to write, the drain waits for.
+  for (const stage of ['sessions', 'room'] as const) void trackScopedWrite(end(stage));
+  try {
+    // The page ends its own part at once.
+    pushToMain(IpcChannel.app.scopeEnding);
+  } catch (error) {
+    logger.warn(`account switch: scope-ending push failed: ${(error as Error).message}`);
+  }
+  await end('bots');
   if (await drainScopedWrites()) return;
   logger.warn('account switch: closing rows still in flight after the drain timeout');
 }

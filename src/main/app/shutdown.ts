@@ -1,7 +1,7 @@
 import { app, BrowserWindow, type Event } from 'electron';
 import { drainScopedWrites } from '../profile/barrier';
 import { relaunch } from '../run/relaunch';
-import { endProfileWork } from '../service/endings';
+import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { fileJobsDone } from '../storage/fileLock';
@@ -14,9 +14,20 @@ interface Step {
   run: (ms: number) => Promise<unknown>;
 }
 
+const end = (stage: Stage, ms: number): Step => ({
+  name: stage,
+  ms,
+  run: (ms) => endStage(stage, 'app_quit', ms),
+});
+
 /** What a quit does, in this order. No failure and no silence keeps the program from ending. */
 const steps: Step[] = [
-  { name: 'live work', ms: 1500, run: (ms) => endProfileWork('app_quit', ms) },
+  end('sessions', 1500),
+  end('room', 1500),
+  // Still hears how the sessions ended.
+  end('analytics', 2500),
+  end('bots', 4000),
+  end('servers', 3000),
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
   { name: 'files', ms: 1000, run: fileJobsDone },
 ];

@@ -12,7 +12,7 @@ import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../llm/types';
 import { noteScopeChanged } from '../profile/barrier';
 import { notesIn, paths } from '../profile/paths';
-import { endProfileWork } from '../service/endings';
+import { endStage } from '../service/endings';
 import { sendChatMessage } from './chatTurn';
 import { sendFirstMeetingTurn } from './greeting';
 
@@ -112,7 +112,7 @@ test('a switch of accounts ends the turn, and nothing of it reaches the next acc
   const turn = send('hi');
   await expect.poll(() => shown).toHaveLength(1);
   const aborted = expect(turn).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
-  await endProfileWork('account_switch', 1000);
+  await endStage('sessions', 'account_switch', 1000);
   await aborted;
 
   const tools = [{ name: 'remember', input: { text: 'a secret' } }];

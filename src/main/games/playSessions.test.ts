@@ -6,7 +6,7 @@ import { readRecent } from '../history/transcript';
 import { drainScopedWrites } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
-import { endProfileWork } from '../service/endings';
+import { endStage } from '../service/endings';
 import { botStatuses, broadcastStatus } from './playSessions';
 
 const characterId = '0f8fad5b-d9cb-469f-a165-70867728950e';
@@ -57,7 +57,7 @@ test('a body that never came online leaves no record', async () => {
 
 test('a body that leaves after the account has changed writes into no other profile', async () => {
   body('online');
-  await endProfileWork('account_switch', 1000);
+  await endStage('sessions', 'account_switch', 1000);
   setActiveScope(account);
   body('idle');
   expect(await recorded()).toEqual([]);

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { endProfileWork, endsWithProfile } from './endings';
+import { endStage, endsWithProfile, endsWithProgram } from './endings';
 import { logger } from './log';
 
-test('ends all work side by side, and names what failed or hangs', async () => {
+test('ends the work of a stage side by side, and names what failed or hangs', async () => {
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
   const ended = vi.fn();
   endsWithProfile('chess', () => {
@@ -12,11 +12,20 @@ test('ends all work side by side, and names what failed or hangs', async () => {
   endsWithProfile('voice calls', ended);
   endsWithProfile('backseat', ended)();
 
-  await endProfileWork('account_switch', 20);
+  await endStage('sessions', 'account_switch', 20);
 
   expect(ended.mock.calls).toEqual([['account_switch']]);
   expect(warn.mock.calls.flat()).toEqual([
     'account switch: chess failed: no board',
     'account switch: draw still running after 20ms',
   ]);
+});
+
+test('what serves every account outlives a change of accounts, but no quit', async () => {
+  const stop = vi.fn();
+  endsWithProgram('servers', 'skin server', stop);
+  await endStage('servers', 'account_switch', 20);
+  expect(stop).not.toHaveBeenCalled();
+  await endStage('servers', 'app_quit', 20);
+  expect(stop).toHaveBeenCalledTimes(1);
 });

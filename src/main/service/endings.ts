@@ -1,31 +1,54 @@
 import { logger } from './log';
 import { settlesWithin } from './settlesWithin';
 
-type EndReason = 'account_switch' | 'app_quit';
+/** What a quit ends, one after the other: `app/shutdown.ts` lists the order and the times. */
+export type Stage = 'sessions' | 'room' | 'analytics' | 'bots' | 'servers';
+
+export type EndReason = 'account_switch' | 'app_quit';
 
 interface Ending {
+  stage: Stage;
   name: string;
   end: (reason: EndReason) => void | Promise<void>;
+  outlivesProfile?: boolean;
 }
 
 const endings = new Set<Ending>();
 
-/** `end` runs when the profile's work ends; the returned function takes it off the list again. */
-export function endsWithProfile(name: string, end: Ending['end']): () => void {
-  const ending = { name, end };
+function register(ending: Ending): () => void {
   endings.add(ending);
   return () => void endings.delete(ending);
 }
 
 /**
- * Ends everything registered, side by side; names on the log what failed or was still running after
+ * `end` runs when the profile's work ends: at a change of accounts, and in its stage of a quit. The
+ * returned function takes it off the list again.
+ */
+export const endsWithProfile = (
+  name: string,
+  end: Ending['end'],
+  stage: Stage = 'sessions',
+): (() => void) => register({ stage, name, end });
+
+/** The same for what serves every account: `end` runs at a quit alone. */
+export const endsWithProgram = (
+  stage: Stage,
+  name: string,
+  end: () => void | Promise<void>,
+): (() => void) => register({ stage, name, end, outlivesProfile: true });
+
+/**
+ * Ends everything of a stage, side by side; names on the log what failed or was still running after
  * `timeoutMs`. Never rejects.
  */
-export async function endProfileWork(reason: EndReason, timeoutMs: number): Promise<void> {
+export async function endStage(stage: Stage, reason: EndReason, timeoutMs: number): Promise<void> {
   const warn = (name: string, trouble: string) =>
     logger.warn(`${reason.replace('_', ' ')}: ${name} ${trouble}`);
-  const running = new Set(endings);
-  const work = [...endings].map(async (ending) => {
+  const due = [...endings].filter(
+    (ending) => ending.stage === stage && (reason === 'app_quit' || !ending.outlivesProfile),
+  );
+  const running = new Set(due);
+  const work = due.map(async (ending) => {
     try {
       await ending.end(reason);
     } catch (error) {
