@@ -39,7 +39,7 @@ export async function build(
       // many files of their own that they load several times faster as one.
       external: (id) =>
         /^[a-z@]/.test(id) &&
-        !/^(zod|semver|@anthropic-ai)\b/.test(id) &&
+        !/^(zod|semver|execa|@anthropic-ai)\b/.test(id) &&
         !(id === 'electron' && shell === 'browser'),
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),

@@ -1,13 +1,9 @@
-import { execFile } from 'node:child_process';
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { basename, join, resolve, sep } from 'node:path';
-import { promisify } from 'node:util';
 import { app, shell } from 'electron';
 import { userDataRoot } from '../profile/scope';
 import { logger } from '../service/log';
-
-const execute = promisify(execFile);
 
 const SPOTLIGHT_MS = 5000;
 
@@ -48,16 +44,11 @@ async function trashLeftovers(source: string): Promise<void> {
 }
 
 async function findByName(name: string): Promise<string[]> {
-  try {
-    const query = `kMDItemFSName == "${name}"`;
-    const { stdout } = await execute('mdfind', [query], { timeout: SPOTLIGHT_MS });
-    return stdout
-      .split('\n')
-      .map((line) => line.trim())
-      .filter(Boolean);
-  } catch {
-    return [];
-  }
+  const { execa } = await import('execa');
+  const query = `kMDItemFSName == "${name}"`;
+  const options = { timeout: SPOTLIGHT_MS, lines: true, reject: false } as const;
+  const { failed, stdout } = await execa('mdfind', [query], options);
+  return failed ? [] : stdout;
 }
 
 /** Each once. What lies outside the user's home may be somebody else's, or the system's. */

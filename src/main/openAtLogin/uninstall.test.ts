@@ -1,8 +1,8 @@
-import { execFileSync } from 'node:child_process';
 import { expect, test, vi } from 'vitest';
 import { removeLoginValueForUninstall } from './uninstall';
 
-vi.mock('node:child_process', { spy: true });
+const run = vi.hoisted(() => vi.fn());
+vi.mock('execa', () => ({ execaSync: run }));
 
 test.each([
   ['"C:\\Users\\Ann Lee\\Kez\\Kez.exe" --kezlink-login', ['query', 'delete', 'delete']],
@@ -11,10 +11,10 @@ test.each([
   [null, ['query']],
 ])('an uninstaller that finds the login item %s asks to %j', (data, actions) => {
   const asked: unknown[] = [];
-  vi.mocked(execFileSync).mockImplementation((_file, args) => {
-    asked.push(args?.[0]);
-    if (data === null) throw new Error('no such value');
-    return `\r\nHKEY_CURRENT_USER\\...\\Run\r\n    KezRazodAdad    REG_SZ    ${data}\r\n\r\n`;
+  const stdout = `\r\nHKEY_CURRENT_USER\\...\\Run\r\n    KezRazodAdad    REG_SZ    ${data}\r\n`;
+  run.mockImplementation((_file: string, [action]: string[]) => {
+    asked.push(action);
+    return { failed: data === null, stdout };
   });
   removeLoginValueForUninstall('C:\\Users\\Ann Lee\\Kez\\', () => {});
   expect(asked).toEqual(actions);

@@ -1,5 +1,5 @@
-import { execFileSync } from 'node:child_process';
 import { win32 } from 'node:path';
+import { execaSync } from 'execa';
 import { WIN_RUN_NAME } from './loginItem';
 
 const CURRENT_VERSION = 'HKCU\\Software\\Microsoft\\Windows\\CurrentVersion';
@@ -17,16 +17,9 @@ export function removeLoginValueForUninstall(root: string, log: (line: string) =
 
 /** What the system's tool says of the value; nothing when there is no such value. */
 function reg(action: 'query' | 'delete', key: string, ...options: string[]): string {
-  try {
-    return execFileSync('reg.exe', [action, key, '/v', WIN_RUN_NAME, ...options], {
-      encoding: 'utf8',
-      timeout: REG_MS,
-      windowsHide: true,
-      stdio: ['ignore', 'pipe', 'ignore'],
-    });
-  } catch {
-    return '';
-  }
+  const args = [action, key, '/v', WIN_RUN_NAME, ...options];
+  const { failed, stdout } = execaSync('reg.exe', args, { timeout: REG_MS, reject: false });
+  return failed ? '' : stdout;
 }
 
 function runValueBelongsTo(root: string, answer: string): boolean {

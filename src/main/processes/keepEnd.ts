@@ -1,0 +1,11 @@
+import { StringDecoder } from 'node:string_decoder';
+
+/** Reads a process's output as it comes; the answer tells the last of it. */
+export function keepEnd(output: NodeJS.ReadableStream | null, characters = 16_384): () => string {
+  const decoder = new StringDecoder('utf8');
+  let end = '';
+  output?.on('data', (chunk: Buffer) => {
+    end = (end + decoder.write(chunk)).slice(-characters);
+  });
+  return () => end;
+}

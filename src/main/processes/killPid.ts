@@ -1,0 +1,13 @@
+/** Ends a process at once. Windows leaves what it had started running, unless told otherwise. */
+export async function killPid(pid: number): Promise<void> {
+  if (process.platform === 'win32') {
+    const { execa } = await import('execa');
+    await execa('taskkill', ['/PID', `${pid}`, '/T', '/F'], { reject: false });
+    return;
+  }
+  try {
+    process.kill(pid, 'SIGKILL');
+  } catch {
+    // It has ended already.
+  }
+}

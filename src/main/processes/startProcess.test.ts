@@ -1,0 +1,85 @@
+import { spawn } from 'node:child_process';
+import { mkdtempSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { utilityProcess } from 'electron';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { z } from 'zod';
+import { endStage } from '../service/endings';
+import { logger } from '../service/log';
+import { messages } from './messages';
+import { startProcess } from './startProcess';
+
+beforeEach(() => void vi.spyOn(logger, 'warn').mockReset());
+
+const Event = z.object({ event: z.string() });
+
+/** Runs a script of Node; its first word is the first event on its output. */
+const run = (script: string, options: { ms?: number; graceMs?: number } = {}) =>
+  startProcess({
+    name: 'a helper',
+    ms: 20_000,
+    ...options,
+    start: (hello: (event: string) => void) => {
+      const child = spawn(process.execPath, ['-e', script]);
+      messages(child.stdout, Event, ({ event }) => hello(event));
+      return child;
+    },
+  });
+
+const READY = `console.log('{"event":"ready"}');`;
+const OBEDIENT = `${READY} process.stdin.on('end', () => process.exit(0)).resume();`;
+const DEAF = `${READY} setInterval(() => {}, 1000);`;
+
+test('a helper says its first word, and ends when it is asked to', async () => {
+  const helper = run(OBEDIENT);
+  expect(await helper.hello).toBe('ready');
+  await helper.stop(20_000);
+  expect(await helper.exited).toEqual({ code: 0, signal: null });
+  await helper.stop();
+  expect(logger.warn).not.toHaveBeenCalled();
+});
+
+test('one that does not listen is killed, and so is one without a word', async () => {
+  const deaf = run(DEAF, { graceMs: 10 });
+  await deaf.hello;
+  await endStage('sessions', 'app_quit', 20_000);
+  expect(await deaf.exited).toEqual({ code: null, signal: 'SIGKILL' });
+
+  const silent = run('setInterval(() => {}, 1000)', { ms: 10 });
+  await expect(silent.hello).rejects.toThrow('HELPER_LATE');
+  expect((await silent.exited).signal).toBe('SIGKILL');
+});
+
+test('one that breaks down leaves its last words', async () => {
+  const broken = run(`console.error('x'.repeat(20000) + 'no such farm'); process.exitCode = 3;`);
+  await expect(broken.hello).rejects.toThrow('HELPER_EXITED: a helper ended early (3)');
+  await expect.poll(broken.lastErrors).toMatch(/^x{16371}no such farm\n$/);
+
+  const missing = startProcess({ name: 'a tool', ms: 20_000, start: () => spawn('/no/such/tool') });
+  await expect(missing.hello).rejects.toThrow('a tool ended early (error)');
+});
+
+test('a process of the shell is one too', async () => {
+  const script = join(mkdtempSync(join(tmpdir(), 'kez-')), 'bot.mjs');
+  writeFileSync(
+    script,
+    `process.parentPort.on('message', ({ data }) => data === 'stop' && process.exit(0));
+     process.parentPort.postMessage('in the world');`,
+  );
+  const bot = startProcess({
+    name: 'a bot',
+    ms: 20_000,
+    start: (hello: (word: string) => void) => {
+      const child = utilityProcess.fork(script, [], { stdio: 'pipe' });
+      child.on('message', hello);
+      return child;
+    },
+    askToEnd: (child) => child.postMessage('stop'),
+    graceMs: 20_000,
+    stage: 'bots',
+  });
+  expect(await bot.hello).toBe('in the world');
+  await bot.stop();
+  expect((await bot.exited).code).toBe(0);
+});
