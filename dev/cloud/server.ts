@@ -27,6 +27,8 @@ export interface CloudOptions {
 const KEY = 'kez-local';
 /** The token of a program that nobody has signed in to yet: companions talk to it all the same. */
 const GUEST = 'kez-guest';
+/** How a user's own key of the model's maker begins. */
+const OWN_KEY = 'Bearer sk-';
 const REQUESTS_KEPT = 500;
 
 /** Plays the hosted API and the hosted backend, on a free port of this machine only. */
@@ -69,8 +71,9 @@ export async function startCloud(options: CloudOptions = {}) {
 
   const speak = (plain: (request: MessagesRequest) => string | undefined) => {
     return async (c: Context<{ Bindings: HttpBindings }>) => {
-      const { authorization, 'x-api-key': ownKey } = c.req.header();
-      if (!accounts.session(authorization) && authorization !== `Bearer ${GUEST}` && !ownKey) {
+      const { authorization } = c.req.header();
+      const isKnown = authorization === `Bearer ${GUEST}` || authorization?.startsWith(OWN_KEY);
+      if (!isKnown && !accounts.session(authorization)) {
         return c.json(errorBody(401, 'Sign in first.'), 401);
       }
       const request = await c.req.json<MessagesRequest>();

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
 import { resetMemoryForCharacter } from '../companions/removal';
 import { buildLlmProvider } from '../llm/provider';
+import { ProviderRefusal } from '../llm/refusal';
 import type { ModelProvider, ModelResult } from '../llm/types';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
@@ -138,7 +139,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
 
 test('a provider that refuses the model folds with its own', async () => {
   await store(lines(100));
-  call.mockRejectedValueOnce(new Error('404 model: claude-x'));
+  call.mockRejectedValueOnce(new ProviderRefusal('anthropic', 404, 'model: claude-x'));
   await foldIfDue(HER, '');
   expect(call.mock.calls.map(([request]) => request.model)).toEqual([
     'claude-haiku-5-5',

@@ -3,8 +3,8 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
 import { endsWithCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
-import { isModelRequestRejection } from '../llm/modelRejection';
 import { buildLlmProvider } from '../llm/provider';
+import { isModelRequestRejection } from '../llm/refusal';
 import type { ModelRequest, ModelResult } from '../llm/types';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
@@ -159,8 +159,8 @@ async function callSummaryModel(request: ModelRequest): Promise<ModelResult> {
     const anthropicExtra = { thinking: { type: 'adaptive' } };
     return await provider.call({ ...request, model: COMPANION_MODEL, anthropicExtra });
   } catch (error) {
+    if (!isModelRequestRejection(error)) throw error;
     const { message } = error as Error;
-    if (!isModelRequestRejection(message)) throw error;
     logger.warn(
       `summary fold request rejected (${message}); folding with ${provider.model} without thinking`,
     );

@@ -8,6 +8,10 @@ import type { ContentBlock, ModelRequest } from './types';
 
 const scripted = scriptedCloud();
 
+const event = (type: string, fields: object) =>
+  `event: ${type}\ndata: ${JSON.stringify({ type, ...fields })}\n\n`;
+const START = event('message_start', { message: { role: 'assistant', content: [], usage: {} } });
+
 async function hear(request: Partial<ModelRequest> = {}) {
   await setAiBackendKind('cloud-proxy');
   const { call } = await buildLlmProvider();
@@ -37,17 +41,39 @@ test('a reply that breaks off is none, however it ends', async () => {
   cloud.reply('one two three four', { breakAfter: 2 });
   await expect(hear()).rejects.toThrow();
 
-  const event = (type: string, fields: object) =>
-    `event: ${type}\ndata: ${JSON.stringify({ type, ...fields })}\n\n`;
   const begun = [
-    event('message_start', { message: { role: 'assistant', content: [], usage: {} } }),
+    START,
     event('content_block_start', { index: 0, content_block: { type: 'text', text: '' } }),
     event('content_block_delta', { index: 0, delta: { type: 'text_delta', text: 'one' } }),
   ];
   cloud.answer(stream(begun), { when: '/v1/messages' });
   await expect(hear()).rejects.toThrow('stream ended');
   cloud.answer(stream(begun, 'hangs'), { when: '/v1/messages' });
-  await expect(hear({ timeoutMs: 200 })).rejects.toThrow('no data from the stream');
+  await expect(hear({ timeoutMs: 200 })).rejects.toThrow(/^LLM_TIMEOUT/);
+});
+
+test('a reply is whole at its last event, and its texts stay one', async () => {
+  const { cloud } = scripted;
+  const text = (index: number, text: string) => [
+    event('content_block_start', { index, content_block: { type: 'text', text: '' } }),
+    event('content_block_delta', { index, delta: { type: 'text_delta', text } }),
+    event('content_block_stop', { index }),
+  ];
+  const reply = [START, ...text(0, 'i saw a '), ...text(1, 'cat today'), event('message_stop', {})];
+  cloud.answer(stream(reply, 'hangs'), { when: '/v1/messages' });
+  const { heard, answer } = await hear();
+  expect(heard).toEqual(['i saw a ', 'cat today']);
+  expect(answer.text).toBe('i saw a cat today');
+});
+
+test('a pause that would outlast the call is not waited for', async () => {
+  const { cloud } = scripted;
+  const again = { maxRetries: 1, timeoutMs: 30_000 };
+  cloud.fail(429, undefined, { retryAfter: 0.01 });
+  cloud.reply('hi');
+  expect((await hear(again)).answer.text).toBe('hi');
+  cloud.fail(429, undefined, { retryAfter: 3600 });
+  await expect(hear(again)).rejects.toThrow('anthropic API 429');
 });
 
 test('headers that the user set for other programs stay here', async () => {

@@ -1,14 +1,22 @@
 import type Anthropic from '@anthropic-ai/sdk';
+import type { MessageStream } from '@anthropic-ai/sdk/lib/MessageStream';
 import type { BackendKind } from '#shared/config';
 import { COMPANION_MODEL } from '#shared/models';
 import { hostedApiUrl } from '../hosted/hosted';
 import { hostedSession } from '../hosted/hostedSession';
 import { loggerFor } from '../service/log';
 import { applyPromptBudget, describeBudgetReport } from './budget';
+import { anthropicUrl } from './catalogue';
+import { withinDeadline } from './deadline';
+import { limitedFetch, unreadable } from './http';
 import { loadApiKey } from './keys';
+import { ProviderRefusal } from './refusal';
 import type { ModelMessage, ModelProvider, ModelRequest, ModelResult } from './types';
 
 type Request = Anthropic.MessageCreateParamsNonStreaming & { messages: ModelMessage[] };
+
+/** Without a limit of its own, a call may take this long. */
+const UNHURRIED_MS = 600_000;
 
 /** The client for a backend, and its model. */
 export async function buildChatSdk(
@@ -17,50 +25,88 @@ export async function buildChatSdk(
   const credentials =
     backend === 'cloud-proxy'
       ? { baseURL: hostedApiUrl(), authToken: (await hostedSession())?.accessToken ?? '' }
-      : { apiKey: await loadApiKey() };
+      : { baseURL: anthropicUrl(), apiKey: await loadApiKey() };
   // Loaded with the first call: most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
   // The client would send these along, to the hosted service too. They are meant for other programs.
   delete process.env.ANTHROPIC_CUSTOM_HEADERS;
-  return { client: new Client({ ...credentials, maxRetries: 1 }), model: COMPANION_MODEL };
+  const client = new Client({
+    ...credentials,
+    maxRetries: 1,
+    timeout: UNHURRIED_MS,
+    // It would log what it can't read of a reply.
+    logLevel: 'off',
+  });
+  return { client, model: COMPANION_MODEL };
 }
 
 /** Answers through the hosted service, or through Anthropic with the user's own key. */
 export async function createAnthropicProvider(backend: BackendKind): Promise<ModelProvider> {
   const { client, model } = await buildChatSdk(backend);
+  const kind = 'anthropic';
   return {
     backend,
-    kind: 'anthropic',
+    kind,
     model,
     vision: 'yes',
     streaming: true,
     async call(request) {
       const body = toMessagesRequest(request, model);
-      const { onTextDelta, onContentBlock, timeoutMs, maxRetries, signal } = request;
-      const options = defined({
-        timeout: timeoutMs,
-        streamIdleTimeout: timeoutMs,
-        maxRetries,
-        signal,
+      const { timeoutMs = UNHURRIED_MS, maxRetries, signal, onTextDelta, onContentBlock } = request;
+      const reply = await withinDeadline(kind, { timeoutMs, signal }, (signal, rearm) => {
+        const { messages } = client.withOptions({ fetch: impatientFetch(timeoutMs, rearm) });
+        const options = defined({ maxRetries, signal });
+        return onTextDelta || onContentBlock
+          ? hear(messages.stream(body, options), request)
+          : messages.create(body, options);
+      }).catch((error) => {
+        throw toRefusal(error);
       });
-      if (!onTextDelta && !onContentBlock) {
-        return toResult(await client.messages.create(body, options));
-      }
-
-      const stream = client.messages.stream(body, options);
-      if (onContentBlock) stream.on('contentBlock', onContentBlock);
-      if (onTextDelta) {
-        for await (const event of stream) {
-          // Text that a tool call follows is whole: it needn't wait for the call to be written.
-          if (event.type === 'content_block_start' && event.index > 0) await onTextDelta('\n');
-          if (event.type === 'content_block_delta' && event.delta.type === 'text_delta') {
-            await onTextDelta(event.delta.text);
-          }
-        }
-      }
-      return toResult(await stream.finalMessage());
+      return toResult(reply);
     },
   };
+}
+
+/** Lets the client try again only where the pause that the service asks for fits into the call. */
+const impatientFetch =
+  (timeoutMs: number, rearm: () => void): typeof fetch =>
+  async (url, init) => {
+    const response = await limitedFetch(url, init, rearm);
+    const pauseMs = Number(response.headers.get('retry-after')) * 1000;
+    if (pauseMs >= timeoutMs) response.headers.set('x-should-retry', 'false');
+    return response;
+  };
+
+async function hear(
+  stream: MessageStream,
+  { onTextDelta, onContentBlock }: ModelRequest,
+): Promise<Anthropic.Message> {
+  if (onContentBlock) stream.on('contentBlock', onContentBlock);
+  let midLine = false;
+  for await (const event of stream) {
+    const [message] = stream.receivedMessages;
+    // Not every gateway closes the connection after its last word.
+    if (event.type === 'message_stop' && message) return message;
+    if (event.type === 'content_block_start' && event.content_block.type === 'tool_use') {
+      // Text that a tool call follows is whole: it needn't wait for the call to be written.
+      if (midLine) await onTextDelta?.('\n');
+      midLine = false;
+    }
+    if (event.type === 'content_block_delta' && event.delta.type === 'text_delta') {
+      await onTextDelta?.(event.delta.text);
+      midLine = true;
+    }
+  }
+  return stream.finalMessage();
+}
+
+/** The client's errors hold what the service said, or what of a reply couldn't be read. */
+function toRefusal(error: unknown): unknown {
+  const { status, error: said } = error as { status?: number; error?: unknown };
+  const words = `${JSON.stringify(said)} ${error}`;
+  if (status || said) return new ProviderRefusal('anthropic', status, words);
+  const { cause = error } = error as Error;
+  return cause instanceof SyntaxError ? unreadable('anthropic') : error;
 }
 
 function toMessagesRequest(request: ModelRequest, model: string): Request {

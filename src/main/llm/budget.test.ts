@@ -34,6 +34,8 @@ test('images count by their size, which their first bytes tell', () => {
   png.writeUInt32BE(1920, 16);
   png.writeUInt32BE(1080, 20);
   expect(size(png.toString('base64'))).toBe(2785);
+  const jpeg = Buffer.from('ffd8ffc00011080438078003012200021101031101', 'hex');
+  expect(size(jpeg.toString('base64'))).toBe(2785);
   expect(size('bm90IGFuIGltYWdl')).toBe(4800);
 });
 

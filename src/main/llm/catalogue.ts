@@ -1,3 +1,5 @@
+import { app } from 'electron';
+
 /** Where the services live that speak OpenAI's chat completions. */
 export const OPENAI_COMPAT_BASE_URLS = {
   openai: 'https://api.openai.com/v1',
@@ -17,3 +19,7 @@ export type OpenAICompatKind = keyof typeof OPENAI_COMPAT_BASE_URLS;
 
 export const GEMINI_BASE_URL = 'https://generativelanguage.googleapis.com/v1beta';
 export const OLLAMA_DEFAULT_BASE_URL = 'http://127.0.0.1:11434';
+
+/** Tests and development may have another; a user's environment sets it for other programs. */
+export const anthropicUrl = () =>
+  (!app.isPackaged && process.env.ANTHROPIC_BASE_URL) || 'https://api.anthropic.com';

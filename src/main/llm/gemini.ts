@@ -12,7 +12,7 @@ import {
 } from './adapters';
 import { GEMINI_BASE_URL } from './catalogue';
 import { withinDeadline } from './deadline';
-import { postJson } from './http';
+import { postJson, readJson } from './http';
 import { outputLimit } from './thinking';
 import type { ContentBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
 
@@ -49,7 +49,7 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
       url.searchParams.set('key', apiKey);
       const reply = await withinDeadline(kind, request, async (signal) => {
         const response = await postJson(kind, url, toRequestBody(model, request), { signal });
-        return (await response.json()) as GeminiReply;
+        return readJson<GeminiReply>(kind, response);
       });
       const result = toResult(request, reply);
       if (result.text) await request.onTextDelta?.(result.text);
@@ -61,6 +61,8 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
 function toRequestBody(model: string, request: ModelRequest) {
   const { messages, system, tools, toolChoice, stopSequences, maxTokens } = request;
   const text = flattenSystem(system);
+  // No thoughts where a model can do without: the player waits.
+  const thoughtless = /^gemini-2\.5-flash(-lite)?$/.test(model);
   const functionDeclarations = ownTools(tools).map((tool) => ({
     ...tool,
     parameters: sanitizeForGemini(tool.parameters),
@@ -68,9 +70,9 @@ function toRequestBody(model: string, request: ModelRequest) {
   return {
     contents: toGeminiContents(messages),
     generationConfig: {
-      maxOutputTokens: outputLimit(model, maxTokens),
+      maxOutputTokens: thoughtless ? maxTokens : outputLimit(model, maxTokens),
       stopSequences: orAbsent(stopSequences),
-      thinkingConfig: /^gemini-2\.5-flash(-lite)?$/.test(model) ? { thinkingBudget: 0 } : undefined,
+      thinkingConfig: thoughtless ? { thinkingBudget: 0 } : undefined,
     },
     systemInstruction: text ? { parts: [{ text }] } : undefined,
     tools: functionDeclarations.length ? [{ functionDeclarations }] : undefined,

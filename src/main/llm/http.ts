@@ -1,28 +1,72 @@
-const BODY_CHARS_TOLD = 500;
+import { parseObjectText } from '#shared/json';
+import { ProviderRefusal, refusalIn } from './refusal';
 
-/** A model service's refusal, with what it said. */
-export class ProviderHttpError extends Error {
-  constructor(
-    kind: string,
-    readonly status: number,
-    readonly body: string,
-  ) {
-    super(`${kind} API ${status}: ${body.slice(0, BODY_CHARS_TOLD)}`);
-  }
+/** Far more than any reply holds. An endless one would fill the memory. */
+const MAX_REPLY_BYTES = 32 * 1024 * 1024;
+const MAX_REFUSAL_BYTES = 64 * 1024;
+
+/** `fetch` for model services: `rearm` hears of each piece of a reply, and none comes without end. */
+export async function limitedFetch(
+  url: string | URL | Request,
+  init?: RequestInit,
+  rearm?: () => void,
+): Promise<Response> {
+  const { body, ok, status, statusText, headers } = await fetch(url, init);
+  let left = ok ? MAX_REPLY_BYTES : MAX_REFUSAL_BYTES;
+  const limit = new TransformStream<Uint8Array, Uint8Array>({
+    transform(chunk, controller) {
+      left -= chunk.byteLength;
+      if (left >= 0) controller.enqueue(chunk);
+      else if (ok) controller.error(new Error('the reply has no end'));
+      else controller.terminate();
+      if (ok) rearm?.();
+    },
+  });
+  return new Response(body?.pipeThrough(limit), { status, statusText, headers });
 }
 
-export async function postJson(
+interface Asking {
+  headers?: Record<string, string>;
+  signal: AbortSignal;
+  rearm?: () => void;
+}
+
+/** A service's answer; its refusal fails. */
+export async function ask(
+  kind: string,
+  url: string | URL,
+  { rearm, ...init }: Asking & RequestInit,
+): Promise<Response> {
+  const response = await limitedFetch(url, init, rearm).catch((error) => {
+    // Other errors quote what they object to, as an address or a header that holds the key.
+    if (init.signal.aborted || error.message === 'fetch failed') throw error;
+    throw new Error(`${kind}: no request can be made of this address and key`);
+  });
+  if (response.ok) return response;
+  throw new ProviderRefusal(kind, response.status, await response.text().catch(() => ''));
+}
+
+export const postJson = (
   kind: string,
   url: string | URL,
   body: object,
-  { headers, signal }: { headers?: Record<string, string>; signal: AbortSignal },
-): Promise<Response> {
-  const response = await fetch(url, {
+  { headers, ...others }: Asking,
+): Promise<Response> =>
+  ask(kind, url, {
+    ...others,
     method: 'POST',
     headers: { 'content-type': 'application/json', ...headers },
     body: JSON.stringify(body),
-    signal,
   });
-  if (response.ok) return response;
-  throw new ProviderHttpError(kind, response.status, await response.text().catch(() => ''));
+
+/** The record that a service answered with. */
+export async function readJson<T extends object>(kind: string, response: Response): Promise<T> {
+  const reply = parseObjectText(await response.text());
+  if (!reply) throw unreadable(kind);
+  const refusal = refusalIn(kind, reply);
+  if (refusal) throw refusal;
+  return reply as T;
 }
+
+/** Takes the place of a parser's error, which would quote the reply. */
+export const unreadable = (kind: string) => new Error(`${kind} sent a reply that can't be read`);

@@ -14,8 +14,8 @@ export const hasApiKey = () =>
 
 /** The user's own key, or the refusal that asks for one. */
 export async function loadApiKey(): Promise<string> {
-  // A key may have been copied with a line break, and the error about that would tell all of it.
-  const key = (await readSecret(paths.apiKeyPath()))?.replace(/\s/g, '');
+  // A key may have been copied with line breaks or invisible characters, which no header can hold.
+  const key = (await readSecret(paths.apiKeyPath()))?.replace(/[^!-~]/g, '');
   if (key) return key;
   throw new CodedError(
     'LOCAL_NO_API_KEY',

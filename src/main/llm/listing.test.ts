@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { ProviderKind } from '#shared/models';
 import { setAiBackendKind } from './backendKind';
 import { listProviderModels, testProvider } from './listing';
-import { ownProvider, scriptedCloud } from './scriptedCloud';
+import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 
 const scripted = scriptedCloud();
 
@@ -56,6 +56,10 @@ test.each<[ProviderKind, when: string, answer: object, models: object[]]>([
   expect(await listProviderModels(kind)).toEqual({ models: [], error: 'unauthorized' });
   cloud.fail(404, {}, { when });
   expect(await listProviderModels(kind)).toEqual({ models: [], error: 'http_404' });
+  cloud.answer({ error: { code: 401, message: 'who are you?' } }, { when });
+  expect(await listProviderModels(kind)).toEqual({ models: [], error: 'unauthorized' });
+  cloud.answer('<html>Welcome to our hotel</html>', { when });
+  expect(await listProviderModels(kind)).toEqual({ models: [], error: 'unknown' });
   cloud.refuse({ when });
   expect(await listProviderModels(kind)).toEqual({ models: [], error: 'network' });
 });
@@ -77,4 +81,18 @@ test('a test asks the provider itself, also while the hosted service is in use',
   expect(await testProvider('anthropic')).toEqual({ ok: false, error: 'region_unsupported' });
   await ownProvider('ollama', 'http://127.0.0.1:9');
   expect(await testProvider('ollama')).toEqual({ ok: false, error: 'network' });
+});
+
+test('a test ends after ten seconds, also where a chat would wait longer', async () => {
+  const { cloud } = scripted;
+  await ownProvider('deepseek', cloud.apiUrl);
+  cloud.answer(stream([], 'hangs'), { when: '/chat/completions' });
+  const limit = new AbortController();
+  const timeout = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(limit.signal);
+  const tested = testProvider('deepseek');
+  await vi.waitFor(() => expect(cloud.requests).toHaveLength(1));
+  expect(timeout.mock.calls).toEqual([[10_000]]);
+  limit.abort();
+  expect(await tested).toEqual({ ok: false, error: 'timeout' });
+  timeout.mockRestore();
 });

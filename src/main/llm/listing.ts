@@ -1,13 +1,18 @@
 import { codeOf } from '#shared/codedError';
 import { type ModelListing, modelVision, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
-import { buildChatSdk } from './anthropic';
-import { GEMINI_BASE_URL, OLLAMA_DEFAULT_BASE_URL, OPENAI_COMPAT_BASE_URLS } from './catalogue';
-import { ProviderHttpError } from './http';
+import {
+  anthropicUrl,
+  GEMINI_BASE_URL,
+  OLLAMA_DEFAULT_BASE_URL,
+  OPENAI_COMPAT_BASE_URLS,
+} from './catalogue';
+import { ask, readJson } from './http';
 import { loadApiKey } from './keys';
 import { ollamaModelVision } from './ollamaServer';
 import { buildLocalProviderFor, chatgptSignedOut, providerConfigEntry } from './provider';
-import { errorText, isProviderRegionRefusal } from './regionRefusal';
+import type { ProviderRefusal } from './refusal';
+import { isProviderRegionRefusal } from './regionRefusal';
 
 const LIST_TIMEOUT_MS = 10_000;
 
@@ -42,12 +47,6 @@ async function listIds(
   kind: Exclude<ProviderKind, 'chatgpt' | 'ollama'>,
   baseUrl: string | undefined,
 ): Promise<string[]> {
-  if (kind === 'anthropic') {
-    const { client } = await buildChatSdk('local');
-    const options = { timeout: LIST_TIMEOUT_MS, maxRetries: 0 };
-    const { data } = await client.models.list({ limit: 100 }, options);
-    return data.map(({ id }) => id);
-  }
   const key = await loadApiKey();
   if (kind === 'gemini') {
     const url = new URL(`${baseUrl ?? GEMINI_BASE_URL}/models?pageSize=200`);
@@ -59,22 +58,24 @@ async function listIds(
       .filter(({ supportedGenerationMethods: can }) => !can || can.includes('generateContent'))
       .map(({ name = '' }) => name.replace(/^models\//, ''));
   }
-  const { data = [] } = await fetchJson<{ data?: { id?: string }[] }>(
-    kind,
-    `${baseUrl ?? OPENAI_COMPAT_BASE_URLS[kind]}/models`,
-    { authorization: `Bearer ${key}` },
-  );
+  const [url, headers] =
+    kind === 'anthropic'
+      ? [
+          `${anthropicUrl()}/v1/models?limit=100`,
+          { 'x-api-key': key, 'anthropic-version': '2023-06-01' },
+        ]
+      : [`${baseUrl ?? OPENAI_COMPAT_BASE_URLS[kind]}/models`, { authorization: `Bearer ${key}` }];
+  const { data = [] } = await fetchJson<{ data?: { id?: string }[] }>(kind, url, headers);
   return data.map(({ id = '' }) => id);
 }
 
-async function fetchJson<T>(
+async function fetchJson<T extends object>(
   kind: string,
   url: string | URL,
   headers?: Record<string, string>,
 ): Promise<T> {
-  const response = await fetch(url, { headers, signal: AbortSignal.timeout(LIST_TIMEOUT_MS) });
-  if (response.ok) return (await response.json()) as T;
-  throw new ProviderHttpError(kind, response.status, await response.text());
+  const signal = AbortSignal.timeout(LIST_TIMEOUT_MS);
+  return readJson<T>(kind, await ask(kind, url, { headers, signal }));
 }
 
 /** Whether a provider answers, with the model given or else the one in use. Never rejects. */
@@ -89,7 +90,8 @@ export async function testProvider(
       model,
       messages: [{ role: 'user', content: 'hi' }],
       maxTokens: 1,
-      timeoutMs: LIST_TIMEOUT_MS,
+      // Also for providers that a chat would wait longer for.
+      signal: AbortSignal.timeout(LIST_TIMEOUT_MS),
       maxRetries: 0,
     });
     return { ok: true, latencyMs: Math.round(performance.now() - asked) };
@@ -104,12 +106,10 @@ function typedError(error: unknown): string {
   const code = codeOf(error);
   if (code?.startsWith('CHATGPT_')) return code.toLowerCase();
   if (code === 'LOCAL_NO_API_KEY') return 'no_api_key';
-  const { status } = error as { status?: unknown };
+  const { status } = error as ProviderRefusal;
   if (status === 401 || status === 403) return 'unauthorized';
   if (status) return `http_${status}`;
-  const text = errorText(error);
+  const text = String(error);
   if (/abort|time(d )?out/i.test(text)) return 'timeout';
-  return /fetch failed|network|ENOTFOUND|ECONNREFUSED|EAI_AGAIN/i.test(text)
-    ? 'network'
-    : 'unknown';
+  return /fetch failed|connection|unreachable/i.test(text) ? 'network' : 'unknown';
 }

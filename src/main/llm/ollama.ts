@@ -15,8 +15,9 @@ import {
 } from './adapters';
 import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
 import { withinDeadline } from './deadline';
-import { ProviderHttpError, postJson } from './http';
-import { isMissingModel, loadedContextLength, reasonOf } from './ollamaServer';
+import { postJson, readJson } from './http';
+import { loadedContextLength, reasonOf } from './ollamaServer';
+import { ProviderRefusal } from './refusal';
 import type { AnyBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
 
 interface ToolCall {
@@ -90,7 +91,7 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
           .catch((error) => {
             throw signal.aborted ? error : explain(error, baseUrl, model);
           });
-        return (await response.json()) as OllamaReply;
+        return readJson<OllamaReply>(kind, response);
       });
       const result = toResult(request, model, reply);
       if (result.text) await onTextDelta?.(result.text);
@@ -102,16 +103,14 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
 const modelKey = (baseUrl: string, model: string) => `${baseUrl}|${model}`;
 
 const refusesTools = (error: unknown) =>
-  error instanceof ProviderHttpError &&
-  error.status === 400 &&
-  /does not support tools/i.test(error.body);
+  error instanceof ProviderRefusal && error.reason === 'tools_unsupported';
 
 function explain(error: unknown, baseUrl: string, model: string): unknown {
-  if (!(error instanceof ProviderHttpError)) {
+  if (!(error instanceof ProviderRefusal)) {
     const detail = `couldn't reach Ollama at ${baseUrl} (${reasonOf(error)}). Make sure the Ollama app is running.`;
     return new CodedError('OLLAMA_UNREACHABLE', detail, { cause: error });
   }
-  return isMissingModel(error.status, error.body)
+  return error.status === 404 && error.reason === 'model_rejected'
     ? new CodedError(
         'OLLAMA_MODEL_MISSING',
         `Ollama has no model named ${model}. Run "ollama pull ${model}" or pick another model in Settings.`,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_MODELS } from '#shared/models';
+import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { toOpenAIMessages } from './openaiCompat';
 import { buildLocalProviderFor } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
@@ -16,10 +16,10 @@ const call = (index: number, args: string, name?: string) => ({
   tool_calls: [{ index, id: name && `call_${index}`, function: { name, arguments: args } }],
 });
 
-async function hear(pieces: string[], request: Partial<ModelRequest> = {}) {
+async function hear(reply: string[] | Response, request: Partial<ModelRequest> = {}) {
   const { cloud } = scripted;
   const provider = await ownProvider('deepseek', cloud.apiUrl);
-  cloud.answer(stream(pieces), { when });
+  cloud.answer(reply instanceof Response ? reply : stream(reply), { when });
   const heard: string[] = [];
   const answer = provider.call({
     messages: [{ role: 'user', content: 'hi' }],
@@ -67,10 +67,37 @@ test('a streamed reply is heard piece by piece, cut wherever it may be', async (
   });
 });
 
+test('a reply is read to its last word, however its lines are set', async () => {
+  const said = [delta({ content: 'hey ' }), delta({ content: 'Sam' }, 'stop')];
+  const tight = said.join('').replaceAll('\n\n', '\n').replaceAll('data:', '  data:');
+  for (const reply of [[tight], [tight.replaceAll('\n', '\r\n'), 'data: [DONE]\n']]) {
+    expect((await hear(reply)).answer).toMatchObject({ text: 'hey Sam', stopReason: 'end_turn' });
+  }
+  const leftOpen = stream([...said, event('[DONE]')], 'hangs');
+  expect((await hear(leftOpen)).heard).toEqual(['hey ', 'Sam']);
+});
+
+test('a whole reply counts whatever it calls itself, with each of its tool calls', async () => {
+  const use = (name: string) => ({ index: 0, id: name, function: { name, arguments: '{"a":1}' } });
+  const message = { tool_calls: [use('look'), null, { type: 'other' }, use('wave')] };
+  const reply = new Response(JSON.stringify({ choices: [{ message }] }));
+  const { answer } = await hear(reply, { onTextDelta: undefined });
+  expect(answer.toolUses).toEqual([
+    { id: 'look', name: 'look', input: { a: 1 } },
+    { id: 'wave', name: 'wave', input: { a: 1 } },
+  ]);
+});
+
+test('a reply without end is given up', async () => {
+  const endless = () => new ReadableStream({ pull: (c) => c.enqueue(Buffer.alloc(1e6, 'a')) });
+  await expect(hear(new Response(endless()))).rejects.toThrow('no end');
+  await expect(hear(new Response(endless(), { status: 500 }))).rejects.toThrow('API 500');
+});
+
 test('a reply that breaks off, or turns into an error, is none', async () => {
   await expect(hear([delta({ content: 'well, I' })])).rejects.toThrow('broke off');
   const error = event({ error: { code: 502, message: 'upstream died' } });
-  await expect(hear([delta({ content: 'well, I' }), error])).rejects.toThrow('502: upstream died');
+  await expect(hear([delta({ content: 'well, I' }), error])).rejects.toThrow('deepseek API 502');
 });
 
 test('a forced tool may be answered in plain text', async () => {
@@ -122,17 +149,20 @@ test('history keeps its order: results of tools, then what the user says and sho
   ]);
 });
 
-test('a model that thinks first has room for its thoughts, and no field that it refuses', async () => {
-  const { cloud } = scripted;
-  await ownProvider('openai', cloud.apiUrl);
-  const provider = await buildLocalProviderFor('openai', DEFAULT_MODELS.openai);
-  cloud.answer({ choices: [{ message: { content: 'hey' } }] }, { when });
-  const messages: ModelRequest['messages'] = [{ role: 'user', content: 'hi' }];
-  await provider.call({ messages, maxTokens: 200, stopSequences: ['\nPlayer:'] });
-  expect(cloud.requests.at(-1)?.body).toEqual({
-    model: DEFAULT_MODELS.openai,
-    max_completion_tokens: 2200,
-    reasoning_effort: 'minimal',
-    messages,
-  });
-});
+test.each<[ProviderKind, model: string, fields: object]>([
+  ['openai', DEFAULT_MODELS.openai, { max_completion_tokens: 2200, reasoning_effort: 'minimal' }],
+  ['openai', 'gpt-5-chat-latest', { max_tokens: 200, stop: ['\nPlayer:'] }],
+  ['grok', 'grok-4-fast-non-reasoning', { max_tokens: 200, stop: ['\nPlayer:'] }],
+  ['openrouter', 'openai/gpt-5-mini', { max_tokens: 2200, stop: ['\nPlayer:'] }],
+])(
+  '%s gives %s room for its thoughts alone, and no field that it refuses',
+  async (kind, model, fields) => {
+    const { cloud } = scripted;
+    await ownProvider(kind, cloud.apiUrl);
+    const provider = await buildLocalProviderFor(kind, model);
+    cloud.answer({ choices: [{ message: { content: 'hey' } }] }, { when });
+    const messages: ModelRequest['messages'] = [{ role: 'user', content: 'hi' }];
+    await provider.call({ messages, maxTokens: 200, stopSequences: ['\nPlayer:'] });
+    expect(cloud.requests.at(-1)?.body).toEqual({ model, messages, ...fields });
+  },
+);

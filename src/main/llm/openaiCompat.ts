@@ -1,10 +1,7 @@
-import { createParser } from 'eventsource-parser';
-import { isRecord, parseObjectText } from '#shared/json';
 import { modelVision } from '#shared/models';
 import {
   contentBlocks,
   imagesOf,
-  newToolUseId,
   orAbsent,
   systemTextWithForcedTool,
   textsOf,
@@ -14,39 +11,9 @@ import {
 import type { OpenAICompatKind } from './catalogue';
 import { withinDeadline } from './deadline';
 import { postJson } from './http';
+import { readReply } from './openaiReply';
 import { outputLimit, thinksFirst } from './thinking';
-import type { ModelMessage, ModelProvider, ModelRequest, ToolUse } from './types';
-
-interface ToolCall {
-  id?: string;
-  function?: { name?: string; arguments?: unknown };
-}
-
-interface Message {
-  content?: unknown;
-  tool_calls?: (ToolCall & { index?: number })[];
-}
-
-interface Usage {
-  prompt_tokens?: number;
-  completion_tokens?: number;
-  prompt_tokens_details?: { cached_tokens?: number };
-}
-
-/** A piece of a streamed reply, which has a `delta`, or a whole reply, which has a `message`. */
-interface Completion {
-  choices?: { delta?: Message; message?: Message; finish_reason?: string | null }[];
-  usage?: Usage;
-  error?: { message?: string; code?: string | number };
-}
-
-interface Reply {
-  text: string;
-  toolCalls: Record<number, ToolCall>;
-  finishReason?: string;
-  usage?: Usage;
-  ended: boolean;
-}
+import type { ModelMessage, ModelProvider, ModelRequest } from './types';
 
 interface Settings {
   kind: OpenAICompatKind;
@@ -69,19 +36,17 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
           kind,
           `${baseUrl}/chat/completions`,
           toRequestBody(kind, model, request),
-          { headers: apiKey ? { authorization: `Bearer ${apiKey}` } : {}, signal },
+          { headers: apiKey ? { authorization: `Bearer ${apiKey}` } : {}, signal, rearm },
         );
-        return readReply(kind, response, request.onTextDelta, rearm);
+        return readReply(kind, response, request.onTextDelta);
       });
       return toModelResult(request, {
-        text: reply.text,
-        toolUses: Object.values(reply.toolCalls).map(toToolUse),
+        ...reply,
         usage: {
           input: reply.usage?.prompt_tokens,
           output: reply.usage?.completion_tokens,
           cached: reply.usage?.prompt_tokens_details?.cached_tokens,
         },
-        stopReason: reply.finishReason,
       });
     },
   };
@@ -92,9 +57,9 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
   return {
     model,
     // OpenAI and xAI refuse `max_tokens` or `stop` for their models that think.
-    ...(thinksFirst(model)
+    ...(thinksFirst(model) && kind !== 'openrouter'
       ? { max_completion_tokens: outputLimit(model, maxTokens) }
-      : { max_tokens: maxTokens, stop: orAbsent(stopSequences) }),
+      : { max_tokens: outputLimit(model, maxTokens), stop: orAbsent(stopSequences) }),
     messages: toOpenAIMessages(messages, systemTextWithForcedTool(request)),
     tools: toFunctions(tools),
     tool_choice: toolChoice && { type: 'function', function: { name: toolChoice.name } },
@@ -150,76 +115,4 @@ function toAssistantMessage(message: ModelMessage): object {
     content: textsOf(blocks).join('') || null,
     tool_calls: orAbsent(calls),
   };
-}
-
-async function readReply(
-  kind: string,
-  response: Response,
-  onTextDelta: ModelRequest['onTextDelta'],
-  rearm: () => void,
-): Promise<Reply> {
-  const reply: Reply = { text: '', toolCalls: {}, ended: false };
-  for await (const event of eventsOf(response, rearm)) {
-    if (event === '[DONE]') reply.ended = true;
-    const text = addToReply(reply, kind, parseObjectText(event) ?? {});
-    if (text) await onTextDelta?.(text);
-  }
-  if (!reply.ended) throw new Error(`${kind} broke off its reply before the end`);
-  return reply;
-}
-
-/** A streamed reply's events as they arrive; a whole reply as one. */
-async function* eventsOf(response: Response, rearm: () => void): AsyncGenerator<string> {
-  // Some services answer whole although they were asked for a stream.
-  if (!response.body || response.headers.get('content-type')?.includes('application/json')) {
-    yield await response.text();
-    return;
-  }
-  const events: string[] = [];
-  const parser = createParser({ onEvent: ({ data }) => events.push(data) });
-  for await (const text of response.body.pipeThrough(new TextDecoderStream())) {
-    rearm();
-    parser.feed(text);
-    yield* events.splice(0);
-  }
-}
-
-/** Gives the text that the event brought. */
-function addToReply(reply: Reply, kind: string, { choices, usage, error }: Completion): string {
-  if (error) throw new Error(`${kind} API ${error.code ?? 'error'}: ${error.message}`);
-  if (usage) reply.usage = usage;
-  const { delta, message, finish_reason } = choices?.[0] ?? {};
-  if (finish_reason) reply.finishReason = finish_reason;
-  if (finish_reason || message) reply.ended = true;
-
-  const { content, tool_calls } = delta ?? message ?? {};
-  for (const [position, { index = position, id, function: part }] of (tool_calls ?? []).entries()) {
-    const known = reply.toolCalls[index];
-    reply.toolCalls[index] = {
-      id: id || known?.id,
-      function: {
-        name: known?.function?.name || part?.name,
-        arguments: joinArguments(known?.function?.arguments, part?.arguments),
-      },
-    };
-  }
-  if (typeof content !== 'string') return '';
-  reply.text += content;
-  return content;
-}
-
-/** Arguments arrive as pieces of JSON; some services send them as an object. */
-const joinArguments = (known: unknown = '', more: unknown = ''): unknown =>
-  typeof known === 'string' && typeof more === 'string' ? known + more : more || known;
-
-const toToolUse = ({ id, function: called }: ToolCall): ToolUse => ({
-  id: id || newToolUseId(),
-  name: called?.name ?? '',
-  input: toInput(called?.arguments),
-});
-
-/** A text that is no object is handed on raw. */
-function toInput(given: unknown): Record<string, unknown> {
-  if (typeof given === 'string' && given) return parseObjectText(given) ?? { _raw: given };
-  return isRecord(given) ? given : {};
 }

@@ -1,5 +1,6 @@
+import { inspect } from 'node:util';
 import { expect, test, vi } from 'vitest';
-import type { ProviderKind } from '#shared/models';
+import { PROVIDER_KINDS, type ProviderKind } from '#shared/models';
 import { updateConfig } from '../config/store';
 import { ensureCloudDefaultForSignedIn } from './backendKind';
 import { buildLlmProvider } from './provider';
@@ -108,9 +109,9 @@ test.each(SERVICES)('%s fails as it failed, never with an answer', async (kind, 
   const fails = () => expect(provider.call(REQUEST)).rejects;
 
   cloud.fail(401, { error: { message: 'no such key' } }, { when });
-  await fails().toThrow(/401.*no such key/);
-  cloud.fail(429, 'slow down', { when });
-  await fails().toThrow(/429.*slow down/);
+  await fails().toThrow(`${kind} API 401`);
+  cloud.fail(429, { error: { code: 'insufficient_quota' } }, { when });
+  await fails().toThrow(`${kind} API 429: no_credit`);
   cloud.answer(JSON.stringify(reply).slice(0, 40), { when });
   await fails().toThrow();
   cloud.refuse({ when });
@@ -122,6 +123,42 @@ test.each(SERVICES)('%s fails as it failed, never with an answer', async (kind, 
   );
   await fails().toThrow(/^PROVIDER_REGION_UNSUPPORTED\[/);
 });
+
+/** What a service may quote of a request when it complains about it. */
+const QUOTED = 'Bearer sk-own, key=sk-own: "You are Mira." look around';
+
+test.each(PROVIDER_KINDS.filter((kind) => kind !== 'chatgpt'))(
+  'what %s quotes of a request reaches no log and no page',
+  async (kind) => {
+    const { cloud } = scripted;
+    const written = (['debug', 'info', 'log', 'warn', 'error'] as const).map((level) =>
+      vi.spyOn(console, level).mockReturnValue(),
+    );
+    const provider = await ownProvider(kind, cloud.apiUrl);
+    const when = SERVICES.find(([known]) => known === kind)?.[1] ?? '/chat/completions';
+    const event = `event: message_start\ndata: ${QUOTED}\n\n`;
+    const error = { error: { message: QUOTED, code: QUOTED, type: QUOTED } };
+    for (const refuse of [
+      () => cloud.fail(400, error, { when }),
+      () => cloud.fail(500, QUOTED, { when }),
+      () => cloud.answer(error, { when }),
+      () => cloud.answer(QUOTED, { when }),
+      () => cloud.answer(stream([event]), { when }),
+      () => cloud.answer(stream([`event: error\ndata: ${JSON.stringify(error)}\n\n`]), { when }),
+    ]) {
+      for (const onTextDelta of [undefined, () => {}]) {
+        refuse();
+        const failure = await provider.call({ ...REQUEST, onTextDelta }).catch((error) => error);
+        expect(failure).toBeInstanceOf(Error);
+        const told = inspect([failure, written.map(({ mock }) => mock.calls)], {
+          depth: Number.POSITIVE_INFINITY,
+          showHidden: true,
+        });
+        expect(told).not.toMatch(/sk-own|Mira|look around/);
+      }
+    }
+  },
+);
 
 test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, when) => {
   const { cloud } = scripted;

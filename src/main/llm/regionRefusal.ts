@@ -1,5 +1,6 @@
-import { CodedError } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
+import { ProviderRefusal } from './refusal';
 import type { ModelProvider } from './types';
 
 const REGION_PROVIDER_NAMES: Readonly<Record<ProviderKind, string>> = {
@@ -20,35 +21,11 @@ const REGION_PROVIDER_NAMES: Readonly<Record<ProviderKind, string>> = {
   perplexity: 'Perplexity',
 };
 
-const REFUSAL = new RegExp(
-  [
-    'provider_region_unsupported',
-    'unsupported[ _](country|region|location)',
-    '(country|region)_not_supported',
-    '(country|region|territory|location) (is )?not supported',
-    'not (available|supported|offered) in your (country|region|location|area)',
-    '(your|this) (country|region|location) is not available',
-  ].join('|'),
-);
-const MAX_CAUSES = 5;
-
 /** Whether a provider failed because it doesn't serve the user's country. */
-export function isProviderRegionRefusal(error: unknown): boolean {
-  const text = errorText(error).toLowerCase();
-  if (REFUSAL.test(text)) return true;
-  const status = (error as { status?: unknown } | null | undefined)?.status;
-  const forbidden = status === 403 || /(^|\bapi |^list )403\b/.test(text);
-  return forbidden && text.includes('request not allowed');
-}
-
-/** All that an error and its causes say. */
-export function errorText(error: unknown, levels = MAX_CAUSES): string {
-  if (typeof error !== 'object' || error === null) return String(error ?? '');
-  if (levels === 0) return '';
-  const { message, code, type, error: body, cause } = error as Record<string, unknown>;
-  const said = [message, code, type, typeof body === 'string' ? body : JSON.stringify(body)];
-  return [...said, errorText(cause, levels - 1)].filter(Boolean).join(' | ');
-}
+export const isProviderRegionRefusal = (error: unknown): boolean =>
+  error instanceof ProviderRefusal
+    ? error.reason === 'region_unsupported'
+    : codeOf(error) === 'PROVIDER_REGION_UNSUPPORTED';
 
 function providerRegionError(kind: ProviderKind, cause?: unknown) {
   const about = REGION_PROVIDER_NAMES[kind];

@@ -1,7 +1,12 @@
-/** Models of OpenAI, xAI and Google that think before they speak, by the names of their services. */
+/** Models of OpenAI, xAI and Google that think before they speak. */
 const THINKING = /^(o\d|gpt-[5-9]|grok-[4-9]|gemini-(2\.5|[3-9]))/;
+const PLAIN = /-chat\b|non-reasoning/;
 
-export const thinksFirst = (model: string): boolean => THINKING.test(model);
+export function thinksFirst(model: string): boolean {
+  // Services that pass on the models of others put the maker's name in front.
+  const name = model.replace(/^.*\//, '');
+  return THINKING.test(name) && !PLAIN.test(name);
+}
 
 /** These services count thoughts as output: a companion's short limit would leave no words. */
 const THOUGHT_TOKENS = 2000;

@@ -16,6 +16,10 @@ const IMAGE_MAX_PIXELS = 2560 * 1440;
 /** In base64; an image tells its size at its start. */
 const IMAGE_HEAD_CHARS = 65_536;
 
+/** What models take. */
+const MEASURED_TYPES = ['png', 'gif', 'webp', 'jpg'];
+const JPEG_WITH_COMMENT = Buffer.from('ffd8fffe0002', 'hex');
+
 const BLOCK_TOKENS = 3;
 const TOOL_CALL_TOKENS = 10;
 
@@ -37,15 +41,21 @@ const estimateJsonTokens = (value: unknown) => estimateTextTokens(JSON.stringify
 function estimateImageTokens({ source }: Anthropic.ImageBlockParam): number {
   if (source.type !== 'base64') return IMAGE_MAX_TOKENS;
   try {
-    const head = Buffer.from(source.data.slice(0, IMAGE_HEAD_CHARS), 'base64');
-    const { width, height } = imageSize(head);
-    if (!width || !height) return IMAGE_MAX_TOKENS;
+    const { width, height, type = '' } = imageSize(startOfImage(source.data));
+    if (!width || !height || !MEASURED_TYPES.includes(type)) return IMAGE_MAX_TOKENS;
     const byEdge = Math.min(1, IMAGE_MAX_EDGE / Math.max(width, height));
     const pixels = Math.min(width * height * byEdge ** 2, IMAGE_MAX_PIXELS);
     return Math.min(Math.ceil(pixels / 750) + 20, IMAGE_MAX_TOKENS);
   } catch {
     return IMAGE_MAX_TOKENS;
   }
+}
+
+function startOfImage(base64: string): Buffer {
+  const head = Buffer.from(base64.slice(0, IMAGE_HEAD_CHARS), 'base64');
+  const isJpeg = head.readUInt16BE() === 0xffd8;
+  // The library never looks into a JPEG's first segment: it gets an empty comment there.
+  return isJpeg ? Buffer.concat([JPEG_WITH_COMMENT, head.subarray(2)]) : head;
 }
 
 function estimateBlockTokens(block: AnyBlock): number {

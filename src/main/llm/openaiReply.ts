@@ -1,0 +1,127 @@
+import { isRecord, parseObjectText } from '#shared/json';
+import { newToolUseId } from './adapters';
+import { readJson } from './http';
+import { refusalIn } from './refusal';
+import type { ModelRequest, ToolUse } from './types';
+
+interface ToolCall {
+  /** Tells the pieces of a streamed call from those of others. */
+  index?: number;
+  id?: string;
+  function?: { name?: string; arguments?: unknown };
+}
+
+interface Message {
+  content?: unknown;
+  tool_calls?: (ToolCall | null)[];
+}
+
+interface Usage {
+  prompt_tokens?: number;
+  completion_tokens?: number;
+  prompt_tokens_details?: { cached_tokens?: number };
+}
+
+/** A whole reply, which has a `message`, or a piece of a streamed one, which has a `delta`. */
+interface Completion {
+  choices?: { message?: Message; delta?: Message; finish_reason?: string | null }[];
+  usage?: Usage;
+}
+
+interface Reply {
+  text: string;
+  toolUses: ToolUse[];
+  stopReason: string | null | undefined;
+  usage?: Usage;
+}
+
+type Hear = NonNullable<ModelRequest['onTextDelta']>;
+
+/** The reply, which `hear` is told as it arrives. */
+export async function readReply(
+  kind: string,
+  response: Response,
+  hear: Hear | undefined,
+): Promise<Reply> {
+  // Some services answer whole although they were asked for a stream.
+  const isWhole = !hear || response.headers.get('content-type')?.includes('application/json');
+  if (response.body && !isWhole) return readStream(kind, response.body, hear);
+  const { choices, usage } = await readJson<Completion>(kind, response);
+  const { message, finish_reason } = choices?.[0] ?? {};
+  const text = textOf(message);
+  if (text) await hear?.(text);
+  return { text, toolUses: toToolUses(message?.tool_calls), stopReason: finish_reason, usage };
+}
+
+async function readStream(
+  kind: string,
+  body: ReadableStream<Uint8Array>,
+  hear: Hear,
+): Promise<Reply> {
+  const reply: Reply = { text: '', toolUses: [], stopReason: null };
+  const calls: ToolCall[] = [];
+  let ended = false;
+  for await (const data of dataOf(body)) {
+    ended ||= data === '[DONE]';
+    // Not every service closes the connection after that.
+    if (data === '[DONE]') break;
+    const piece: Completion = parseObjectText(data) ?? {};
+    const refusal = refusalIn(kind, piece);
+    if (refusal) throw refusal;
+    const { delta, finish_reason } = piece.choices?.[0] ?? {};
+    ended ||= Boolean(finish_reason);
+    reply.stopReason = finish_reason || reply.stopReason;
+    reply.usage = piece.usage ?? reply.usage;
+    for (const call of delta?.tool_calls ?? []) if (call) addPiece(calls, call);
+    const text = textOf(delta);
+    reply.text += text;
+    if (text) await hear(text);
+  }
+  if (!ended) throw new Error(`${kind} broke off its reply before the end`);
+  return { ...reply, toolUses: toToolUses(Object.values(calls)) };
+}
+
+/** What stands behind each "data:". Some services don't set their events apart as they should. */
+async function* dataOf(body: ReadableStream<Uint8Array>) {
+  let unfinished = '';
+  for await (const text of body.pipeThrough(new TextDecoderStream())) {
+    unfinished += text;
+    if (!text.includes('\n')) continue;
+    const lines = unfinished.split('\n').map((line) => line.trim());
+    unfinished = unfinished.slice(unfinished.lastIndexOf('\n') + 1);
+    for (const line of lines.slice(0, -1)) {
+      if (line.startsWith('data:')) yield line.slice('data:'.length).trim();
+    }
+  }
+}
+
+function addPiece(calls: ToolCall[], { index = 0, id, function: part }: ToolCall): void {
+  const known = calls[index];
+  calls[index] = {
+    id: id || known?.id,
+    function: {
+      name: known?.function?.name || part?.name,
+      arguments: joinArguments(known?.function?.arguments, part?.arguments),
+    },
+  };
+}
+
+/** Arguments arrive as pieces of JSON; some services send them as an object. */
+const joinArguments = (known: unknown = '', more: unknown = ''): unknown =>
+  typeof known === 'string' && typeof more === 'string' ? known + more : more || known;
+
+const textOf = (message?: Message): string =>
+  typeof message?.content === 'string' ? message.content : '';
+
+const toToolUses = (calls: (ToolCall | null)[] = []): ToolUse[] =>
+  calls.flatMap((call) => {
+    if (!call?.function) return [];
+    const { name = '', arguments: given } = call.function;
+    return [{ id: call.id || newToolUseId(), name, input: toInput(given) }];
+  });
+
+/** A text that is no object is handed on raw. */
+function toInput(given: unknown): Record<string, unknown> {
+  if (typeof given === 'string' && given) return parseObjectText(given) ?? { _raw: given };
+  return isRecord(given) ? given : {};
+}

@@ -1,0 +1,63 @@
+import { isRecord } from '#shared/json';
+
+/**
+ * Why services refuse, by the signs in what they say. The first that fits counts; all of its signs
+ * must be there.
+ */
+const REASONS = [
+  [
+    'region_unsupported',
+    /unsupported[ _](country|region|location)|(country|region)_not_supported|(country|region|territory|location) (is )?not supported|not (available|supported|offered) in your (country|region|location|area)|(your|this) (country|region|location) is not available/,
+  ],
+  ['region_unsupported', /^403\b/, /request not allowed/],
+  ['no_credit', /^402\b|insufficient_quota|credit balance|billing|out of credits/],
+  [
+    'prompt_too_long',
+    /context[_ ](length|window)|maximum context|prompt is too long|too many tokens|reduce the length/,
+  ],
+  ['tools_unsupported', /does not support tools/],
+  ['model_rejected', /\b(invalid_model|model_not_found)\b|try pulling/],
+  ['model_rejected', /^404\b|not_found_error/, /\bmodels?\b/],
+  [
+    'model_rejected',
+    /\bmodels?\b.{0,120}\b(does not exist|not found|is not supported|unsupported)\b/,
+  ],
+  ['model_rejected', /^400\b/, /\bthinking\b/],
+  ['out_of_memory', /out of memory|more system memory|cuda error/],
+  ['overloaded', /overloaded/],
+] as const satisfies [string, ...RegExp[]][];
+
+type Reason = (typeof REASONS)[number][0];
+
+/**
+ * A model service's refusal. What the service said may quote the key and the chat, and errors end up
+ * in logs and on pages: of its words, only a known reason is kept.
+ */
+export class ProviderRefusal extends Error {
+  override name = 'ProviderRefusal';
+  readonly reason: Reason | undefined;
+
+  constructor(
+    kind: string,
+    readonly status: number | undefined,
+    said: string,
+  ) {
+    const text = `${status ?? ''} ${said}`.trim().toLowerCase();
+    const reason = REASONS.find(([, ...signs]) => signs.every((sign) => sign.test(text)))?.[0];
+    super([`${kind} API ${status ?? 'error'}`, reason].filter(Boolean).join(': '));
+    this.reason = reason;
+  }
+}
+
+/** The refusal that stands in a reply which the service marked as a success. */
+export function refusalIn(kind: string, reply: unknown): ProviderRefusal | undefined {
+  const error = isRecord(reply) && reply.error;
+  if (!error) return undefined;
+  const { code, status } = isRecord(error) ? error : {};
+  const number = [code, status].map(Number).find((value) => value >= 100 && value < 600);
+  return new ProviderRefusal(kind, number, JSON.stringify(error));
+}
+
+/** Whether a service refused the model or the extra fields that a request asked for. */
+export const isModelRequestRejection = (error: unknown): boolean =>
+  error instanceof ProviderRefusal && error.reason === 'model_rejected';
