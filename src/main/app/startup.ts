@@ -35,6 +35,7 @@ import { applyBootScope } from './profileSwitch';
 import { registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
 import { isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
+import { trustSystemCertificates } from './systemCertificates';
 
 interface Step {
   name: string;
@@ -72,6 +73,7 @@ const steps: Step[] = [
   { name: 'main window', run: createMainWindow },
   // The rest takes its time where nobody waits for it.
   { name: 'page', run: firstPageSettled },
+  { name: 'system certificates', run: trustSystemCertificates, onFailure: 'log' },
   // What is asked of the network before this goes direct.
   { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
   { name: 'notices', run: () => void refreshNotices('startup') },
