@@ -1,6 +1,7 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import './theme.css';
+import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
 import { usePreferences } from '../stores/preferences';
 import { App } from './App';
@@ -11,6 +12,7 @@ import { lastMode } from './theme';
 usePreferences.setState({ theme_mode: lastMode() });
 wirePushes();
 followProfile();
+showTips();
 void openProfile();
 
 const root = document.getElementById('root');

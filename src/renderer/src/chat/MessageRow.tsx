@@ -52,7 +52,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
   const textId = `text-${message.id}`;
   const leads = newDay || role !== before?.role || replyTo !== undefined;
   const time = (
-    <time className={styles.time} dateTime={new Date(ts).toISOString()} title={fmtTimestamp(ts)}>
+    <time className={styles.time} dateTime={new Date(ts).toISOString()} data-tip={fmtTimestamp(ts)}>
       {fmtTime(ts)}
     </time>
   );

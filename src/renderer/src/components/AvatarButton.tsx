@@ -39,6 +39,7 @@ export function AvatarButton({
       type="button"
       className={styles.socket}
       data-tip={name}
+      data-tip-at="beside"
       data-summoned={summoned || undefined}
       aria-label={label}
       aria-current={active ? 'page' : undefined}

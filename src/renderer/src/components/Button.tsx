@@ -38,7 +38,7 @@ export function Button({
       {...rest}
       type={type}
       className={`${styles.button} ${className}`}
-      title={title ?? (children ? undefined : rest['aria-label'])}
+      data-tip={title ?? (children ? undefined : rest['aria-label'])}
       data-kind={kind === 'accent' ? 'primary' : kind}
       data-size={size}
       data-icon-only={children ? undefined : ''}

@@ -48,6 +48,8 @@ export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEsc
     // An input method has the key first.
     if (event.key !== 'Escape' || event.isComposing) return;
     if (!onEscape || foremost()?.element !== ref.current) return;
+    // A list or menu that is open over the dialog closes first.
+    if ((event.target as Element).closest?.('option, [popover], [role="menu"]')) return;
     event.stopPropagation();
     onEscape();
   });

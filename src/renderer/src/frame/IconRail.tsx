@@ -1,4 +1,3 @@
-import { type SyntheticEvent, useState } from 'react';
 import { AvatarButton } from '../components/AvatarButton';
 import { RosterIcon } from '../components/icons';
 import { useHomeCompanions } from '../home/party';
@@ -14,7 +13,6 @@ export function IconRail() {
   const { view, navigate } = useUiStore();
   const summons = useDataStore((state) => state.summons);
   const party = useHomeCompanions();
-  const { tip, watch } = useTip();
 
   const shown =
     view.kind === 'character'
@@ -24,7 +22,7 @@ export function IconRail() {
         : null;
 
   return (
-    <nav className={styles.rail} aria-label={t('Primary')} {...watch}>
+    <nav className={styles.rail} aria-label={t('Primary')}>
       <RailButton
         title={t('Home')}
         active={view.kind === 'home'}
@@ -51,33 +49,6 @@ export function IconRail() {
           );
         })}
       </div>
-      {tip && (
-        <div role="tooltip" className={styles.tip} style={{ top: tip.y }}>
-          {tip.label}
-        </div>
-      )}
     </nav>
   );
-}
-
-/** The name beside whichever button is under the pointer or has the focus. */
-function useTip() {
-  const [tip, setTip] = useState<{ label: string; y: number } | null>(null);
-  const show = ({ target }: SyntheticEvent) => {
-    const button = (target as Element).closest<HTMLElement>('[data-tip]');
-    if (!button?.dataset.tip) return setTip(null);
-    const { top, height } = button.getBoundingClientRect();
-    setTip({ label: button.dataset.tip, y: top + height / 2 });
-  };
-  const hide = () => setTip(null);
-  return {
-    tip,
-    watch: {
-      onPointerOver: show,
-      onFocus: show,
-      onPointerLeave: hide,
-      onBlur: hide,
-      onClick: hide,
-    },
-  };
 }

@@ -24,6 +24,7 @@ export function RailButton({
       type="button"
       className={styles.button}
       data-tip={title}
+      data-tip-at="beside"
       data-tutorial={dataTutorial}
       aria-label={label}
       aria-current={active ? 'page' : undefined}

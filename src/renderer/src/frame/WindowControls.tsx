@@ -20,7 +20,7 @@ export function WindowControls() {
   useEffect(() => follow(kez.onWindowMaximizedChanged, kez.windowIsMaximized, setMaximized), []);
 
   const button = (glyph: keyof typeof GLYPHS, name: string, act: () => void) => (
-    <button type="button" tabIndex={-1} title={name} aria-label={name} onClick={act}>
+    <button type="button" tabIndex={-1} data-tip={name} aria-label={name} onClick={act}>
       <svg width="10" height="10" viewBox="0 0 10 10" aria-hidden="true">
         <path d={GLYPHS[glyph]} />
       </svg>

@@ -1,0 +1,15 @@
+import { join } from 'node:path';
+import react from '@vitejs/plugin-react';
+import { createServer } from 'vite';
+
+// Shows every control of the page's kit in every state, and follows changes to it.
+
+const server = await createServer({
+  configFile: false,
+  root: join(import.meta.dirname, 'kit'),
+  plugins: [react()],
+  resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
+  server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },
+});
+await server.listen();
+server.printUrls();

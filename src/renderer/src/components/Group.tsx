@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { useId } from 'react';
+import styles from './Group.module.css';
+
+interface GroupProps {
+  title: string;
+  /** Below the title, such as vertical tabs. */
+  aside?: ReactNode;
+  /** The title stands above the rows, not in a column beside them. */
+  above?: boolean;
+  danger?: boolean;
+  className?: string;
+  'data-tutorial'?: string;
+  children: ReactNode;
+}
+
+/** Rows that belong together, under one title. */
+export function Group({
+  title,
+  aside,
+  above = false,
+  danger = false,
+  className = '',
+  children,
+  ...rest
+}: GroupProps) {
+  const id = useId();
+  return (
+    <section
+      {...rest}
+      className={`${styles.group} ${className}`}
+      aria-labelledby={id}
+      data-above={above ? '' : undefined}
+      data-danger={danger ? '' : undefined}
+    >
+      <div className={styles.side}>
+        <h2 id={id}>{title}</h2>
+        {aside}
+      </div>
+      <div className={styles.rows}>{children}</div>
+    </section>
+  );
+}

@@ -1,0 +1,53 @@
+import { type ReactNode, useId } from 'react';
+import styles from './Seg.module.css';
+
+interface SegOption<V extends string> {
+  value: V;
+  label: ReactNode;
+  /** What an icon alone means. */
+  name?: string;
+  disabled?: boolean;
+}
+
+interface SegProps<V extends string> {
+  value: V | null;
+  options: readonly SegOption<V>[];
+  onChange: (value: V) => void;
+  disabled?: boolean;
+  fullWidth?: boolean;
+  'aria-label': string;
+}
+
+/** One of a few choices, all of them in sight. */
+export function Seg<V extends string>({
+  value,
+  options,
+  onChange,
+  disabled,
+  fullWidth,
+  ...rest
+}: SegProps<V>) {
+  const group = useId();
+  return (
+    <div
+      {...rest}
+      role="radiogroup"
+      className={styles.seg}
+      data-full-width={fullWidth ? '' : undefined}
+    >
+      {options.map((option) => (
+        <label key={option.value} className={styles.option} data-tip={option.name}>
+          <input
+            type="radio"
+            name={group}
+            checked={option.value === value}
+            disabled={disabled || option.disabled}
+            aria-label={option.name}
+            onChange={() => onChange(option.value)}
+          />
+          {option.label}
+        </label>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import styles from './Select.module.css';
+
+export interface Option<V extends string> {
+  value: V;
+  label: string;
+  /** The language of the label, where it isn't the interface's. */
+  lang?: string;
+}
+
+type SelectProps<V extends string> = {
+  value: V;
+  options: readonly Option<V>[];
+  onChange: (value: V) => void;
+  /** "field" stands among text fields, over their whole width. */
+  kind?: 'button' | 'field';
+  disabled?: boolean;
+  title?: string;
+  className?: string;
+} & ({ 'aria-label': string } | { 'aria-labelledby': string } | { id: string });
+
+/** One choice from a list. */
+export function Select<V extends string>({
+  options,
+  onChange,
+  kind = 'button',
+  title,
+  className = '',
+  ...rest
+}: SelectProps<V>) {
+  return (
+    <select
+      {...rest}
+      className={`${styles.select} ${className}`}
+      data-kind={kind}
+      data-tip={title}
+      onChange={(event) => onChange(event.target.value as V)}
+    >
+      <button type="button">
+        <span>{options.find(({ value }) => value === rest.value)?.label}</span>
+      </button>
+      {options.map(({ value, label, lang }) => (
+        <option key={value} value={value} lang={lang}>
+          {label}
+        </option>
+      ))}
+    </select>
+  );
+}

@@ -1,0 +1,75 @@
+import styles from './tips.module.css';
+
+/** Long enough that a pointer on its way elsewhere calls nothing up. */
+const DELAY_MS = 300;
+
+/**
+ * Shows the text of `data-tip` beside whatever has it, while it is pointed at or has the keyboard's
+ * focus. `data-tip-at` says where: below its middle, below its "start" or "end", or "beside" it.
+ */
+export function showTips(): void {
+  const tip = document.createElement('div');
+  tip.id = 'tip';
+  tip.className = styles.tip ?? '';
+  tip.role = 'tooltip';
+  tip.popover = 'manual';
+  tip.dataset.aboveDialogs = '';
+  document.body.append(tip);
+
+  let owner: HTMLElement | undefined;
+  let timer: ReturnType<typeof setTimeout>;
+  const isOpen = () => tip.matches(':popover-open');
+
+  const close = () => {
+    clearTimeout(timer);
+    tip.hidePopover();
+    if (owner?.getAttribute('aria-describedby') === tip.id) {
+      owner.removeAttribute('aria-describedby');
+    }
+  };
+  const open = () => {
+    close();
+    if (!owner?.dataset.tip || !owner.isConnected) return;
+    tip.textContent = owner.dataset.tip;
+    tip.dataset.at = owner.dataset.tipAt ?? 'middle';
+    tip.showPopover({ source: owner });
+    if (owner.ariaLabel !== tip.textContent && !owner.hasAttribute('aria-describedby')) {
+      owner.setAttribute('aria-describedby', tip.id);
+    }
+    owner.dispatchEvent(new Event('tipopen'));
+  };
+
+  // A click may have changed what the tip says, as from "Copy" to "Copied".
+  const rewording = new MutationObserver(open);
+
+  const attend = (target: EventTarget | null, delay: number) => {
+    const next = target instanceof Element ? target.closest<HTMLElement>('[data-tip]') : null;
+    if (next === (owner ?? null)) return;
+    const wasOpen = isOpen();
+    close();
+    rewording.disconnect();
+    owner = next ?? undefined;
+    if (!owner) return;
+    rewording.observe(owner, { attributeFilter: ['data-tip'] });
+    const atOnce = wasOpen || owner.dataset.tipAt === 'beside';
+    timer = setTimeout(open, atOnce ? 0 : delay);
+  };
+
+  document.addEventListener('pointerover', ({ target }) => attend(target, DELAY_MS));
+  document.documentElement.addEventListener('pointerleave', () => attend(null, 0));
+  document.addEventListener('focusin', ({ target }) => {
+    if ((target as Element).matches(':focus-visible')) attend(target, 0);
+  });
+  document.addEventListener('focusout', () => attend(null, 0));
+  document.addEventListener('click', close);
+  document.addEventListener('scroll', close, { capture: true, passive: true });
+  window.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key !== 'Escape' || !isOpen()) return;
+      event.stopImmediatePropagation();
+      close();
+    },
+    true,
+  );
+}
