@@ -1,47 +1,56 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
-import { ChatScreen } from '../chat/ChatScreen';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { Banner } from '../components/Banner';
 import { ERROR_COPY } from '../errors/errorCopy';
 import { ScreenBoundary } from '../errors/ScreenBoundary';
-import { BootSplash } from '../frame/BootSplash';
 import { IconRail } from '../frame/IconRail';
 import { MacosWindow } from '../frame/MacosWindow';
 import { SaveFailedBanner } from '../frame/SaveFailedBanner';
-import { CharactersScreen } from '../home/CharactersScreen';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import styles from './App.module.css';
+import { DialogHost } from './DialogHost';
+import { DIALOGS } from './dialogs';
+import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
+import { Drawn, loadAhead, usePresent } from './tables';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
 
 /** The main window: one screen at a time, in its frame. */
 export function App() {
-  const view = useUiStore((state) => state.view);
+  const asked = useUiStore((state) => state.view);
+  const view = usePresent(SCREENS, asked);
   useTheme();
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
   const warning = useKeychainWarning();
 
-  if (view.kind === 'loading') return <BootSplash />;
+  const isOpen = view.kind !== 'loading';
+  useEffect(() => {
+    if (isOpen) void loadAhead({ ...SCREENS, ...DIALOGS });
+  }, [isOpen]);
+
+  const screen = useMemo(
+    () => (
+      <ScreenBoundary key={view.kind}>
+        <Drawn from={SCREENS} asked={view} />
+      </ScreenBoundary>
+    ),
+    [view],
+  );
+  if (view.kind in ALONE) return screen;
+  const railHidden = view.kind in WITHOUT_RAIL;
   return (
-    <MacosWindow>
+    <MacosWindow railHidden={railHidden}>
       <div className={styles.window}>
         {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
         <SaveFailedBanner />
         <div className={styles.body}>
-          <IconRail />
-          <main className={styles.screen}>
-            <ScreenBoundary key={view.kind}>
-              {view.kind === 'chat' ? (
-                <ChatScreen characterId={view.characterId} />
-              ) : (
-                <CharactersScreen />
-              )}
-            </ScreenBoundary>
-          </main>
+          {!railHidden && <IconRail />}
+          <main className={styles.screen}>{screen}</main>
         </div>
       </div>
+      <DialogHost />
     </MacosWindow>
   );
 }

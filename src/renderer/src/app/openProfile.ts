@@ -20,12 +20,18 @@ export async function openProfile(): Promise<void> {
     kez.getConfig().catch(() => null),
     useLibraryStateStore.getState().refresh(),
   ]);
+  // Without its texts the window stays in the language that it has.
+  const lang = normalizeUiLanguage(config?.ui_language);
+  if (config)
+    await useLangStore
+      .getState()
+      .setLang(lang)
+      .catch(() => {});
   // Another profile opened meanwhile.
   if (opening !== openings) return;
   if (config) {
     useDataStore.setState({ scope: config.read_in, userName: config.preferred_name.trim() });
     adoptPreferences(config);
-    useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
     if (!config.has_been_welcomed) {
       changeConfig(() => ({ has_been_welcomed: true })).catch(() => {});
     }

@@ -20,7 +20,7 @@ import type { Role, Speakers } from './MessageRow';
 import { ProfilePanel } from './ProfilePanel';
 
 /** The written talk with one companion. */
-export function ChatScreen({ characterId }: { characterId: string }) {
+export default function ChatScreen({ characterId }: { characterId: string }) {
   const t = useT();
   const character = useDataStore(({ characters }) => characters.find((c) => c.id === characterId));
   const summon = useDataStore(({ summons }) => summons[characterId]);

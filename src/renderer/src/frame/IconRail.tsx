@@ -10,22 +10,17 @@ import { RailButton } from './RailButton';
 /** The way to every screen, and the faces of the user's companions. */
 export function IconRail() {
   const t = useT();
-  const { view, navigate } = useUiStore();
+  const isHome = useUiStore(({ view }) => view.kind === 'home');
+  const shown = useUiStore(({ view }) => (view.kind === 'chat' ? view.characterId : null));
+  const { navigate } = useUiStore.getState();
   const summons = useDataStore((state) => state.summons);
   const party = useHomeCompanions();
-
-  const shown =
-    view.kind === 'character'
-      ? view.id
-      : view.kind === 'chat' || view.kind === 'voice-call'
-        ? view.characterId
-        : null;
 
   return (
     <nav className={styles.rail} aria-label={t('Primary')}>
       <RailButton
         title={t('Home')}
-        active={view.kind === 'home'}
+        active={isHome}
         onClick={() => navigate({ kind: 'home' })}
         dataTutorial="rail-home"
       >

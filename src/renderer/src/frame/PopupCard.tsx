@@ -7,13 +7,12 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
-import type { PopupAction, StartupPopup } from '#shared/ipc/program';
+import type { StartupPopup } from '#shared/ipc/program';
 import { Button } from '../components/Button';
 import { CloseIcon } from '../components/icons';
 import { useModality } from '../components/modality';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { useUiStore } from '../stores/uiStore';
 import styles from './PopupCard.module.css';
 
 const POPUP_LOAD_TIMEOUT_MS = 20_000;
@@ -103,17 +102,15 @@ function CloseButton({ scrim, onClose }: CloseButtonProps) {
   const onEscape = useEffectEvent(() => {
     if (!scrim.current?.inert) onClose();
   });
-  const onAction = useEffectEvent((action: PopupAction) => {
-    onClose();
-    runPopupAction(action);
-  });
+  const close = useEffectEvent(onClose);
   useEffect(() => {
     // A click that was meant for what the card now covers does nothing.
     const armedAt = performance.now() + POPUP_ACTION_ARM_MS;
     const stops = [
       kez.onStartupPopupEscape(() => onEscape()),
-      kez.onStartupPopupAction((action) => {
-        if (performance.now() >= armedAt) onAction(action);
+      // The screen that an action leads to isn't there yet.
+      kez.onStartupPopupAction(() => {
+        if (performance.now() >= armedAt) close();
       }),
     ];
     return () => {
@@ -126,9 +123,4 @@ function CloseButton({ scrim, onClose }: CloseButtonProps) {
       <Button kind="secondary" icon={<CloseIcon />} aria-label={t('Close')} onClick={onClose} />
     </div>
   );
-}
-
-function runPopupAction(action: PopupAction): void {
-  if (action === 'chatgpt-plan')
-    useUiStore.getState().navigate({ kind: 'credits', tab: 'chatgpt' });
 }

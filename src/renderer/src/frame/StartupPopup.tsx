@@ -3,7 +3,7 @@ import type { StartupPopup as Popup } from '#shared/ipc/program';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
-import { useUiStore, type View } from '../stores/uiStore';
+import { useUiStore } from '../stores/uiStore';
 import { isDialogOpen, PopupCard } from './PopupCard';
 
 const POPUP_FIRST_LOOK_MS = 1500;
@@ -44,18 +44,9 @@ export function StartupPopup() {
   );
 }
 
-const CALM_VIEWS = new Set<View['kind']>([
-  'home',
-  'character',
-  'awaken',
-  'settings',
-  'coming-soon',
-  'credits',
-]);
-
 /** Whether the user is neither in the middle of something nor playing with a companion. */
 function useCalm(): boolean {
-  const isCalmView = useUiStore((state) => CALM_VIEWS.has(state.view.kind));
+  const isCalmView = useUiStore((state) => state.view.kind === 'home');
   const isPlaying = useDataStore(({ summons }) =>
     Object.values(summons).some(({ kind }) => kind !== 'error'),
   );
@@ -65,21 +56,12 @@ function useCalm(): boolean {
 /** Whether the program is new to the user in this run; undefined until that has been `asked`. */
 function useFirstRun(asked: boolean): boolean | undefined {
   const [isFirstRun, setFirstRun] = useState<boolean>();
-  const isOnboarding = useUiStore(
-    ({ view }) =>
-      (view.kind === 'onboard' && !view.signin) ||
-      (view.kind === 'onboarding' && !view.isReonboard),
-  );
-  useEffect(() => {
-    if (isOnboarding) setFirstRun(true);
-  }, [isOnboarding]);
   useEffect(() => {
     if (!asked) return;
-    const inTutorial = kez.getConfig().then(
-      (config) => Boolean(config.tutorial_state),
-      () => false,
+    kez.getConfig().then(
+      (config) => setFirstRun(Boolean(config.tutorial_state)),
+      () => setFirstRun(false),
     );
-    void inTutorial.then((found) => setFirstRun((known) => known || found));
   }, [asked]);
   return isFirstRun;
 }

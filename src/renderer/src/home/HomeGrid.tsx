@@ -9,7 +9,8 @@ import type { PartyMember } from './useParty';
 /** The companions that live with the user. */
 export function HomeGrid({ party }: { party: PartyMember[] }) {
   const t = useT();
-  const { loading, failure, loadCharacters } = useDataStore();
+  const loading = useDataStore((state) => state.loading);
+  const failure = useDataStore((state) => state.failure);
   if (party.length > 0) {
     return (
       <ul className={styles.grid}>
@@ -22,7 +23,9 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
   if (loading) return <Loading />;
   if (!failure) return <p className={styles.nobody}>{t('Nobody lives here yet.')}</p>;
   const fallback = t("Your companions couldn't be loaded.");
-  return <Failure error={failure} fallback={fallback} onRetry={loadCharacters} />;
+  return (
+    <Failure error={failure} fallback={fallback} onRetry={useDataStore.getState().loadCharacters} />
+  );
 }
 
 function Loading() {

@@ -1,3 +1,4 @@
+import { useShallow } from 'zustand/react/shallow';
 import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
@@ -16,12 +17,14 @@ export interface PartyMember {
 
 /** The companions that the home screen has a place for, as they are at this minute. */
 export function useParty(): PartyMember[] {
-  const companions = useHomeCompanions();
+  const companions = useHomeCompanions().slice(0, MAX_COMPANION_SLOTS);
   const summons = useDataStore((state) => state.summons);
-  const chats = useChatStore();
+  const previews = useChatStore(
+    useShallow((state) => companions.map(({ id }) => chatPreviewFor(state, id))),
+  );
   useMinuteTick();
-  return companions.slice(0, MAX_COMPANION_SLOTS).map((companion) => {
-    const preview = chatPreviewFor(chats, companion.id);
+  return companions.map((companion, i) => {
+    const preview = previews[i];
     const presence = presenceOf(withPreview(companion, preview), summons[companion.id]);
     return { companion, preview, presence };
   });

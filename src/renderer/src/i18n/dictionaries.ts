@@ -1,13 +1,16 @@
 import type { UiLanguage } from '#shared/i18n/languages';
 
 /** From an English text, exactly as the code has it, to its translation. */
-type Dictionary = Readonly<Record<string, string>>;
+export type Dictionary = Readonly<Record<string, string>>;
 
-export const DICTIONARIES: Readonly<Record<Exclude<UiLanguage, 'en'>, Dictionary>> = {
-  zh: {},
-  ja: {},
-  ru: {},
-  'pt-BR': {},
-  es: {},
-  it: {},
+/** Each language is a file of its own, read when somebody wants it. */
+export const DICTIONARIES: Readonly<
+  Record<Exclude<UiLanguage, 'en'>, () => Promise<{ default: Dictionary }>>
+> = {
+  zh: () => import('./dictionaries/zh'),
+  ja: () => import('./dictionaries/ja'),
+  ru: () => import('./dictionaries/ru'),
+  'pt-BR': () => import('./dictionaries/pt-BR'),
+  es: () => import('./dictionaries/es'),
+  it: () => import('./dictionaries/it'),
 };

@@ -3,37 +3,45 @@ import { create } from 'zustand';
 import { formatMessage, type MessageParams } from '#shared/i18n/format';
 import { documentLanguage, type UiLanguage, uiLocaleTag } from '#shared/i18n/languages';
 import type { EnglishText } from '#shared/i18n/message';
-import { DICTIONARIES } from './dictionaries';
+import { DICTIONARIES, type Dictionary } from './dictionaries';
 
 /** Gives an English text in the interface's language; see `formatMessage` for the parameters. */
 export type Translate = <S extends string>(en: EnglishText<S>, params?: MessageParams) => string;
 
 interface LangState {
   lang: UiLanguage;
-  setLang(lang: UiLanguage): void;
+  /** The texts of that language; English ones stand in the code. */
+  dictionary: Dictionary;
+  /** Changes the language once its texts are here. */
+  setLang(lang: UiLanguage): Promise<void>;
 }
+
+let wanted: UiLanguage = 'en';
 
 /** The interface language of this page. */
 export const useLangStore = create<LangState>()((set) => ({
   lang: 'en',
-  setLang(lang) {
+  dictionary: {},
+  async setLang(lang) {
+    wanted = lang;
+    const dictionary = lang === 'en' ? {} : (await DICTIONARIES[lang]()).default;
+    if (lang !== wanted) return;
     if (typeof document !== 'undefined') document.documentElement.lang = documentLanguage(lang);
-    set({ lang });
+    set({ lang, dictionary });
   },
 }));
 
-function translate(lang: UiLanguage, en: string, params?: MessageParams): string {
-  const translated = lang === 'en' ? undefined : DICTIONARIES[lang][en];
-  return formatMessage(translated ?? en, params, lang);
+function translate({ lang, dictionary }: LangState, en: string, params?: MessageParams): string {
+  return formatMessage(dictionary[en] ?? en, params, lang);
 }
 
 /** Translates into the language of this moment: for event handlers and code outside components. */
-export const t: Translate = (en, params) => translate(uiLanguage(), en, params);
+export const t: Translate = (en, params) => translate(useLangStore.getState(), en, params);
 
 /** Translates for a component, which is drawn again when the language changes. */
 export function useT(): Translate {
-  const lang = useLangStore((state) => state.lang);
-  return useCallback<Translate>((en, params) => translate(lang, en, params), [lang]);
+  const language = useLangStore();
+  return useCallback<Translate>((en, params) => translate(language, en, params), [language]);
 }
 
 export const uiLanguage = (): UiLanguage => useLangStore.getState().lang;

@@ -1,0 +1,5 @@
+import type { Dictionary } from '../dictionaries';
+
+export default {
+  // In the order of the alphabet.
+} satisfies Dictionary;
