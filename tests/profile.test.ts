@@ -18,7 +18,7 @@ async function oldInstallation(userData: string): Promise<void> {
   app.setPath('userData', userData);
   const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: account } };
   const stored = JSON.stringify({ session: JSON.stringify(session) });
-  await writeFile(join(userData, 'session.bin'), safeStorage.encryptString(stored));
+  await writeFile(join(userData, 'session.bin'), await safeStorage.encryptStringAsync(stored));
 }
 
 test('an update finds the companions of the first builds, in the profile of their account', async () => {

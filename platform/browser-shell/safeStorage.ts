@@ -1,7 +1,7 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
 import { existsSync, linkSync, mkdirSync, readFileSync, unlinkSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { SafeStorage } from 'electron';
+import type { DecryptStringAsyncReturnValue, SafeStorage } from 'electron';
 import { named } from './lacking';
 import { getPath } from './paths';
 
@@ -29,28 +29,36 @@ function key(): Buffer {
   return readFileSync(path);
 }
 
-function encrypt(text: string): Buffer {
+/** There is no keyring here, and without one Electron wants to be told that a built-in key will do. */
+let plainTextWillDo = false;
+
+async function encrypt(text: string): Promise<Buffer> {
   const iv = randomBytes(IV_LENGTH);
   const cipher = createCipheriv('aes-256-gcm', key(), iv);
   const body = Buffer.concat([cipher.update(text, 'utf8'), cipher.final()]);
   return Buffer.concat([PREFIX, iv, cipher.getAuthTag(), body]);
 }
 
-function decrypt(blob: Buffer): string {
+async function decrypt(blob: Buffer): Promise<DecryptStringAsyncReturnValue> {
   const start = PREFIX.length + IV_LENGTH;
   if (!blob.subarray(0, PREFIX.length).equals(PREFIX) || blob.length < start + TAG_LENGTH) {
-    throw new Error('Error while decrypting the ciphertext provided to safeStorage.decryptString.');
+    throw new Error(
+      'Error while decrypting the ciphertext provided to safeStorage.decryptStringAsync.',
+    );
   }
   const decipher = createDecipheriv('aes-256-gcm', key(), blob.subarray(PREFIX.length, start));
   decipher.setAuthTag(blob.subarray(start, start + TAG_LENGTH));
-  return (
-    decipher.update(blob.subarray(start + TAG_LENGTH), undefined, 'utf8') + decipher.final('utf8')
-  );
+  const body = blob.subarray(start + TAG_LENGTH);
+  const result = decipher.update(body, undefined, 'utf8') + decipher.final('utf8');
+  return { result, shouldReEncrypt: false };
 }
 
 export const safeStorage = named('safeStorage', {
-  isEncryptionAvailable: () => true,
+  setUsePlainTextEncryption(use) {
+    plainTextWillDo = use;
+  },
+  isAsyncEncryptionAvailable: async () => plainTextWillDo,
   getSelectedStorageBackend: () => 'basic_text' as const,
-  encryptString: encrypt,
-  decryptString: decrypt,
+  encryptStringAsync: encrypt,
+  decryptStringAsync: decrypt,
 } satisfies Partial<SafeStorage>);

@@ -204,7 +204,7 @@ test('the web search key lives in secret storage alone', async () => {
 
 test('without a keychain a new key is refused, and an old one is neither lost nor written', async () => {
   await put('{ "web_search_api_key": "of an older build" }');
-  const available = vi.spyOn(safeStorage, 'isEncryptionAvailable').mockReturnValue(false);
+  const available = vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false);
   await set({ theme_mode: 'ice' });
   expect((await loadConfig()).web_search_api_key).toBe('of an older build');
   expect(await onDisk()).not.toContain('older build');
@@ -212,12 +212,12 @@ test('without a keychain a new key is refused, and an old one is neither lost no
   await expect(both[0]).rejects.toThrow('KEYCHAIN_UNAVAILABLE');
   expect((await both[1]).call_captions).toBe(true);
 
-  available.mockReturnValue(true);
+  available.mockResolvedValue(true);
   await set({ theme_mode: 'mint' });
-  available.mockReturnValue(false);
+  available.mockResolvedValue(false);
   await set({ theme_mode: 'acorn' });
   expect((await loadConfig()).web_search_api_key).toBeUndefined();
-  available.mockReturnValue(true);
+  available.mockResolvedValue(true);
   expect((await loadConfig()).web_search_api_key).toBe('of an older build');
 });
 

@@ -12,7 +12,7 @@ test('a key belongs to one profile, and is never replaced by nothing', async () 
   await expect(loadApiKey()).rejects.toThrow(/^LOCAL_NO_API_KEY/);
   await clearApiKey();
   await saveApiKey('sk-1');
-  const lost = vi.spyOn(safeStorage, 'isEncryptionAvailable').mockReturnValue(false);
+  const lost = vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false);
   await expect(saveApiKey('sk-2')).rejects.toThrow('KEYCHAIN_UNAVAILABLE');
   lost.mockRestore();
   expect(await loadApiKey()).toBe('sk-1');
@@ -20,7 +20,7 @@ test('a key belongs to one profile, and is never replaced by nothing', async () 
   expect(await hasApiKey()).toBe(false);
 });
 
-test('a key that was copied with a line break is whole again', async () => {
-  await saveApiKey(' sk-\n1\n');
+test('a key is freed of what was copied along with it', async () => {
+  await saveApiKey('\ufeff sk-\n\u200b1\0\n');
   expect(await loadApiKey()).toBe('sk-1');
 });

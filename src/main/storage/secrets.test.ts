@@ -16,7 +16,7 @@ test('a secret is sealed, for its owner alone, and never taken for missing', asy
   expect(await readFile(path, 'latin1')).not.toMatch(/s.{1,2}same/);
   if (process.platform !== 'win32') expect((await stat(path)).mode & 0o777).toBe(0o600);
 
-  const available = vi.spyOn(safeStorage, 'isEncryptionAvailable').mockReturnValue(false);
+  const available = vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false);
   await expect(readSecret(path)).rejects.toThrow('KEYCHAIN_UNAVAILABLE');
   await expect(writeSecret(path, 'other')).rejects.toThrow('KEYCHAIN_UNAVAILABLE');
   available.mockRestore();
