@@ -1,6 +1,7 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron';
 import type { z } from 'zod';
 import type { AnyCall, Channel, ResultOf, WireOf } from '#shared/ipc/entry';
+import { errorMessageOf, isProgramFault } from '#shared/ipc/rejection';
 import { logger } from '../service/log';
 import { isOurPage } from './pages';
 
@@ -26,9 +27,25 @@ export function handle<E extends AnyCall, const S extends Schemas>(
   schemas: S & Fitting<WireOf<E>, S>,
   handler: (...args: [...Parsed<S>, page: WebContents]) => ResultOf<E> | Promise<ResultOf<E>>,
 ): void {
-  ipcMain.handle(channel, async (event, ...args) =>
-    handler(...parse<S>(channel, event, schemas, args), event.sender),
-  );
+  ipcMain.handle(channel, async (event, ...args) => {
+    try {
+      return await handler(...parse<S>(channel, event, schemas, args), event.sender);
+    } catch (error) {
+      throw messageAlone(error);
+    }
+  });
+}
+
+/**
+ * The shell logs all that it finds in a handler's error, and the fields and causes of one may quote
+ * a request with its key. Where it was thrown matters for the program's own faults only.
+ */
+function messageAlone(thrown: unknown): Error {
+  const error = new Error(errorMessageOf(thrown));
+  const { name = error.name, stack } = thrown instanceof Error ? thrown : error;
+  error.name = name;
+  error.stack = isProgramFault(name) ? stack : `${error}`;
+  return error;
 }
 
 /** Listens to a send channel, with the same checks. The page never hears of a failure. */

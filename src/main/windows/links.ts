@@ -3,11 +3,14 @@ import { logger } from '../service/log';
 
 const SAFE_PROTOCOLS = ['https:', 'mailto:'];
 
+/** As much of an address as a log may hold: what follows can be a sign-in's token. */
+const placeOf = (url: string): string => /^[^?#]{0,200}/.exec(url)?.[0] ?? '';
+
 /** Throws unless the system may open the address: with another protocol it could run a program. */
 function assertSafeExternalUrl(url: string): void {
-  if (!URL.canParse(url)) throw new Error(`assertSafeExternalUrl rejected (malformed URL): ${url}`);
+  if (!URL.canParse(url)) throw new Error('assertSafeExternalUrl rejected (malformed URL)');
   if (!SAFE_PROTOCOLS.includes(new URL(url).protocol)) {
-    throw new Error(`assertSafeExternalUrl rejected: ${url}`);
+    throw new Error(`assertSafeExternalUrl rejected: ${placeOf(url)}`);
   }
 }
 
@@ -22,10 +25,10 @@ export function openExternally(url: string): void {
   try {
     assertSafeExternalUrl(url);
   } catch {
-    logger.info(`popup: blocked non-https link ${url.slice(0, 80)}`);
+    logger.info(`popup: blocked non-https link ${placeOf(url)}`);
     return;
   }
-  logger.info(`popup: opening link externally ${url.slice(0, 200)}`);
+  logger.info(`popup: opening link externally ${placeOf(url)}`);
   shell.openExternal(url).catch(() => {});
 }
 

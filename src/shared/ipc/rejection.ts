@@ -1,7 +1,6 @@
 const IPC_WRAPPER = /^Error invoking remote method '[^']*':\s*/;
 const CLASS_PREFIX = /^((?:[A-Za-z_$][\w$]*)?Error):\s*/;
 
-/** Faults of the program itself, which keep their class so that a reader can tell. */
 const BUILTIN_JS_ERRORS = new Set([
   'TypeError',
   'ReferenceError',
@@ -12,6 +11,9 @@ const BUILTIN_JS_ERRORS = new Set([
   'AggregateError',
   'InternalError',
 ]);
+
+/** Whether an error of this class tells of a mistake in the program, which a reader should see. */
+export const isProgramFault = (className: string): boolean => BUILTIN_JS_ERRORS.has(className);
 
 /** The message of any thrown value. */
 export function errorMessageOf(thrown: unknown): string {
@@ -25,7 +27,7 @@ export function stripIpcWrapper(message: string): string {
   for (let pass = 0; pass < 16; pass++) {
     const inner = text
       .replace(IPC_WRAPPER, '')
-      .replace(CLASS_PREFIX, (prefix, name) => (BUILTIN_JS_ERRORS.has(name) ? prefix : ''));
+      .replace(CLASS_PREFIX, (prefix, name) => (isProgramFault(name) ? prefix : ''));
     if (inner === text) break;
     text = inner;
   }
