@@ -4,14 +4,14 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle, listen } from '../ipc/handle';
 import { getStartupPopup, startupPopupLoaded } from '../notices/notices';
 import { secretsArePlaintext } from '../storage/secrets';
-import { isMainWindowSender } from '../windows/launch';
 import { openExternalUrl } from '../windows/links';
 import { notePageReady } from '../windows/mainWindow';
+import { windowNamed } from '../windows/openPage';
 import { runFactoryReset } from './factoryReset';
 
 export function registerAppIpc(): void {
   listen(IpcChannel.app.rendererReady, [], (page) => {
-    if (isMainWindowSender(page)) notePageReady();
+    if (page === windowNamed('main')?.webContents) notePageReady();
   });
   handle(IpcChannel.app.version, [], () => app.getVersion());
   handle(IpcChannel.app.warnings, [], () => {

@@ -6,7 +6,7 @@ import { bakedChannel, resolveChannel } from '../run/buildChannel';
 import { processSessionId, uuidv7 } from '../run/sessionId';
 import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
 import { errorName, logger } from '../service/log';
-import { handleSecondLaunch } from '../windows/launch';
+import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
 import { noteLaunch } from './installMarker';
 
 // The shell gets ready only once this module has run. So nothing here may wait for it, and the
@@ -21,6 +21,7 @@ else app.quit();
 
 async function start(): Promise<void> {
   app.on('second-instance', (_event, argv) => handleSecondLaunch(argv));
+  app.on('activate', () => revealMainWindow('dock'));
 
   const userData = app.getPath('userData');
   const appVersion = app.getVersion();

@@ -22,7 +22,10 @@ import { applyBootScope, switchScopeForAuth } from './profileSwitch';
 
 const pushed: [channel: string, payload?: unknown][] = [];
 const push = vi.hoisted(() => vi.fn());
-vi.mock('../windows/push', () => ({ pushToMain: push, pushToAll: push }));
+vi.mock('../windows/push', () => ({
+  pushTo: (_window: string, ...message: unknown[]) => push(...message),
+  pushToAll: push,
+}));
 
 const A = 'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa';
 const B = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';

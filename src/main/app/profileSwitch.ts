@@ -17,7 +17,7 @@ import {
 import { getActiveScope, profileRootDir, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
 import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
-import { pushToMain } from '../windows/push';
+import { pushTo } from '../windows/push';
 import { applyLocaleDetection } from './localeDetect';
 import { applyStoredTheme } from './nativeTheme';
 
@@ -75,7 +75,7 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
     await run().catch((error) => logger.warn(`profileScope: ${name} failed: ${error.message}`));
   }
   const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
-  pushToMain(IpcChannel.app.scopeChanged, change);
+  pushTo('main', IpcChannel.app.scopeChanged, change);
 }
 
 function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
@@ -89,7 +89,7 @@ async function endAccountSessions(): Promise<void> {
   for (const stage of ['sessions', 'room'] as const) void trackScopedWrite(end(stage));
   try {
     // The page ends its own part at once.
-    pushToMain(IpcChannel.app.scopeEnding);
+    pushTo('main', IpcChannel.app.scopeEnding);
   } catch (error) {
     logger.warn(`account switch: scope-ending push failed: ${(error as Error).message}`);
   }

@@ -4,7 +4,7 @@ import { trackScopedWrite } from '../profile/barrier';
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { handleSecondLaunch } from '../windows/launch';
+import { handleSecondLaunch } from '../windows/reveal';
 import { quitInOrder } from './shutdown';
 
 const exit = vi.spyOn(app, 'exit').mockReturnValue();

@@ -5,7 +5,7 @@ import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { fileJobsDone } from '../storage/fileLock';
-import { setSecondLaunchHandler } from '../windows/launch';
+import { answerRequestsWith } from '../windows/reveal';
 
 interface Step {
   name: string;
@@ -42,10 +42,7 @@ export function quitInOrder(event: Event): void {
   if (ending) return;
   ending = true;
   // This run takes the launch from whoever opens the program again by now: they get the next one.
-  setSecondLaunchHandler(() => {
-    relaunch();
-    return true;
-  });
+  answerRequestsWith(relaunch);
   for (const window of BrowserWindow.getAllWindows()) window.hide();
   void endAll().finally(() => app.exit(0));
 }

@@ -12,22 +12,11 @@ import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { grantPagePermissions, warnOfBlockedMicrophone } from '../permissions/pages';
+import { markProfileScopeReady } from '../profile/scopeReady';
 import { reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { secretsArePlaintext } from '../storage/secrets';
-import {
-  markProfileScopeReady,
-  setMainWindowGetter,
-  setSecondLaunchHandler,
-} from '../windows/launch';
-import { keepInPlace } from '../windows/links';
-import {
-  createMainWindow,
-  firstPageSettled,
-  getMainWindow,
-  onMainWindow,
-  reopenMainWindow,
-} from '../windows/mainWindow';
+import { createMainWindow, firstPageSettled, onMainWindow } from '../windows/mainWindow';
 import { noteLaunch } from './installMarker';
 import { applyLocaleDetection } from './localeDetect';
 import { applyStoredTheme, applyTheme } from './nativeTheme';
@@ -79,14 +68,11 @@ const steps: Step[] = [
   { name: 'notices', run: () => void refreshNotices('startup') },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
-  { name: 'requests to show the window', run: answerRequestsToShow },
 ];
 
 registerPortraitScheme();
-setMainWindowGetter(getMainWindow);
 onMainWindow(installPopupFrameGuards);
 onConfigChanged(({ after }) => applyTheme(after));
-app.on('web-contents-created', (_event, page) => keepInPlace(page));
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 
@@ -103,18 +89,6 @@ async function start(): Promise<void> {
       logger.warn(`${name} failed: ${(error as Error).message}`);
     }
   }
-}
-
-/** While the program starts, the window is on its way already. */
-function answerRequestsToShow(): void {
-  setSecondLaunchHandler(() => {
-    if (getMainWindow()) return false;
-    reopenMainWindow();
-    return true;
-  });
-  app.on('activate', () => {
-    if (!getMainWindow()?.isMinimized()) reopenMainWindow();
-  });
 }
 
 function fail(error: Error): void {

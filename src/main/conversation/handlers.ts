@@ -7,7 +7,7 @@ import { storedIds } from '../companions/characters';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
 import { buildLlmProvider } from '../llm/provider';
-import { pushToMain } from '../windows/push';
+import { pushTo } from '../windows/push';
 import { sendChatMessage } from './chatTurn';
 import { sendFirstMeetingTurn } from './greeting';
 
@@ -43,7 +43,7 @@ export function registerChatIpc(): void {
   handle(IpcChannel.chat.send, [ChatLineSchema], (line) =>
     // Not to the page that asked: her answer may outlive its window, and show in the next one.
     sendChatMessage(line, (message) =>
-      pushToMain(IpcChannel.chat.message, { characterId: line.characterId, message }),
+      pushTo('main', IpcChannel.chat.message, { characterId: line.characterId, message }),
     ),
   );
 }

@@ -3,7 +3,7 @@ import type { GameId } from '#shared/ipc/gameIpc';
 import type { BotStatus } from '#shared/ipc/games';
 import { recordSession } from '../history/sessionRecord';
 import { endsWithProfile } from '../service/endings';
-import { pushToMain } from '../windows/push';
+import { pushTo } from '../windows/push';
 
 /** What the user calls each game. */
 const GAME_NAMES: Record<GameId, string> = {
@@ -23,7 +23,7 @@ export const botStatuses = (): BotStatus[] => [...statuses.values()];
 /** Tells the page what a companion's body in a game is up to, and keeps the record of its play. */
 export function broadcastStatus(status: BotStatus): void {
   const { characterId, kind } = status;
-  pushToMain(IpcChannel.bot.status, status);
+  pushTo('main', IpcChannel.bot.status, status);
   if (kind === 'idle') statuses.delete(characterId);
   else statuses.set(characterId, status);
 

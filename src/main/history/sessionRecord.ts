@@ -7,7 +7,7 @@ import { loadConfig } from '../config/store';
 import { trackScopedWrite } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
-import { pushToMain } from '../windows/push';
+import { pushTo } from '../windows/push';
 import { foldIfDue } from './continuity';
 import { appendMessage } from './transcript';
 
@@ -44,7 +44,7 @@ async function record(characterId: string, event: SessionEvent, gameName: string
     logger.warn(`failed to persist pushed chat message: ${error.message}`),
   );
   if (getActiveScope() !== scope) return;
-  pushToMain(IpcChannel.chat.message, { characterId, message });
+  pushTo('main', IpcChannel.chat.message, { characterId, message });
   if (event.kind === 'play') void foldIfDue(characterId, character?.persona.expanded ?? '');
 }
 

@@ -1,13 +1,11 @@
-import type { BrowserWindow, WebContents, WebFrameMain } from 'electron';
+import type { WebContents, WebFrameMain } from 'electron';
 
-/** The pages that load our interface, each with the address it may be at. */
-const ours = new Map<WebContents, string>();
+/** The pages that may use a bridge, each with the address it may be at. */
+const ours = new WeakMap<WebContents, string>();
 
-/** Lets the window's page use the bridge, as long as it shows `url`. */
-export function admitPage(window: BrowserWindow, url: string): void {
-  const page = window.webContents;
+/** Lets the page use its bridge, as long as it shows `url`. */
+export function admitPage(page: WebContents, url: string): void {
   ours.set(page, withoutQuery(url));
-  page.once('destroyed', () => ours.delete(page));
 }
 
 /** Whether a message comes from the top frame of a page of ours that still shows our interface. */

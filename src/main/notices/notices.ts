@@ -2,7 +2,7 @@ import { app } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { StartupPopup } from '#shared/ipc/program';
 import { logger } from '../service/log';
-import { pushToMain } from '../windows/push';
+import { pushTo } from '../windows/push';
 import { fetchFeed, popupOrigins } from './feed';
 import { coerceStartupPopup } from './popupEntry';
 import { popupFrameLoadedOk } from './popupFrame';
@@ -31,7 +31,7 @@ export async function refreshNotices(reason: string): Promise<void> {
     if (announced?.id === before) return;
     const owed = await getStartupPopup();
     if (owed) logger.info(`notices: popup ${owed.id} is live (${reason})`);
-    pushToMain(IpcChannel.app.startupPopup, owed);
+    pushTo('main', IpcChannel.app.startupPopup, owed);
   } catch (error) {
     logger.warn(`notices: refresh failed (${(error as Error).message})`);
   } finally {

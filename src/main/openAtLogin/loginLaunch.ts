@@ -1,7 +1,6 @@
 import { app } from 'electron';
 import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
 import { noteNeutralExit } from '../run/bootGuard';
-import { setSecondLaunchHandler } from '../windows/launch';
 import { LoginItem, log } from './loginItem';
 import { readRecord } from './record';
 import { bindOpenAtLogin, syncOpenAtLoginAtLaunch } from './setting';
@@ -22,13 +21,7 @@ export function startOpenAtLoginAtReady(
       ? readRecord().open_at_login && shell.getLoginItemSettings().wasOpenedAtLogin
       : platform === 'win32' && argv.includes(LOGIN_ARG);
   setHiddenAtLogin(hidden);
-  if (!hidden) return;
-  log('login launch: the window stays hidden');
-  // For as long as the start takes; the window then shows itself as usual.
-  setSecondLaunchHandler(() => {
-    setHiddenAtLogin(false);
-    return false;
-  });
+  if (hidden) log('login launch: the window stays hidden');
 }
 
 /** Ends a start that has nothing to show but a window that nobody asked for. */

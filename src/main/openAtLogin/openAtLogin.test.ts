@@ -6,7 +6,7 @@ import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
-import { handleSecondLaunch } from '../windows/launch';
+import { handleSecondLaunch } from '../windows/reveal';
 import { windowsLoginTarget } from './loginItem';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './loginLaunch';
 import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';

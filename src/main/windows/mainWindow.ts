@@ -1,9 +1,6 @@
-import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { pathToFileURL } from 'node:url';
-import { app, BrowserWindow, nativeTheme } from 'electron';
+import { app, type BrowserWindow, nativeTheme } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
-import { admitPage } from '../ipc/pages';
 import { isHiddenAtLogin } from '../run/atLogin';
 import {
   noteMainWindowClosed,
@@ -15,55 +12,48 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { appIcon } from './icon';
+import { loadInterface, openPage } from './openPage';
 import { pushTo } from './push';
-
-const BRIDGE = join(import.meta.dirname, '../bridge/index.cjs');
-const PAGE = pathToFileURL(join(import.meta.dirname, '../renderer/index.html')).href;
+import { reopenMainWindowWith } from './reveal';
 
 const ERR_ABORTED = -3;
 const CRASH_LOOP_MS = 10_000;
 const LATE_MS = 5000;
 const SETTLING_MS = 500;
 
-let mainWindow: BrowserWindow | null = null;
-
-export const getMainWindow = (): BrowserWindow | null => mainWindow;
-
 const made = new Listeners<BrowserWindow>('main window made');
 
-/** `listener` gets each main window before its page loads. */
+/** `listener` gets each main window as it opens. */
 export const onMainWindow = (listener: (window: BrowserWindow) => void) => made.add(listener);
 
 /** Makes the main window, which shows itself once its page can be seen. */
 export function createMainWindow(): void {
-  const window = new BrowserWindow({
-    width: 1180,
-    height: 720,
-    minWidth: 1000,
-    minHeight: 560,
-    center: true,
-    show: false,
-    title: 'Kez',
-    icon: appIcon(),
-    backgroundColor: nativeTheme.shouldUseDarkColors ? '#0E141E' : '#FDFEFF',
-    frame: process.platform !== 'win32',
-    titleBarStyle: process.platform === 'darwin' ? 'hiddenInset' : 'default',
-    // In the middle of the page's title strip, above its rail.
-    trafficLightPosition: { x: 10, y: 10 },
-    webPreferences: {
-      preload: BRIDGE,
-      sandbox: true,
+  const window = openPage({
+    name: 'main',
+    window: {
+      width: 1180,
+      height: 720,
+      minWidth: 1000,
+      minHeight: 560,
+      center: true,
+      show: false,
+      title: 'Kez',
+      icon: appIcon(),
+      backgroundColor: nativeTheme.shouldUseDarkColors ? '#0E141E' : '#FDFEFF',
+      frame: process.platform !== 'win32',
+      titleBarStyle: process.platform === 'darwin' ? 'hiddenInset' : 'default',
+      // In the middle of the page's title strip, above its rail.
+      trafficLightPosition: { x: 10, y: 10 },
       // A game may cover the window while its page listens and records.
-      backgroundThrottling: false,
+      webPreferences: { backgroundThrottling: false },
     },
   });
-  mainWindow = window;
-  admitPage(window, PAGE);
+  reopenMainWindowWith(createMainWindow);
   followPage(window);
   made.tell(window);
 
   const tellMaximized = (maximized: boolean) => () =>
-    pushTo(window.webContents, IpcChannel.window.maximizedChanged, maximized);
+    pushTo('main', IpcChannel.window.maximizedChanged, maximized);
   window.on('maximize', tellMaximized(true));
   window.on('unmaximize', tellMaximized(false));
   window.once('ready-to-show', () => {
@@ -73,15 +63,8 @@ export function createMainWindow(): void {
       window.webContents.openDevTools({ mode: 'detach' });
     }
   });
-  window.on('closed', () => {
-    if (mainWindow === window) mainWindow = null;
-    noteMainWindowClosed();
-  });
-  load(window);
+  window.on('closed', noteMainWindowClosed);
 }
-
-/** A failure reaches the listener for it. */
-const load = (window: BrowserWindow) => void window.loadURL(PAGE).catch(() => {});
 
 function followPage(window: BrowserWindow): void {
   const page = window.webContents;
@@ -98,7 +81,7 @@ function followPage(window: BrowserWindow): void {
     crashedAt = performance.now();
     // Another load doesn't help a page that crashes at once; a new start may.
     if (again) window.destroy();
-    else load(window);
+    else loadInterface('main', window);
   });
 }
 
@@ -117,16 +100,4 @@ export function notePageReady(): void {
 export async function firstPageSettled(): Promise<void> {
   await settlesWithin(pageReady, LATE_MS);
   await sleep(SETTLING_MS);
-}
-
-/** Brings the main window to the front, and makes it again if it was closed. */
-export function reopenMainWindow(): void {
-  if (!mainWindow) {
-    createMainWindow();
-    logger.info('main window reopened');
-    return;
-  }
-  if (mainWindow.isMinimized()) mainWindow.restore();
-  mainWindow.show();
-  mainWindow.focus();
 }

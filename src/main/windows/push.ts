@@ -1,21 +1,19 @@
 import { BrowserWindow, type WebContents } from 'electron';
 import type { AnyPush, Channel, PayloadOf } from '#shared/ipc/entry';
-import { mainPage } from './launch';
+import type { PageName } from '#shared/pages';
+import { windowNamed } from './openPage';
 
 type Payload<E extends AnyPush> = PayloadOf<E> extends void ? [] : [payload: PayloadOf<E>];
 
-/** Pushes an event to one page; dropped once the page is gone. */
+/** Pushes an event to the window of a name, or to one page; dropped while there is none. */
 export function pushTo<E extends AnyPush>(
-  page: WebContents | undefined,
+  to: PageName | WebContents,
   channel: Channel<E>,
   ...payload: Payload<E>
 ): void {
+  const page = typeof to === 'string' ? windowNamed(to)?.webContents : to;
   if (page && !page.isDestroyed()) page.send(channel, ...payload);
 }
-
-/** Pushes an event to the main window; dropped while there is none. */
-export const pushToMain = <E extends AnyPush>(channel: Channel<E>, ...payload: Payload<E>): void =>
-  pushTo(mainPage(), channel, ...payload);
 
 /** Pushes an event to every open window. */
 export function pushToAll<E extends AnyPush>(channel: Channel<E>, ...payload: Payload<E>): void {

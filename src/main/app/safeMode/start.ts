@@ -1,14 +1,12 @@
-import { join } from 'node:path';
-import { app, BrowserWindow } from 'electron';
+import { app } from 'electron';
 import { z } from 'zod';
 import { uiLanguageForLocale } from '#shared/i18n/languages';
 import { SAFE_MODE_ACTIONS, SafeModeChannel } from '#shared/ipc/safeMode';
 import { handle } from '../../ipc/handle';
-import { admitPage } from '../../ipc/pages';
 import type { SafeModeReason } from '../../run/bootState';
 import { errorName, logger } from '../../service/log';
 import { appIcon } from '../../windows/icon';
-import { setSafeWindowGetter } from '../../windows/launch';
+import { loadPage, makeWindow } from '../../windows/openPage';
 import { runSafeModeAction } from './actions';
 import { renderSafeModeHtml } from './page';
 import { readPageTheme } from './profiles';
@@ -28,7 +26,7 @@ export function startSafeMode(reason: SafeModeReason): void {
 
 async function openSafeModeWindow(reason: SafeModeReason): Promise<void> {
   const theme = readPageTheme();
-  const window = new BrowserWindow({
+  const options = {
     width: 560,
     height: 700,
     minWidth: 380,
@@ -38,15 +36,9 @@ async function openSafeModeWindow(reason: SafeModeReason): Promise<void> {
     icon: appIcon(),
     backgroundColor: theme === 'light' ? '#f8fbfd' : '#0a121d',
     autoHideMenuBar: true,
-    webPreferences: {
-      preload: join(import.meta.dirname, '../bridge/safeMode.cjs'),
-      sandbox: true,
-      spellcheck: false,
-    },
-  });
-  setSafeWindowGetter(() => window);
-  window.webContents.on('will-navigate', (event) => event.preventDefault());
-  window.webContents.setWindowOpenHandler(() => ({ action: 'deny' }));
+    webPreferences: { spellcheck: false },
+  };
+  const window = makeWindow('safeMode', { name: 'main', window: options });
   window.once('ready-to-show', () => {
     window.show();
     window.focus();
@@ -59,11 +51,7 @@ async function openSafeModeWindow(reason: SafeModeReason): Promise<void> {
     version: app.getVersion(),
     packaged: app.isPackaged,
   });
-  const load = (data: string) => {
-    const url = `data:text/html;charset=utf-8${data}`;
-    admitPage(window, url);
-    return window.loadURL(url);
-  };
+  const load = (data: string) => loadPage(window, `data:text/html;charset=utf-8${data}`);
   await load(`;base64,${Buffer.from(page).toString('base64')}`).catch((error) => {
     logger.warn(`safe mode: page load failed (${errorName(error)})`);
     return load(`,${encodeURIComponent(page)}`);

@@ -1,26 +1,20 @@
-import { StrictMode } from 'react';
+import { type ComponentType, StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
+import type { PageName } from '#shared/pages';
 import './theme.css';
-import { showTips } from '../components/tips';
-import { StartupPopup } from '../frame/StartupPopup';
-import { usePreferences } from '../stores/preferences';
-import { App } from './App';
-import { followProfile, openProfile } from './openProfile';
-import { wirePushes } from './pushes';
-import { lastMode } from './theme';
 
-usePreferences.setState({ theme_mode: lastMode() });
-wirePushes();
-followProfile();
-showTips();
-void openProfile();
+/** What each window shows. A page loads its own root alone. */
+const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {
+  main: () => import('./MainRoot'),
+};
 
-const root = document.getElementById('root');
-if (root) {
-  createRoot(root).render(
+const [name = 'main'] = new URLSearchParams(location.search).keys();
+const { Root } = await roots[name as PageName]();
+const place = document.getElementById('root');
+if (place) {
+  createRoot(place).render(
     <StrictMode>
-      <App />
-      <StartupPopup />
+      <Root />
     </StrictMode>,
   );
 }

@@ -1,0 +1,54 @@
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
+import type { PageName } from '#shared/pages';
+import { admitPage } from '../ipc/pages';
+import { keepInPlace } from './links';
+
+const BUILT = join(import.meta.dirname, '..');
+const INTERFACE = pathToFileURL(join(BUILT, 'renderer/index.html')).href;
+
+interface Opening {
+  name: PageName;
+  window: BrowserWindowConstructorOptions;
+}
+
+const open = new Map<PageName, BrowserWindow>();
+
+/** The window of that name, while it is open. */
+export const windowNamed = (name: PageName): BrowserWindow | undefined => open.get(name);
+
+/** Opens the window that shows this page of the interface. */
+export function openPage(opening: Opening): BrowserWindow {
+  const window = makeWindow('index', opening);
+  loadInterface(opening.name, window);
+  return window;
+}
+
+/** Loads the window's page, or loads it again. Listeners hear of a failure. */
+export function loadInterface(name: PageName, window: BrowserWindow): void {
+  const query = name === 'main' ? '' : `?${name}`;
+  loadPage(window, INTERFACE + query).catch(() => {});
+}
+
+/**
+ * Makes a window whose page may use a bridge, without a page yet. It is known by its name until it
+ * closes, and no link leads its page elsewhere.
+ */
+export function makeWindow(bridge: string, { name, window: options }: Opening): BrowserWindow {
+  const preload = join(BUILT, `bridge/${bridge}.cjs`);
+  const webPreferences = { ...options.webPreferences, preload, sandbox: true };
+  const window = new BrowserWindow({ ...options, webPreferences });
+  keepInPlace(window.webContents);
+  open.set(name, window);
+  window.once('closed', () => {
+    if (open.get(name) === window) open.delete(name);
+  });
+  return window;
+}
+
+/** Takes a window's page to the one address where it may use its bridge. */
+export function loadPage(window: BrowserWindow, url: string): Promise<void> {
+  admitPage(window.webContents, url);
+  return window.loadURL(url);
+}

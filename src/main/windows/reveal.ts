@@ -1,0 +1,49 @@
+import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
+import { logger } from '../service/log';
+import { windowNamed } from './openPage';
+
+/** How the user asks for the program while it runs. */
+type Via = 'second_launch' | 'dock';
+
+/** Until there was a main window, the first one is on its way and will show itself. */
+let openAgain = (): void => {};
+let answer = bringForward;
+
+/** How to open the main window once it has been closed. */
+export function reopenMainWindowWith(open: () => void): void {
+  openAgain = open;
+}
+
+/** Answers all further requests in another way, for a program on its way out. */
+export function answerRequestsWith(instead: () => void): void {
+  answer = instead;
+}
+
+/** Brings the main window to the front, or opens it again; in safe mode, that is safe mode's. */
+export function revealMainWindow(via: Via): void {
+  if (isHiddenAtLogin()) {
+    setHiddenAtLogin(false);
+    logger.info(`login launch opened (${via})`);
+  }
+  answer(via);
+}
+
+/** The program was launched again while this process runs. */
+export function handleSecondLaunch(argv: string[]): void {
+  // By the system at login, and not by the user.
+  if (!argv.includes(LOGIN_ARG)) revealMainWindow('second_launch');
+}
+
+function bringForward(via: Via): void {
+  const window = windowNamed('main');
+  if (!window) {
+    openAgain();
+  } else if (window.isMinimized()) {
+    // A Mac's Dock has done so itself.
+    if (via !== 'dock') window.restore();
+  } else {
+    if (!window.isVisible() && process.platform !== 'linux') window.setOpacity(1);
+    window.show();
+    window.focus();
+  }
+}

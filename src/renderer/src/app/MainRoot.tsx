@@ -1,0 +1,21 @@
+import { showTips } from '../components/tips';
+import { StartupPopup } from '../frame/StartupPopup';
+import { usePreferences } from '../stores/preferences';
+import { App } from './App';
+import { followProfile, openProfile } from './openProfile';
+import { wirePushes } from './pushes';
+import { lastMode } from './theme';
+
+usePreferences.setState({ theme_mode: lastMode() });
+wirePushes();
+followProfile();
+showTips();
+void openProfile();
+
+/** What the main window shows. */
+export const Root = () => (
+  <>
+    <App />
+    <StartupPopup />
+  </>
+);
