@@ -1,5 +1,7 @@
+import type { ChatgptSignInOptions, ChatgptSignInResult, ChatgptStatus } from '../chatgpt';
 import type { BackendKind, UserConfig } from '../config';
 import type { LlmCapability, ModelListing, ProviderKind } from '../models';
+import type { SpendAlert, UsageSummary } from '../usage';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
@@ -15,6 +17,7 @@ export interface ProfileSetup {
 export const config = {
   get: ask<PageConfig>().as('getConfig'),
   save: request<(config: PageConfig) => void>().as('saveConfig'),
+  /** The key is that of the provider in the settings, and goes when another is chosen. */
   saveApiKey: request<(key: string) => void>().as('saveApiKey'),
   hasApiKey: ask<boolean>().as('hasApiKey'),
   profileState: ask<ProfileSetup>(),
@@ -33,16 +36,21 @@ export const llm = {
 };
 
 export const chatgpt = {
-  status: ask(),
-  signIn: request<
-    (opts?: { accountId?: string | null; enablePlan?: boolean } | null) => unknown
-  >().pack((opts) => opts ?? {}),
+  status: ask<ChatgptStatus>(),
+  signIn: request<(options?: ChatgptSignInOptions | null) => ChatgptSignInResult>().pack(
+    (options) => options ?? {},
+  ),
   cancelSignIn: ask<void>(),
-  signOut: request<(accountId?: string) => unknown>().record('accountId'),
-  switchAccount: request<(accountId: string) => unknown>().record('accountId'),
-  dismissWelcome: ask(),
-  clearLimit: ask(),
-  statusChanged: push().as('onChatgptStatus'),
+  /** The active account, if none is named. `revoked` tells whether ChatGPT confirmed it. */
+  signOut:
+    request<(accountId?: string) => { ok: true; revoked: boolean; status: ChatgptStatus }>().record(
+      'accountId',
+    ),
+  switchAccount: request<(accountId: string) => ChatgptStatus>().record('accountId'),
+  dismissWelcome: ask<ChatgptStatus>(),
+  /** Lifts a pause and a block, so that the next request finds out again. */
+  clearLimit: ask<ChatgptStatus>(),
+  statusChanged: push<ChatgptStatus>().as('onChatgptStatus'),
 };
 
 export const proxy = {
@@ -51,10 +59,11 @@ export const proxy = {
 };
 
 export const usage = {
-  summary: ask(),
-  spendAlertPending: ask(),
+  summary: ask<UsageSummary>(),
+  /** An alert of the last day that the user hasn't seen to yet. */
+  spendAlertPending: ask<SpendAlert | null>(),
   spendAlertAck: ask<void>(),
-  spendAlert: push().as('onSpendAlert'),
+  spendAlert: push<SpendAlert>().as('onSpendAlert'),
 };
 
 export const analytics = {
