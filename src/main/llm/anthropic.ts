@@ -25,7 +25,7 @@ export async function buildChatSdk(
   const credentials =
     backend === 'cloud-proxy'
       ? { baseURL: hostedApiUrl(), authToken: (await hostedSession())?.accessToken ?? '' }
-      : { baseURL: anthropicUrl(), apiKey: await loadApiKey() };
+      : { baseURL: anthropicUrl(), apiKey: await loadApiKey('anthropic') };
   // Loaded with the first call: most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
   // The client would send these along, to the hosted service too. They are meant for other programs.

@@ -8,7 +8,7 @@ import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { onAiBackendKindChanged, setAiBackendKind } from './backendKind';
 import { currentLlmCapability, pushBackendKind, pushLlmCapability } from './capability';
-import { clearApiKey, hasApiKey, saveApiKey } from './keys';
+import { clearApiKey, clearApiKeyWithProvider, hasApiKey, saveApiKey } from './keys';
 import { listProviderModels, testProvider } from './listing';
 
 const provider = z.enum(PROVIDER_KINDS);
@@ -30,6 +30,7 @@ export function registerModelsIpc(): void {
     scopedChange((key: string) => (key ? saveApiKey(key) : clearApiKey())),
   );
   handle(IpcChannel.config.hasApiKey, [], hasApiKey);
+  clearApiKeyWithProvider();
 
   handle(
     IpcChannel.proxy.configure,

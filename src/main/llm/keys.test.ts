@@ -1,26 +1,40 @@
 import { safeStorage } from 'electron';
 import { expect, test, vi } from 'vitest';
+import type { ProviderKind } from '#shared/models';
+import { updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
-import { clearApiKey, hasApiKey, loadApiKey, saveApiKey } from './keys';
+import { clearApiKey, clearApiKeyWithProvider, hasApiKey, loadApiKey, saveApiKey } from './keys';
 
 const SAM = '11111111-1111-4111-8111-111111111111';
 
 freshUserData();
 
 test('a key belongs to one profile, and is never replaced by nothing', async () => {
-  await expect(loadApiKey()).rejects.toThrow(/^LOCAL_NO_API_KEY/);
+  await expect(loadApiKey('anthropic')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
   await clearApiKey();
   await saveApiKey('sk-1');
   const lost = vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false);
   await expect(saveApiKey('sk-2')).rejects.toThrow('KEYCHAIN_UNAVAILABLE');
   lost.mockRestore();
-  expect(await loadApiKey()).toBe('sk-1');
+  expect(await loadApiKey('anthropic')).toBe('sk-1');
   setActiveScope(SAM);
   expect(await hasApiKey()).toBe(false);
 });
 
 test('a key is freed of what was copied along with it', async () => {
   await saveApiKey('\ufeff sk-\n\u200b1\0\n');
-  expect(await loadApiKey()).toBe('sk-1');
+  expect(await loadApiKey('anthropic')).toBe('sk-1');
+});
+
+test('a key goes with its provider, and is sent to no other', async () => {
+  const stop = clearApiKeyWithProvider();
+  const choose = (provider: ProviderKind) => updateConfig((config) => ({ ...config, provider }));
+  await saveApiKey('sk-1');
+  await expect(loadApiKey('openai')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
+  await choose('openai');
+  expect(await hasApiKey()).toBe(false);
+  await saveApiKey('sk-2');
+  expect(await loadApiKey('openai')).toBe('sk-2');
+  stop();
 });

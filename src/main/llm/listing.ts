@@ -47,7 +47,7 @@ async function listIds(
   kind: Exclude<ProviderKind, 'chatgpt' | 'ollama'>,
   baseUrl: string | undefined,
 ): Promise<string[]> {
-  const key = await loadApiKey();
+  const key = await loadApiKey(kind);
   if (kind === 'gemini') {
     const url = new URL(`${baseUrl ?? GEMINI_BASE_URL}/models?pageSize=200`);
     url.searchParams.set('key', key);

@@ -42,7 +42,7 @@ async function buildLocalProviderRaw(
   const model = otherModel || resolveLocalModel(config, kind);
   if (kind === 'ollama') return createOllamaProvider({ model, baseUrl });
 
-  const apiKey = await loadApiKey();
+  const apiKey = await loadApiKey(kind);
   return kind === 'gemini'
     ? createGeminiProvider({ apiKey, model, baseUrl })
     : createOpenAICompatProvider({
