@@ -1,16 +1,23 @@
 import { useState } from 'react';
 import { applyTheme, type ThemeMode } from '../../src/renderer/src/app/theme';
 import { Seg } from '../../src/renderer/src/components/Seg';
+import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
+import { Choices } from './Choices';
 import styles from './KitPage.module.css';
 import { Settings } from './Settings';
+import { Words } from './Words';
 
 const THEMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
-const first = new URLSearchParams(location.search).get('theme') ?? 'midnight';
-applyTheme(first as ThemeMode);
+const PARTS = { settings: <Settings />, choices: <Choices />, words: <Words /> };
 
-/** Every control of the kit, in every state. */
+/** Every control of the kit, in every state; the address can name a theme and a part. */
+const asked = new URLSearchParams(location.search);
+const show = (theme: string) => applyTheme(theme as ThemeMode);
+show(asked.get('theme') ?? 'midnight');
+
 export function KitPage() {
-  const [theme, setTheme] = useState(first);
+  const [theme, setTheme] = useState(asked.get('theme') ?? 'midnight');
+  const [part, setPart] = useState(asked.get('part') ?? 'settings');
   return (
     <main className={styles.page}>
       <header className={styles.head}>
@@ -20,14 +27,22 @@ export function KitPage() {
           value={theme}
           options={THEMES.map((value) => ({ value, label: value }))}
           onChange={(next) => {
-            applyTheme(next as ThemeMode);
+            show(next);
             setTheme(next);
           }}
         />
       </header>
-      <div className={styles.shown}>
-        <Settings />
-      </div>
+      <Tabs value={part} onChange={setPart} className={styles.shown}>
+        <TabStrip
+          aria-label="Part"
+          tabs={Object.keys(PARTS).map((value) => ({ value, label: value }))}
+        />
+        {Object.entries(PARTS).map(([value, shown]) => (
+          <TabPanel key={value} value={value}>
+            {shown}
+          </TabPanel>
+        ))}
+      </Tabs>
     </main>
   );
 }

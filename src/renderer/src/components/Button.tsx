@@ -2,7 +2,16 @@ import type { ComponentProps, ReactNode } from 'react';
 import styles from './Button.module.css';
 
 type ButtonKind =
-  'primary' | 'accent' | 'secondary' | 'soft' | 'ghost' | 'quiet' | 'danger' | 'dangerSoft';
+  | 'primary'
+  | 'accent'
+  | 'secondary'
+  | 'soft'
+  | 'ghost'
+  | 'quiet'
+  | 'danger'
+  | 'dangerSoft'
+  /** Something is switched off, such as the microphone. */
+  | 'ink';
 
 /** A button shows words, or an icon alone with its name for whoever can't see it. */
 type Content =

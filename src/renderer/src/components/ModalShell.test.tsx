@@ -62,3 +62,16 @@ test('only a press on the scrim itself closes', async () => {
   await press(panel.parentElement);
   expect(onClose).toHaveBeenCalledOnce();
 });
+
+test('Escape in a menu over a dialog leaves the dialog open', async () => {
+  const onClose = vi.fn();
+  await show(
+    <ModalShell title="Voice" onClose={onClose}>
+      Pick one
+    </ModalShell>,
+  );
+  document.body.insertAdjacentHTML('beforeend', '<div data-floating><button>Auto</button></div>');
+  const item = document.querySelector('[data-floating] button');
+  item?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  expect(onClose).not.toHaveBeenCalled();
+});

@@ -49,7 +49,7 @@ export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEsc
     if (event.key !== 'Escape' || event.isComposing) return;
     if (!onEscape || foremost()?.element !== ref.current) return;
     // A list or menu that is open over the dialog closes first.
-    if ((event.target as Element).closest?.('option, [popover], [role="menu"]')) return;
+    if ((event.target as Element).closest?.('option, [data-floating]')) return;
     event.stopPropagation();
     onEscape();
   });

@@ -18,11 +18,12 @@ export function showTips(): void {
 
   let owner: HTMLElement | undefined;
   let timer: ReturnType<typeof setTimeout>;
-  const isOpen = () => tip.matches(':popover-open');
+  let isOpen = false;
 
   const close = () => {
     clearTimeout(timer);
     tip.hidePopover();
+    isOpen = false;
     if (owner?.getAttribute('aria-describedby') === tip.id) {
       owner.removeAttribute('aria-describedby');
     }
@@ -33,6 +34,7 @@ export function showTips(): void {
     tip.textContent = owner.dataset.tip;
     tip.dataset.at = owner.dataset.tipAt ?? 'middle';
     tip.showPopover({ source: owner });
+    isOpen = true;
     if (owner.ariaLabel !== tip.textContent && !owner.hasAttribute('aria-describedby')) {
       owner.setAttribute('aria-describedby', tip.id);
     }
@@ -45,7 +47,7 @@ export function showTips(): void {
   const attend = (target: EventTarget | null, delay: number) => {
     const next = target instanceof Element ? target.closest<HTMLElement>('[data-tip]') : null;
     if (next === (owner ?? null)) return;
-    const wasOpen = isOpen();
+    const wasOpen = isOpen;
     close();
     rewording.disconnect();
     owner = next ?? undefined;
@@ -66,7 +68,7 @@ export function showTips(): void {
   window.addEventListener(
     'keydown',
     (event) => {
-      if (event.key !== 'Escape' || !isOpen()) return;
+      if (event.key !== 'Escape' || !isOpen) return;
       event.stopImmediatePropagation();
       close();
     },

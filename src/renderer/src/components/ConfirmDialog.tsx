@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { useT } from '../i18n/lang';
+import { Button } from './Button';
+import styles from './ConfirmDialog.module.css';
+import { ModalFooter, ModalShell } from './ModalShell';
+
+interface ConfirmDialogProps {
+  title: string;
+  /** What the button does, in its own words. */
+  confirm: string;
+  /** It can't be undone. */
+  danger?: boolean;
+  /** Whom it is about, 56 pixels wide. */
+  face?: ReactNode;
+  width?: number;
+  busy?: boolean;
+  error?: string | null;
+  cancel?: string;
+  onConfirm: () => void;
+  onCancel: () => void;
+  children: ReactNode;
+}
+
+/** Asks before something is done. */
+export function ConfirmDialog({
+  title,
+  confirm,
+  danger = false,
+  face,
+  width,
+  busy = false,
+  error,
+  cancel,
+  onConfirm,
+  onCancel,
+  children,
+}: ConfirmDialogProps) {
+  const t = useT();
+  return (
+    <ModalShell
+      title={title}
+      width={width}
+      onClose={busy ? undefined : onCancel}
+      panelClassName={face ? styles.withFace : ''}
+    >
+      {face && <div className={styles.face}>{face}</div>}
+      <div className={styles.text}>{children}</div>
+      {error && (
+        <p className={styles.error} role="alert">
+          {error}
+        </p>
+      )}
+      <ModalFooter>
+        <Button kind="quiet" disabled={busy} onClick={onCancel}>
+          {cancel ?? t('Cancel')}
+        </Button>
+        <Button kind={danger ? 'danger' : 'accent'} busy={busy} onClick={onConfirm}>
+          {confirm}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

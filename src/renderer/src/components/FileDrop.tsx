@@ -1,0 +1,85 @@
+import { type DragEvent, type ReactNode, useRef, useState } from 'react';
+import styles from './FileDrop.module.css';
+import { UploadIcon } from './icons';
+
+interface FileDropProps {
+  /** Endings or kinds of files, as in ".md,.txt". */
+  accept: string;
+  multiple?: boolean;
+  onFiles: (files: File[]) => void;
+  disabled?: boolean;
+  compact?: boolean;
+  /** What it takes; told whether files hang over it. */
+  children: (over: boolean) => ReactNode;
+  /** A control in its corner, which doesn't open the chooser. */
+  corner?: ReactNode;
+  'aria-label': string;
+}
+
+/** Takes files that are dropped on it, or chosen after a click. */
+export function FileDrop({
+  accept,
+  multiple,
+  onFiles,
+  disabled = false,
+  compact = false,
+  children,
+  corner,
+  ...rest
+}: FileDropProps) {
+  const chooser = useRef<HTMLInputElement>(null);
+  const [over, setOver] = useState(false);
+
+  const take = (list: FileList | null) => {
+    const files = [...(list ?? [])];
+    if (!disabled && files.length) onFiles(multiple ? files : files.slice(0, 1));
+  };
+  const drag = (event: DragEvent) => {
+    event.preventDefault();
+    event.dataTransfer.dropEffect = disabled ? 'none' : 'copy';
+    setOver(!disabled);
+  };
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the button in it does the same
+    <div
+      className={styles.zone}
+      data-over={over ? '' : undefined}
+      data-compact={compact ? '' : undefined}
+      onDragEnter={drag}
+      onDragOver={drag}
+      onDragLeave={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget as Node | null)) setOver(false);
+      }}
+      onDrop={(event) => {
+        event.preventDefault();
+        setOver(false);
+        take(event.dataTransfer.files);
+      }}
+    >
+      <button
+        {...rest}
+        type="button"
+        className={styles.open}
+        disabled={disabled}
+        onClick={() => chooser.current?.click()}
+      >
+        <UploadIcon size={compact ? 18 : 24} />
+        <span>{children(over)}</span>
+      </button>
+      <input
+        ref={chooser}
+        type="file"
+        hidden
+        accept={accept}
+        multiple={multiple}
+        onChange={(event) => {
+          take(event.target.files);
+          // The same file can be chosen again.
+          event.target.value = '';
+        }}
+      />
+      {corner && <div className={styles.corner}>{corner}</div>}
+    </div>
+  );
+}

@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react';
+import styles from './FloatBar.module.css';
+
+interface FloatBarProps {
+  /** As large as a call's, as the editor's, or as small as on the desktop. */
+  size?: 'lg' | 'md' | 'sm';
+  vertical?: boolean;
+  className?: string;
+  'aria-label': string;
+  /** Quiet buttons; an `hr` parts them. */
+  children: ReactNode;
+}
+
+/** Tools that lie on a picture, a game or a room. */
+export function FloatBar({ size = 'lg', vertical, className = '', ...rest }: FloatBarProps) {
+  return (
+    <div
+      {...rest}
+      role="toolbar"
+      aria-orientation={vertical ? 'vertical' : undefined}
+      className={`${styles.bar} ${className}`}
+      data-size={size}
+    />
+  );
+}

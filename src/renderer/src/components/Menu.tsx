@@ -1,0 +1,69 @@
+import { Menu as Base } from '@base-ui/react/menu';
+import type { ReactElement, ReactNode } from 'react';
+import styles from './Menu.module.css';
+
+interface MenuProps {
+  /** The button that opens it. */
+  trigger: ReactElement;
+  align?: 'start' | 'end';
+  /** Of `MenuItem` and `MenuChoice`. */
+  children: ReactNode;
+}
+
+/** Things to do, or a choice, behind a button. */
+export function Menu({ trigger, align = 'end', children }: MenuProps) {
+  return (
+    <Base.Root modal={false}>
+      <Base.Trigger render={trigger} />
+      <Base.Portal>
+        <Base.Positioner className={styles.positioner} align={align} sideOffset={4}>
+          <Base.Popup className={styles.menu} data-floating>
+            {children}
+          </Base.Popup>
+        </Base.Positioner>
+      </Base.Portal>
+    </Base.Root>
+  );
+}
+
+interface MenuItemProps {
+  icon?: ReactNode;
+  danger?: boolean;
+  disabled?: boolean;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+export function MenuItem({ icon, danger, children, ...rest }: MenuItemProps) {
+  return (
+    <Base.Item {...rest} className={styles.item} data-danger={danger ? '' : undefined}>
+      {icon}
+      {children}
+    </Base.Item>
+  );
+}
+
+interface MenuChoiceProps<V extends string> {
+  value: V | null;
+  options: readonly { value: V; label: string }[];
+  onChange: (value: V) => void;
+}
+
+/** One of several: the menu shows which, and closes with the choice. */
+export function MenuChoice<V extends string>({ value, options, onChange }: MenuChoiceProps<V>) {
+  return (
+    <Base.RadioGroup value={value} onValueChange={(next) => onChange(next as V)}>
+      {options.map((option) => (
+        <Base.RadioItem
+          key={option.value}
+          value={option.value}
+          className={styles.item}
+          closeOnClick
+        >
+          {option.label}
+          <Base.RadioItemIndicator className={styles.check} />
+        </Base.RadioItem>
+      ))}
+    </Base.RadioGroup>
+  );
+}

@@ -1,0 +1,41 @@
+import { useT } from '../i18n/lang';
+import styles from './PercentBar.module.css';
+
+interface PercentBarProps {
+  /** From 0 to 100, or null while nobody can tell. */
+  value: number | null;
+  /** For whoever can't see it. */
+  label?: string;
+  size?: 'sm' | 'md' | 'lg';
+  hideLabel?: boolean;
+}
+
+/** How far something is. */
+export function PercentBar({ value, label, size = 'lg', hideLabel = false }: PercentBarProps) {
+  const t = useT();
+  const percent = value === null ? null : Math.round(Math.min(100, Math.max(0, value)));
+  return (
+    <div className={styles.frame} data-size={size}>
+      <div
+        role="progressbar"
+        className={styles.track}
+        aria-label={
+          label ?? (percent === null ? t('Working…') : t('{value} percent', { value: percent }))
+        }
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent ?? undefined}
+      >
+        <div
+          className={styles.fill}
+          style={{ width: percent === null ? undefined : `${percent}%` }}
+        />
+      </div>
+      {percent !== null && !hideLabel && (
+        <span className={styles.figure} aria-hidden="true">
+          {percent}%
+        </span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,69 @@
+import { type CSSProperties, type ReactNode, useId } from 'react';
+import styles from './PickTiles.module.css';
+
+export interface PickTile<V extends string> {
+  value: V;
+  name: string;
+  detail?: string;
+  /** Stands before the name, and may be a button of its own, such as one that plays a voice. */
+  lead?: ReactNode;
+  /** Stands above the name. */
+  picture?: ReactNode;
+  disabled?: boolean;
+}
+
+interface PickTilesProps<V extends string> {
+  value: V | null;
+  tiles: readonly PickTile<V>[];
+  /** Also called for the tile that is chosen already. */
+  onPick: (value: V) => void;
+  /** The least width of a tile in pixels; as many as fit stand side by side. */
+  from?: number;
+  /** A chosen picture wears a ring, and its tile no ground. */
+  ring?: boolean;
+  'aria-label': string;
+}
+
+/** One of several things that are seen or heard before they are chosen. */
+export function PickTiles<V extends string>({
+  value,
+  tiles,
+  onPick,
+  from = 190,
+  ring = false,
+  ...rest
+}: PickTilesProps<V>) {
+  const group = useId();
+  return (
+    <div
+      {...rest}
+      role="radiogroup"
+      className={styles.tiles}
+      data-ring={ring ? '' : undefined}
+      style={{ '--from': `${from}px` } as CSSProperties}
+    >
+      {tiles.map((tile) => (
+        <div
+          key={tile.value}
+          className={styles.tile}
+          data-shows={tile.picture ? 'picture' : tile.lead ? 'lead' : 'words'}
+        >
+          {tile.picture && <div className={styles.picture}>{tile.picture}</div>}
+          {tile.lead && <div className={styles.lead}>{tile.lead}</div>}
+          <label className={styles.words}>
+            <input
+              type="radio"
+              name={group}
+              checked={tile.value === value}
+              disabled={tile.disabled}
+              readOnly
+              onClick={() => onPick(tile.value)}
+            />
+            <span className={styles.name}>{tile.name}</span>
+            {tile.detail && <span className={styles.detail}>{tile.detail}</span>}
+          </label>
+        </div>
+      ))}
+    </div>
+  );
+}

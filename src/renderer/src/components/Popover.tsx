@@ -1,0 +1,45 @@
+import { Popover as Base } from '@base-ui/react/popover';
+import type { ReactElement, ReactNode } from 'react';
+import styles from './Popover.module.css';
+
+interface PopoverProps {
+  /** The button that opens it. */
+  trigger: ReactElement;
+  side?: 'top' | 'bottom';
+  align?: 'start' | 'center' | 'end';
+  /** In pixels. */
+  width?: number;
+  onOpen?: () => void;
+  'aria-label': string;
+  children: ReactNode;
+}
+
+/** A small place for controls, beside the button that called it. */
+export function Popover({
+  trigger,
+  side = 'bottom',
+  align = 'start',
+  width = 236,
+  onOpen,
+  children,
+  ...rest
+}: PopoverProps) {
+  return (
+    <Base.Root onOpenChange={(open) => open && onOpen?.()}>
+      <Base.Trigger render={trigger} />
+      <Base.Portal>
+        <Base.Positioner
+          className={styles.positioner}
+          side={side}
+          align={align}
+          sideOffset={8}
+          collisionPadding={8}
+        >
+          <Base.Popup {...rest} className={styles.popover} style={{ width }} data-floating>
+            {children}
+          </Base.Popup>
+        </Base.Positioner>
+      </Base.Portal>
+    </Base.Root>
+  );
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { createPortal } from 'react-dom';
+import { useT } from '../i18n/lang';
+import { Button } from './Button';
+import { CloseIcon } from './icons';
+import styles from './Toast.module.css';
+
+interface ToastProps {
+  title: string;
+  /** Something failed: it is read aloud at once. */
+  urgent?: boolean;
+  onClose?: () => void;
+  children?: ReactNode;
+}
+
+/** A word in the corner about what happened meanwhile. Whoever shows it takes it away. */
+export function Toast({ title, urgent = false, onClose, children }: ToastProps) {
+  const t = useT();
+  return createPortal(
+    <div className={styles.toast} role={urgent ? 'alert' : 'status'}>
+      <div className={styles.words}>
+        <p className={styles.title}>{title}</p>
+        {children}
+      </div>
+      {onClose && (
+        <Button
+          kind="quiet"
+          size="sm"
+          icon={<CloseIcon size={16} />}
+          aria-label={t('Close')}
+          onClick={onClose}
+        />
+      )}
+    </div>,
+    document.body,
+  );
+}

@@ -1,0 +1,42 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest';
+import { showTips } from './tips';
+
+test('a tip waits for the pointer to rest, follows its words, and has Escape to itself', async () => {
+  vi.useFakeTimers();
+  Object.assign(HTMLElement.prototype, { showPopover() {}, hidePopover() {} });
+  const [show, hide] = [
+    vi.spyOn(HTMLElement.prototype, 'showPopover'),
+    vi.spyOn(HTMLElement.prototype, 'hidePopover'),
+  ];
+  document.body.innerHTML = '<button data-tip="Copy"><i></i></button><p></p>';
+  showTips();
+  const [button, icon, text] = ['button', 'i', 'p'].map((name) => document.querySelector(name));
+  const point = (at?: Element | null) =>
+    at?.dispatchEvent(new Event('pointerover', { bubbles: true }));
+
+  point(icon);
+  vi.advanceTimersByTime(200);
+  point(text);
+  vi.advanceTimersByTime(1000);
+  expect(show).not.toHaveBeenCalled();
+
+  point(icon);
+  vi.advanceTimersByTime(300);
+  const tip = document.querySelector('[role="tooltip"]');
+  expect(show).toHaveBeenCalledOnce();
+  expect(button?.getAttribute('aria-describedby')).toBe(tip?.id);
+
+  button?.setAttribute('data-tip', 'Copied');
+  await vi.waitFor(() => expect(tip?.textContent).toBe('Copied'));
+
+  const behind = vi.fn();
+  window.addEventListener('keydown', behind);
+  const pressEscape = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  hide.mockClear();
+  pressEscape();
+  expect(hide).toHaveBeenCalled();
+  expect(behind).not.toHaveBeenCalled();
+  pressEscape();
+  expect(behind).toHaveBeenCalledOnce();
+});
