@@ -35,7 +35,7 @@ export function lanHostWarning(host: MaybeHost): LanHostWarning | null {
 
 const hasStrongForgeEvidence = (
   host: Pick<LanHost, 'forgeModCount' | 'forgeLaunchTarget'>,
-): boolean => host.forgeModCount !== null || host.forgeLaunchTarget;
+): boolean => typeof host.forgeModCount === 'number' || host.forgeLaunchTarget;
 
 /** Whether the host is of the Forge family, even where it might let a companion in. */
 export const isForgeFamilyLanHost = (host: MaybeHost): boolean =>

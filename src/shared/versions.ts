@@ -13,6 +13,8 @@ export function clean(raw: unknown): string | null {
 export function baseDiff(from: string, to: string): 'major' | 'minor' | 'patch' | null {
   const kind = semver.diff(from, to);
   if (kind === null) return null;
+  // For a release after its pre-releases, the library tells what it was to the one before them.
+  if (semver.parse(from)?.compareMain(to) === 0) return 'patch';
   if (kind.endsWith('major')) return 'major';
   return kind.endsWith('minor') ? 'minor' : 'patch';
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { joinSentences, uiLanguageForLocale } from './languages';
+import { joinSentences, uiLanguageForLocale, uiLocaleTag } from './languages';
 
 test.each([
   ['pt-PT', 'pt-BR'],
@@ -9,8 +9,13 @@ test.each([
   ['en-GB', null],
   ['fr-FR', null],
   ['', null],
+  [undefined, null],
 ])('the interface language for the locale "%s" is %s', (locale, language) => {
   expect(uiLanguageForLocale(locale)).toBe(language);
+});
+
+test('an unknown language is formatted like English', () => {
+  expect(['es', 'fr'].map(uiLocaleTag)).toEqual(['es', 'en-US']);
 });
 
 test('sentences are joined as the language does', () => {

@@ -43,15 +43,16 @@ export const normalizeUiLanguage = (value: unknown): UiLanguage =>
   isUiLanguage(value) ? value : 'en';
 
 /** The tag for plural rules and for formatting dates and numbers. */
-export const uiLocaleTag = (language: UiLanguage): string => UI_LOCALE_TAGS[language];
+export const uiLocaleTag = (language: string): string =>
+  UI_LOCALE_TAGS[normalizeUiLanguage(language)];
 
 /** What a page drawn in this language says in its `lang` attribute. */
 export const documentLanguage = (language: UiLanguage): string =>
   language === 'en' ? 'en' : uiLocaleTag(language);
 
 /** The interface language for a system's locale; null for English and for any we don't offer. */
-export function uiLanguageForLocale(locale: string): UiLanguage | null {
-  const base = baseLanguage(locale);
+export function uiLanguageForLocale(locale: unknown): UiLanguage | null {
+  const base = baseLanguage(String(locale));
   if (base === 'pt') return 'pt-BR';
   return base !== 'en' && isUiLanguage(base) ? base : null;
 }
