@@ -17,15 +17,15 @@ export const configPathOf = (scope = getActiveScope()) =>
 export const backupPathOf = (target: string) => `${target}.bak`;
 
 /** Keeps whatever lies in the configuration's place, before something else takes it. */
-export async function moveDamagedAside(target: string): Promise<void> {
-  const aside = stampedPath(target, QUARANTINE_PREFIX);
+export async function moveAside(target: string, prefix = QUARANTINE_PREFIX): Promise<void> {
+  const aside = stampedPath(target, prefix);
   try {
     await rename(target, aside);
   } catch (error) {
     if (codeOf(error) === 'ENOENT') return;
     await writeFileDurable(aside, withoutWebSearchKey(await readFile(target, 'utf8')));
   }
-  await prune(target, QUARANTINE_PREFIX);
+  await prune(target, prefix);
 }
 
 export async function copyBeforeReset(target: string, text: string): Promise<void> {

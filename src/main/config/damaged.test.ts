@@ -26,6 +26,13 @@ test('a text that is cut off anywhere gives every key before the cut, and no oth
   }
 });
 
+test('a large text takes no longer than it must', () => {
+  const looks = JSON.stringify(Array.from({ length: 100_000 }, (_, i) => i));
+  expect(keysBeforeDamage(`{"preferred_name":"Ann","looks":${looks.slice(0, -1)}`)).toEqual({
+    preferred_name: 'Ann',
+  });
+});
+
 test.each([
   ['"preferred_name" :\n "A\\u006en", "mc_username": "cut o', { preferred_name: 'Ann' }],
   [

@@ -51,12 +51,33 @@ export function extractIdentityKeys(text: string): Record<string, unknown> {
 
 /** The keys that come whole before the place where a text breaks off or stops making sense. */
 export function keysBeforeDamage(text: string): Record<string, unknown> {
-  // A number at the very end may lack digits.
-  let end = /\d$/.test(text) ? text.lastIndexOf(',') : text.length;
-  while (end > 0) {
-    const object = parseObjectText(`${text.slice(0, end)}}`);
-    if (object) return object;
-    end = text.lastIndexOf(',', end - 1);
+  const ends = endsOfKeys(text);
+  let best: Record<string, unknown> = {};
+  // If a text makes sense up to one end, it does up to all before.
+  let [first, last] = [0, ends.length - 1];
+  while (first <= last) {
+    const middle = (first + last) >> 1;
+    const object = parseObjectText(`${text.slice(0, ends[middle])}}`);
+    if (object) best = object;
+    if (object) first = middle + 1;
+    else last = middle - 1;
   }
-  return {};
+  return best;
+}
+
+/** The places where a top-level key may have ended, as long as the text makes sense. */
+function endsOfKeys(text: string): number[] {
+  const ends: number[] = [];
+  let depth = 0;
+  let quoted = false;
+  for (let i = 0; i < text.length; i++) {
+    const char = text[i];
+    if (char === '"') quoted = !quoted;
+    else if (quoted) i += char === '\\' ? 1 : 0;
+    else if (char === '{' || char === '[') depth++;
+    else if (char === '}' || char === ']') depth--;
+    else if (char === ',' && depth === 1) ends.push(i);
+  }
+  // A number at the very end may lack digits.
+  return /\d$/.test(text) ? ends : [...ends, text.length];
 }

@@ -9,6 +9,8 @@ export interface ParsedConfig {
   raw: RawConfig;
   /** The keys whose value was bad, and is the default in `config`. */
   salvaged: (keyof UserConfig)[];
+  /** The web search key, while no other place than the file has it. */
+  keyOnlyInFile?: string;
 }
 
 const CONFIG_SCHEMA_VERSION = 1;
@@ -56,7 +58,7 @@ export function parseConfigLenient(input: RawConfig): ParsedConfig {
  * build doesn't know, and what it can't read of a newer build's file unless that has changed.
  */
 export function serializeConfig(next: UserConfig, base?: ParsedConfig): string {
-  const { config, raw, salvaged } = base ?? { config: next, raw: {}, salvaged: [] };
+  const { config, raw, salvaged, keyOnlyInFile } = base ?? { config: next, raw: {}, salvaged: [] };
   const version = Math.max(CONFIG_SCHEMA_VERSION, schemaVersionOf(raw));
   const unread =
     version > CONFIG_SCHEMA_VERSION
@@ -69,8 +71,8 @@ export function serializeConfig(next: UserConfig, base?: ParsedConfig): string {
     ...next,
     ...Object.fromEntries(carried),
     schema_version: version,
-    // Lives in secret storage.
-    web_search_api_key: undefined,
+    // Lives in secret storage, as soon as there is one.
+    web_search_api_key: keyOnlyInFile,
   };
   return `${JSON.stringify(out, null, 2)}\n`;
 }

@@ -3,7 +3,9 @@ import { readFile } from 'node:fs/promises';
 import { parseObjectText } from '#shared/json';
 import { logger } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
-import { backupPathOf, copiesOf, moveDamagedAside, QUARANTINE_PREFIX } from './copies';
+import { readIfThere } from '../storage/files';
+import { noteTrouble, noteUsable } from '../storage/troubles';
+import { backupPathOf, copiesOf, moveAside, QUARANTINE_PREFIX } from './copies';
 import { extractIdentityKeys, keysBeforeDamage } from './damaged';
 import { DEFAULT_CONFIG, type ParsedConfig, parseConfigLenient, serializeConfig } from './format';
 import { noteRecovery } from './recoveries';
@@ -16,31 +18,37 @@ export interface ConfigRead {
   parsed: ParsedConfig;
   /** The file's text, unless there was no sound one. */
   text?: string;
+  /** Why the file can't be read, though it is there. What its copies say stands in for it. */
+  unreadable?: unknown;
+  /** Another read may find more, though nothing changes on disk. */
+  unsettled?: boolean;
 }
 
-/**
- * Reads a configuration and repairs a damaged or lost one, under the file's lock. Rejects when there
- * is a file that can't be read, since that is no reason to replace it.
- */
+/** Reads a configuration and repairs a damaged or lost one, under the file's lock. */
 export async function readConfig(target: string): Promise<ConfigRead> {
   const held = heldConfigs.get(target);
-  const text = await readFile(target, 'utf8').catch((error: NodeJS.ErrnoException) => {
-    if (held || error.code === 'ENOENT') return undefined;
-    throw error;
-  });
+  let text: string | undefined;
+  try {
+    text = await readIfThere(target);
+    noteUsable(target);
+  } catch (error) {
+    if (held) return { parsed: held };
+    noteTrouble(target, error);
+    const { parsed } = await findRepair(target);
+    return { ...(await withWebSearchKey(target, parsed)), unreadable: error };
+  }
   const object = text === undefined ? undefined : parseObjectText(text);
   if (object) {
     heldConfigs.delete(target);
-    const parsed = await withWebSearchKey(target, parseConfigLenient(object));
+    const parsed = parseConfigLenient(object);
     if (parsed.salvaged.length > 0) {
       noteRecovery({ kind: 'salvaged', file: target, keys: parsed.salvaged, at: Date.now() });
     }
-    return { parsed, text };
+    return { ...(await withWebSearchKey(target, parsed)), text };
   }
   if (held) return { parsed: held };
   if (text === undefined && !(await hasCopies(target))) {
-    const parsed = { config: DEFAULT_CONFIG, raw: {}, salvaged: [] };
-    return { parsed: await withWebSearchKey(target, parsed) };
+    return withWebSearchKey(target, { config: DEFAULT_CONFIG, raw: {}, salvaged: [] });
   }
   return { parsed: await recoverConfig(target, text) };
 }
@@ -48,24 +56,30 @@ export async function readConfig(target: string): Promise<ConfigRead> {
 const hasCopies = async (target: string) =>
   existsSync(backupPathOf(target)) || (await copiesOf(target, QUARANTINE_PREFIX)).length > 0;
 
-async function withWebSearchKey(target: string, parsed: ParsedConfig): Promise<ParsedConfig> {
-  const { config, salvaged } = parsed;
-  try {
-    const key = await readWebSearchKey(target, config.web_search_api_key);
-    return key ? { ...parsed, config: { ...config, web_search_api_key: key } } : parsed;
-  } catch {
-    return { ...parsed, salvaged: [...salvaged, 'web_search_api_key'] };
-  }
+async function withWebSearchKey(target: string, parsed: ParsedConfig): Promise<ConfigRead> {
+  const { config } = parsed;
+  const { key, onlyInFile, locked } = await readWebSearchKey(target, config.web_search_api_key);
+  return {
+    parsed: {
+      ...parsed,
+      config: { ...config, web_search_api_key: key },
+      keyOnlyInFile: onlyInFile ? key : undefined,
+    },
+    unsettled: locked,
+  };
 }
 
 async function recoverConfig(target: string, damagedText?: string): Promise<ParsedConfig> {
   const { text, outcome, ...repair } = await findRepair(target, damagedText);
-  const parsed = await withWebSearchKey(target, repair.parsed);
+  const { parsed } = await withWebSearchKey(target, repair.parsed);
   heldConfigs.set(target, parsed);
   try {
-    if (damagedText !== undefined) await moveDamagedAside(target);
+    if (damagedText !== undefined) await moveAside(target);
     if (text !== undefined) {
-      await writeFileDurable(target, withoutWebSearchKey(text));
+      const repaired = parsed.keyOnlyInFile
+        ? serializeConfig(parsed.config, parsed)
+        : withoutWebSearchKey(text);
+      await writeFileDurable(target, repaired);
       heldConfigs.delete(target);
     }
   } catch {
@@ -92,7 +106,9 @@ async function findRepair(target: string, damagedText?: string) {
   }
 
   const identities = damaged.map(extractIdentityKeys);
-  const found = damaged.map((text, i) => ({ ...identities[i], ...keysBeforeDamage(text) }));
+  const found = damaged.map((text, i) =>
+    soundKeys({ ...identities[i], ...keysBeforeDamage(text) }),
+  );
   const kept = Object.assign({}, ...found.reverse());
   const parsed = parseConfigLenient(kept);
   const keptIdentity = identities.some((keys) => Object.keys(keys).length > 0);
@@ -101,4 +117,11 @@ async function findRepair(target: string, damagedText?: string) {
     text: Object.keys(kept).length > 0 ? serializeConfig(parsed.config, parsed) : undefined,
     outcome: { kind: 'reset_defaults', keptIdentity },
   } as const;
+}
+
+/** Without the bad values, which would hide a good one in an older text. */
+function soundKeys(keys: Record<string, unknown>): Record<string, unknown> {
+  const { salvaged } = parseConfigLenient(keys);
+  const bad: string[] = salvaged;
+  return Object.fromEntries(Object.entries(keys).filter(([key]) => !bad.includes(key)));
 }

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { UserConfig } from '#shared/config';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
+import { fileTroubles } from '../storage/troubles';
 import { DEFAULT_CONFIG } from './format';
 import { configRecoveries, onConfigRecovered } from './recoveries';
 import { loadConfig, resetConfigKeepingIdentity, saveConfig, updateConfig } from './store';
@@ -127,6 +128,12 @@ test('a cut file without copies keeps what it still shows, and says so', async (
   stop();
 });
 
+test('of damaged texts, the newest sound value counts', async () => {
+  await put('{ "preferred_name": null, "theme_mode": "ice", oops');
+  await put('{ "preferred_name": "Ann", "theme_mode": "mint", oops', 'config.json.bak');
+  expect(await loadConfig()).toMatchObject({ preferred_name: 'Ann', theme_mode: 'ice' });
+});
+
 test('a cut file that shows nobody keeps its settings, and claims no more', async () => {
   await put('{ "theme_mode": "ice", "call_capt');
   expect((await loadConfig()).theme_mode).toBe('ice');
@@ -141,11 +148,21 @@ test('a bad value is reported once, and a repair by hand is seen at once', async
   expect((await loadConfig()).theme_mode).toBe('ice');
 });
 
-test('a file that is there but cannot be read is never replaced', async () => {
+test('a file that cannot be read is never replaced; its copy stands in, and a reset moves it aside', async () => {
+  await set({ preferred_name: 'Ann', theme_mode: 'ice', web_search_api_key: 'sesame' });
+  await set({ call_captions: true });
+  await fs.rm(paths.configPath());
   await fs.mkdir(paths.configPath());
-  await expect(loadConfig()).rejects.toThrow('EISDIR');
-  await expect(set({ theme_mode: 'ice' })).rejects.toThrow('EISDIR');
-  expect(await files()).toEqual(['config.json']);
+  await expect(set({ theme_mode: 'mint' })).rejects.toThrow('EISDIR');
+  expect(await loadConfig()).toMatchObject({ preferred_name: 'Ann', theme_mode: 'ice' });
+  expect(fileTroubles()).toEqual([paths.configPath()]);
+  expect((await fs.stat(paths.configPath())).isDirectory()).toBe(true);
+
+  await resetConfigKeepingIdentity();
+  const identity = { preferred_name: 'Ann', theme_mode: 'system', web_search_api_key: 'sesame' };
+  expect(await loadConfig()).toMatchObject(identity);
+  expect(fileTroubles()).toEqual([]);
+  expect(await files('config.before-reset-')).toHaveLength(1);
 });
 
 const refused = async () => {
@@ -202,18 +219,43 @@ test('the web search key lives in secret storage alone', async () => {
   for (const name of await files()) expect(await onDisk(name)).not.toMatch(/older build|sesame/);
 });
 
-test('without a keychain a new key is refused, and an old one is neither lost nor written', async () => {
+test('a save that fails leaves the web search key as it was', async () => {
+  await set({ web_search_api_key: 'sesame' });
+  vi.mocked(fs.rename).mockImplementation(async (from, to) => {
+    if (to === paths.configPath()) return refused();
+    const { rename } = await vi.importActual<typeof fs>('node:fs/promises');
+    return rename(from, to);
+  });
+  await expect(set({ theme_mode: 'ice', web_search_api_key: 'new' })).rejects.toThrow('refused');
+  expect(await loadConfig()).toMatchObject({ theme_mode: 'system', web_search_api_key: 'sesame' });
+});
+
+test('a web search key of another computer counts as none, and as no damage', async () => {
+  await set({ web_search_provider: 'brave', web_search_api_key: 'sesame' });
+  await put('sealed elsewhere', 'web_search_key.bin');
+  await set({ theme_mode: 'ice' });
+  expect((await loadConfig()).web_search_api_key).toBeUndefined();
+  expect(recoveries()).toEqual([]);
+  vi.mocked(fs.readFile).mockClear();
+  await loadConfig();
+  expect(fs.readFile).not.toHaveBeenCalled();
+  expect(await onDisk('web_search_key.bin')).toBe('sealed elsewhere');
+});
+
+test('without a keychain a new key is refused, and an old one stays where it is', async () => {
   await put('{ "web_search_api_key": "of an older build" }');
   const available = vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false);
   await set({ theme_mode: 'ice' });
   expect((await loadConfig()).web_search_api_key).toBe('of an older build');
-  expect(await onDisk()).not.toContain('older build');
+  expect(await onDisk()).toContain('older build');
+  expect(await onDisk('config.json.bak')).not.toContain('older build');
   const both = [set({ web_search_api_key: 'sesame' }), set({ call_captions: true })] as const;
   await expect(both[0]).rejects.toThrow('KEYCHAIN_UNAVAILABLE');
   expect((await both[1]).call_captions).toBe(true);
 
   available.mockResolvedValue(true);
   await set({ theme_mode: 'mint' });
+  expect(await onDisk()).not.toContain('older build');
   available.mockResolvedValue(false);
   await set({ theme_mode: 'acorn' });
   expect((await loadConfig()).web_search_api_key).toBeUndefined();

@@ -5,7 +5,8 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
-import { backupPathOf, configPathOf, copyBeforeReset, moveDamagedAside } from './copies';
+import { noteUsable } from '../storage/troubles';
+import { backupPathOf, configPathOf, copyBeforeReset, moveAside, RESET_PREFIX } from './copies';
 import { serializeConfig } from './format';
 import { type ConfigRead, heldConfigs, readConfig } from './reading';
 import { storeWebSearchKey, withoutWebSearchKey } from './webSearchKey';
@@ -48,7 +49,7 @@ export async function loadConfig(): Promise<UserConfig> {
 
 async function readFromDisk(target: string): Promise<ConfigRead> {
   const read = await readConfig(target);
-  const sound = read.text !== undefined && read.parsed.salvaged.length === 0;
+  const sound = read.text !== undefined && read.parsed.salvaged.length === 0 && !read.unsettled;
   if (sound) known.set(target, read.parsed.config);
   else known.delete(target);
   return read;
@@ -88,13 +89,16 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
   waiting.delete(target);
   await mkdir(dirname(target), { recursive: true });
   const read = await readFromDisk(target);
+  if (read.unreadable) throw read.unreadable;
   let config = read.parsed.config;
+  const keyBefore = config.web_search_api_key;
   const applied: (() => void)[] = [];
   for (const { mutate, resolve, reject } of changes) {
     try {
       const next = UserConfigSchema.parse(mutate(structuredClone(config)));
       if (next.web_search_api_key !== config.web_search_api_key) {
         await storeWebSearchKey(target, next.web_search_api_key);
+        read.parsed.keyOnlyInFile = undefined;
         known.delete(target);
       }
       config = next;
@@ -103,7 +107,13 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
       reject(error);
     }
   }
-  if (applied.length > 0) await writeConfig(target, config, read);
+  try {
+    if (applied.length > 0) await writeConfig(target, config, read);
+  } catch (error) {
+    // Nothing of a save that fails may stay.
+    if (config.web_search_api_key !== keyBefore) await storeWebSearchKey(target, keyBefore);
+    throw error;
+  }
   for (const settle of applied) settle();
   if (target === configPathOf()) changed.tell({ before: read.parsed.config, after: config });
 }
@@ -125,7 +135,7 @@ async function writeConfig(target: string, next: UserConfig, read: ConfigRead): 
 
 async function replaceConfig(target: string, text: string): Promise<void> {
   const held = heldConfigs.has(target);
-  if (held) await moveDamagedAside(target);
+  if (held) await moveAside(target);
   await writeFileDurable(target, text);
   known.delete(target);
   heldConfigs.delete(target);
@@ -172,11 +182,14 @@ export async function resetConfigKeepingIdentity({
   waiting.delete(target);
   await withFileLock(target, async () => {
     await mkdir(dirname(target), { recursive: true });
-    const { parsed, text } = await readFromDisk(target);
+    const { parsed, text, unreadable } = await readFromDisk(target);
     const kept = RESET_KEEP_KEYS.map((key) => [key, parsed.config[key]]);
     const next = UserConfigSchema.parse(Object.fromEntries(kept));
     if (text !== undefined) await copyBeforeReset(target, text);
+    // Renaming needs no right to read.
+    if (unreadable) await moveAside(target, RESET_PREFIX);
     await replaceConfig(target, serializeConfig(next));
-    await storeWebSearchKey(target, undefined);
+    noteUsable(target);
+    if (!unreadable) await storeWebSearchKey(target, undefined);
   });
 }

@@ -1,40 +1,45 @@
 import { dirname, join } from 'node:path';
+import { codeOf } from '#shared/codedError';
 import { logger } from '../service/log';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
 
 const secretPathOf = (target: string) => join(dirname(target), 'web_search_key.bin');
 
-/** Keys of older files that can't be stored safely yet. They stay in memory, and off the disk. */
-const unstored = new Map<string, string>();
+interface KeyRead {
+  key?: string;
+  /** The key couldn't be stored safely yet: the file is the only one to have it. */
+  onlyInFile?: boolean;
+  /** The system's secrets are locked, and the next read may find a key. */
+  locked?: boolean;
+}
 
 /**
  * The key that belongs to the configuration at `target`. One that an older build left `inFile`
- * moves to secret storage first. Rejects when there is a key that can't be read.
+ * moves to secret storage first.
  */
 export async function readWebSearchKey(
   target: string,
   inFile: string | undefined,
-): Promise<string | undefined> {
-  const stored = await readSecret(secretPathOf(target));
-  if (stored !== undefined) return stored;
-  const key = inFile || unstored.get(target);
-  if (!key) return undefined;
+): Promise<KeyRead> {
   try {
-    await storeWebSearchKey(target, key);
+    const stored = await readSecret(secretPathOf(target));
+    if (stored !== undefined) return { key: stored };
   } catch (error) {
-    if (!unstored.has(target)) {
-      logger.warn(`web search key not stored yet: ${(error as Error).message}`);
-    }
-    unstored.set(target, key);
+    // One that was sealed on another computer stays unreadable, and counts as none.
+    return { locked: codeOf(error) === 'KEYCHAIN_UNAVAILABLE' };
   }
-  return key;
+  if (!inFile) return {};
+  try {
+    await storeWebSearchKey(target, inFile);
+    return { key: inFile };
+  } catch (error) {
+    logger.warn(`web search key not stored yet: ${(error as Error).message}`);
+    return { key: inFile, onlyInFile: true };
+  }
 }
 
-export async function storeWebSearchKey(target: string, key: string | undefined): Promise<void> {
-  if (key) await writeSecret(secretPathOf(target), key);
-  else await deleteSecret(secretPathOf(target));
-  unstored.delete(target);
-}
+export const storeWebSearchKey = (target: string, key: string | undefined): Promise<void> =>
+  key ? writeSecret(secretPathOf(target), key) : deleteSecret(secretPathOf(target));
 
 const KEY = /"web_search_api_key"\s*:\s*(?:"(?:[^"\\]|\\.)*"?|[^\s",{}[\]]+)/.source;
 const KEY_WITH_COMMA = new RegExp(`,\\s*${KEY}|${KEY}\\s*,?\\s*`, 'g');
