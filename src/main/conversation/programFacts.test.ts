@@ -1,16 +1,21 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { guidePage } from './programFacts';
+import { guidePage, SCREENS } from './programFacts';
 
-test('every text of the window that the guide quotes is there', () => {
-  const pages = join(import.meta.dirname, '../../renderer/src');
+const pages = join(import.meta.dirname, '../../renderer/src');
+const read = (file: string) => readFileSync(join(pages, file), 'utf8');
+
+test('the guide knows every screen', () => {
+  const entries = read('app/screens.ts').matchAll(/^ {2}'?([\w-]+)'?: (?:lazily\(|[A-Z])/gm);
+  expect(Object.keys(SCREENS).sort()).toEqual([...entries].map(([, name]) => name).sort());
+});
+
+test('the guide quotes only texts that the window has', () => {
   const files = readdirSync(pages, { recursive: true, encoding: 'utf8' });
-  const screens = files
-    .filter((file) => file.endsWith('.tsx'))
-    .map((file) => readFileSync(join(pages, file), 'utf8'))
-    .join('\n');
+  const screens = files.filter((file) => file.endsWith('.tsx')).map(read);
   const quoted = [...guidePage(['Mira']).matchAll(/"([^"]+)"/g)].map(([, text]) => text);
   expect(quoted).toContain('Home');
-  expect(quoted.filter((text) => !screens.includes(`t('${text}')`))).toEqual([]);
+  const isShown = (text?: string) => screens.some((screen) => screen.includes(`t('${text}')`));
+  expect(quoted.filter((text) => !isShown(text))).toEqual([]);
 });

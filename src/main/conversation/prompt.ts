@@ -7,7 +7,7 @@ import { readChatContext } from '../history/continuity';
 import type { ModelMessage, TextBlock } from '../llm/types';
 import { recall } from './memory';
 import { toMessages } from './messages';
-import { guidePage } from './programFacts';
+import { guidePage, KNOWS_NO_WAY } from './programFacts';
 import type { Punctuation } from './replies';
 import { buildSystemBlocks } from './systemBlocks';
 
@@ -22,15 +22,15 @@ export async function preparePrompt(
   config: UserConfig,
   { tools = true } = {},
 ): Promise<Prompt> {
-  const [{ summary, history }, memory, guide] = await Promise.all([
+  const [{ summary, history }, memory, program] = await Promise.all([
     readChatContext(character.id),
     recall(character.id),
-    character.id === DEFAULT_CHARACTER_UUIDS.juk ? knowTheProgram(character) : '',
+    programKnownTo(character),
   ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
     persona: { name, expanded: persona.expanded || persona.source },
-    guide,
+    program,
     playerName: config.preferred_name.trim(),
     ...companionLanguageFor(character, config),
     punctuation: punctuationOf(character),
@@ -41,7 +41,8 @@ export async function preparePrompt(
   return { system, messages: toMessages(history) };
 }
 
-async function knowTheProgram({ id }: Character): Promise<string> {
+async function programKnownTo({ id }: Character): Promise<string> {
+  if (id !== DEFAULT_CHARACTER_UUIDS.juk) return KNOWS_NO_WAY;
   const neighbours = (await homeCompanions()).filter((companion) => companion.id !== id);
   return guidePage(neighbours.map(({ name }) => name));
 }

@@ -3,7 +3,7 @@ import { buildSystemBlocks } from './systemBlocks';
 
 const parts = {
   persona: { name: 'Mira', expanded: 'Likes tea.' },
-  guide: '',
+  program: '',
   playerName: '',
   language: 'en',
   adopted: false,

@@ -16,8 +16,8 @@ import type { Punctuation } from './replies';
 
 interface PromptParts {
   persona: { name: string; expanded: string };
-  /** What the companion that shows people around knows; empty for all others. */
-  guide: string;
+  /** What the companion knows about the program. */
+  program: string;
   /** Empty when the player never gave a name. */
   playerName: string;
   language: ChatLanguage;
@@ -82,10 +82,10 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
 const block = (text: string): TextBlock => ({ type: 'text', text });
 
 const personaText = (parts: PromptParts) => {
-  const { persona, guide, playerName, language, adopted, punctuation } = parts;
+  const { persona, program, playerName, language, adopted, punctuation } = parts;
   return paragraphs(
     renderPersona(persona, { userName: playerName }),
-    guide,
+    program,
     playerName ? `The player's name is ${playerName}.` : NAME_UNKNOWN,
     adopted ? renderAdoptedLanguageNote(language) : '',
     renderChatProactivenessDirective(),
