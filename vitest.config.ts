@@ -16,6 +16,8 @@ export default defineConfig({
           name: 'unit',
           include: ['{src,bridge,platform,dev}/**/*.test.{ts,tsx}'],
           env: { BROWSER_SHELL_HEADLESS: '1' },
+          // So that @testing-library/react clears the page after each test.
+          globals: true,
           testTimeout: 20_000,
         },
       },

@@ -72,7 +72,7 @@ const steps: Step[] = [
 
 registerPortraitScheme();
 onMainWindow(installPopupFrameGuards);
-onConfigChanged(({ after }) => applyTheme(after));
+onConfigChanged(['theme_mode'], applyTheme);
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 

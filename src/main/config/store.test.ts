@@ -8,7 +8,13 @@ import { paths } from '../profile/paths';
 import { fileTroubles } from '../storage/troubles';
 import { DEFAULT_CONFIG } from './format';
 import { configRecoveries, onConfigRecovered } from './recoveries';
-import { loadConfig, resetConfigKeepingIdentity, saveConfig, updateConfig } from './store';
+import {
+  loadConfig,
+  onConfigChanged,
+  resetConfigKeepingIdentity,
+  saveConfig,
+  updateConfig,
+} from './store';
 
 vi.mock('node:fs/promises', { spy: true });
 
@@ -83,6 +89,19 @@ test('a change starts from the file, keeps what it had as the backup, and writes
   await expect(set({ total_playtime_ms: -1 })).rejects.toThrow();
   await expect(saveConfig({ ...DEFAULT_CONFIG, total_playtime_ms: -1 })).rejects.toThrow();
   expect((await loadConfig()).preferred_name).toBe('by hand');
+});
+
+test('who follows a setting hears of its changes, and of no others', async () => {
+  const heard: string[] = [];
+  const stop = onConfigChanged(['theme_mode'], ({ theme_mode }) => heard.push(theme_mode));
+  await set({ theme_mode: 'ice' });
+  await set({ call_captions: true });
+  const theirs = (config: UserConfig) => ({ ...config, theme_mode: 'mint' }) as const;
+  await updateConfig(theirs, { scope: '0f8fad5b-d9cb-469f-a165-70867728950e' });
+  await resetConfigKeepingIdentity();
+  stop();
+  await set({ theme_mode: 'acorn' });
+  expect(heard).toEqual(['ice', 'system']);
 });
 
 const whole = '{ "preferred_name": "Ann" }';

@@ -1,5 +1,6 @@
 import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { isDeepStrictEqual } from 'node:util';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
@@ -19,16 +20,6 @@ interface Change {
   reject: (error: unknown) => void;
 }
 
-interface ConfigChange {
-  before: UserConfig;
-  after: UserConfig;
-}
-
-const changed = new Listeners<ConfigChange>('settings changed');
-
-/** `listener` hears of each change to the active profile's settings, once it is on disk. */
-export const onConfigChanged = (listener: (change: ConfigChange) => void) => changed.add(listener);
-
 /**
  * What sound files hold, by path, so that reading them costs no disk access. While something is
  * wrong with a file each read looks again, and sees a repair by hand. Other edits by hand are seen
@@ -38,6 +29,18 @@ const known = new Map<string, UserConfig>();
 
 /** Changes that wait for their turn at a file; they will share one write. */
 const waiting = new Map<string, Change[]>();
+
+const changed = new Listeners<{ before: UserConfig; config: UserConfig }>('settings changed');
+
+/** Told of each change of the active profile's settings that concerns one of these keys. */
+export function onConfigChanged(
+  keys: readonly (keyof UserConfig)[],
+  listener: (config: UserConfig) => void,
+): () => void {
+  return changed.add(({ before, config }) => {
+    if (!keys.every((key) => isDeepStrictEqual(before[key], config[key]))) listener(config);
+  });
+}
 
 /** The active profile's settings, whatever has become of the file. */
 export async function loadConfig(): Promise<UserConfig> {
@@ -114,8 +117,12 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
     if (config.web_search_api_key !== keyBefore) await storeWebSearchKey(target, keyBefore);
     throw error;
   }
+  tellOfChange(target, read.parsed.config, config);
   for (const settle of applied) settle();
-  if (target === configPathOf()) changed.tell({ before: read.parsed.config, after: config });
+}
+
+function tellOfChange(target: string, before: UserConfig, config: UserConfig): void {
+  if (target === configPathOf()) changed.tell({ before, config });
 }
 
 async function writeConfig(target: string, next: UserConfig, read: ConfigRead): Promise<void> {
@@ -191,5 +198,6 @@ export async function resetConfigKeepingIdentity({
     await replaceConfig(target, serializeConfig(next));
     noteUsable(target);
     if (!unreadable) await storeWebSearchKey(target, undefined);
+    tellOfChange(target, parsed.config, next);
   });
 }

@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import { z } from 'zod';
 import { ProxyConfigureArgsSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
@@ -41,10 +40,5 @@ export function registerModelsIpc(): void {
     }),
   );
   onAiBackendKindChanged(pushBackendKind);
-  onConfigChanged(({ before, after }) => {
-    const { provider, provider_config } = after;
-    if (provider === before.provider && isDeepStrictEqual(provider_config, before.provider_config))
-      return;
-    void pushLlmCapability();
-  });
+  onConfigChanged(['provider', 'provider_config'], () => void pushLlmCapability());
 }

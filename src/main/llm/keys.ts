@@ -24,8 +24,7 @@ export async function clearApiKey(): Promise<void> {
 
 /** Gives the key up when another provider is chosen, which must never get it. */
 export const clearApiKeyWithProvider = () =>
-  onConfigChanged(({ before, after }) => {
-    if (after.provider === before.provider) return;
+  onConfigChanged(['provider'], () => {
     clearApiKey().catch((error) => logger.warn(`old API key not removed: ${errorName(error)}`));
   });
 

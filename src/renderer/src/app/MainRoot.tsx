@@ -3,11 +3,9 @@ import { StartupPopup } from '../frame/StartupPopup';
 import { usePreferences } from '../stores/preferences';
 import { App } from './App';
 import { followProfile, openProfile } from './openProfile';
-import { wirePushes } from './pushes';
 import { lastMode } from './theme';
 
 usePreferences.setState({ theme_mode: lastMode() });
-wirePushes();
 followProfile();
 showTips();
 void openProfile();

@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
-import { isWritten, type Quote, useChat, useChatStore } from './chatStore';
+import { isWritten, loadOlder, type Quote, sendAgain, useChat, writeDraft } from './chatStore';
 import { MessageList } from './MessageList';
 import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
 
@@ -34,7 +34,7 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
   const tools = useMemo<RowTools>(() => {
     const onReply = ({ role, text }: ChatMessage) => {
       const replyTo: Quote = { role: role === 'user' ? role : 'companion', text };
-      useChatStore.getState().write(characterId, { replyTo });
+      writeDraft(characterId, { replyTo });
     };
     return { speakers, onCopy, onReply, onOpenCard };
   }, [characterId, speakers, onCopy, onOpenCard]);
@@ -57,7 +57,7 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
               kind="soft"
               size="sm"
               className={styles.again}
-              onClick={() => useChatStore.getState().sendAgain(characterId)}
+              onClick={() => sendAgain(characterId)}
             >
               {t('Try again')}
             </Button>
@@ -109,7 +109,7 @@ function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
     if (!list.current) return;
     const { scrollHeight, clientHeight, scrollTop } = list.current;
     if (scrollHeight - clientHeight + scrollTop > LOAD_OLDER_THRESHOLD_PX) return;
-    void useChatStore.getState().loadOlder(characterId);
+    void loadOlder(characterId);
   }, [characterId]);
 
   // A page may hold too little to fill the view.

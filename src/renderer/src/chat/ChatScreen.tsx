@@ -14,7 +14,7 @@ import styles from './ChatScreen.module.css';
 import { ChatSkeleton } from './ChatSkeleton';
 import { ChatTopBar } from './ChatTopBar';
 import { Composer } from './Composer';
-import { chatPreviewFor, useChat, useChatStore } from './chatStore';
+import { chatPreviewFor, closeChat, loadChat, useChat, useChatStore } from './chatStore';
 import { faceImage } from './faceImage';
 import type { Role, Speakers } from './MessageRow';
 import { ProfilePanel } from './ProfilePanel';
@@ -58,11 +58,10 @@ function Conversation(props: {
   const t = useT();
   const loaded = useChat(characterId, (chat) => chat.loaded);
   const failure = useChat(characterId, (chat) => chat.failure);
-  const { load, close } = useChatStore.getState();
   // biome-ignore lint/correctness/useExhaustiveDependencies: again once the chat was forgotten
   useEffect(() => {
-    void load(characterId);
-    return () => close(characterId);
+    void loadChat(characterId);
+    return () => closeChat(characterId);
   }, [characterId, loaded]);
 
   if (!failure) {
@@ -74,7 +73,7 @@ function Conversation(props: {
     );
   }
   const fallback = t("This conversation couldn't be loaded.");
-  return <Failure error={failure} fallback={fallback} onRetry={() => load(characterId)} />;
+  return <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />;
 }
 
 /** Names and faces, the same objects as long as they look the same: every row shows them. */

@@ -6,7 +6,7 @@ import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { usePreferences } from '../stores/preferences';
 import styles from './Composer.module.css';
-import { useChat, useChatStore } from './chatStore';
+import { sendLine, useChat, writeDraft } from './chatStore';
 import type { Speakers } from './MessageRow';
 
 /** From here on the composer tells how much room is left. */
@@ -18,7 +18,6 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
   const replyTo = useChat(characterId, (chat) => chat.replyTo);
   const unanswered = useChat(characterId, (chat) => chat.unanswered);
   const cardHidden = usePreferences((state) => state.chat_panel_hidden);
-  const { write, send } = useChatStore.getState();
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
@@ -33,8 +32,8 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
   const submit = () => {
     const text = draft.trim();
     if (!text) return;
-    write(characterId, { draft: '', replyTo: null });
-    void send(characterId, text, replyTo ?? undefined);
+    writeDraft(characterId, { draft: '', replyTo: null });
+    void sendLine(characterId, text, replyTo ?? undefined);
     field.current?.focus();
   };
   const onKeyDown = (event: KeyboardEvent) => {
@@ -56,7 +55,7 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
             size="sm"
             icon={<CloseIcon size={14} />}
             aria-label={t('Cancel reply')}
-            onClick={() => write(characterId, { replyTo: null })}
+            onClick={() => writeDraft(characterId, { replyTo: null })}
           />
         </div>
       )}
@@ -68,7 +67,7 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
           maxLength={CHAT_TEXT_MAX}
           placeholder={t('Message {name}…', { name })}
           aria-label={t('Message {name}', { name })}
-          onChange={(event) => write(characterId, { draft: event.target.value })}
+          onChange={(event) => writeDraft(characterId, { draft: event.target.value })}
           onKeyDown={onKeyDown}
         />
         {left <= LEFT_TOLD && (

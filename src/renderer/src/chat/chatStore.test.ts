@@ -1,31 +1,32 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { ChatMessage } from '#shared/chatMessage';
-import type { ChatLine, ChatPush, ChatTurnResult } from '#shared/chatTurn';
+import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
+import type { ChatTurnResult } from '#shared/chatTurn';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
+import { testKez } from '../link/testKez';
+import {
+  chatPreviewFor,
+  closeChat,
+  loadChat,
+  loadOlder,
+  loadPreviews,
+  sendAgain,
+  sendLine,
+  useChatStore,
+} from './chatStore';
 
-const main = vi.hoisted(() => ({
-  push: (_: ChatPush) => {},
-  chatHistory: vi.fn<() => Promise<ChatMessage[]>>(),
-  chatSend: vi.fn<(line: ChatLine) => Promise<ChatTurnResult>>(),
-  chatOpened: vi.fn(async () => []),
-  getCharacter: async () => null,
-  listCharacters: async () => [],
-  onChatMessage(listener: (push: ChatPush) => void) {
-    this.push = listener;
-  },
-}));
-vi.mock('../link/kez', () => ({ kez: main }));
-const { useChatStore } = await import('./chatStore');
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez({ chatOpened: async () => [], listCharacters: async () => [] });
 
 const JUK = 'juk';
-const { load, send, sendAgain, resetForScope } = useChatStore.getState();
 const chat = () => useChatStore.getState().chats[JUK];
 const shown = () => chat()?.messages.map(({ text }) => text);
 
 const said = (text: string): ChatMessage => ({ id: text, role: 'companion', text, ts: 0 });
 const say = (...lines: string[]) => {
-  for (const line of lines) main.push({ characterId: JUK, message: said(line) });
+  for (const line of lines) kez.push('onChatMessage', { characterId: JUK, message: said(line) });
 };
+
+const openAnotherProfile = () => kez.push('onScopeChanged', { scope: 'b', reason: 'switch' });
 
 /** An answer that comes when the test says so. */
 function later<T>() {
@@ -36,20 +37,20 @@ function later<T>() {
 
 function turnUnderWay() {
   const turn = later<ChatTurnResult>();
-  main.chatSend.mockReturnValueOnce(turn.promise);
+  kez.chatSend.mockReturnValueOnce(turn.promise);
   return turn;
 }
 
 beforeEach(() => {
   vi.useFakeTimers();
-  resetForScope();
-  main.chatHistory.mockResolvedValue([]);
+  openAnotherProfile();
+  kez.chatHistory.mockResolvedValue([]);
 });
 afterEach(() => vi.useRealTimers());
 
 test('a reply appears line by line, whole and once, and then she stops typing', async () => {
   const turn = turnUnderWay();
-  void send(JUK, 'hi');
+  void sendLine(JUK, 'hi');
   await vi.advanceTimersByTimeAsync(300);
   expect(chat()?.awaiting).toBe(true);
   say('a', 'b');
@@ -65,7 +66,7 @@ test('a reply appears line by line, whole and once, and then she stops typing', 
 
 test('an answer without a line ends the typing too', async () => {
   turnUnderWay().resolve({ replies: [] });
-  await send(JUK, 'hi');
+  await sendLine(JUK, 'hi');
   await vi.runAllTimersAsync();
   expect(chat()?.awaiting).toBe(false);
 });
@@ -73,9 +74,9 @@ test('an answer without a line ends the typing too', async () => {
 test('what she still types stands above a line that is sent meanwhile', async () => {
   const first = turnUnderWay();
   const second = turnUnderWay();
-  void send(JUK, 'one');
+  void sendLine(JUK, 'one');
   say('a', 'b');
-  void send(JUK, 'two');
+  void sendLine(JUK, 'two');
   expect(shown()).toEqual(['one', 'a', 'b', 'two']);
   first.reject(new Error('CHAT_ABORTED'));
   await vi.advanceTimersByTimeAsync(3000);
@@ -86,24 +87,24 @@ test('what she still types stands above a line that is sent meanwhile', async ()
 });
 
 test('a line without an answer is sent again as the same line', async () => {
-  main.chatSend.mockRejectedValueOnce(new Error('LLM_TIMEOUT: too late'));
-  await send(JUK, 'hi');
+  kez.chatSend.mockRejectedValueOnce(new Error('LLM_TIMEOUT: too late'));
+  await sendLine(JUK, 'hi');
   expect(shown()).toEqual(['hi', expect.stringContaining('took too long')]);
 
   turnUnderWay().resolve({ replies: [said('a')] });
   await sendAgain(JUK);
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['hi', 'a']);
-  const [line, again] = main.chatSend.mock.calls.slice(-2);
+  const [line, again] = kez.chatSend.mock.calls.slice(-2);
   expect(again).toEqual(line);
 });
 
 test('a line that is sent while the history loads stands there once', async () => {
   const history = later<ChatMessage[]>();
-  main.chatHistory.mockReturnValueOnce(history.promise);
-  const loading = load(JUK);
+  kez.chatHistory.mockReturnValueOnce(history.promise);
+  const loading = loadChat(JUK);
   turnUnderWay();
-  void send(JUK, 'hi');
+  void sendLine(JUK, 'hi');
   const stored = { ...said('hi'), role: 'user' as const, id: chat()?.messages[0]?.id ?? '' };
   history.resolve([said('earlier'), stored]);
   await loading;
@@ -111,18 +112,42 @@ test('a line that is sent while the history loads stands there once', async () =
 });
 
 test('a chat that stays open keeps its latest rows, and finds the others again', async () => {
-  main.chatSend.mockResolvedValue({ replies: [], streamed: true });
-  for (let i = 0; i < 3 * CHAT_HISTORY_PAGE; i++) await send(JUK, `${i}`);
+  kez.chatSend.mockResolvedValue({ replies: [], streamed: true });
+  for (let i = 0; i < 3 * CHAT_HISTORY_PAGE; i++) await sendLine(JUK, `${i}`);
   expect(chat()?.messages.length).toBeLessThanOrEqual(2 * CHAT_HISTORY_PAGE + 1);
   expect(chat()?.hasOlder).toBe(true);
 });
 
 test('nothing of one profile shows in the next', async () => {
   const turn = turnUnderWay();
-  void send(JUK, 'hi');
+  void sendLine(JUK, 'hi');
   say('a');
-  resetForScope();
+  openAnotherProfile();
   turn.resolve({ replies: [said('a'), said('b')] });
   await vi.runAllTimersAsync();
   expect(chat()).toBeUndefined();
+});
+
+test('previews of one profile do not show in the next', async () => {
+  const previews = later<Record<string, ChatPreview>>();
+  kez.chatPreviews.mockReturnValueOnce(previews.promise);
+  void loadPreviews();
+  openAnotherProfile();
+  previews.resolve({ [JUK]: said('a') });
+  await vi.runAllTimersAsync();
+  expect(chatPreviewFor(useChatStore.getState(), JUK)).toBeUndefined();
+});
+
+test('an older page that comes once its chat has closed leaves no gap', async () => {
+  const rows = Array.from({ length: 3 * CHAT_HISTORY_PAGE }, (_, i) => said(`${i}`));
+  kez.chatHistory.mockResolvedValueOnce(rows.slice(-CHAT_HISTORY_PAGE));
+  await loadChat(JUK);
+  kez.chatHistoryBefore.mockImplementation(async (_, beforeId) =>
+    rows.slice(Number(beforeId) - CHAT_HISTORY_PAGE, Number(beforeId)),
+  );
+  await loadOlder(JUK);
+  const loading = loadOlder(JUK);
+  closeChat(JUK);
+  await loading;
+  expect(shown()).toEqual(rows.slice(-CHAT_HISTORY_PAGE).map(({ text }) => text));
 });

@@ -1,10 +1,10 @@
-import { create } from 'zustand';
 import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { kez } from '../link/kez';
-import { useDataStore } from '../stores/dataStore';
+import { inProfile, profileStore } from '../link/profileStore';
+import { refreshCharacter } from '../stores/dataStore';
 import { chatFailureLine } from './failureLine';
 import { readingDelayMs, Typist } from './typist';
 
@@ -47,56 +47,42 @@ interface ChatState {
   chats: Readonly<Record<string, Chat>>;
   /** The last line of each companion's history. */
   previews: Readonly<Record<string, ChatPreview>>;
-  loadPreviews(): Promise<void>;
-  load(characterId: string): Promise<void>;
-  loadOlder(characterId: string): Promise<void>;
-  /** Keeps no more than the latest page of a chat that nobody looks at. */
-  close(characterId: string): void;
-  send(characterId: string, text: string, replyTo?: Quote): Promise<void>;
-  /** Sends the unanswered line once more. */
-  sendAgain(characterId: string): Promise<void>;
-  write(characterId: string, draft: Partial<Pick<Chat, 'draft' | 'replyTo'>>): void;
-  /** Forgets a chat whose history has changed; the next `load` reads it anew. */
-  evictLocal(characterId: string): void;
-  /** Forgets everything, when another profile opens. */
-  resetForScope(): void;
 }
 
 /** All that was said to and by the companions, as far as it was read. */
-export const useChatStore = create<ChatState>()((set, get) => ({
-  chats: {},
-  previews: {},
+export const useChatStore = profileStore<ChatState>(
+  { chats: {}, previews: {} },
+  { onEnding: () => [...talks.keys()].forEach(endTalk) },
+);
 
-  async loadPreviews() {
-    const scope = scopes;
-    const previews = await kez.chatPreviews().catch(() => null);
-    if (previews && scope === scopes) set({ previews });
-  },
+export async function loadPreviews(): Promise<void> {
+  const previews = await inProfile(kez.chatPreviews()).catch(() => null);
+  if (previews) useChatStore.setState({ previews });
+}
 
-  load: (characterId) => talkWith(characterId).load(),
-  loadOlder: (characterId) => talkWith(characterId).loadOlder(),
-  close: (characterId) => talks.get(characterId)?.close(),
-  write: (characterId, draft) => talkWith(characterId).change(draft),
+export const loadChat = (characterId: string) => talkWith(characterId).load();
+export const loadOlder = (characterId: string) => talkWith(characterId).loadOlder();
 
-  send: (characterId, text, replyTo) =>
-    talkWith(characterId).send({ characterId, id: crypto.randomUUID(), text, replyTo }),
+/** Keeps no more than the latest page of a chat that nobody looks at. */
+export const closeChat = (characterId: string) => talks.get(characterId)?.close();
 
-  async sendAgain(characterId) {
-    const line = get().chats[characterId]?.unanswered;
-    if (line) await talkWith(characterId).send(line);
-  },
+export const sendLine = (characterId: string, text: string, replyTo?: Quote) =>
+  talkWith(characterId).send({ characterId, id: crypto.randomUUID(), text, replyTo });
 
-  evictLocal(characterId) {
-    endTalk(characterId);
-    set(({ chats: { [characterId]: _, ...chats } }) => ({ chats }));
-  },
+/** Sends the unanswered line once more. */
+export async function sendAgain(characterId: string): Promise<void> {
+  const line = useChatStore.getState().chats[characterId]?.unanswered;
+  if (line) await talkWith(characterId).send(line);
+}
 
-  resetForScope() {
-    scopes++;
-    for (const id of talks.keys()) endTalk(id);
-    set({ chats: {}, previews: {} });
-  },
-}));
+export const writeDraft = (characterId: string, draft: Partial<Pick<Chat, 'draft' | 'replyTo'>>) =>
+  talkWith(characterId).change(draft);
+
+/** Forgets a chat whose history has changed; the next `loadChat` reads it anew. */
+export function evictLocal(characterId: string): void {
+  endTalk(characterId);
+  useChatStore.setState(({ chats: { [characterId]: _, ...chats } }) => ({ chats }));
+}
 
 export const useChat = <T>(characterId: string, pick: (chat: Chat) => T): T =>
   useChatStore(({ chats }) => pick(chats[characterId] ?? NEW_CHAT));
@@ -114,7 +100,6 @@ export function chatPreviewFor(
   return messages.findLast((row) => isWritten(row) && (row.role !== 'system' || row.event));
 }
 
-let scopes = 0;
 const talks = new Map<string, Talk>();
 
 function talkWith(characterId: string): Talk {
@@ -199,7 +184,7 @@ class Talk {
         kez.chatSend(line).then(({ replies }) => replies),
         readingDelayMs(line.text),
       );
-      void useDataStore.getState().refreshCharacter(characterId);
+      void refreshCharacter(characterId);
     } catch (error) {
       this.#typist.hurry();
       const text = chatFailureLine(error);

@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
-import { act } from 'react';
-import { createRoot } from 'react-dom/client';
+import { fireEvent, render } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { PixelPortrait } from './PixelPortrait';
 
@@ -11,32 +10,27 @@ test.each([
   ['none', null, null, [], 0],
 ])(
   '%s: each picture is tried, then the drawn face stands',
-  async (_, image, fallback, tried, fallbacks) => {
-    vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
+  (_, image, fallback, tried, fallbacks) => {
     const [onFallback, onImageSettled] = [vi.fn(), vi.fn()];
-    const frame = document.createElement('div');
-    const root = createRoot(frame);
-    await act(async () =>
-      root.render(
-        <PixelPortrait
-          seed="1Juk"
-          aria-label="Juk"
-          portraitImage={image}
-          fallbackImage={fallback}
-          onFallback={onFallback}
-          onImageSettled={onImageSettled}
-        />,
-      ),
+    const { container } = render(
+      <PixelPortrait
+        seed="1Juk"
+        aria-label="Juk"
+        portraitImage={image}
+        fallbackImage={fallback}
+        onFallback={onFallback}
+        onImageSettled={onImageSettled}
+      />,
     );
+    const picture = () => container.querySelector('img');
     const seen: string[] = [];
-    for (let picture = frame.querySelector('img'); picture; picture = frame.querySelector('img')) {
-      seen.push(picture.src.replace('kez-portrait://local/', ''));
-      await act(async () => picture?.dispatchEvent(new Event('error')));
+    for (let shown = picture(); shown; shown = picture()) {
+      seen.push(shown.src.replace('kez-portrait://local/', ''));
+      fireEvent.error(shown);
     }
     expect(seen).toEqual(tried);
-    expect(frame.querySelector('canvas')).toBeTruthy();
+    expect(container.querySelector('canvas')).toBeTruthy();
     expect(onFallback).toHaveBeenCalledTimes(fallbacks);
     expect(onImageSettled).toHaveBeenCalledOnce();
-    await act(async () => root.unmount());
   },
 );

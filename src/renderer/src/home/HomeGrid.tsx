@@ -1,7 +1,7 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { loadCharacters, useDataStore } from '../stores/dataStore';
 import { CompanionCard } from './CompanionCard';
 import styles from './HomeGrid.module.css';
 import type { PartyMember } from './useParty';
@@ -23,9 +23,7 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
   if (loading) return <Loading />;
   if (!failure) return <p className={styles.nobody}>{t('Nobody lives here yet.')}</p>;
   const fallback = t("Your companions couldn't be loaded.");
-  return (
-    <Failure error={failure} fallback={fallback} onRetry={useDataStore.getState().loadCharacters} />
-  );
+  return <Failure error={failure} fallback={fallback} onRetry={loadCharacters} />;
 }
 
 function Loading() {

@@ -1,6 +1,7 @@
-// @vitest-environment happy-dom
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { railParty } from './party';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
 
 test('the party stands by when each was met, then by age', () => {
   const companion = (id: string, created: string, chatted?: string, launched?: string) => ({

@@ -1,16 +1,18 @@
 import { expect, test, vi } from 'vitest';
+import { type UserConfig, UserConfigSchema } from '#shared/config';
+import { testKez } from '../link/testKez';
 import { changeConfig } from './changeConfig';
 
-const stored = vi.hoisted(() => ({ config: {} }));
-vi.mock('../link/kez', () => ({
-  kez: {
-    getConfig: async () => stored.config,
-    saveConfig: async (config: { theme_mode?: string }) => {
-      if (config.theme_mode === 'mint') throw new Error('LOCKED');
-      stored.config = config;
-    },
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+let stored = { ...UserConfigSchema.parse({}), read_in: 'local' };
+const kez = testKez({
+  getConfig: async () => stored,
+  saveConfig: async (config) => {
+    if (config.theme_mode === 'mint') throw new Error('LOCKED');
+    stored = config;
   },
-}));
+});
 
 test('close changes keep each other, also past one that fails', async () => {
   const changes = [
@@ -23,5 +25,16 @@ test('close changes keep each other, also past one that fails', async () => {
     { reason: new Error('LOCKED') },
     { status: 'fulfilled' },
   ]);
-  expect(stored.config).toEqual({ chat_panel_hidden: true, has_been_welcomed: true });
+  expect(stored).toMatchObject<Partial<UserConfig>>({
+    chat_panel_hidden: true,
+    theme_mode: 'system',
+    has_been_welcomed: true,
+  });
+});
+
+test('a change that was meant for one profile does not land in the next', async () => {
+  const change = changeConfig(() => ({ dev_console_visible: true }));
+  kez.push('onScopeChanged', { scope: 'b', reason: 'sign-in' });
+  await expect(change).rejects.toThrow('ACCOUNT_SWITCHING');
+  expect(stored.dev_console_visible).toBe(false);
 });

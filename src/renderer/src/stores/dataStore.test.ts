@@ -1,46 +1,38 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useDataStore } from './dataStore';
+import { type Character, CharacterSchema } from '#shared/character';
+import { testKez } from '../link/testKez';
+import { loadCharacters, refreshCharacter, useDataStore } from './dataStore';
 
-const main = vi.hoisted(() => ({ listCharacters: vi.fn(), getCharacter: vi.fn() }));
-vi.mock('../link/kez', () => ({ kez: main }));
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez();
 
-const juk = (name: string) => ({ id: 'juk', name });
-const { loadCharacters, refreshCharacter, reset } = useDataStore.getState();
+const id = '00000000-0000-4000-8000-000000000001';
+const juk = (name: string) =>
+  CharacterSchema.parse({ id, name, persona: { source: 'A cat.' }, created: '2026-01-01' });
 const names = () => useDataStore.getState().characters.map(({ name }) => name);
 
-beforeEach(reset);
+beforeEach(() => kez.push('onScopeChanged', { scope: 'local', reason: 'switch' }));
 
 test('a listing from before a change does not undo it', async () => {
-  let answer = (_: unknown) => {};
-  const old = new Promise((resolve) => {
+  let answer = (_: Character[]) => {};
+  const old = new Promise<Character[]>((resolve) => {
     answer = resolve;
   });
-  main.listCharacters.mockReturnValueOnce(old).mockResolvedValueOnce([juk('new')]);
+  kez.listCharacters.mockReturnValueOnce(old).mockResolvedValueOnce([juk('new')]);
   const listing = loadCharacters();
-  await refreshCharacter('juk');
+  await refreshCharacter(id);
   answer([juk('old')]);
   await listing;
   expect(names()).toEqual(['new']);
 });
 
-test('a companion of the last profile does not come along into the next', async () => {
-  main.listCharacters.mockResolvedValue([]);
-  await loadCharacters();
-  main.getCharacter.mockResolvedValue(juk('of the last profile'));
-  const refresh = refreshCharacter('juk');
-  reset();
-  await loadCharacters();
-  await refresh;
-  expect(names()).toEqual([]);
-});
-
 test('a companion that is gone leaves, one that can’t be read stays', async () => {
-  main.listCharacters.mockResolvedValue([juk('Juk')]);
+  kez.listCharacters.mockResolvedValue([juk('Juk')]);
   await loadCharacters();
-  main.getCharacter.mockRejectedValueOnce(new Error('EACCES'));
-  await refreshCharacter('juk');
+  kez.getCharacter.mockRejectedValueOnce(new Error('EACCES'));
+  await refreshCharacter(id);
   expect(names()).toEqual(['Juk']);
-  main.getCharacter.mockResolvedValueOnce(null);
-  await refreshCharacter('juk');
+  kez.getCharacter.mockResolvedValueOnce(null);
+  await refreshCharacter(id);
   expect(names()).toEqual([]);
 });

@@ -1,7 +1,7 @@
-import { create } from 'zustand';
 import type { Character } from '#shared/character';
 import type { BotStatus } from '#shared/ipc/games';
 import { kez } from '../link/kez';
+import { inProfile, profileStore } from '../link/profileStore';
 
 interface DataState {
   /** The account whose profile is open; "local" without one. */
@@ -15,66 +15,63 @@ interface DataState {
   failure: unknown;
   /** What each companion in a game is up to; whoever plays nothing has no entry. */
   summons: Readonly<Record<string, BotStatus>>;
-  loadCharacters(): Promise<void>;
-  /** Reads one companion again after something changed it; without an answer it stays as it is. */
-  refreshCharacter(id: string): Promise<void>;
-  setStatus(status: BotStatus): void;
-  /** Forgets everything, when another profile opens. */
-  reset(): void;
 }
 
-const EMPTY = {
+/** The companions, as the main process knows them. */
+export const useDataStore = profileStore<DataState>({
   scope: 'local',
   userName: '',
   characters: [],
   loading: true,
   failure: null,
   summons: {},
-};
+});
+const { getState: get, setState: set } = useDataStore;
 
-/** Counts what makes an answer that is still on its way worthless. */
+/** Counts the listings: only the newest has a say. */
 let listings = 0;
 
-/** The companions, as the main process knows them. */
-export const useDataStore = create<DataState>()((set, get) => ({
-  ...EMPTY,
+export async function loadCharacters(): Promise<void> {
+  const listing = ++listings;
+  set({ loading: true, failure: null });
+  try {
+    const characters = await inProfile(kez.listCharacters());
+    if (listing === listings) set({ characters, loading: false });
+  } catch (failure) {
+    if (listing === listings) set({ loading: false, failure });
+  }
+}
 
-  async loadCharacters() {
-    const listing = ++listings;
-    set({ loading: true, failure: null });
-    try {
-      const characters = await kez.listCharacters();
-      if (listing === listings) set({ characters, loading: false });
-    } catch (failure) {
-      if (listing === listings) set({ loading: false, failure });
-    }
-  },
+/** Reads one companion again after something changed it; without an answer it stays as it is. */
+export async function refreshCharacter(id: string): Promise<void> {
+  // The listing may have read the companion before it changed.
+  if (get().loading) return loadCharacters();
+  const listing = listings;
+  const character = await inProfile(kez.getCharacter(id)).catch(() => undefined);
+  if (character === undefined || listing !== listings) return;
+  set(({ characters }) => {
+    if (!character) return { characters: characters.filter((c) => c.id !== id) };
+    const known = characters.some((c) => c.id === id);
+    return {
+      characters: known
+        ? characters.map((c) => (c.id === id ? character : c))
+        : [...characters, character],
+    };
+  });
+}
 
-  async refreshCharacter(id) {
-    // The listing may have read the companion before it changed.
-    if (get().loading) return get().loadCharacters();
-    const listing = listings;
-    const character = await kez.getCharacter(id).catch(() => undefined);
-    if (character === undefined || listing !== listings) return;
-    set(({ characters }) => {
-      if (!character) return { characters: characters.filter((c) => c.id !== id) };
-      const known = characters.some((c) => c.id === id);
-      return {
-        characters: known
-          ? characters.map((c) => (c.id === id ? character : c))
-          : [...characters, character],
-      };
-    });
-  },
+function setStatus(status: BotStatus): void {
+  set(({ summons: { [status.characterId]: _, ...others } }) => ({
+    summons: status.kind === 'idle' ? others : { ...others, [status.characterId]: status },
+  }));
+}
 
-  setStatus(status) {
-    set(({ summons: { [status.characterId]: _, ...others } }) => ({
-      summons: status.kind === 'idle' ? others : { ...others, [status.characterId]: status },
-    }));
+kez.onStatus(setStatus);
+// A page that loads anew may find companions in a game.
+inProfile(kez.getBotStatuses()).then(
+  (statuses) => {
+    for (const status of statuses) if (!get().summons[status.characterId]) setStatus(status);
   },
-
-  reset() {
-    listings++;
-    set(EMPTY);
-  },
-}));
+  // The next push tells.
+  () => {},
+);

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { UserConfigSchema } from '#shared/config';
+import { testKez } from '../link/testKez';
 import { adoptPreferences, savePreferences, usePreferences, useSaveFailed } from './preferences';
 
-const main = vi.hoisted(() => ({ getConfig: async () => ({}), saveConfig: vi.fn() }));
-vi.mock('../link/kez', () => ({ kez: main }));
+vi.mock('../link/kez', () => import('../link/testKez'));
+const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
+const kez = testKez({ getConfig: async () => config, saveConfig: async () => {} });
 
 test('what was never chosen is as usual', () => {
   adoptPreferences(UserConfigSchema.parse({ call_overlay_enabled: true, theme_mode: 'ice' }));
@@ -19,7 +21,7 @@ test('a change shows at once, and goes back when it can’t be saved', async () 
   const change = savePreferences({ chat_panel_hidden: true });
   expect(hidden()).toBe(true);
   await change;
-  main.saveConfig.mockRejectedValueOnce(new Error('ENOSPC'));
+  kez.saveConfig.mockRejectedValueOnce(new Error('ENOSPC'));
   const failing = savePreferences({ chat_panel_hidden: false });
   expect(hidden()).toBe(false);
   await failing;

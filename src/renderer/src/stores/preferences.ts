@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { create } from 'zustand';
 import type { UserConfig } from '#shared/config';
 import type { RendererSettableKey } from '#shared/configOwners';
+import { inProfile } from '../link/profileStore';
 import { changeConfig } from './changeConfig';
 
 /** What holds while a setting was never chosen, and until the profile's have been read. */
@@ -52,7 +53,7 @@ export function adoptPreferences(config: UserConfig): void {
 export async function savePreferences(changes: Partial<Settable>): Promise<void> {
   usePreferences.setState(changes);
   try {
-    await changeConfig(() => changes);
+    await inProfile(changeConfig(() => changes));
     saved = { ...saved, ...changes };
     useSaveFailed.setState(false);
   } catch {

@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest';
+import { inProfile, profileStore } from './profileStore';
+import { testKez } from './testKez';
+
+vi.mock('./kez', () => import('./testKez'));
+const kez = testKez({});
+const openAnother = () => kez.push('onScopeChanged', { scope: 'b', reason: 'switch' });
+
+test('what belongs to one account ends and goes with it', () => {
+  const games = profileStore<{ live: string[] }>(
+    { live: [] },
+    { onEnding: () => games.setState({ live: [] }) },
+  );
+  const drafts = profileStore({ text: '' });
+  games.setState({ live: ['chess'] });
+  drafts.setState({ text: 'hi' });
+  kez.push('onScopeEnding');
+  expect(games.getState().live).toEqual([]);
+  expect(drafts.getState().text).toBe('hi');
+  openAnother();
+  expect(drafts.getState().text).toBe('');
+});
+
+test('one that does not end holds up no other', () => {
+  const onEnding = vi.fn();
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  profileStore({}, { onEnding: () => JSON.parse('') });
+  profileStore({}, { onEnding });
+  kez.push('onScopeEnding');
+  expect(onEnding).toHaveBeenCalledOnce();
+});
+
+test('an answer counts only in the profile that asked', async () => {
+  const taken: string[] = [];
+  const take = (answer: string) => taken.push(answer);
+  const [old, failed] = [Promise.resolve('old'), Promise.reject(new Error('old'))];
+  inProfile(old).then(take);
+  inProfile<string>(failed).catch(({ message }) => take(message));
+  openAnother();
+  await inProfile(Promise.resolve('new')).then(take);
+  expect(taken).toEqual(['new']);
+});

@@ -1,0 +1,57 @@
+import { create } from 'zustand';
+import { kez } from './kez';
+
+interface Ways {
+  /** Ends what goes on for the account that leaves; at times called twice. */
+  onEnding?: () => void;
+}
+
+const endings = new Set<() => void>();
+const resets = new Set<() => void>();
+let profile = 0;
+
+/** A store of what belongs to one account. It is as at first when another profile opens. */
+export function profileStore<State extends object>(first: State, { onEnding }: Ways = {}) {
+  const useStore = create<State>()(() => first);
+  if (onEnding) endings.add(onEnding);
+  resets.add(() => useStore.setState(first, true));
+  return useStore;
+}
+
+/** Gives a question to ask later: is the profile of now still open? */
+export function profileOfNow(): () => boolean {
+  const now = profile;
+  return () => now === profile;
+}
+
+/**
+ * Waits for an answer as long as the profile is open in which it was asked for. In another one the
+ * code that waits never goes on.
+ */
+export function inProfile<Answer>(answer: Promise<Answer>): Promise<Answer> {
+  const isOpen = profileOfNow();
+  return new Promise((resolve, reject) => {
+    answer.then(
+      (value) => isOpen() && resolve(value),
+      (error) => isOpen() && reject(error),
+    );
+  });
+}
+
+function endAll(): void {
+  for (const end of endings) {
+    try {
+      end();
+    } catch (error) {
+      console.error('something of the last account did not end:', error);
+    }
+  }
+}
+
+kez.onScopeEnding(endAll);
+kez.onScopeChanged(() => {
+  // Also what began since, or all if the first word was lost.
+  endAll();
+  profile++;
+  for (const reset of resets) reset();
+});

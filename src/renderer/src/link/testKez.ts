@@ -1,0 +1,50 @@
+import { type Mock, vi } from 'vitest';
+import { contract, type Kez } from '#shared/ipc/contract';
+import { type Entry, methodName } from '#shared/ipc/entry';
+
+type Name = Exclude<keyof Kez, 'platform'>;
+type PushName = Extract<Name, `on${Capitalize<string>}`>;
+type CallName = Exclude<Name, PushName>;
+type Listener = (payload?: unknown) => void;
+
+const listeners: Partial<Record<string, Set<Listener>>> = {};
+
+function standIn(name: string, { kind }: Entry) {
+  if (kind === 'send') return vi.fn();
+  if (kind === 'request') {
+    return vi.fn(async () => {
+      throw new Error(`the test gave no answer for "${name}"`);
+    });
+  }
+  const all = new Set<Listener>();
+  listeners[name] = all;
+  return (listener: Listener) => {
+    all.add(listener);
+    return () => void all.delete(listener);
+  };
+}
+
+const methods = Object.entries<Record<string, Entry>>(contract).flatMap(([group, entries]) =>
+  Object.entries(entries).map(([key, entry]) => {
+    const name = methodName(group, key, entry);
+    return [name, standIn(name, entry)];
+  }),
+);
+
+/** Takes the place of the page's `kez`: `vi.mock('../link/kez', () => import('../link/testKez'))`. */
+export const kez: Kez = { platform: 'linux', ...Object.fromEntries(methods) };
+
+const calls = kez as unknown as { [N in CallName]: Mock<Kez[N]> };
+
+/** Plays the main process: answers like this from now on, and pushes what the test says. */
+export function testKez(answers: Partial<Pick<Kez, CallName>> = {}) {
+  for (const [name, answer] of Object.entries(answers)) {
+    (calls[name as CallName] as Mock).mockImplementation(answer);
+  }
+  return {
+    ...calls,
+    push<N extends PushName>(name: N, ...payload: Parameters<Parameters<Kez[N]>[0]>): void {
+      for (const listener of listeners[name] ?? []) listener(...payload);
+    },
+  };
+}
