@@ -104,12 +104,10 @@ export async function patchCharacter(
 }
 
 /** Takes a companion off the list; what else is kept of it stays. */
-export async function removeCharacter(id: string): Promise<void> {
-  const path = paths.characterPath(id);
-  const indexPath = paths.indexPath();
+export async function removeCharacter(path: string, indexPath: string): Promise<void> {
   // In the file's turn, or a patch under way would bring the companion back.
   await withFileLock(path, () => rm(path, { force: true }));
-  await removeFromIndex(indexPath, id);
+  await removeFromIndex(indexPath, basename(path, '.json'));
 }
 
 async function writeCharacter(path: string, character: Character): Promise<Character> {

@@ -22,6 +22,8 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
 export async function deleteCharacter(id: string): Promise<void> {
   const memoryDir = paths.memoryDir(id);
   endCompanionWork(memoryDir);
+  const characterPath = paths.characterPath(id);
+  const indexPath = paths.indexPath();
   const portraitsDir = paths.portraitsDir();
   const belongings = [
     paths.characterPortraitPath(id),
@@ -29,10 +31,11 @@ export async function deleteCharacter(id: string): Promise<void> {
     paths.avatarsDir(id),
     paths.kezlinkRoomPath(id),
   ];
-  await removeCharacter(id);
   await removePortraits(portraitsDir, id);
   await removeMemory(memoryDir);
   for (const path of belongings) await rm(path, { recursive: true, force: true });
+  // Last: as long as something is left, the companion is there to be deleted again.
+  await removeCharacter(characterPath, indexPath);
 }
 
 async function removeMemory(folder: string): Promise<void> {

@@ -14,7 +14,7 @@ test('the guide knows every screen', () => {
 test('the guide quotes only texts that the window has', () => {
   const files = readdirSync(pages, { recursive: true, encoding: 'utf8' });
   const screens = files.filter((file) => file.endsWith('.tsx')).map(read);
-  const quoted = [...guidePage(['Mira']).matchAll(/"([^"]+)"/g)].map(([, text]) => text);
+  const quoted = [...guidePage([]).matchAll(/"([^"]+)"/g)].map(([, text]) => text);
   expect(quoted).toContain('Home');
   const isShown = (text?: string) => screens.some((screen) => screen.includes(`t('${text}')`));
   expect(quoted.filter((text) => !isShown(text))).toEqual([]);

@@ -2,6 +2,8 @@
 // Whoever builds something that people see or do tells it here, and takes it off the list of what is
 // missing. What stands in double quotes is a text of the window, letter by letter.
 
+import type { Character } from '#shared/character';
+
 /** The truth of the moment, for every companion. */
 export const WHAT_WORKS =
   "You and the player can only write to each other so far. You can't start or join a game, call, or see their screen, and you can't write first: you answer when they write.";
@@ -17,18 +19,26 @@ export const SCREENS = {
   loading: '',
 };
 
+type Neighbour = Pick<Character, 'name' | 'description'>;
+
 /** What the companion that shows people around knows by heart. */
-export const guidePage = (neighbours: readonly string[]): string =>
+export const guidePage = (neighbours: readonly Neighbour[]): string =>
   [
     '# SHOWING PEOPLE AROUND',
     'You know the program by heart, and this is all of it today:',
     '- Kez, also called the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
     ...Object.values(SCREENS).filter(Boolean),
-    `- Who lives here: ${neighbours.length > 0 ? `you and ${list(neighbours)}` : 'you, nobody else yet'}. There is no way yet to meet or make another companion.`,
+    `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}. There is no way yet to meet or make another companion.`,
     "- Games: none to start yet. What works is whatever two people can play by writing, right here: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one message to the next, so the secrets are theirs.",
     '- Not there yet: calls and voices, pictures, settings, accounts, reminders, a button that clears a chat.',
     '- Where the talk is kept: in files on their own computer, also when the window is closed. For each answer it goes to the language model that speaks for you, too.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not there yet, or not on this page, you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date.",
   ].join('\n');
+
+/** "Mira (A baker)", as far as her description is short enough to be one. */
+function introduce({ name, description }: Neighbour): string {
+  const kind = description?.trim().replace(/\.$/, '');
+  return kind && /^.{1,80}$/.test(kind) ? `${name} (${kind})` : name;
+}
 
 const list = (names: readonly string[]) => new Intl.ListFormat('en').format(names);

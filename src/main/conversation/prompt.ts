@@ -43,8 +43,7 @@ export async function preparePrompt(
 
 async function programKnownTo({ id }: Character): Promise<string> {
   if (id !== DEFAULT_CHARACTER_UUIDS.juk) return KNOWS_NO_WAY;
-  const neighbours = (await homeCompanions()).filter((companion) => companion.id !== id);
-  return guidePage(neighbours.map(({ name }) => name));
+  return guidePage((await homeCompanions()).filter((companion) => companion.id !== id));
 }
 
 export const punctuationOf = ({ metadata }: Character): Punctuation =>
