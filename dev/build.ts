@@ -1,4 +1,4 @@
-import { join } from 'node:path';
+import { isAbsolute, join } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
 import { build as buildPages } from 'vite';
@@ -38,8 +38,10 @@ export async function build(
       // Packages stay in node_modules, where those with native code find their files. Some have so
       // many files of their own that they load several times faster as one.
       external: (id) =>
+        // An absolute path on Windows begins with a letter too.
         /^[a-z@]/.test(id) &&
-        !/^(zod|semver|execa|@anthropic-ai)\b/.test(id) &&
+        !isAbsolute(id) &&
+        !/^(zod|semver|execa|mrmime|@anthropic-ai)\b/.test(id) &&
         !(id === 'electron' && shell === 'browser'),
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),

@@ -45,7 +45,7 @@ test('an answer goes on in the window that is opened next', async () => {
   await expect.poll(() => kez.page.isClosed()).toBe(true);
 
   await kez.startAgain();
-  const next = await kez.window('renderer/index.html');
+  const next = await kez.window();
   const { message } = await next.evaluate(() => new Promise(window.kez.onChatMessage));
   expect(story.slice(1)).toContain(message.text);
 });

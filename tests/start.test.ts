@@ -9,6 +9,11 @@ test('the page and the main process hear each other, and the page can go nowhere
   const pushed = page.evaluate(() => new Promise(window.kez.onWindowMaximizedChanged));
   await page.evaluate(() => window.kez.windowMaximizeToggle());
   expect(await pushed).toBe(true);
+  const may = await page.evaluate(async () => {
+    const ask = async (name: PermissionName) => (await navigator.permissions.query({ name })).state;
+    return [await ask('microphone' as PermissionName), await ask('camera' as PermissionName)];
+  });
+  expect(may).toEqual(['granted', 'denied']);
 
   await page.evaluate((url) => {
     window.open(url);

@@ -15,6 +15,9 @@ const MS_TO_CONNECT = 3000;
 const MS_TO_OPEN = 10_000;
 const MS_TO_END = 15_000;
 
+/** A part of the address that the main window's page has in the browser. */
+const MAIN_WINDOW = 'interface.kez-page';
+
 const running = new Set<ChildProcess>();
 process.prependListener('exit', () => {
   for (const child of running) child.kill('SIGKILL');
@@ -76,8 +79,8 @@ export class Program {
     return this.child?.pid;
   }
 
-  /** The page of a window, by its title or a part of its address, once it has loaded. */
-  async window(name: string): Promise<Page> {
+  /** The page of a window, by its title or a part of its address, once it has loaded; by default the main one's. */
+  async window(name = MAIN_WINDOW): Promise<Page> {
     const late = AbortSignal.timeout(MS_TO_OPEN);
     return findPage(this.page.context(), name, late).catch(() => {
       throw this.error(`opened no window called '${name}'`);
@@ -103,7 +106,7 @@ export class Program {
     await this.awaitWindow(window);
   }
 
-  private async awaitWindow(name = 'renderer/index.html'): Promise<void> {
+  private async awaitWindow(name = MAIN_WINDOW): Promise<void> {
     const settled = new AbortController();
     try {
       this.shownPage = await Promise.race([

@@ -1,20 +1,15 @@
-import { fileURLToPath } from 'node:url';
+import { ownSchemes } from './schemes';
 
-/**
- * A page of the program lies in a file, and the main process sees it so. Chromium is told
- * another address, since pages at `file:` may not read what our own schemes serve.
- */
-const ORIGIN = 'http://app.localhost';
+// Chromium shows pages over HTTP alone. So an address of the program's own schemes, as
+// "kez-page://interface/index.html", has a stand-in: "http://interface.kez-page.localhost/index.html".
 
 export const toBrowser = (url: string): string =>
-  url.startsWith('file://') ? ORIGIN + url.slice('file://'.length) : url;
+  url.replace(/^([a-z][a-z0-9-]*):\/\/([^/?#]*)/, (origin, scheme, host) =>
+    ownSchemes().includes(scheme) ? `http://${host}.${scheme}.localhost` : origin,
+  );
 
 export const fromBrowser = (url: string): string =>
-  url.startsWith(`${ORIGIN}/`) ? `file://${url.slice(ORIGIN.length)}` : url;
-
-/** The file that the browser asks for, if it asks for one. */
-export function fileAt(url: string): string | undefined {
-  if (!url.startsWith(`${ORIGIN}/`)) return undefined;
-  const { pathname } = new URL(url);
-  return fileURLToPath(`file://${pathname}`);
-}
+  url.replace(
+    /^http:\/\/([^/?#]*)\.([a-z][a-z0-9-]*)\.localhost(?=[/?#]|$)/,
+    (origin, host, scheme) => (ownSchemes().includes(scheme) ? `${scheme}://${host}` : origin),
+  );

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { BrowserWindow as ElectronWindow, WebPreferences } from 'electron';
 import { afterAll, afterEach, beforeAll, vi } from 'vitest';
 import { browser, endBrowser } from './browser';
-import { app, BrowserWindow } from './main';
+import { app, BrowserWindow, protocol } from './main';
 
 const folder = mkdtempSync(join(tmpdir(), 'browser-shell-'));
 app.setPath('userData', join(folder, 'data'));
@@ -25,6 +25,23 @@ export function file(name: string, content: string | Buffer): string {
   const path = join(folder, name);
   writeFileSync(path, content);
   return path;
+}
+
+const served = new Map<string, { content: string | Buffer; headers: Record<string, string> }>();
+const scheme = 'kez-test';
+protocol.registerSchemesAsPrivileged([{ scheme, privileges: { standard: true } }]);
+protocol.handle(scheme, ({ url }) => {
+  const found = served.get(url);
+  if (!found) return Response.error();
+  const body = typeof found.content === 'string' ? found.content : new Uint8Array(found.content);
+  return new Response(body, { headers: found.headers });
+});
+
+/** Serves a page, or something for one, by a scheme of the program's own, and gives its address. */
+export function serve(name: string, content: string | Buffer, headers = {}): string {
+  const url = `${scheme}://shelf/${name}`;
+  served.set(url, { content, headers: { 'Content-Type': 'text/html', ...headers } });
+  return url;
 }
 
 /** A window whose bridge script is the given text. */

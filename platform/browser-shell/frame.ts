@@ -1,6 +1,7 @@
 import { EventEmitter } from 'node:events';
 import type { WebFrameMain } from 'electron';
 import { type Like, named } from './lacking';
+import { ownSchemes } from './schemes';
 
 let lastNode = 0;
 
@@ -36,6 +37,8 @@ export class Frame extends EventEmitter implements Like<Frame, WebFrameMain> {
 
   get origin(): string {
     if (this.url.startsWith('file:')) return 'file://';
+    const own = ownSchemes().find((scheme) => this.url.startsWith(`${scheme}://`));
+    if (own) return `${own}://${new URL(this.url).host}`;
     return URL.canParse(this.url) ? new URL(this.url).origin : 'null';
   }
 

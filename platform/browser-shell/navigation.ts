@@ -1,6 +1,5 @@
 import type { EventEmitter } from 'node:events';
 import { STATUS_CODES } from 'node:http';
-import { fileURLToPath } from 'node:url';
 import type { Protocol } from 'devtools-protocol';
 import { fromBrowser, toBrowser } from './addresses';
 import type { Session } from './cdp';
@@ -26,12 +25,6 @@ export class Navigation {
     private readonly page: EventEmitter,
     private readonly frames: Frames,
   ) {}
-
-  /** The file that the page is, if it is one. */
-  get file(): string | undefined {
-    const url = this.wanted ?? this.frames.main.url;
-    return url.startsWith('file:') ? fileURLToPath(url.replace(/[?#].*$/, '')) : undefined;
-  }
 
   follow(session: Session): void {
     session.on('Page.frameStartedNavigating', ({ frameId, url, navigationType }) => {
@@ -134,8 +127,7 @@ export class Navigation {
 
   private fail(error: string, url: string): LoadError {
     this.isLoading = false;
-    const isFile = error === 'ERR_FAILED' && url.startsWith('file:');
-    return this.tellFailure(isFile ? 'ERR_FILE_NOT_FOUND' : error, url, [true, 1, 1]);
+    return this.tellFailure(error, url, [true, 1, 1]);
   }
 
   private tellFailure(code: string, url: string, place: unknown[]): LoadError {

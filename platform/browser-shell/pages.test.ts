@@ -3,15 +3,15 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { pathToFileURL } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
-import { file, windowWith } from './fixture';
-import { protocol, session } from './main';
+import { file, serve, windowWith } from './fixture';
+import { session } from './main';
 
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
   'base64',
 );
 
-async function serve(handler: Parameters<typeof createServer>[1]): Promise<string> {
+async function listen(handler: Parameters<typeof createServer>[1]): Promise<string> {
   const server = createServer(handler).listen(0, '127.0.0.1');
   onTestFinished(() => void server.close());
   await once(server, 'listening');
@@ -56,53 +56,45 @@ test('a page that is missing rejects and is reported', async () => {
   ]);
 });
 
-test('a page reads files of its own folder only, and its security policy holds', async () => {
-  const window = windowWith();
-  file('beside.json', '{"beside":true}');
-  const policy = `<meta http-equiv="Content-Security-Policy" content="default-src 'self'">`;
-  await window.loadFile(file('reader.html', `${policy}<script>window.inline = true</script>`));
-  const read = (address: string) =>
-    window.webContents.executeJavaScript(
-      `fetch(${JSON.stringify(address)}).then((answer) => answer.text(), () => 'refused')`,
-    );
-  expect(await read('beside.json')).toBe('{"beside":true}');
-  expect(await read('/etc/hostname')).toBe('refused');
-  expect(await read('..%2f..%2fetc/hostname')).toBe('refused');
-  expect(await window.webContents.executeJavaScript('window.inline')).toBe(undefined);
-});
-
-test('a page can read back what a scheme of ours serves, where its policy allows', async () => {
-  const scheme = 'kez-test';
-  protocol.registerSchemesAsPrivileged([{ scheme, privileges: { corsEnabled: true } }]);
-  const headers = { 'Content-Type': 'image/png', 'Access-Control-Allow-Origin': '*' };
-  const asked: string[] = [];
-  protocol.handle(scheme, ({ url }) => {
-    asked.push(url);
-    return new Response(new Uint8Array(PIXEL), { headers });
+test('a page of a scheme of ours is at home there, and its security policy holds', async () => {
+  const policy = "default-src 'self'; img-src kez-test:";
+  const home = serve('home.html', '<script>window.inline = true</script>', {
+    'Content-Security-Policy': policy,
   });
-  const policy = `<meta http-equiv="Content-Security-Policy" content="img-src kez-test:; connect-src 'self'">`;
+  serve('beside.txt', 'beside');
+  serve('red.png?v=1', PIXEL, { 'Content-Type': 'image/png' });
   const window = windowWith();
-  await window.loadFile(file('pictures.html', policy));
-  const colour = await window.webContents.executeJavaScript(`
+  await window.loadURL(home);
+  const page = window.webContents;
+  expect([page.getURL(), page.mainFrame.origin]).toEqual([home, 'kez-test://shelf']);
+  const seen = await page.executeJavaScript(`(async () => {
+    const read = (url) => fetch(url).then((answer) => answer.text()).catch(() => 'refused');
     const picture = new Image();
     picture.crossOrigin = 'anonymous';
     picture.src = 'kez-test://shelf/red.png?v=1';
-    picture.decode().then(() => {
-      const pen = document.createElement('canvas').getContext('2d');
-      pen.drawImage(picture, 0, 0);
-      return [...pen.getImageData(0, 0, 1, 1).data, picture.src];
-    });
-  `);
-  expect(colour).toEqual([255, 0, 0, 127, 'kez-test://shelf/red.png?v=1']);
-  expect(asked).toEqual(['kez-test://shelf/red.png?v=1']);
-  const fetched = window.webContents.executeJavaScript(
-    `fetch('kez-test://shelf/red.png').then(() => 'read', () => 'refused')`,
-  );
-  expect(await fetched).toBe('refused');
+    await picture.decode();
+    const pen = document.createElement('canvas').getContext('2d');
+    pen.drawImage(picture, 0, 0);
+    return {
+      beside: await read('beside.txt'),
+      byName: await read('kez-test://shelf/beside.txt'),
+      missing: await read('missing.txt'),
+      elsewhere: await read('kez-test://other/beside.txt'),
+      inline: window.inline ?? 'refused',
+      colour: [...pen.getImageData(0, 0, 1, 1).data],
+      picture: picture.src,
+    };
+  })()`);
+  expect(seen).toEqual({
+    ...{ beside: 'beside', byName: 'beside', missing: 'refused', elsewhere: 'refused' },
+    inline: 'refused',
+    colour: [255, 0, 0, 127],
+    picture: 'kez-test://shelf/red.png?v=1',
+  });
 });
 
 test('the program may change the headers of a frame, and judges where it goes', async () => {
-  const site = await serve((request, response) => {
+  const site = await listen((request, response) => {
     const isMoved = request.url === '/moved';
     response.writeHead(isMoved ? 302 : 200, {
       'X-Frame-Options': 'DENY',
@@ -130,7 +122,7 @@ test('the program may change the headers of a frame, and judges where it goes', 
     seen.push(['redirect', event.url]);
     event.preventDefault();
   });
-  await window.loadFile(file('frames.html', `<iframe src="${site}/popup/card"></iframe>`));
+  await window.loadURL(serve('frames.html', `<iframe src="${site}/popup/card"></iframe>`));
   await expect.poll(() => seen).toEqual([['shown', `${site}/popup/card`, 200]]);
   const go = (path: string) =>
     page.executeJavaScript(`void (document.querySelector('iframe').src = '${site}${path}')`);

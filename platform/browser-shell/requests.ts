@@ -1,8 +1,6 @@
-import { readFile, realpath } from 'node:fs/promises';
-import { dirname, extname, sep } from 'node:path';
 import type { Protocol } from 'devtools-protocol';
 import type { HeadersReceivedResponse, WebContents } from 'electron';
-import { fileAt } from './addresses';
+import { fromBrowser } from './addresses';
 import type { Session } from './cdp';
 import type { Frames } from './frames';
 import type { Navigation } from './navigation';
@@ -12,28 +10,7 @@ import { headersReceived } from './session';
 type Paused = Protocol.Fetch.RequestPausedEvent;
 type Headers = Protocol.Fetch.HeaderEntry[];
 
-const contentTypes: Record<string, string> = {
-  '.css': 'text/css',
-  '.gif': 'image/gif',
-  '.html': 'text/html; charset=utf-8',
-  '.ico': 'image/x-icon',
-  '.jpg': 'image/jpeg',
-  '.js': 'text/javascript',
-  '.json': 'application/json',
-  '.mjs': 'text/javascript',
-  '.mp3': 'audio/mpeg',
-  '.mp4': 'video/mp4',
-  '.png': 'image/png',
-  '.svg': 'image/svg+xml',
-  '.ttf': 'font/ttf',
-  '.wasm': 'application/wasm',
-  '.wav': 'audio/wav',
-  '.webm': 'video/webm',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-};
-
-/** Answers what a page asks for: its own files, and the program's own schemes. */
+/** Lets the program answer for its own schemes, and judge what documents come and go. */
 export function answerRequests(
   session: Session,
   page: WebContents,
@@ -55,19 +32,19 @@ export function answerRequests(
       return session.tell('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
     }
     try {
-      const answer = await answerTo(request, navigation.file);
+      const answer = await answerTo(request);
       if (answer) session.tell('Fetch.fulfillRequest', { requestId, ...answer });
       else session.tell('Fetch.continueRequest', { requestId });
     } catch {
       session.tell('Fetch.failRequest', { requestId, errorReason: 'Failed' });
     }
   });
-  const own = ownSchemes().flatMap((scheme) => [`${scheme}:*`, `http://${scheme}.localhost/*`]);
+  const own = ownSchemes().flatMap((scheme) => [`${scheme}:*`, `http://*.${scheme}.localhost/*`]);
   return session.send('Fetch.enable', {
     patterns: [
       { urlPattern: '*', resourceType: 'Document' },
       { urlPattern: '*', resourceType: 'Document', requestStage: 'Response' },
-      ...['http://app.localhost/*', ...own].map((urlPattern) => ({ urlPattern })),
+      ...own.map((urlPattern) => ({ urlPattern })),
     ],
   });
 }
@@ -120,48 +97,23 @@ const escapeRegExp = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&
 const matches = (url: string, pattern: string): boolean =>
   new RegExp(`^${pattern.split('*').map(escapeRegExp).join('.*')}$`).test(url);
 
-async function answerTo(request: Protocol.Network.Request, pageFile: string | undefined) {
-  const file = fileAt(request.url);
-  if (file !== undefined) {
-    const type = contentTypes[extname(file)] ?? 'application/octet-stream';
-    const body = await readWithin(file, pageFile && dirname(pageFile));
-    const content = type.startsWith('text/html') ? allowStandIns(body) : body;
-    return answer(200, [{ name: 'Content-Type', value: type }], content);
-  }
-  const url = ownAddress(request.url);
-  const response = url && (await answerScheme(url, { method: request.method }));
-  if (!response) return undefined;
-  const headers = [...response.headers].map(([name, value]) => ({ name, value }));
-  return answer(response.status, headers, Buffer.from(await response.arrayBuffer()));
+async function answerTo({ url, method }: Protocol.Network.Request) {
+  const response = await answerScheme(fromBrowser(url), { method });
+  if (response?.type === 'error') throw new Error(`${url} can't be had`);
+  return (
+    response && {
+      responseCode: response.status,
+      responseHeaders: [...response.headers].map(([name, value]) => ({
+        name,
+        value: /^content-security-policy$/i.test(name) ? allowStandIns(value) : value,
+      })),
+      body: Buffer.from(await response.arrayBuffer()).toString('base64'),
+    }
+  );
 }
-
-const answer = (responseCode: number, responseHeaders: Headers, body: Buffer) => ({
-  responseCode,
-  responseHeaders,
-  body: body.toString('base64'),
-});
 
 /** Where a page's security policy names a scheme of ours, it means the stand-in address too. */
-function allowStandIns(page: Buffer): Buffer {
-  const policy = /(<meta[^>]+Content-Security-Policy[^>]+>)/gi;
-  const source = new RegExp(`\\b(${ownSchemes().join('|')}):(?=[\\s;"'])`, 'g');
-  const widen = (text: string) => text.replace(source, '$1: http://$1.localhost');
-  return ownSchemes().length > 0 ? Buffer.from(page.toString().replace(policy, widen)) : page;
-}
-
-/** The address that the program knows, of one that the page reached by its stand-in. */
-function ownAddress(url: string): string | undefined {
-  const scheme = ownSchemes().find(
-    (scheme) => url.startsWith(`${scheme}:`) || url.startsWith(`http://${scheme}.localhost/`),
+const allowStandIns = (policy: string): string =>
+  policy.replace(/(?<=\s)([a-z][a-z0-9-]*):(?=[\s;]|$)/g, (source, scheme) =>
+    ownSchemes().includes(scheme) ? `${source} http://*.${scheme}.localhost` : source,
   );
-  return scheme && url.replace(`http://${scheme}.localhost/`, `${scheme}://`);
-}
-
-/** A page reads the files of its own folder only, wherever a link in there leads. */
-async function readWithin(path: string, folder: string | undefined): Promise<Buffer> {
-  const [file, home] = await Promise.all([realpath(path), folder && realpath(folder)]);
-  if (!home || !file.startsWith(home + sep)) {
-    throw new Error(`${path} is outside the page's folder`);
-  }
-  return readFile(file);
-}

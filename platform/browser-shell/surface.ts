@@ -23,14 +23,14 @@ export interface Surface {
 }
 
 /** A window that no display shows. Its state is what the program sees; its page has its size. */
-export function openUnseen(state: WindowState): Surface {
+export function openUnseen(state: WindowState, deviceScaleFactor = 1): Surface {
   let size = '';
   const apply = async ({ bounds: { width, height } }: WindowState) => {
     const wanted = `${width}x${height}`;
     if (wanted === size) return;
     size = wanted;
     const { session } = await target;
-    const metrics = { width, height, deviceScaleFactor: 1, mobile: false };
+    const metrics = { width, height, deviceScaleFactor, mobile: false };
     session.tell('Emulation.setDeviceMetricsOverride', metrics);
   };
   const target = openTarget();

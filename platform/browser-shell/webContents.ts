@@ -56,6 +56,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   private readonly ready: Promise<Session>;
   private focused: Frame | undefined;
   private openHandler: OpenHandler | undefined;
+  private painting: Promise<void> | undefined;
   private title = '';
   private visibility = 'visible';
   private destroyed = false;
@@ -209,6 +210,19 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     const clip = area && { ...area, scale: 1 };
     const { data } = await session.send('Page.captureScreenshot', { format: 'png', clip });
     return fromScreenshot(Buffer.from(data, 'base64'));
+  }
+
+  /** Only offscreen pages tell of what they paint, and here only when they are asked to. */
+  invalidate(): void {
+    if (!this.options.webPreferences?.offscreen || this.painting) return;
+    this.painting = this.capturePage()
+      .then(
+        (picture) => raise(this, 'paint', {}, { x: 0, y: 0, ...picture.getSize() }, picture),
+        () => {}, // it has closed
+      )
+      .then(() => {
+        this.painting = undefined;
+      });
   }
 
   forcefullyCrashRenderer(): void {

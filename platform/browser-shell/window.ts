@@ -57,7 +57,10 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
       shown: show,
       mode: options.fullscreen ? 'fullscreen' : 'normal',
     };
-    this.surface = isHeadless ? openUnseen(this.state) : openOnDisplay(this.state);
+    const { offscreen } = options.webPreferences ?? {};
+    const scale = typeof offscreen === 'object' ? offscreen.deviceScaleFactor : undefined;
+    this.surface =
+      isHeadless || offscreen ? openUnseen(this.state, scale) : openOnDisplay(this.state);
     this.page = new WebContents(options, this.surface.target);
     windows.set(this.id, this);
     this.page.on('window-changed', (focused: boolean) => this.adopt(focused));

@@ -4,9 +4,9 @@
  * It runs in the page, so it stands alone.
  */
 export function openOwnSchemes(schemes: string[]): void {
-  const own = new RegExp(`^(${schemes.join('|')})://`);
-  const standIn = (url: string) => url.replace(own, 'http://$1.localhost/');
-  const named = new RegExp(`^http://(${schemes.join('|')})\\.localhost/`);
+  const own = new RegExp(`^(${schemes.join('|')})://([^/?#]*)`);
+  const standIn = (url: string) => url.replace(own, 'http://$2.$1.localhost');
+  const named = new RegExp(`^http://([^/?#]*)\\.(${schemes.join('|')})\\.localhost`);
 
   const { fetch, XMLHttpRequest, HTMLImageElement } = window;
   window.fetch = (input, init) => {
@@ -25,7 +25,7 @@ export function openOwnSchemes(schemes: string[]): void {
   Object.defineProperty(image, 'src', {
     ...src,
     get(this: HTMLImageElement) {
-      return src.get.call(this).replace(named, '$1://');
+      return src.get.call(this).replace(named, '$2://$1');
     },
     set(this: HTMLImageElement, url: string) {
       src.set.call(this, this.crossOrigin === null ? url : standIn(String(url)));

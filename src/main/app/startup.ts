@@ -1,12 +1,13 @@
-import { app } from 'electron';
+import { app, protocol } from 'electron';
 import { ensureJuk } from '../companions/juk';
-import { registerPortraitProtocol, registerPortraitScheme } from '../companions/portraitScheme';
+import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { onConfigChanged } from '../config/store';
 import { backfillTotalPlaytimeOnce } from '../games/playtime';
 import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
+import { popupOrigins } from '../notices/feed';
 import { refreshNotices } from '../notices/notices';
 import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
@@ -16,6 +17,7 @@ import { markProfileScopeReady } from '../profile/scopeReady';
 import { reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { secretsArePlaintext } from '../storage/secrets';
+import { INTERFACE_SCHEME, serveInterface } from '../windows/interface';
 import { createMainWindow, firstPageSettled, onMainWindow } from '../windows/mainWindow';
 import { noteLaunch } from './installMarker';
 import { applyLocaleDetection } from './localeDetect';
@@ -57,6 +59,7 @@ const steps: Step[] = [
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'portrait addresses', run: registerPortraitProtocol },
+  { name: 'interface', run: () => serveInterface(popupOrigins()) },
   // Before the page, which asks for its companions as soon as it can.
   { name: 'handlers', run: registerIpcHandlers },
   { name: 'main window', run: createMainWindow },
@@ -70,7 +73,8 @@ const steps: Step[] = [
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
 ];
 
-registerPortraitScheme();
+// The shell takes one call only, for all schemes.
+protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, PORTRAIT_SCHEME]);
 onMainWindow(installPopupFrameGuards);
 onConfigChanged(['theme_mode'], applyTheme);
 app.on('window-all-closed', quitWithoutWindows);

@@ -1,10 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { protocol } from 'electron';
+import { type CustomScheme, protocol } from 'electron';
 import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 
-const PORTRAIT_SCHEME = 'kez-portrait';
 const SAFE_FILE_RE = /^([A-Za-z0-9_-]+)\.png$/i;
 /** A portrait may be asked for while it is still being written. */
 const PORTRAIT_READ_RETRIES = 12;
@@ -12,21 +11,20 @@ const PORTRAIT_READ_RETRY_DELAY_MS = 60;
 
 const ANY_ORIGIN = { 'Access-Control-Allow-Origin': '*' };
 
-/** Makes the portraits' addresses known. The shell takes one call only, for all schemes. */
-export function registerPortraitScheme(): void {
-  const privileges = {
+export const PORTRAIT_SCHEME: CustomScheme = {
+  scheme: 'kez-portrait',
+  privileges: {
     standard: true,
     secure: true,
     supportFetchAPI: true,
     corsEnabled: true,
     stream: true,
-  };
-  protocol.registerSchemesAsPrivileged([{ scheme: PORTRAIT_SCHEME, privileges }]);
-}
+  },
+};
 
 /** Answers "kez-portrait://local/NAME.png" from the active profile's portraits folder. */
 export function registerPortraitProtocol(): void {
-  protocol.handle(PORTRAIT_SCHEME, ({ url }) => servePortrait(url));
+  protocol.handle(PORTRAIT_SCHEME.scheme, ({ url }) => servePortrait(url));
 }
 
 export async function servePortrait(url: string): Promise<Response> {

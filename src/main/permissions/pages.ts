@@ -2,18 +2,31 @@ import { session, systemPreferences, type WebContents } from 'electron';
 import { isOurPage } from '../ipc/pages';
 import { logger } from '../service/log';
 
-/** All that our pages may ask the system for; no other page gets anything. */
-const GRANTED = ['media', 'audioCapture', 'microphone', 'clipboard-sanitized-write'];
+/** All that the interface may ask the system for. Of "media", it gets no camera. */
+const INTERFACE_MAY = ['media', 'audioCapture', 'microphone', 'clipboard-sanitized-write'];
 
-export function grantPagePermissions(): void {
-  const granted = (page: WebContents | null, permission: string, isMainFrame: boolean) =>
-    GRANTED.includes(permission) && page !== null && isMainFrame && isOurPage(page, page.mainFrame);
+/** Answers for every page: one of ours gets what is named, and no other page gets anything. */
+export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): void {
+  const granted = (
+    page: WebContents | null,
+    permission: string,
+    isMainFrame: boolean,
+    media: readonly (string | undefined)[] = [],
+  ) =>
+    named.includes(permission) &&
+    !media.includes('video') &&
+    page !== null &&
+    isMainFrame &&
+    isOurPage(page, page.mainFrame);
 
-  session.defaultSession.setPermissionRequestHandler((page, permission, answer, details) =>
-    answer(granted(page, permission, details.isMainFrame)),
-  );
-  session.defaultSession.setPermissionCheckHandler((page, permission, _origin, details) =>
-    granted(page, permission, details.isMainFrame),
+  session.defaultSession.setPermissionRequestHandler((page, permission, answer, details) => {
+    const { isMainFrame } = details;
+    const media = 'mediaTypes' in details ? details.mediaTypes : undefined;
+    answer(granted(page, permission, isMainFrame, media));
+  });
+  session.defaultSession.setPermissionCheckHandler(
+    (page, permission, _origin, { isMainFrame, mediaType }) =>
+      granted(page, permission, isMainFrame, [mediaType]),
   );
 }
 

@@ -1,12 +1,11 @@
 import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
 import type { PageName } from '#shared/pages';
 import { admitPage } from '../ipc/pages';
+import { INTERFACE_URL } from './interface';
 import { keepInPlace } from './links';
 
-const BUILT = join(import.meta.dirname, '..');
-const INTERFACE = pathToFileURL(join(BUILT, 'renderer/index.html')).href;
+const BRIDGES = join(import.meta.dirname, '../bridge');
 
 interface Opening {
   name: PageName;
@@ -28,7 +27,7 @@ export function openPage(opening: Opening): BrowserWindow {
 /** Loads the window's page, or loads it again. Listeners hear of a failure. */
 export function loadInterface(name: PageName, window: BrowserWindow): void {
   const query = name === 'main' ? '' : `?${name}`;
-  loadPage(window, INTERFACE + query).catch(() => {});
+  loadPage(window, INTERFACE_URL + query).catch(() => {});
 }
 
 /**
@@ -36,7 +35,7 @@ export function loadInterface(name: PageName, window: BrowserWindow): void {
  * closes, and no link leads its page elsewhere.
  */
 export function makeWindow(bridge: string, { name, window: options }: Opening): BrowserWindow {
-  const preload = join(BUILT, `bridge/${bridge}.cjs`);
+  const preload = join(BRIDGES, `${bridge}.cjs`);
   const webPreferences = { ...options.webPreferences, preload, sandbox: true };
   const window = new BrowserWindow({ ...options, webPreferences });
   keepInPlace(window.webContents);

@@ -39,10 +39,13 @@ export async function createSplashWindow(status: string): Promise<BrowserWindow 
   return window;
 }
 
-export function splashUrl(logoB64: string, status: string, zoom = 1): string {
+const POLICY =
+  "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; img-src data:";
+
+export function splashUrl(logoB64: string, status: string): string {
   const page = `<!doctype html>
-<html style="zoom: ${zoom}">
-<head><meta charset="utf-8"><title>Kez</title><style>${style}</style></head>
+<html>
+<head><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="${POLICY}"><title>Kez</title><style>${style}</style></head>
 <body>
 <img src="data:image/png;base64,${logoB64}" alt="Kez">
 <p id="status">${escapeHtml(status)}</p>

@@ -1,6 +1,6 @@
+import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { BrowserWindow, type WebContents } from 'electron';
-import { settlesWithin } from '../service/settlesWithin';
+import { BrowserWindow, type NativeImage, type WebContents } from 'electron';
 import { SPLASH_SIZE, splashLogoB64, splashUrl } from './splash';
 
 /**
@@ -16,25 +16,42 @@ export async function renderSplashFrames(
   const logo = await splashLogoB64();
   if (!logo) return frames;
   const window = new BrowserWindow({
-    width: Math.round(SPLASH_SIZE.width * scaleFactor),
-    height: Math.round(SPLASH_SIZE.height * scaleFactor),
+    ...SPLASH_SIZE,
     show: false,
     frame: false,
     transparent: true,
     backgroundColor: '#00000000',
-    // Off the screen a pixel is a pixel, whatever the display's own scale.
-    webPreferences: { sandbox: true, offscreen: true },
+    webPreferences: { sandbox: true, offscreen: { deviceScaleFactor: scaleFactor } },
   });
-  const drawAll = async () => {
-    for (const [name, status] of Object.entries(statuses)) {
-      await window.loadURL(splashUrl(logo, status, scaleFactor));
-      await window.webContents.executeJavaScript(DRAWN);
-      frames[name] = await takePicture(window.webContents);
-    }
-  };
-  await settlesWithin(drawAll(), timeoutMs);
+  const wanted = Object.entries(statuses);
+  for (const [name, status] of wanted) {
+    const late = AbortSignal.timeout(timeoutMs / wanted.length);
+    const picture = draw(window.webContents, splashUrl(logo, status), late);
+    const png = await Promise.race([picture, once(late, 'abort')]).catch(() => null);
+    if (Buffer.isBuffer(png)) frames[name] = png;
+  }
   window.destroy();
-  return { ...frames };
+  return frames;
+}
+
+async function draw(page: WebContents, url: string, late: AbortSignal): Promise<Buffer> {
+  await page.loadURL(url);
+  await page.executeJavaScript(DRAWN);
+  let latest: NativeImage | undefined;
+  const keep = (_event: unknown, _area: unknown, picture: NativeImage) => {
+    latest = picture;
+  };
+  page.on('paint', keep);
+  try {
+    // The first pictures of a window may be blank, or lack the transparency.
+    while (!latest || !showsTheSplash(latest.toBitmap())) {
+      page.invalidate();
+      await sleep(50, undefined, { signal: late });
+    }
+    return latest.toPNG();
+  } finally {
+    page.off('paint', keep);
+  }
 }
 
 /** Runs in the page: settles once everything is drawn. */
@@ -42,15 +59,6 @@ const DRAWN = `(async () => {
   await Promise.all([document.fonts.ready, document.images[0].decode()]);
   for (const _ of [1, 2]) await new Promise(requestAnimationFrame);
 })()`;
-
-/** The first pictures of a window may be blank, or lack the transparency. */
-async function takePicture(page: WebContents): Promise<Buffer> {
-  for (;;) {
-    const picture = await page.capturePage();
-    if (showsTheSplash(picture.toBitmap())) return picture.toPNG();
-    await sleep(50);
-  }
-}
 
 /** Mostly clear, with some opaque ink. */
 function showsTheSplash(pixels: Buffer): boolean {

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { uiLanguageForLocale } from '#shared/i18n/languages';
 import { SAFE_MODE_ACTIONS, SafeModeChannel } from '#shared/ipc/safeMode';
 import { handle } from '../../ipc/handle';
+import { grantPagePermissions } from '../../permissions/pages';
 import type { SafeModeReason } from '../../run/bootState';
 import { errorName, logger } from '../../service/log';
 import { appIcon } from '../../windows/icon';
@@ -17,7 +18,10 @@ export function startSafeMode(reason: SafeModeReason): void {
   handle(SafeModeChannel.action, [z.enum(SAFE_MODE_ACTIONS)], runSafeModeAction);
   app
     .whenReady()
-    .then(() => openSafeModeWindow(reason))
+    .then(() => {
+      grantPagePermissions([]);
+      return openSafeModeWindow(reason);
+    })
     .catch((error) => {
       logger.error(`boot: safe-mode window failed (${errorName(error)})`);
       app.quit();

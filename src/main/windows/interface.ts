@@ -1,0 +1,51 @@
+import { readFile } from 'node:fs/promises';
+import { extname, join, sep } from 'node:path';
+import { type CustomScheme, protocol } from 'electron';
+import { lookup } from 'mrmime';
+import { logger } from '../service/log';
+
+const SCHEME = 'kez-page';
+const FOLDER = join(import.meta.dirname, '../renderer');
+
+/** Where the interface's page is. A page that comes from a file could read the user's others. */
+export const INTERFACE_URL = `${SCHEME}://interface/index.html`;
+
+export const INTERFACE_SCHEME: CustomScheme = {
+  scheme: SCHEME,
+  privileges: { standard: true, secure: true, supportFetchAPI: true, codeCache: true },
+};
+
+/** Answers for the interface's files. Development runs may have popup sites without https. */
+export function serveInterface(popupSites: string[]): void {
+  const policy = [
+    "default-src 'none'",
+    "script-src 'self'",
+    "style-src 'self' 'unsafe-inline'",
+    "font-src 'self'",
+    "img-src 'self' data: blob: kez-portrait:",
+    "connect-src 'self'",
+    // Links in a popup must get as far as its guard, which opens them outside.
+    ['frame-src https:', ...popupSites].join(' '),
+    "base-uri 'none'",
+    "form-action 'none'",
+  ].join('; ');
+
+  protocol.handle(SCHEME, async ({ url }) => {
+    const file = fileOf(url);
+    if (!file) return Response.error();
+    try {
+      const type = lookup(extname(file)) ?? 'application/octet-stream';
+      const headers = { 'Content-Type': type, 'Content-Security-Policy': policy };
+      return new Response(new Uint8Array(await readFile(file)), { headers });
+    } catch (error) {
+      logger.warn(`the interface lacks a file: ${(error as Error).message}`);
+      return Response.error();
+    }
+  });
+}
+
+/** The file at an address of the interface; none outside its folder has one. */
+export function fileOf(url: string): string | undefined {
+  const file = join(FOLDER, decodeURIComponent(new URL(url).pathname));
+  return file.startsWith(FOLDER + sep) ? file : undefined;
+}
