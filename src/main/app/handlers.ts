@@ -1,13 +1,33 @@
+import { dirname } from 'node:path';
 import { app } from 'electron';
 import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
+import type { FileTroubles } from '#shared/ipc/program';
+import { configRecoveries } from '../config/recoveries';
 import { handle, listen } from '../ipc/handle';
 import { getStartupPopup, startupPopupLoaded } from '../notices/notices';
+import { paths } from '../profile/paths';
 import { secretsArePlaintext } from '../storage/secrets';
+import { fileTroubles, onFileTroubles } from '../storage/troubles';
 import { openExternalUrl } from '../windows/links';
 import { notePageReady } from '../windows/mainWindow';
 import { windowNamed } from '../windows/openPage';
+import { pushTo } from '../windows/push';
 import { runFactoryReset } from './factoryReset';
+
+/** Those of the open profile. */
+function troublesHere(): FileTroubles {
+  const files = fileTroubles();
+  const config = paths.configPath();
+  const isLost = configRecoveries().some(
+    ({ kind, file }) => kind === 'reset_defaults' && file === config,
+  );
+  return {
+    settings: files.find((file) => file === config),
+    lostSettings: isLost ? config : undefined,
+    companions: files.filter((file) => dirname(file) === paths.charactersDir()),
+  };
+}
 
 export function registerAppIpc(): void {
   listen(IpcChannel.app.rendererReady, [], (page) => {
@@ -18,6 +38,8 @@ export function registerAppIpc(): void {
     const plaintext = secretsArePlaintext();
     return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
   });
+  handle(IpcChannel.app.fileTroubles, [], troublesHere);
+  onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
   handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
   handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
   handle(IpcChannel.app.startupPopupLoaded, [z.string()], (id) => startupPopupLoaded(id));

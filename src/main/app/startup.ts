@@ -54,7 +54,6 @@ const steps: Step[] = [
   },
   { name: 'playtime backfill', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'first companion', run: ensureJuk, onFailure: 'log' },
-  // The first that can't do without the settings. Nor can the page, which would show an empty home.
   { name: 'theme', run: applyStoredTheme },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },

@@ -7,6 +7,7 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { readIfThere, writeJson } from '../storage/files';
+import { noteTrouble, noteUsable } from '../storage/troubles';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
 import { hasLegacyShape, LegacyShapeError } from './legacyShape';
 
@@ -50,10 +51,16 @@ async function idsIn(folder: string): Promise<string[]> {
 
 async function readForList(path: string): Promise<Character | null> {
   try {
-    return await readCharacter(path);
+    const character = await readCharacter(path);
+    noteUsable(path);
+    return character;
   } catch (error) {
-    logger.warn(`characters/${basename(path)} failed to load: ${(error as Error).message}`);
-    if (error instanceof LegacyShapeError) await setAside(path);
+    if (!(error instanceof LegacyShapeError)) {
+      noteTrouble(path, error);
+      return null;
+    }
+    logger.warn(`characters/${basename(path)} failed to load: ${error.message}`);
+    await setAside(path);
     return null;
   }
 }

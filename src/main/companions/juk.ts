@@ -4,7 +4,7 @@ import { CharacterSchema } from '#shared/character';
 import { updateConfig } from '../config/store';
 import { paths } from '../profile/paths';
 import { record } from '../storage/record';
-import { listCharacters, saveCharacter } from './characters';
+import { saveCharacter, storedIds } from './characters';
 import { companionsHaveIds } from './legacyShape';
 
 const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
@@ -22,7 +22,7 @@ export async function ensureJuk(): Promise<void> {
   const path = paths.defaultsSeededPath();
   const seeded = record(() => path, SeededSchema);
   if ((await seeded.read()).ids.includes(JUK_ID)) return;
-  if ((await listCharacters()).length === 0) {
+  if ((await storedIds()).length === 0) {
     await updateConfig((config) => ({
       ...config,
       added_world_ids: [...new Set([...config.added_world_ids, JUK_ID])],

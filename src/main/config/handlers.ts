@@ -6,7 +6,7 @@ import { scopedChange } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { saveConfigFromRenderer } from './ownership';
 import { readProfileSetupState } from './setupState';
-import { loadConfig, updateConfig } from './store';
+import { loadConfig, resetConfigKeepingIdentity, updateConfig } from './store';
 
 const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
 
@@ -17,6 +17,11 @@ export function registerConfigIpc(): void {
   });
   handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
     saveConfigFromRenderer(config, read_in),
+  );
+  handle(
+    IpcChannel.config.reset,
+    [],
+    scopedChange(() => resetConfigKeepingIdentity()),
   );
   handle(IpcChannel.config.profileState, [], readProfileSetupState);
 

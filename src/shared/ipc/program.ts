@@ -9,6 +9,16 @@ import { ask, push, request, send, signal } from './entry';
 /** Secrets that the system leaves in plain text. */
 type StartupWarnings = { keychainFallbackPlaintext: boolean; sessionFallbackPlaintext: boolean };
 
+/** What keeps the user from something of theirs, by the files concerned. */
+export interface FileTroubles {
+  /** Settings that can't be read. */
+  settings?: string;
+  /** Settings that were damaged, and are the defaults again where nothing was left. */
+  lostSettings?: string;
+  /** Companions that can't be read. */
+  companions: string[];
+}
+
 /** Another account's profile is open; `restored` when its sign-in only came back from an earlier run. */
 export interface ScopeChange {
   scope: string;
@@ -32,6 +42,7 @@ export type PopupAction = 'chatgpt-plan';
 
 export const app = {
   warnings: ask<StartupWarnings>().as('getStartupWarnings'),
+  fileTroubles: ask<FileTroubles>().as('getFileTroubles'),
   updateCheck: ask<void>().as('checkForUpdates'),
   /** True for the pre-release channel. */
   updateSetChannel: request<(advanced: boolean) => void>().as('setUpdateChannel'),
@@ -44,6 +55,7 @@ export const app = {
   openExternal: request<(url: string) => void>().as('openExternal'),
   factoryReset: ask<void>().as('factoryReset'),
   quit: ask<void>(),
+  fileTroublesChanged: push<FileTroubles>().as('onFileTroubles'),
   updateAvailable: push().as('onUpdateAvailable'),
   updateChecking: signal().as('onUpdateChecking'),
   updateNotAvailable: signal().as('onUpdateNotAvailable'),

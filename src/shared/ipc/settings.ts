@@ -18,6 +18,8 @@ export const config = {
   get: ask<PageConfig>().as('getConfig'),
   save: request<(config: PageConfig) => void>().as('saveConfig'),
   /** The key is that of the provider in the settings, and goes when another is chosen. */
+  /** Back to the defaults, but for who the user is. */
+  reset: ask<void>().as('resetConfig'),
   saveApiKey: request<(key: string) => void>().as('saveApiKey'),
   hasApiKey: ask<boolean>().as('hasApiKey'),
   profileState: ask<ProfileSetup>(),

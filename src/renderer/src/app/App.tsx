@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { Banner } from '../components/Banner';
 import { ERROR_COPY } from '../errors/errorCopy';
 import { ScreenBoundary } from '../errors/ScreenBoundary';
+import { FileTroubles } from '../frame/FileTroubles';
 import { IconRail } from '../frame/IconRail';
 import { MacosWindow } from '../frame/MacosWindow';
 import { SaveFailedBanner } from '../frame/SaveFailedBanner';
@@ -12,6 +13,7 @@ import { useUiStore } from '../stores/uiStore';
 import styles from './App.module.css';
 import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
+import { openProfile } from './openProfile';
 import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
 import { Drawn, loadAhead, usePresent } from './tables';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
@@ -44,6 +46,7 @@ export function App() {
     <MacosWindow railHidden={railHidden}>
       <div className={styles.window}>
         {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
+        <FileTroubles onReset={openProfile} />
         <SaveFailedBanner />
         <div className={styles.body}>
           {!railHidden && <IconRail />}

@@ -1,5 +1,6 @@
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { loadPreviews } from '../chat/chatStore';
+import { followFileTroubles } from '../frame/FileTroubles';
 import { useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
@@ -11,6 +12,7 @@ import { useUiStore } from '../stores/uiStore';
 
 /** Shows the home screen of the profile that is open now, as its user likes it. */
 export async function openProfile(): Promise<void> {
+  followFileTroubles();
   void loadCharacters();
   void loadPreviews();
   // Without an answer the window keeps the look that it has.
