@@ -1,15 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { guidePage, SCREENS } from './programFacts';
+import { guidePage } from './programFacts';
 
 const pages = join(import.meta.dirname, '../../renderer/src');
 const read = (file: string) => readFileSync(join(pages, file), 'utf8');
-
-test('the guide knows every screen', () => {
-  const entries = read('app/screens.ts').matchAll(/^ {2}'?([\w-]+)'?: (?:lazily\(|[A-Z])/gm);
-  expect(Object.keys(SCREENS).sort()).toEqual([...entries].map(([, name]) => name).sort());
-});
 
 test('the guide quotes only texts that the window has', () => {
   const files = readdirSync(pages, { recursive: true, encoding: 'utf8' });

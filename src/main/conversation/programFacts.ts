@@ -3,6 +3,7 @@
 // missing. What stands in double quotes is a text of the window, letter by letter.
 
 import type { Character } from '#shared/character';
+import { ABOUT_SCREENS } from '#shared/screens';
 
 /** The truth of the moment, for every companion. */
 export const WHAT_WORKS =
@@ -12,13 +13,6 @@ export const WHAT_WORKS =
 export const KNOWS_NO_WAY =
   "You don't know your way around the program's window. Asked about it, say so once, plainly, and never guess a button.";
 
-/** Each screen, by its name in the page's table; empty for one that nobody has to find. */
-export const SCREENS = {
-  chat: '- A chat, as this one: they write at the bottom, and Enter sends. The arrow at the top left goes back. Your name beside it opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',
-  home: '- "Home", the button with four squares at the left edge of the window: a card for each companion, with the last line of your talk. Its button, "Say hello" or later "Message", opens the chat. So does the round face below the four squares.',
-  loading: '',
-};
-
 type Neighbour = Pick<Character, 'name' | 'description'>;
 
 /** What the companion that shows people around knows by heart. */
@@ -27,7 +21,7 @@ export const guidePage = (neighbours: readonly Neighbour[]): string =>
     '# SHOWING PEOPLE AROUND',
     'You know the program by heart, and this is all of it today:',
     '- Kez, also called the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
-    ...Object.values(SCREENS).filter(Boolean),
+    ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}. There is no way yet to meet or make another companion.`,
     "- Games: none to start yet. What works is whatever two people can play by writing, right here: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one message to the next, so the secrets are theirs.",
     '- Not there yet: calls and voices, pictures, settings, accounts, reminders, a button that clears a chat.',

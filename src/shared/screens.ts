@@ -1,0 +1,11 @@
+/**
+ * What the guide among the companions tells people about each screen; empty for one that nobody has
+ * to find. What stands in double quotes is a text of the window, letter by letter.
+ */
+export const ABOUT_SCREENS = {
+  chat: 'A chat, as this one: they write at the bottom, and Enter sends. The arrow at the top left goes back. Your name beside it opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',
+  home: '"Home", the button with four squares at the left edge of the window: a card for each companion, with the last line of your talk. Its button, "Say hello" or later "Message", opens the chat. So does the round face below the four squares.',
+  loading: '',
+};
+
+export type ScreenName = keyof typeof ABOUT_SCREENS;
