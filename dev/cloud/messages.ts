@@ -100,6 +100,11 @@ export async function messageResponse(
     for await (const _ of source);
     return Response.json(message);
   }
+  return eventStream(source);
+}
+
+/** Server-sent events, each under the name of its type. */
+export function eventStream(source: AsyncGenerator<{ type: string }, void>): Response {
   const stream = new ReadableStream<Uint8Array>({
     async pull(controller) {
       const { done, value } = await source.next();

@@ -34,6 +34,18 @@ export class Script {
   private next: { rule: Rule; answer: Answer }[] = [];
   private standing: { rule: Rule; answer: Answer }[] = [];
 
+  private held: { path: string; until: Promise<unknown> }[] = [];
+
+  hold(path: string, until: Promise<unknown>): void {
+    this.held.push({ path, until });
+  }
+
+  /** Settles when the answer to this request may go out. */
+  async holds({ path }: CloudRequest): Promise<void> {
+    const at = this.held.findIndex((hold) => path.startsWith(hold.path));
+    if (at >= 0) await this.held.splice(at, 1)[0]?.until;
+  }
+
   add(rule: Rule, answer: Answer): void {
     if (rule.always) this.standing.unshift({ rule, answer });
     else this.next.push({ rule, answer });
@@ -42,6 +54,7 @@ export class Script {
   reset(): void {
     this.next = [];
     this.standing = [];
+    this.held = [];
   }
 
   /** The scripted answer to this request; undefined when nothing is scripted for it. */

@@ -10,6 +10,8 @@ import { plainLine, plainPersona } from './companion';
 import { fileAndFunctionRoutes } from './files';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
 import { findModelServer } from './modelServer';
+import { OpenaiIssuer } from './openaiIssuer';
+import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
 import { loadState, saveState } from './state';
@@ -40,6 +42,7 @@ export async function startCloud(options: CloudOptions = {}) {
   const accounts = new Accounts(loadState(keepIn), ({ to, code, link }) =>
     log(`Mail to ${to}: your code is ${code}, or open ${link}`),
   );
+  const openaiIssuer = new OpenaiIssuer(accounts.state);
   const model = modelServer ? findModelServer(modelServer) : undefined;
   model?.then((found) =>
     log(
@@ -66,6 +69,7 @@ export async function startCloud(options: CloudOptions = {}) {
     const scripted = await script.answer(request, hangUp(c));
     if (scripted) return scripted;
     await next();
+    await script.holds(request);
     if (keepIn && request.method !== 'GET') saveState(keepIn, accounts.state);
   });
 
@@ -100,6 +104,8 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/supabase/auth/v1', authRoutes(accounts));
   app.route('/supabase/rest/v1', rowRoutes(accounts));
   app.route('/supabase', fileAndFunctionRoutes(accounts));
+  app.route('/', openaiIssuer.routes());
+  app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
   app.notFound((c) => c.json(errorBody(404, `The local cloud has no ${c.req.path}.`), 404));
 
   const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false }) as Server;
@@ -118,6 +124,8 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_BACKEND_KEY: KEY,
       KEZ_ACCESS_TOKEN: GUEST,
       KEZ_NOTICES_URL: `${apiUrl}/notices.json`,
+      KEZ_CHATGPT_ISSUER: apiUrl,
+      KEZ_OPENAI_URL: apiUrl + OPENAI_PATH,
     },
     /** What was asked, oldest first. */
     requests,
@@ -125,11 +133,16 @@ export async function startCloud(options: CloudOptions = {}) {
     accounts,
     /** The notices feed; `notices.popup` is the popup it announces. */
     notices,
+    /** Where ChatGPT accounts sign in: `openaiIssuer.consent(url)` does it for the user. */
+    openaiIssuer,
 
     /** The companion's next line. */
     reply(text: string, options: Rule & Omit<Line, 'text'> = {}): void {
-      script.add(options, ({ body }, drop) =>
-        messageResponse(body as MessagesRequest, { ...options, text }, drop),
+      const line = { ...options, text };
+      script.add(options, ({ path, body }, drop) =>
+        path === RESPONSES_PATH
+          ? responsesResponse(line, drop)
+          : messageResponse(body as MessagesRequest, line, drop),
       );
     },
     /** An answer in place of the usual one; a text or a `Response` goes out as it stands. */
@@ -143,6 +156,8 @@ export async function startCloud(options: CloudOptions = {}) {
     ): void {
       script.add(rule, () => toResponse(body, status, retryAfter));
     },
+    /** The usual answer, made at once but sent only when `until` settles. */
+    hold: (path: string, until: Promise<unknown>) => script.hold(path, until),
     /** Drops the connection without an answer. */
     refuse(rule: Rule = {}): void {
       script.add(rule, (_request, drop) => {

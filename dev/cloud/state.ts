@@ -19,6 +19,17 @@ export interface Session {
 
 export type Row = Record<string, unknown>;
 
+/** What a ChatGPT account lets one installation of Kez do. */
+export interface ChatgptGrant {
+  clientId: string;
+  /** Whose account it is. */
+  as: string;
+  scope: string;
+  accessToken: string;
+  refreshToken: string;
+  expiresAt: number;
+}
+
 interface StoredFile {
   type: string;
   cacheControl: string;
@@ -32,13 +43,14 @@ export interface State {
   tables: Record<string, Row[]>;
   /** By bucket and path. */
   files: Record<string, StoredFile>;
+  chatgptGrants: ChatgptGrant[];
 }
 
 export function loadState(path?: string): State {
-  const empty: State = { users: [], sessions: [], tables: {}, files: {} };
+  const empty: State = { users: [], sessions: [], tables: {}, files: {}, chatgptGrants: [] };
   if (!path) return empty;
   try {
-    return JSON.parse(readFileSync(path, 'utf8')) as State;
+    return { ...empty, ...JSON.parse(readFileSync(path, 'utf8')) };
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return empty;
     throw error;

@@ -2,6 +2,7 @@ import { registerCompanionsIpc } from '../companions/handlers';
 import { registerConfigIpc } from '../config/handlers';
 import { registerChatIpc } from '../conversation/handlers';
 import { registerGamesIpc } from '../games/handlers';
+import { registerChatgptIpc } from '../llm/chatgpt/handlers';
 import { registerModelsIpc } from '../llm/handlers';
 import { registerOpenAtLoginIpc } from '../openAtLogin/handlers';
 import { registerPermissionsIpc } from '../permissions/handlers';
@@ -15,6 +16,7 @@ export function registerIpcHandlers(): void {
   registerGamesIpc();
   registerConfigIpc();
   registerModelsIpc();
+  registerChatgptIpc();
   registerAppIpc();
   registerPermissionsIpc();
   registerOpenAtLoginIpc();

@@ -1,9 +1,11 @@
 import type { BackendKind } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
-import { type LlmCapability, modelVision } from '#shared/models';
+import { type LlmCapability, modelVision, pickDefaultChatgptModel } from '#shared/models';
 import { loadConfig } from '../config/store';
 import { pushToAll } from '../windows/push';
 import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
+import { cachedModels } from './chatgpt/modelList';
+import { chatgptModelVision } from './chatgpt/models';
 import { ollamaModelVision } from './ollamaServer';
 import { providerConfigEntry, resolveLocalModel } from './provider';
 
@@ -14,6 +16,8 @@ export async function currentLlmCapability(): Promise<LlmCapability> {
     const { ai_backend_kind, provider } = config;
     if (ai_backend_kind === 'cloud-proxy') return { vision: 'yes', model: null, provider: null };
     if (provider === 'anthropic') return { vision: 'yes', model: null, provider };
+    if (provider === 'chatgpt')
+      return chatgptCapability(providerConfigEntry(config, provider).model);
     const model = resolveLocalModel(config, provider);
     const { base_url = OLLAMA_DEFAULT_BASE_URL } = providerConfigEntry(config, provider);
     const vision =
@@ -24,6 +28,13 @@ export async function currentLlmCapability(): Promise<LlmCapability> {
   } catch {
     return { vision: 'unknown', model: null, provider: null };
   }
+}
+
+/** Tells of the model that the next turn will take, as far as that is known without asking. */
+async function chatgptCapability(stored: string | undefined): Promise<LlmCapability> {
+  const offered = await cachedModels();
+  const model = stored ?? pickDefaultChatgptModel(offered.map(({ slug }) => slug));
+  return { vision: chatgptModelVision(model, offered), model, provider: 'chatgpt' };
 }
 
 let latest = 0;

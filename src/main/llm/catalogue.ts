@@ -20,6 +20,12 @@ export type OpenAICompatKind = keyof typeof OPENAI_COMPAT_BASE_URLS;
 export const GEMINI_BASE_URL = 'https://generativelanguage.googleapis.com/v1beta';
 export const OLLAMA_DEFAULT_BASE_URL = 'http://127.0.0.1:11434';
 
-/** Tests and development may have another; a user's environment sets it for other programs. */
-export const anthropicUrl = () =>
-  (!app.isPackaged && process.env.ANTHROPIC_BASE_URL) || 'https://api.anthropic.com';
+/** Tests and development may name another address; a user's environment does it for other programs. */
+const address = (variable: string, official: string) => () =>
+  (!app.isPackaged && process.env[variable]) || official;
+
+export const anthropicUrl = address('ANTHROPIC_BASE_URL', 'https://api.anthropic.com');
+/** Where ChatGPT accounts answer. */
+export const openaiUrl = address('KEZ_OPENAI_URL', 'https://api.openai.com');
+/** Where ChatGPT accounts sign in. */
+export const chatgptIssuer = address('KEZ_CHATGPT_ISSUER', 'https://auth.openai.com');

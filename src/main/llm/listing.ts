@@ -7,10 +7,12 @@ import {
   OLLAMA_DEFAULT_BASE_URL,
   OPENAI_COMPAT_BASE_URLS,
 } from './catalogue';
+import { listChatgptModels } from './chatgpt/modelList';
+import { chatgptModelVision } from './chatgpt/models';
 import { ask, readJson } from './http';
 import { loadApiKey } from './keys';
 import { ollamaModelVision } from './ollamaServer';
-import { buildLocalProviderFor, chatgptSignedOut, providerConfigEntry } from './provider';
+import { buildLocalProviderFor, providerConfigEntry } from './provider';
 import type { ProviderRefusal } from './refusal';
 import { isProviderRegionRefusal } from './regionRefusal';
 
@@ -26,7 +28,14 @@ export async function listProviderModels(kind: ProviderKind): Promise<ModelListi
 }
 
 async function listModels(kind: ProviderKind): Promise<ModelListing['models']> {
-  if (kind === 'chatgpt') throw chatgptSignedOut();
+  if (kind === 'chatgpt') {
+    const models = await listChatgptModels();
+    return models.map(({ slug, display_name }) => ({
+      id: slug,
+      label: display_name,
+      vision: chatgptModelVision(slug, models),
+    }));
+  }
   const { base_url } = providerConfigEntry(await loadConfig(), kind);
   if (kind === 'ollama') {
     const baseUrl = base_url ?? OLLAMA_DEFAULT_BASE_URL;

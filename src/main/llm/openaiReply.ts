@@ -1,5 +1,6 @@
 import { isRecord, parseObjectText } from '#shared/json';
 import { newToolUseId } from './adapters';
+import { eventData } from './eventData';
 import { readJson } from './http';
 import { refusalIn } from './refusal';
 import type { ModelRequest, ToolUse } from './types';
@@ -61,7 +62,7 @@ async function readStream(
   const reply: Reply = { text: '', toolUses: [], stopReason: null };
   const calls: ToolCall[] = [];
   let ended = false;
-  for await (const data of dataOf(body)) {
+  for await (const data of eventData(body)) {
     ended ||= data === '[DONE]';
     // Not every service closes the connection after that.
     if (data === '[DONE]') break;
@@ -79,20 +80,6 @@ async function readStream(
   }
   if (!ended) throw new Error(`${kind} broke off its reply before the end`);
   return { ...reply, toolUses: toToolUses(Object.values(calls)) };
-}
-
-/** What stands behind each "data:". Some services don't set their events apart as they should. */
-async function* dataOf(body: ReadableStream<Uint8Array>) {
-  let unfinished = '';
-  for await (const text of body.pipeThrough(new TextDecoderStream())) {
-    unfinished += text;
-    if (!text.includes('\n')) continue;
-    const lines = unfinished.split('\n').map((line) => line.trim());
-    unfinished = unfinished.slice(unfinished.lastIndexOf('\n') + 1);
-    for (const line of lines.slice(0, -1)) {
-      if (line.startsWith('data:')) yield line.slice('data:'.length).trim();
-    }
-  }
 }
 
 function addPiece(calls: ToolCall[], { index = 0, id, function: part }: ToolCall): void {

@@ -1,11 +1,15 @@
 import { inspect } from 'node:util';
 import { expect, test, vi } from 'vitest';
 import { PROVIDER_KINDS, type ProviderKind } from '#shared/models';
+import { RESPONSES_PATH } from '../../../dev/cloud/responses';
 import { updateConfig } from '../config/store';
-import { ensureCloudDefaultForSignedIn } from './backendKind';
+import { ensureCloudDefaultForSignedIn, setAiBackendKind } from './backendKind';
+import { answerInBrowser } from './chatgpt/answerInBrowser';
+import { signInChatgpt } from './chatgpt/signIn';
 import { buildLlmProvider } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 import type { ModelRequest } from './types';
+import { onLlmUsage } from './usage';
 
 const scripted = scriptedCloud();
 
@@ -124,18 +128,23 @@ test.each(SERVICES)('%s fails as it failed, never with an answer', async (kind, 
   await fails().toThrow(/^PROVIDER_REGION_UNSUPPORTED\[/);
 });
 
+const pathOf = (kind: ProviderKind) =>
+  SERVICES.find(([known]) => known === kind)?.[1] ?? '/chat/completions';
+
 /** What a service may quote of a request when it complains about it. */
 const QUOTED = 'Bearer sk-own, key=sk-own: "You are Mira." look around';
 
-test.each(PROVIDER_KINDS.filter((kind) => kind !== 'chatgpt'))(
+test.each(PROVIDER_KINDS)(
   'what %s quotes of a request reaches no log and no page',
   async (kind) => {
     const { cloud } = scripted;
+    answerInBrowser(cloud);
+    if (kind === 'chatgpt') await signInChatgpt();
     const written = (['debug', 'info', 'log', 'warn', 'error'] as const).map((level) =>
       vi.spyOn(console, level).mockReturnValue(),
     );
     const provider = await ownProvider(kind, cloud.apiUrl);
-    const when = SERVICES.find(([known]) => known === kind)?.[1] ?? '/chat/completions';
+    const when = kind === 'chatgpt' ? RESPONSES_PATH : pathOf(kind);
     const event = `event: message_start\ndata: ${QUOTED}\n\n`;
     const error = { error: { message: QUOTED, code: QUOTED, type: QUOTED } };
     for (const refuse of [
@@ -154,7 +163,7 @@ test.each(PROVIDER_KINDS.filter((kind) => kind !== 'chatgpt'))(
           depth: Number.POSITIVE_INFINITY,
           showHidden: true,
         });
-        expect(told).not.toMatch(/sk-own|Mira|look around/);
+        expect(told).not.toMatch(/sk-own|access_|Mira|look around/);
       }
     }
   },
@@ -182,11 +191,32 @@ test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, 
   await failure;
 });
 
+test('what the user pays for is recorded, and cached tokens once', async () => {
+  const { cloud } = scripted;
+  const used: object[] = [];
+  const stop = onLlmUsage((use) => used.push(use));
+  const usage = { prompt_tokens: 1000, prompt_tokens_details: { cached_tokens: 400 } };
+  const provider = await ownProvider('openai', cloud.apiUrl);
+  cloud.answer({ choices: [{ message: {} }], usage }, { when: '/chat/completions' });
+  await provider.call(REQUEST);
+  await setAiBackendKind('cloud-proxy');
+  cloud.reply('hosted');
+  await (await buildLlmProvider()).call(REQUEST);
+  stop();
+  expect(used).toEqual([
+    {
+      provider: 'openai',
+      model: 'some-model',
+      usage: expect.objectContaining({ input_tokens: 600, cache_read_input_tokens: 400 }),
+    },
+  ]);
+});
+
 test('the backend in use decides, then the provider that the user chose', async () => {
   const { cloud } = scripted;
   await expect(buildLlmProvider()).rejects.toThrow(/^LOCAL_NO_API_KEY: /);
   await updateConfig((config) => ({ ...config, provider: 'chatgpt' }));
-  await expect(buildLlmProvider()).rejects.toThrow(/^CHATGPT_SIGNED_OUT/);
+  expect(await buildLlmProvider()).toMatchObject({ kind: 'chatgpt', model: 'gpt-6-luna' });
   await updateConfig((config) => ({ ...config, provider: 'ollama' }));
   expect(await buildLlmProvider()).toMatchObject({ kind: 'ollama', model: 'llama3.1' });
 

@@ -1,16 +1,18 @@
-import { CodedError } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { isRecord } from '#shared/json';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
 import { createAnthropicProvider } from './anthropic';
 import { OPENAI_COMPAT_BASE_URLS } from './catalogue';
+import { resolveChatgptModel } from './chatgpt/modelList';
+import { createChatgptProvider } from './chatgpt/provider';
 import { createGeminiProvider } from './gemini';
 import { loadApiKey } from './keys';
 import { createOllamaProvider } from './ollama';
 import { createOpenAICompatProvider } from './openaiCompat';
 import { withRegionRefusal } from './regionRefusal';
 import type { ModelProvider } from './types';
+import { withUsageMeter } from './usage';
 
 /**
  * The model that answers with the settings of this moment: ask anew for each turn or job. Rejects
@@ -20,7 +22,7 @@ export async function buildLlmProvider(): Promise<ModelProvider> {
   const { ai_backend_kind, provider } = await loadConfig();
   return ai_backend_kind === 'cloud-proxy'
     ? createAnthropicProvider(ai_backend_kind)
-    : buildLocalProviderFor(provider);
+    : withUsageMeter(await buildLocalProviderFor(provider));
 }
 
 /** What the user set up of a kind, whichever backend is in use. */
@@ -36,8 +38,11 @@ async function buildLocalProviderRaw(
   otherModel?: string,
 ): Promise<ModelProvider> {
   if (kind === 'anthropic') return createAnthropicProvider('local');
-  if (kind === 'chatgpt') throw chatgptSignedOut();
   const config = await loadConfig();
+  if (kind === 'chatgpt') {
+    const stored = otherModel || providerConfigEntry(config, kind).model;
+    return createChatgptProvider(await resolveChatgptModel(stored));
+  }
   const { base_url: baseUrl } = providerConfigEntry(config, kind);
   const model = otherModel || resolveLocalModel(config, kind);
   if (kind === 'ollama') return createOllamaProvider({ model, baseUrl });
@@ -52,9 +57,6 @@ async function buildLocalProviderRaw(
         baseUrl: baseUrl ?? OPENAI_COMPAT_BASE_URLS[kind],
       });
 }
-
-export const chatgptSignedOut = () =>
-  new CodedError('CHATGPT_SIGNED_OUT', 'no ChatGPT account is signed in');
 
 type ProviderSettings = Pick<UserConfig, 'provider_config'>;
 

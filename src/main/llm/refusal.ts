@@ -29,6 +29,12 @@ const REASONS = [
 
 type Reason = (typeof REASONS)[number][0];
 
+/** What a service's words come down to. */
+export function reasonIn(said: string): Reason | undefined {
+  const text = said.toLowerCase();
+  return REASONS.find(([, ...signs]) => signs.every((sign) => sign.test(text)))?.[0];
+}
+
 /**
  * A model service's refusal. What the service said may quote the key and the chat, and errors end up
  * in logs and on pages: of its words, only a known reason is kept.
@@ -42,8 +48,7 @@ export class ProviderRefusal extends Error {
     readonly status: number | undefined,
     said: string,
   ) {
-    const text = `${status ?? ''} ${said}`.trim().toLowerCase();
-    const reason = REASONS.find(([, ...signs]) => signs.every((sign) => sign.test(text)))?.[0];
+    const reason = reasonIn(`${status ?? ''} ${said}`.trim());
     super([`${kind} API ${status ?? 'error'}`, reason].filter(Boolean).join(': '));
     this.reason = reason;
   }

@@ -14,9 +14,12 @@ function assertSafeExternalUrl(url: string): void {
   }
 }
 
-/** Opens a link in the browser or the mail program. No link leaves in any other way. */
-export async function openExternalUrl(url: string): Promise<void> {
-  assertSafeExternalUrl(url);
+/**
+ * Opens a link in the browser or the mail program. No link leaves in any other way. What lies at
+ * `trustedOrigin` is opened whatever its protocol, as a service on this machine.
+ */
+export async function openExternalUrl(url: string, trustedOrigin?: string): Promise<void> {
+  if (!trustedOrigin || new URL(url).origin !== trustedOrigin) assertSafeExternalUrl(url);
   await shell.openExternal(url);
 }
 

@@ -1,0 +1,187 @@
+import { createHash, randomBytes, randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+import { html } from 'hono/html';
+import { exportJWK, generateKeyPair, SignJWT } from 'jose';
+import type { ChatgptGrant, State } from './state';
+
+const AUTHORIZE_PATH = '/api/accounts/authorize';
+/** What a program that isn't registered yet calls itself. */
+const NEW_CLIENT = 'dynamic_agent_client';
+const PLAN_SCOPE = 'chatgpt.tokens.use.direct';
+const CALLBACK = /^http:\/\/127\.0\.0\.1:\d+\/auth\/callback$/;
+
+/** How somebody answers the page that asks whether Kez may use their account. */
+export interface Consent {
+  /** Names the account; the same name is the same one. */
+  as?: string;
+  plan?: boolean;
+  /** They decline, with this error. */
+  error?: string;
+}
+
+interface Asked {
+  query: Record<string, string>;
+  clientId: string;
+  as: string;
+  scope: string;
+}
+
+/** Plays the service that ChatGPT accounts sign in with: OpenID Connect with rotating tokens. */
+export class OpenaiIssuer {
+  /** The time that an access token lasts. */
+  expiresIn = 3600;
+  private readonly codes = new Map<string, Asked>();
+  private readonly keys = generateKeyPair('ES256');
+
+  constructor(private readonly state: State) {}
+
+  /** What the holder of an access token may do; undefined once it has expired. */
+  grantOf(authorization?: string): ChatgptGrant | undefined {
+    return this.state.chatgptGrants.find(
+      ({ accessToken, expiresAt }) =>
+        authorization === `Bearer ${accessToken}` && expiresAt > Date.now(),
+    );
+  }
+
+  /** Takes back every token that was given out. */
+  revokeAll(): void {
+    this.state.chatgptGrants = [];
+  }
+
+  /** Goes through the page as somebody in a browser does, to the program that waits for it. */
+  async consent(url: string, { as = 'sam', plan = true, error = '' }: Consent = {}) {
+    const answered = new URL(url);
+    answered.searchParams.set('answer', JSON.stringify({ as, plan, error }));
+    return fetch(answered);
+  }
+
+  routes(): Hono {
+    const app = new Hono();
+    const jwks = this.keys.then(({ publicKey }) => exportJWK(publicKey));
+
+    app.get('/.well-known/openid-configuration', (c) => {
+      const { origin } = new URL(c.req.url);
+      return c.json({
+        issuer: origin,
+        authorization_endpoint: origin + AUTHORIZE_PATH,
+        token_endpoint: `${origin}/api/accounts/oauth/token`,
+        revocation_endpoint: `${origin}/api/accounts/oauth/revoke`,
+        jwks_uri: `${origin}/.well-known/jwks.json`,
+      });
+    });
+    app.get('/.well-known/jwks.json', async (c) =>
+      c.json({ keys: [{ ...(await jwks), kid: 'local', alg: 'ES256', use: 'sig' }] }),
+    );
+    app.get(AUTHORIZE_PATH, (c) => this.authorize(c));
+    app.post('/api/accounts/oauth/token', (c) => this.giveTokens(c));
+    app.post('/api/accounts/oauth/revoke', async (c) => {
+      const { token } = await c.req.parseBody();
+      const { state } = this;
+      state.chatgptGrants = state.chatgptGrants.filter(
+        ({ refreshToken }) => refreshToken !== token,
+      );
+      return c.body(null, 200);
+    });
+    return app;
+  }
+
+  private authorize(c: Context) {
+    const { answer, ...query } = c.req.query();
+    const { client_id = '', redirect_uri = '', state = '', scope = '' } = query;
+    if (!CALLBACK.test(redirect_uri) || query.code_challenge_method !== 'S256' || !client_id) {
+      return c.text('This request is malformed.', 400);
+    }
+    if (!answer) return c.html(consentPage(c.req.url));
+
+    const { as, plan, error }: Required<Consent> = JSON.parse(answer);
+    const target = new URL(redirect_uri);
+    target.searchParams.set('state', state);
+    if (error) {
+      target.searchParams.set('error', error);
+    } else {
+      const isNew = client_id === NEW_CLIENT;
+      const clientId = isNew ? `client_${randomUUID()}` : client_id;
+      const code = randomToken();
+      const scopes = scope.split(' ').filter((name) => plan || name !== PLAN_SCOPE);
+      this.codes.set(code, { query, clientId, as, scope: scopes.join(' ') });
+      target.searchParams.set('code', code);
+      if (isNew) target.searchParams.set('client_id', clientId);
+    }
+    return c.redirect(target.href);
+  }
+
+  private async giveTokens(c: Context) {
+    const form = (await c.req.parseBody()) as Record<string, string>;
+    const { chatgptGrants: grants } = this.state;
+    if (form.grant_type === 'refresh_token') {
+      const old = grants.findIndex(
+        ({ refreshToken, clientId }) =>
+          refreshToken === form.refresh_token && clientId === form.client_id,
+      );
+      const [grant] = old < 0 ? [] : grants.splice(old, 1);
+      if (!grant) return c.json({ error: 'invalid_grant' }, 400);
+      return c.json(this.grant(grant));
+    }
+    const asked = this.codes.get(form.code ?? '');
+    this.codes.delete(form.code ?? '');
+    const challenge = createHash('sha256')
+      .update(form.code_verifier ?? '')
+      .digest('base64url');
+    if (
+      asked?.clientId !== form.client_id ||
+      asked?.query.code_challenge !== challenge ||
+      asked.query.redirect_uri !== form.redirect_uri
+    ) {
+      return c.json({ error: 'invalid_grant' }, 400);
+    }
+    return c.json({ ...this.grant(asked), id_token: await this.idToken(c, asked) });
+  }
+
+  private grant({ clientId, as, scope }: Pick<ChatgptGrant, 'clientId' | 'as' | 'scope'>) {
+    const grant = {
+      clientId,
+      as,
+      scope,
+      accessToken: `access_${randomToken()}`,
+      refreshToken: `refresh_${randomToken()}`,
+      expiresAt: Date.now() + this.expiresIn * 1000,
+    };
+    this.state.chatgptGrants.push(grant);
+    return {
+      access_token: grant.accessToken,
+      refresh_token: grant.refreshToken,
+      token_type: 'Bearer',
+      expires_in: this.expiresIn,
+      scope,
+    };
+  }
+
+  private async idToken(c: Context, { clientId, as, query }: Asked): Promise<string> {
+    return new SignJWT({ email: `${as}@example.com`, email_verified: true, nonce: query.nonce })
+      .setProtectedHeader({ alg: 'ES256', kid: 'local' })
+      .setIssuer(new URL(c.req.url).origin)
+      .setAudience(clientId)
+      .setSubject(`user-${as}`)
+      .setIssuedAt()
+      .setExpirationTime('1h')
+      .sign((await this.keys).privateKey);
+  }
+}
+
+const randomToken = () => randomBytes(24).toString('base64url');
+
+function consentPage(url: string) {
+  const choices: [string, Consent][] = [
+    ['Continue as sam@example.com', { as: 'sam', plan: true }],
+    ['Continue as ana@example.com', { as: 'ana', plan: true }],
+    ['Continue, but keep my plan to myself', { as: 'sam', plan: false }],
+    ['Cancel', { error: 'access_denied' }],
+  ];
+  const links = choices.map(([text, consent]) => {
+    const target = `${url}&answer=${encodeURIComponent(JSON.stringify(consent))}`;
+    return html`<p><a href="${target}">${text}</a></p>`;
+  });
+  return html`<!doctype html><title>The local ChatGPT</title>
+    <body style="font: 18px system-ui; max-width: 30em; margin: 4em auto">
+    <h1>Kez wants to use your ChatGPT account</h1>${links}`;
+}

@@ -1,0 +1,154 @@
+import { trackScopedWrite } from '../../profile/barrier';
+import { paths } from '../../profile/paths';
+import { Listeners } from '../../service/listeners';
+import { loggerFor } from '../../service/log';
+import {
+  type AccessToken,
+  applyTokens,
+  clearTokens,
+  isPlanEnabled,
+  type StoredAccount,
+  tokenOf,
+} from './accounts';
+import { discoverEndpoints } from './endpoints';
+import { ChatgptError } from './errors';
+import { tellChatgptStatus } from './status';
+import {
+  isTerminalRefreshError,
+  OAuthError,
+  refreshTokens,
+  revokeRefreshToken,
+  type TokenSet,
+} from './tokens';
+import { accountIn, changeVault, readVault } from './vault';
+
+const log = loggerFor('chatgpt');
+const REFRESH_MARGIN_MS = 5 * 60_000;
+
+const changed = new Listeners<AccessToken | null>('ChatGPT token');
+
+/** `listener` hears of each new token of the active account, and of null when it has none any more. */
+export const onChatgptToken = (listener: (token: AccessToken | null) => void) =>
+  changed.add(listener);
+
+const signedOut = (cause: string) =>
+  new ChatgptError('CHATGPT_SIGNED_OUT', `${cause}. Sign in with ChatGPT again in Settings.`);
+
+const isExpired = ({ expires_at }: StoredAccount) => (expires_at ?? 0) <= Date.now();
+
+function needsRefresh(account: StoredAccount, refused?: string): boolean {
+  if (isExpired(account)) return true;
+  const now = Date.now();
+  const isDue =
+    account.access_token === refused || (account.expires_at ?? 0) - now < REFRESH_MARGIN_MS;
+  return isDue && now >= (account.earliest_refresh_at ?? 0);
+}
+
+/** Renewals under way; whoever needs one of them shares it. */
+const refreshes = new Map<string, Promise<AccessToken>>();
+
+/** A token of the active account that will hold for a while, and isn't the one that was refused. */
+export async function getAccessToken({ refused }: { refused?: string } = {}): Promise<AccessToken> {
+  const path = paths.chatgptAccountsPath();
+  const vault = await readVault(path);
+  const account = accountIn(vault, vault.activeId);
+  if (!account) throw signedOut('not signed in with ChatGPT');
+  const token = tokenOf(account);
+  if (!token) throw signedOut('the ChatGPT sign-in ended');
+  if (!isPlanEnabled(account)) {
+    throw new ChatgptError(
+      'CHATGPT_PLAN_DISABLED',
+      'ChatGPT plan usage was not allowed at sign-in. Enable it in Settings, or use an API key',
+    );
+  }
+  if (!needsRefresh(account, refused)) return token;
+
+  const running = refreshes.get(account.id);
+  if (running) return running;
+  // A quit waits for it too: the issuer takes the old tokens back before we have the new ones.
+  const refresh = trackScopedWrite(renew(path, account.id, refused)).finally(() =>
+    refreshes.delete(account.id),
+  );
+  refreshes.set(account.id, refresh);
+  return refresh;
+}
+
+/** Settles when no renewal of an account's tokens is under way. */
+export const refreshOf = async (accountId: string): Promise<unknown> => refreshes.get(accountId);
+
+/** Renews an account's tokens in the profile where that began, whichever is open by the end. */
+async function renew(path: string, id: string, refused?: string): Promise<AccessToken> {
+  // Another renewal, or a sign-out, may have ended since the caller looked.
+  const account = accountIn(await readVault(path), id);
+  const old = tokenOf(account);
+  if (!old || !account?.refresh_token) throw signedOut('the ChatGPT sign-in ended');
+  if (!needsRefresh(account, refused)) return old;
+
+  const { client_id, refresh_token: used } = account;
+  const endpoints = await discoverEndpoints();
+  let tokens: TokenSet;
+  try {
+    tokens = await refreshTokens(endpoints, client_id, used);
+  } catch (error) {
+    if (isTerminalRefreshError(error)) return endSignIn(path, id, used, error as OAuthError);
+    if (error instanceof OAuthError && error.oauthError === 'invalid_client') {
+      throw signedOut('the ChatGPT app registration was not accepted (invalid_client)');
+    }
+    const current = accountIn(await readVault(path), id);
+    const token = tokenOf(current);
+    if (current && token && !isExpired(current)) return token;
+    throw new ChatgptError(
+      'CHATGPT_UNAVAILABLE',
+      'could not refresh the ChatGPT sign-in, try again shortly',
+    );
+  }
+
+  const receivedAt = Date.now();
+  const { current, isFresh, isActive } = await changeVault(
+    path,
+    (vault) => {
+      const current = accountIn(vault, id);
+      const isFresh = current?.refresh_token === used;
+      if (current && isFresh) applyTokens(current, tokens, receivedAt);
+      return { current, isFresh, isActive: vault.activeId === id };
+    },
+    { mustHold: true },
+  );
+  const token = tokenOf(current);
+  if (!isFresh) {
+    log.info('refresh result discarded (signed out or re-signed in meanwhile)');
+    const orphan = token ? null : tokens.refresh_token;
+    if (orphan) await revokeRefreshToken(endpoints, client_id, orphan);
+  }
+  if (!token) {
+    throw signedOut(current ? 'the ChatGPT sign-in ended' : 'the ChatGPT account was removed');
+  }
+  if (isFresh && isActive) tellToken(path, token);
+  return token;
+}
+
+/** Signs an account out whose refresh token is dead, unless it has got another meanwhile. */
+async function endSignIn(
+  path: string,
+  id: string,
+  used: string,
+  { oauthError }: OAuthError,
+): Promise<AccessToken> {
+  const { current, cleared, isActive } = await changeVault(path, (vault) => {
+    const current = accountIn(vault, id);
+    const cleared = current?.refresh_token === used;
+    if (current && cleared) clearTokens(current);
+    return { current, cleared, isActive: vault.activeId === id };
+  });
+  log.info(`refresh rejected (${oauthError})${cleared ? '; token set cleared' : ''}`);
+  if (cleared && isActive) tellToken(path, null);
+  if (cleared) tellChatgptStatus();
+  const token = tokenOf(current);
+  if (!token) throw signedOut('the ChatGPT session expired');
+  return token;
+}
+
+/** Tells of a token unless it belongs to a profile that isn't open any more. */
+export function tellToken(path: string, token: AccessToken | null): void {
+  if (path === paths.chatgptAccountsPath()) changed.tell(token);
+}

@@ -1,0 +1,73 @@
+import type { ChatgptModel } from '#shared/chatgpt';
+import { pickDefaultChatgptModel, type VisionFlag } from '#shared/models';
+import { paths } from '../../profile/paths';
+import { settlesWithin } from '../../service/settlesWithin';
+import { ask, readJson } from '../http';
+import { ProviderRefusal } from '../refusal';
+import { getAccessToken } from './accessToken';
+import type { AccessToken } from './accounts';
+import { chatgptApi } from './endpoints';
+import {
+  cachedModelsOf,
+  cacheModels,
+  chatgptModelVision,
+  parseChatgptModels,
+  pickReasoningEffort,
+} from './models';
+import { tellChatgptStatus } from './status';
+import { readVault } from './vault';
+
+const LIST_TIMEOUT_MS = 10_000;
+/** A turn waits this long for the list, and else goes on without it. */
+const PATIENCE_MS = 6000;
+
+/** What the active account offers, as far as it is known already. */
+export async function cachedModels(): Promise<ChatgptModel[]> {
+  const { activeId } = await readVault(paths.chatgptAccountsPath());
+  return activeId === null ? [] : cachedModelsOf(activeId);
+}
+
+/** What the active account offers. */
+export async function listChatgptModels(): Promise<ChatgptModel[]> {
+  const token = await getAccessToken();
+  const body = await fetchModels(token).catch(async (error) => {
+    if (!(error instanceof ProviderRefusal) || error.status !== 401) throw error;
+    return fetchModels(await getAccessToken({ refused: token.token }));
+  });
+  const models = parseChatgptModels(body);
+  cacheModels(token.accountId, models);
+  tellChatgptStatus();
+  return models;
+}
+
+async function fetchModels({ token }: AccessToken): Promise<object> {
+  const headers = { authorization: `Bearer ${token}`, accept: 'application/json' };
+  const signal = AbortSignal.timeout(LIST_TIMEOUT_MS);
+  return readJson('chatgpt', await ask('chatgpt', `${chatgptApi()}/models`, { headers, signal }));
+}
+
+export interface ChosenModel {
+  model: string;
+  reasoningEffort: string | null;
+  vision: VisionFlag;
+}
+
+/** The model that the user chose, if the account has it, and else the one to start with. */
+export async function resolveChatgptModel(stored = ''): Promise<ChosenModel> {
+  let offered = await cachedModels();
+  if (offered.length === 0) {
+    const listing = listChatgptModels().then((models) => {
+      offered = models;
+    });
+    await settlesWithin(listing, PATIENCE_MS);
+  }
+  const slugs = offered.map(({ slug }) => slug);
+  const isOffered = slugs.length === 0 || slugs.includes(stored);
+  const model = stored && isOffered ? stored : pickDefaultChatgptModel(slugs);
+  const levels = offered.find(({ slug }) => slug === model)?.reasoning_levels ?? [];
+  return {
+    model,
+    reasoningEffort: pickReasoningEffort(levels),
+    vision: chatgptModelVision(model, offered),
+  };
+}

@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+import { isRecord, parseObjectText } from '#shared/json';
+import { eventData } from '../eventData';
+import type { ToolUse } from '../types';
+import { ChatgptError } from './errors';
+import { classifyResponsesError } from './responsesError';
+import { TOOL_NAMESPACE } from './responsesRequest';
+import type { TextGate } from './textGate';
+
+interface Item {
+  type?: string;
+  id?: string;
+  call_id?: string;
+  name?: string;
+  namespace?: string;
+  arguments?: unknown;
+  content?: { type?: string; text?: string }[];
+}
+
+interface Usage {
+  input_tokens?: number;
+  output_tokens?: number;
+  input_tokens_details?: { cached_tokens?: number };
+}
+
+interface Event {
+  type?: string;
+  output_index?: number;
+  item?: Item;
+  delta?: string;
+  error?: unknown;
+  response?: {
+    output?: Item[];
+    usage?: Usage;
+    error?: unknown;
+    incomplete_details?: { reason?: string };
+  };
+}
+
+export interface ResponsesReply {
+  text: string;
+  toolUses: ToolUse[];
+  usage?: Usage;
+  /** Null for a reply that was whole. */
+  stopReason: string | null;
+}
+
+/** Reads a streamed response through the gate, until the one or the other ends it. */
+export async function readResponse(
+  body: ReadableStream<Uint8Array>,
+  gate: TextGate,
+): Promise<ResponsesReply> {
+  const items: Item[] = [];
+  for await (const data of eventData(body)) {
+    const event: Event = parseObjectText(data) ?? {};
+    const { type, output_index = 0, item, delta, response } = event;
+    switch (type) {
+      case 'response.output_text.delta':
+        await gate.hear(delta ?? '');
+        if (gate.cut) return { ...toReply(items), text: gate.text, stopReason: gate.cut };
+        break;
+      case 'response.output_item.done':
+        if (item) items[output_index] = item;
+        break;
+      case 'response.completed':
+      case 'response.incomplete': {
+        const { text, toolUses } = toReply(response?.output?.length ? response.output : items);
+        if (!gate.text) await gate.hear(text);
+        await gate.flush();
+        const stopReason = gate.cut ?? reasonToStop(response?.incomplete_details?.reason);
+        return { text: gate.text, toolUses, usage: response?.usage, stopReason };
+      }
+      case 'response.failed':
+      case 'error':
+        throw classifyResponsesError(
+          JSON.stringify({ error: response?.error ?? event.error ?? event }),
+        );
+    }
+  }
+  throw new ChatgptError(
+    'CHATGPT_STREAM_INTERRUPTED',
+    'the response stream ended before it completed',
+  );
+}
+
+const reasonToStop = (reason: string | undefined): string | null =>
+  reason === 'max_output_tokens' ? 'max_tokens' : (reason ?? null);
+
+const toReply = (items: Item[]) => ({
+  text: items
+    .filter(Boolean)
+    .flatMap(({ type, content = [] }) => (type === 'message' ? content : []))
+    .map(({ text = '' }) => text)
+    .join(''),
+  toolUses: items.filter((item) => item?.type === 'function_call').map(toToolUse),
+});
+
+const toToolUse = (item: Item): ToolUse => ({
+  id: item.call_id || item.id || `call_${randomUUID()}`,
+  name: bareToolName(item),
+  input: toInput(item.arguments),
+});
+
+/** Some models put the name of the tools' group in front. */
+function bareToolName({ name = '', namespace = TOOL_NAMESPACE }: Item): string {
+  const prefix = ['.', '__', '/', ':'].map((mark) => namespace + mark);
+  return name.slice(prefix.find((group) => name.startsWith(group))?.length ?? 0);
+}
+
+function toInput(given: unknown): Record<string, unknown> {
+  if (isRecord(given)) return given;
+  if (typeof given !== 'string' || !given) return {};
+  try {
+    const value: unknown = JSON.parse(given);
+    return isRecord(value) ? value : { value };
+  } catch {
+    return { _raw: given };
+  }
+}

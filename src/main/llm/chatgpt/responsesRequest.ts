@@ -1,0 +1,98 @@
+import { contentBlocks, flattenSystem, imagesOf, ownTools, textsOf } from '../adapters';
+import type { AnyBlock, ModelMessage, ModelRequest } from '../types';
+
+/** All tools are offered under this one name. */
+export const TOOL_NAMESPACE = 'kez';
+const TOOL_NAMESPACE_DESCRIPTION =
+  'Tools for the Kez game companion: speaking, acting in the game, and memory.';
+
+/** What the Responses API is asked. The limits of the reply are kept here, by `TextGate`. */
+export function toResponsesBody(
+  request: ModelRequest,
+  { model, reasoningEffort }: { model: string; reasoningEffort: string | null },
+) {
+  const { system, toolChoice, messages } = request;
+  const forced =
+    toolChoice &&
+    `You must answer by calling the ${toolChoice.name} tool exactly once. Do not reply with plain text.`;
+  const tools = ownTools(request.tools).map((tool) => ({
+    type: 'function',
+    ...tool,
+    strict: false,
+  }));
+  return {
+    model,
+    instructions: [flattenSystem(system), forced].filter(Boolean).join('\n\n') || undefined,
+    input: messages.flatMap(toInput),
+    tools: tools.length
+      ? [
+          {
+            type: 'namespace',
+            name: TOOL_NAMESPACE,
+            description: TOOL_NAMESPACE_DESCRIPTION,
+            tools,
+          },
+        ]
+      : undefined,
+    tool_choice: toolChoice && tools.length ? 'required' : undefined,
+    reasoning: reasoningEffort ? { effort: reasoningEffort } : undefined,
+    store: false,
+    stream: true,
+  };
+}
+
+const toInput = (message: ModelMessage): object[] =>
+  message.role === 'user' ? toUserItems(message) : toAssistantItems(message);
+
+function toUserItems(message: ModelMessage): object[] {
+  const blocks = contentBlocks(message);
+  const results = blocks
+    .filter((block) => block.type === 'tool_result')
+    .map(({ tool_use_id, content = '' }) => ({
+      type: 'function_call_output',
+      call_id: tool_use_id,
+      output: typeof content === 'string' ? content : toOutput(content),
+    }));
+  const content = toParts(blocks);
+  return content.length ? [...results, { type: 'message', role: 'user', content }] : results;
+}
+
+/** A tool's result: text alone travels as one text. */
+function toOutput(blocks: AnyBlock[]): string | object[] {
+  const parts = toParts(blocks);
+  return parts.some(({ type }) => type === 'input_image') ? parts : textsOf(blocks).join('\n');
+}
+
+type Part =
+  { type: 'input_text'; text: string } | { type: 'input_image'; image_url: string; detail: 'auto' };
+
+const toParts = (blocks: AnyBlock[]): Part[] =>
+  blocks.flatMap((block): Part[] => {
+    if (block.type === 'text') return block.text ? [{ type: 'input_text', text: block.text }] : [];
+    return imageUrls(block).map((image_url) => ({
+      type: 'input_image',
+      image_url,
+      detail: 'auto',
+    }));
+  });
+
+const imageUrls = (block: AnyBlock): string[] =>
+  block.type === 'image' && block.source.type === 'url'
+    ? [block.source.url]
+    : imagesOf([block]).map(({ mediaType, data }) => `data:${mediaType};base64,${data}`);
+
+function toAssistantItems(message: ModelMessage): object[] {
+  const blocks = contentBlocks(message);
+  const text = textsOf(blocks).join('');
+  const content = [{ type: 'output_text', text }];
+  const calls = blocks
+    .filter((block) => block.type === 'tool_use')
+    .map(({ id, name, input }) => ({
+      type: 'function_call',
+      call_id: id,
+      name,
+      namespace: TOOL_NAMESPACE,
+      arguments: JSON.stringify(input ?? {}),
+    }));
+  return text ? [{ type: 'message', role: 'assistant', content }, ...calls] : calls;
+}

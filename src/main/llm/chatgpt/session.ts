@@ -1,0 +1,98 @@
+import type { ChatgptStatus } from '#shared/chatgpt';
+import { codeOf } from '#shared/codedError';
+import { paths } from '../../profile/paths';
+import { loggerFor } from '../../service/log';
+import { settlesWithin } from '../../service/settlesWithin';
+import { refreshOf, tellToken } from './accessToken';
+import { clearTokens, isPlanEnabled, tokenOf } from './accounts';
+import { discoverEndpoints } from './endpoints';
+import { assertNotRefused, forgetRefusals, noteRefusal } from './limits';
+import { forgetModels } from './models';
+import { chatgptStatus, tellChatgptStatus } from './status';
+import { revokeRefreshToken } from './tokens';
+import { accountIn, changeVault, readVault } from './vault';
+
+const log = loggerFor('chatgpt');
+const SIGN_OUT_SETTLE_MS = 5000;
+
+/** Signs an account out, the active one by default. It stays listed, to sign in again. */
+export async function signOutChatgpt(
+  accountId?: string,
+): Promise<{ ok: true; revoked: boolean; status: ChatgptStatus }> {
+  const path = paths.chatgptAccountsPath();
+  const signedOut = await changeVault(path, (vault) => {
+    const account = accountIn(vault, accountId ?? vault.activeId);
+    if (!account) return undefined;
+    const { id, client_id, refresh_token } = account;
+    clearTokens(account);
+    account.id_token = null;
+    return { id, client_id, refresh_token, wasActive: id === vault.activeId };
+  });
+  let revoked = true;
+  if (signedOut) {
+    const { id, client_id, refresh_token, wasActive } = signedOut;
+    if (wasActive) tellToken(path, null);
+    forgetModels(id);
+    // It finds the account signed out, and gives back by itself what it got.
+    await settlesWithin(refreshOf(id), SIGN_OUT_SETTLE_MS);
+    if (refresh_token) {
+      revoked = await revokeRefreshToken(await discoverEndpoints(), client_id, refresh_token);
+      log.info(`signed out (${revoked ? 'revoked' : 'revocation not confirmed'})`);
+    }
+    tellChatgptStatus();
+  }
+  return { ok: true, revoked, status: await chatgptStatus() };
+}
+
+/** Lets another account answer. */
+export async function switchAccount(accountId: string): Promise<ChatgptStatus> {
+  const path = paths.chatgptAccountsPath();
+  const active = await changeVault(path, (vault) => {
+    if (accountIn(vault, accountId)) vault.activeId = accountId;
+    return accountIn(vault, vault.activeId);
+  });
+  if (active) forgetRefusals(active.id);
+  tellToken(path, active && isPlanEnabled(active) ? tokenOf(active) : null);
+  tellChatgptStatus();
+  return chatgptStatus();
+}
+
+export async function dismissWelcome(): Promise<ChatgptStatus> {
+  await changeVault(paths.chatgptAccountsPath(), (vault) => {
+    vault.welcomeSeen = true;
+  });
+  return chatgptStatus();
+}
+
+/** Lets the active account try again. */
+export async function clearBlock(): Promise<ChatgptStatus> {
+  const { activeId } = await readVault(paths.chatgptAccountsPath());
+  if (activeId !== null) forgetRefusals(activeId);
+  tellChatgptStatus();
+  return chatgptStatus();
+}
+
+/** Rejects while the active account would only be refused again. */
+export async function assertUsable(): Promise<void> {
+  const { activeId } = await readVault(paths.chatgptAccountsPath());
+  if (activeId !== null) assertNotRefused(activeId);
+}
+
+/** Draws the conclusions from a request that an account was refused. */
+export function reportError(error: unknown, accountId: string): void {
+  const code = codeOf(error) ?? '';
+  if (!noteRefusal(accountId, code)) return;
+  log.info(
+    code === 'CHATGPT_USAGE_LIMIT'
+      ? 'usage limit reached; plan requests paused'
+      : `refused: ${code}`,
+  );
+  tellChatgptStatus();
+}
+
+/** Whether the active account is ready to answer. */
+export async function hasActiveSession(): Promise<boolean> {
+  const vault = await readVault(paths.chatgptAccountsPath());
+  const active = accountIn(vault, vault.activeId);
+  return active !== undefined && isPlanEnabled(active) && tokenOf(active) !== null;
+}

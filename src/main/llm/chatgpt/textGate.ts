@@ -1,0 +1,49 @@
+const CHARS_PER_TOKEN = 4;
+
+type Cut = 'stop_sequence' | 'max_tokens';
+
+/**
+ * Passes a reply on as it arrives, up to a stop sequence or the limit of its length: the plan's
+ * service knows neither.
+ */
+export class TextGate {
+  /** The reply so far, or all of it that counts. */
+  text = '';
+  /** What ended the reply before its end. */
+  cut?: Cut;
+  private passed = 0;
+  private readonly stops: string[];
+  private readonly most: number;
+
+  constructor(
+    private readonly pass: (text: string) => void | Promise<void>,
+    { stopSequences = [], maxTokens }: { stopSequences?: string[]; maxTokens: number },
+  ) {
+    this.stops = stopSequences.filter(Boolean);
+    this.most = Math.max(1, Math.ceil(maxTokens)) * CHARS_PER_TOKEN;
+  }
+
+  async hear(delta: string): Promise<void> {
+    this.text += delta;
+    const found = this.stops.map((stop) => this.text.indexOf(stop)).filter((at) => at >= 0);
+    const end = Math.min(...found, this.most);
+    if (end <= this.text.length) {
+      this.cut = found.includes(end) ? 'stop_sequence' : 'max_tokens';
+      this.text = this.text.slice(0, end);
+      return this.flush();
+    }
+    // The end may be the beginning of a stop sequence.
+    const heldBack = Math.max(0, ...this.stops.map(({ length }) => length - 1));
+    await this.passUpTo(this.text.length - heldBack);
+  }
+
+  /** Passes on what was held back, once nothing more comes. */
+  flush = () => this.passUpTo(this.text.length);
+
+  private async passUpTo(end: number): Promise<void> {
+    if (end <= this.passed) return;
+    const text = this.text.slice(this.passed, end);
+    this.passed = end;
+    await this.pass(text);
+  }
+}

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+const TOKEN = '/api/accounts/oauth/token';
+
+/** Signs in from the page, and answers in the browser that opens. */
+async function signIn(kez: Program): Promise<void> {
+  const signedIn = kez.page.evaluate(() => window.kez.chatgptSignIn());
+  const address = () => /shell\.openExternal "(.*\/authorize\?.*)"/.exec(kez.log)?.[1] ?? '';
+  await expect.poll(address).not.toBe('');
+  await kez.cloud.openaiIssuer.consent(address());
+  expect(await signedIn).toMatchObject({ ok: true, planEnabled: true });
+  await kez.page.evaluate(async () => {
+    await window.kez.saveConfig({ ...(await window.kez.getConfig()), provider: 'chatgpt' });
+    await window.kez.proxyConfigure('local');
+  });
+}
+
+test('a ChatGPT account leads from the button to an answer, and survives a crash', async () => {
+  const kez = await startKez();
+  kez.cloud.openaiIssuer.expiresIn = 200;
+  await signIn(kez);
+  await kez.page.getByRole('button', { name: 'Open Juk' }).click();
+  const say = async (line: string) => {
+    await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill(line);
+    await kez.page.keyboard.press('Enter');
+  };
+  await say('thanks!');
+  await kez.page
+    .getByRole('feed', { name: 'Messages' })
+    .getByText(/hey|anytime|of course/)
+    .waitFor();
+
+  // The issuer has taken the old tokens back, and the new ones never arrive.
+  const renewals = () => kez.cloud.requests.filter(({ path }) => path === TOKEN).length;
+  const before = renewals();
+  kez.cloud.hold(TOKEN, new Promise(() => {}));
+  await say('how are you?');
+  await expect.poll(renewals).toBeGreaterThan(before);
+  await kez.kill();
+  await kez.start();
+  const ask = () => kez.page.evaluate(() => window.kez.llmTest('chatgpt'));
+  const status = () => kez.page.evaluate(() => window.kez.chatgptStatus());
+  expect(await status()).toMatchObject({ accounts: [{ signedIn: true }] });
+  expect(await ask()).toEqual({ ok: false, error: 'chatgpt_signed_out' });
+  expect(await status()).toMatchObject({
+    accounts: [{ email: 'sam@example.com', signedIn: false }],
+  });
+});
