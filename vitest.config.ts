@@ -28,6 +28,7 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup: 'dev/driver/install.ts',
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           // Each test runs a browser of many processes.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },

@@ -41,6 +41,8 @@ test('moves the old files into the active profile once, and overwrites none of i
   await put('memory/a/chat.jsonl', 'hello');
   await put('update-state.json', 'device');
   await put(`profiles/${account}/config.json`, 'new');
+  // A damaged note of what is left to move must not keep the rest from moving.
+  await put('profiles-partition-rest.json', '');
 
   await migrateGlobalToProfile();
   expect(await read('config.json')).toBe('old');

@@ -1,5 +1,6 @@
 import { mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { codeOf } from '#shared/codedError';
 import { errorName, logger } from '../service/log';
 import { writeFileDurableSync } from '../storage/durable';
 import {
@@ -198,8 +199,7 @@ function save(next: BootState): boolean {
     writeFileDurableSync(start.file, `${JSON.stringify(state)}\n`);
     return true;
   } catch (error) {
-    const { code = 'error' } = error as NodeJS.ErrnoException;
-    logger.warn(`boot guard: could not write state (${code})`);
+    logger.warn(`boot guard: could not write state (${codeOf(error) ?? 'error'})`);
     return false;
   }
 }

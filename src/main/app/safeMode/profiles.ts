@@ -1,10 +1,11 @@
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { configPathOf } from '../../config/copies';
 import { resetConfigKeepingIdentity } from '../../config/store';
 import { paths } from '../../profile/paths';
 import { SCOPE_LOCAL, SCOPE_UUID_RE } from '../../profile/scope';
-import { logger } from '../../service/log';
+import { errorName, logger } from '../../service/log';
 import type { PageTheme } from './page';
 
 /** The profiles on this device that have settings. */
@@ -25,8 +26,8 @@ export async function resetSettingsEverywhere(): Promise<boolean> {
       await resetConfigKeepingIdentity({ scope });
       reset++;
     } catch (error) {
-      const { code, name } = error as NodeJS.ErrnoException;
-      logger.warn(`safe mode: settings reset failed for one profile (${code ?? name})`);
+      const reason = codeOf(error) ?? errorName(error);
+      logger.warn(`safe mode: settings reset failed for one profile (${reason})`);
     }
   }
   logger.info(`safe mode: settings reset in ${reset} of ${scopes.length} profile(s)`);
