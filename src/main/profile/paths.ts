@@ -35,6 +35,7 @@ export const paths = {
   partitionMarkerPath: onDevice('profiles-partitioned.json'),
   localImportOfferedPath: onDevice('local-import-offered.json'),
   deviceIdPath: onDevice('device-id.json'),
+  analyticsIdentityPath: onDevice('analytics-identity.json'),
   signupAttemptsPath: onDevice('signup-attempts.json'),
   chatgptHostIdPath: onDevice('chatgpt-host-id.json'),
   chatgptLoginRegistrationPath: onDevice('chatgpt-login-registration.bin'),

@@ -19,7 +19,7 @@ type State = keyof typeof PREV_EXIT;
 type FinalState = Exclude<State, 'open' | 'closing'>;
 type PrevExit = (typeof PREV_EXIT)[State] | 'none';
 
-const isBadExit = (prevExit: PrevExit): boolean =>
+export const isBadExit = (prevExit: PrevExit): boolean =>
   prevExit === 'unclean' || prevExit === 'quit_hang' || prevExit === 'start_failed';
 
 /** A run of the main process in its own words. The file keeps the last of them, however it ended. */

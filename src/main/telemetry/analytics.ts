@@ -1,0 +1,295 @@
+import { release } from 'node:os';
+import { app } from 'electron';
+import type { PostHog } from 'posthog-node';
+import type { UserConfig } from '#shared/config';
+import { normalizeUiLanguage } from '#shared/i18n/languages';
+import { DEFAULT_MODELS } from '#shared/models';
+import { loadConfig, onConfigChanged, updateConfig } from '../config/store';
+import { getActiveScope } from '../profile/scope';
+import {
+  analyticsSendAllowed,
+  type BuildChannel,
+  bakedChannel,
+  devAnalyticsFlag,
+  resolveChannel,
+} from '../run/buildChannel';
+import { analyticsDeviceId, deviceRolloutBucket, getDeviceId } from '../run/deviceId';
+import { processSessionId } from '../run/sessionId';
+import { endsWithProgram } from '../service/endings';
+import { logger } from '../service/log';
+import { setCrashRedactNames } from './crashLog';
+import { surfaceErrorClass } from './errorClass';
+import { type Props, personPropsFor, sanitize, sanitizeDiagnostic } from './eventProps';
+import { mayMerge } from './mergedIdentities';
+import { providerProps } from './providerProps';
+import { currentSurface, noteSurface, surfaceForEvent } from './surfaces';
+
+const CLIENT_TAG = 'desktop-app';
+const HELD_MAX = 200;
+const ANALYTICS_SHUTDOWN_TIMEOUT_MS = 2500;
+const THROTTLE_MS = 300_000;
+const THROTTLE_MAX_KEYS = 200;
+
+interface Held {
+  event: string;
+  props: Props;
+  at: number;
+}
+
+/** What events say of a profile, and whether its user lets them leave. */
+interface Profile {
+  scope: string;
+  config: UserConfig;
+  optedOut: boolean;
+}
+
+const startedAt = Date.now();
+const device: { id: string | null; bucket: number | null } = { id: null, bucket: null };
+let channel: BuildChannel = 'dev';
+let client: PostHog | null = null;
+let signedInUserId: string | null = null;
+/** Null until the settings have been read: nothing leaves before their user's choice is known. */
+let profile: Profile | null = null;
+/** Events that wait for that; null once there is no client that could send them. */
+let held: Held[] | null = [];
+let quitCaptured = false;
+
+/** Events may leave from now on, unless this build sends none or their user has said no. */
+export async function startAnalytics(): Promise<void> {
+  channel = resolveChannel({
+    packaged: app.isPackaged,
+    baked: bakedChannel(),
+    version: app.getVersion(),
+  });
+  const rawId = await getDeviceId();
+  device.id = analyticsDeviceId(rawId);
+  device.bucket = deviceRolloutBucket(rawId);
+  onConfigChanged(({ after }) => openProfile(after));
+  client = await createClient();
+  if (!client) held = null;
+  await followAnalyticsProfile();
+  if (client && profile) {
+    const { optedOut, config } = profile;
+    logger.info(
+      `analytics: initialized (opt_out=${optedOut}, backend=${config.ai_backend_kind}, channel=${channel})`,
+    );
+  }
+  endsWithProgram('sessions', 'quit record', captureAppQuit);
+  endsWithProgram('analytics', 'analytics', shutdownAnalytics);
+}
+
+async function createClient(): Promise<PostHog | null> {
+  const key = process.env.POSTHOG_KEY?.trim() || process.env.KEZ_BUILD_POSTHOG_KEY || '';
+  const host = process.env.POSTHOG_HOST?.trim() || process.env.KEZ_BUILD_POSTHOG_HOST;
+  if (!key.startsWith('phc_')) {
+    logger.info('analytics: no ingestion key configured — analytics disabled');
+    return null;
+  }
+  if (!analyticsSendAllowed(channel, devAnalyticsFlag(process.env))) {
+    logger.info(`analytics: ${channel} build, nothing is sent (set KEZ_ANALYTICS_DEV=1 to send)`);
+    return null;
+  }
+  try {
+    const { PostHog } = await import('posthog-node');
+    const created = new PostHog(key, { host, flushAt: 20, flushInterval: 10_000 });
+    return created;
+  } catch (error) {
+    logger.warn(`analytics: client init failed: ${(error as Error).message}`);
+    return null;
+  }
+}
+
+/** Reads whose profile is open, and what they chose. Until that is known, events are held. */
+export async function followAnalyticsProfile(): Promise<void> {
+  try {
+    openProfile(await loadConfig());
+  } catch (error) {
+    logger.warn(`analytics: config init failed: ${(error as Error).message}`);
+    held?.splice(0);
+  }
+}
+
+function openProfile(config: UserConfig): void {
+  setCrashRedactNames([config.mc_username, config.preferred_name]);
+  const optedOut = config.analytics_opt_out === true;
+  profile = { scope: getActiveScope(), config, optedOut };
+  for (const { event, props, at } of held?.splice(0) ?? []) send(event, props, at);
+}
+
+/** The open profile, once its settings are read. */
+const profileNow = () => (profile?.scope === getActiveScope() ? profile : null);
+
+/** Records what happened in the product. Never fails, and never carries what anybody wrote. */
+export function capture(event: string, props: Props = {}): void {
+  noteSurface(surfaceForEvent(event));
+  if (profileNow()) send(event, props);
+  else if (held && held.length < HELD_MAX)
+    held.push({ event, props: { ...props }, at: Date.now() });
+}
+
+function send(event: string, props: Props, at?: number): void {
+  const clean = sanitize(props);
+  deliver(event, { ...commonProps(), ...clean, ...personPropsFor(event, clean) }, at);
+}
+
+function deliver(event: string, properties: object, at?: number): void {
+  const open = profileNow();
+  if (!client || !open || open.optedOut) return;
+  const distinctId = signedInUserId ?? anonymousId(open);
+  if (!distinctId) return;
+  try {
+    const timestamp = at === undefined ? undefined : new Date(at);
+    client.capture({ distinctId, event, properties, timestamp });
+  } catch (error) {
+    logger.warn(`analytics: capture(${event}) failed: ${(error as Error).message}`);
+  }
+}
+
+const anonymousId = ({ config }: Profile) => config.analytics_install_id || device.id || '';
+
+function commonProps() {
+  const config = profile?.config;
+  const onboarded = Boolean(config?.preferred_name.trim());
+  const kind = config?.ai_backend_kind ?? 'local';
+  const client = CLIENT_TAG;
+  const app_version = app.getVersion();
+  const os = process.platform;
+  const backend = !onboarded && kind === 'local' ? 'unset' : kind;
+  const ui_language = normalizeUiLanguage(config?.ui_language);
+  const provider = config && providerProps(kind, onboarded, config, DEFAULT_MODELS);
+  return {
+    client,
+    app_version,
+    os,
+    arch: process.arch,
+    os_release: release(),
+    backend,
+    is_cloud: kind === 'cloud-proxy',
+    ui_language,
+    channel,
+    packaged: app.isPackaged,
+    device_id: device.id,
+    rollout_bucket: device.bucket,
+    $session_id: processSessionId(),
+    ...provider,
+    $set: {
+      client,
+      app_version,
+      os,
+      backend,
+      ui_language,
+      channel,
+      ai_provider: provider?.ai_provider,
+      ...(device.id && { device_id: device.id }),
+    },
+  };
+}
+
+/** Sends at once what went wrong, with longer texts, and nothing in them that tells who it was. */
+function captureDiagnostic(event: string, props: Props): void {
+  deliver(event, { ...commonProps(), ...sanitizeDiagnostic(props) });
+}
+
+const sent = new Map<string, { at: number; suppressed: number }>();
+
+/** Sends a diagnostic once in a while for each `key`, with how often it would have been sent. */
+export function captureDiagnosticThrottled(
+  event: string,
+  key: string,
+  props: Props,
+  windowMs = THROTTLE_MS,
+): void {
+  const now = Date.now();
+  const id = `${event}|${key}`;
+  const last = sent.get(id);
+  if (last && now - last.at < windowMs) {
+    last.suppressed++;
+    return;
+  }
+  if (!last && sent.size >= THROTTLE_MAX_KEYS) {
+    for (const [old, { at }] of sent) if (now - at >= windowMs) sent.delete(old);
+    const [oldest] = sent.keys();
+    if (oldest !== undefined && sent.size >= THROTTLE_MAX_KEYS) sent.delete(oldest);
+  }
+  sent.set(id, { at: now, suppressed: 0 });
+  captureDiagnostic(event, { ...props, repeat_count: (last?.suppressed ?? 0) + 1 });
+}
+
+/** A failure that the user saw, by its kind alone. */
+export function captureSurfaceError(surface: string, error: unknown, characterId?: string): void {
+  captureSurfaceErrorClass(surface, surfaceErrorClass(error), characterId);
+}
+
+export function captureSurfaceErrorClass(
+  surface: string,
+  errorClass: string,
+  characterId?: string,
+): void {
+  capture('surface_error', {
+    surface,
+    error_class: /^[a-z0-9_]{1,64}$/.test(errorClass) ? errorClass : 'invalid_class',
+    ...(characterId && { character_id: characterId }),
+  });
+}
+
+/** Somebody signed in: what they did before on this profile is theirs, unless it is another's. */
+export async function identifyUser(userId: string): Promise<void> {
+  signedInUserId = userId;
+  const open = profileNow();
+  if (!client || !open || open.optedOut) return;
+  try {
+    const alias = anonymousId(open);
+    const merges = await mayMerge(alias, userId).catch(() => false);
+    if (signedInUserId !== userId) return;
+    if (merges) client.alias({ distinctId: userId, alias });
+    const { is_cloud, app_version, device_id } = commonProps();
+    client.identify({
+      distinctId: userId,
+      properties: {
+        backend: open.config.ai_backend_kind,
+        is_cloud,
+        app_version,
+        channel,
+        ...(device_id && { device_id }),
+      },
+    });
+  } catch (error) {
+    logger.warn(`analytics: identify failed: ${(error as Error).message}`);
+  }
+}
+
+export function resetUser(): void {
+  signedInUserId = null;
+}
+
+export const isSignedInAnalytics = (): boolean => signedInUserId !== null;
+
+export async function getAnalyticsOptOut(): Promise<boolean> {
+  try {
+    return (await loadConfig()).analytics_opt_out === true;
+  } catch {
+    return profileNow()?.optedOut ?? true;
+  }
+}
+
+/** No event leaves from the call on. That they may leave again counts once it is stored. */
+export async function setAnalyticsOptOut(optOut: boolean): Promise<void> {
+  if (profile && optOut) profile.optedOut = true;
+  await updateConfig((config) => ({ ...config, analytics_opt_out: optOut }));
+}
+
+function captureAppQuit(): void {
+  if (quitCaptured) return;
+  quitCaptured = true;
+  capture('app_quit', {
+    session_ms: Math.max(0, Date.now() - startedAt),
+    last_surface: currentSurface() ?? 'none',
+  });
+}
+
+async function shutdownAnalytics(): Promise<void> {
+  const ending = client;
+  client = null;
+  held = null;
+  await ending?.shutdown(ANALYTICS_SHUTDOWN_TIMEOUT_MS);
+}

@@ -1,0 +1,138 @@
+const DEEPEST = 5;
+const MOST_MEMBERS = 8;
+
+const PHRASES = {
+  payment: /\b402\b|payment|insufficient_quota|credit balance|billing|out of credits/,
+  context:
+    /context_length|context length|context window|prompt is too long|too many tokens|maximum context|input (?:is )?too long|reduce the length|exceeds the (?:maximum )?(?:number of )?tokens/,
+  tools: /does not support tools|(?:tool use|tools|function calling) (?:is |are )?not supported/,
+  model:
+    /model_not_found|model[^|]{0,80}(?:not found|does not exist)|try pulling it|no such model|unknown model|invalid model|models\/[^\s|]+ is not found|not_found_error[^|]{0,80}model/,
+  memory: /requires more system memory|out of memory|insufficient memory|cuda error|\boom\b/,
+  auth: /unauthorized|authentication_error|invalid[^|]{0,20}api[^|]{0,5}key|api key not valid|x-api-key|permission_error|incorrect api key/,
+  rate: /rate.?limit|throttl|overloaded|resource_exhausted|too many requests/,
+  network:
+    /enotfound|enetunreach|getaddrinfo|econnreset|fetch failed|network|offline|socket|connection error/,
+};
+
+const TLS_CODE =
+  /^(?:CERT_|ERR_TLS|ERR_SSL|SELF_SIGNED|DEPTH_ZERO|UNABLE_TO_GET|UNABLE_TO_VERIFY|ERR_OSSL)/;
+const TIMEOUT_CODES = new Set([
+  'ETIMEDOUT',
+  'ESOCKETTIMEDOUT',
+  'UND_ERR_CONNECT_TIMEOUT',
+  'UND_ERR_HEADERS_TIMEOUT',
+  'UND_ERR_BODY_TIMEOUT',
+]);
+const NETWORK_CODES = new Set([
+  'ENOTFOUND',
+  'EAI_AGAIN',
+  'ENETUNREACH',
+  'EHOSTUNREACH',
+  'ENETDOWN',
+  'ECONNRESET',
+  'ECONNABORTED',
+  'EPIPE',
+  'UND_ERR_SOCKET',
+  'UND_ERR_CLOSED',
+]);
+
+type AnyError = {
+  name?: unknown;
+  code?: unknown;
+  status?: unknown;
+  message?: unknown;
+  cause?: unknown;
+  errors?: unknown;
+};
+
+const asObject = (value: unknown): AnyError | null =>
+  typeof value === 'object' && value !== null ? value : null;
+
+/** What kind of failure this is, in one word that tells nothing else. */
+export function surfaceErrorClass(thrown: unknown): string {
+  const error = asObject(thrown) ?? {};
+  const { name } = error;
+  const codes = collectCodes(thrown);
+  const said = collectMessages(thrown);
+  const has = (test: (code: string) => boolean) => codes.some(test);
+
+  if (error.code === 'LLM_TIMEOUT' || name === 'LlmTimeoutError' || said.startsWith('llm_timeout'))
+    return 'timeout';
+  if (name === 'AbortError' || name === 'APIUserAbortError' || said.includes('abort'))
+    return 'aborted';
+  if (said.includes('local_no_api_key')) return 'no_api_key';
+  if (said.includes('ollama_model_missing')) return 'model_not_found';
+  if (said.includes('ollama_unreachable')) return 'connection_refused';
+  if (said.includes('has no base url configured')) return 'config';
+  if (codes.includes('ECONNREFUSED') || said.includes('econnrefused')) return 'connection_refused';
+  if (has((code) => TLS_CODE.test(code)) || /certificate|ssl|self.signed/.test(said)) return 'tls';
+  if (has((code) => TIMEOUT_CODES.has(code))) return 'timeout';
+  if (has((code) => NETWORK_CODES.has(code))) return 'network';
+
+  const status = statusOf(error, said);
+  if (status === 402 || PHRASES.payment.test(said)) return 'payment_required';
+  if (PHRASES.context.test(said)) return 'context_length';
+  if (PHRASES.tools.test(said)) return 'tools_unsupported';
+  if (PHRASES.model.test(said)) return 'model_not_found';
+  if (PHRASES.memory.test(said)) return 'out_of_memory';
+  const byStatus = status && classOfStatus(status, said);
+  if (byStatus) return byStatus;
+  if (PHRASES.rate.test(said)) return 'rate_limited';
+  if (PHRASES.auth.test(said)) return 'auth';
+  if (/timeout|timed.?out/.test(said)) return 'timeout';
+  if (PHRASES.network.test(said)) return 'network';
+  if (name === 'SyntaxError' || /unexpected token|not valid json|unexpected end of json/.test(said))
+    return 'bad_response';
+  if (name === 'TypeError' || name === 'ReferenceError' || name === 'RangeError')
+    return 'internal_error';
+  return 'unknown';
+}
+
+function classOfStatus(status: number, said: string): string | undefined {
+  if (status === 401 || status === 403) return 'auth';
+  if (status === 404) return 'not_found';
+  if (status === 408 || status === 504) return 'timeout';
+  if (status === 413) return 'request_too_large';
+  if (status === 429 || status === 503 || status === 529) return 'rate_limited';
+  if (status >= 500) return 'server_error';
+  if (status >= 400) return PHRASES.auth.test(said) ? 'auth' : 'bad_request';
+}
+
+function statusOf({ status }: AnyError, said: string): number | undefined {
+  const isStatus = (value: unknown): value is number =>
+    typeof value === 'number' && value >= 100 && value <= 599;
+  if (isStatus(status)) return status;
+  const named = Number(/\bapi (\d{3})|^(\d{3})\b/.exec(said)?.slice(1).find(Boolean));
+  return isStatus(named) ? named : undefined;
+}
+
+/** The codes of an error, of what caused it and of what it gathers. */
+function collectCodes(thrown: unknown, depth = 0, seen = new Set<unknown>()): string[] {
+  const error = asObject(thrown);
+  if (!error || depth > DEEPEST || seen.has(error)) return [];
+  seen.add(error);
+  const { code, cause, errors } = error;
+  const inner = [cause, ...(Array.isArray(errors) ? errors.slice(0, MOST_MEMBERS) : [])];
+  return [
+    ...(typeof code === 'string' && code ? [code.toUpperCase()] : []),
+    ...inner.flatMap((next) => collectCodes(next, depth + 1, seen)),
+  ];
+}
+
+function collectMessages(thrown: unknown): string {
+  const parts: string[] = [];
+  const seen = new Set<unknown>();
+  let next = thrown;
+  for (let depth = 0; depth < DEEPEST && next != null && !seen.has(next); depth++) {
+    seen.add(next);
+    const error = asObject(next);
+    if (!error) {
+      parts.push(String(next));
+      break;
+    }
+    if (error.message != null) parts.push(String(error.message));
+    next = error.cause;
+  }
+  return parts.join(' | ').toLowerCase();
+}

@@ -1,0 +1,25 @@
+import { z } from 'zod';
+import { paths } from '../profile/paths';
+import { record } from '../storage/record';
+
+const IDENTITY_MAX = 20;
+
+const merged = record(
+  paths.analyticsIdentityPath,
+  z.record(z.string(), z.unknown()).transform((ids) => {
+    const known = Object.entries(ids).filter(
+      (id): id is [string, string] => typeof id[1] === 'string',
+    );
+    return Object.fromEntries(known.slice(-IDENTITY_MAX));
+  }),
+);
+
+/**
+ * Whether the history of an anonymous user may join that of `userId`. It joins one account only:
+ * whoever signs in on the same profile later has a history of their own.
+ */
+export async function mayMerge(anonymousId: string, userId: string): Promise<boolean> {
+  if (!anonymousId || anonymousId === userId) return false;
+  const ids = await merged.change((ids) => ({ ...ids, [anonymousId]: ids[anonymousId] ?? userId }));
+  return ids[anonymousId] === userId;
+}
