@@ -6,7 +6,7 @@ import { scopedChange } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { saveConfigFromRenderer } from './ownership';
 import { readProfileSetupState } from './setupState';
-import { loadConfig, resetConfigKeepingIdentity, updateConfig } from './store';
+import { loadConfig, resetConfigKeepingIdentity } from './store';
 
 const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
 
@@ -24,17 +24,4 @@ export function registerConfigIpc(): void {
     scopedChange(() => resetConfigKeepingIdentity()),
   );
   handle(IpcChannel.config.profileState, [], readProfileSetupState);
-
-  handle(
-    IpcChannel.analytics.getOptOut,
-    [],
-    async () => (await loadConfig()).analytics_opt_out ?? false,
-  );
-  handle(
-    IpcChannel.analytics.setOptOut,
-    [z.boolean()],
-    scopedChange(async (analytics_opt_out: boolean) => {
-      await updateConfig((config) => ({ ...config, analytics_opt_out }));
-    }),
-  );
 }

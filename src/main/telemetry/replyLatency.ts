@@ -1,0 +1,79 @@
+import { z } from 'zod';
+import { codeOf } from '#shared/codedError';
+import { capture } from './analytics';
+
+export const REPLY_LATENCY_EVENT = 'reply_latency';
+const REPLY_MS_MAX = 600_000;
+const FULL_SAMPLE_TURNS = 5;
+const LATE_SAMPLE_EVERY = 10;
+
+const MeasuredSchema = z.object({
+  /** Counted from 1 in each conversation. */
+  turn: z.int().min(1).max(100_000),
+  /** From the user's line to the first word of the answer. */
+  ms: z.number().min(0),
+  outcome: z.enum(['replied', 'silent', 'error', 'aborted']),
+});
+
+/** What a call's window measures. */
+export const CallLatencySchema = MeasuredSchema.extend({
+  surface: z.literal('voice'),
+  path: z.enum(['app', 'in_game']),
+});
+
+/** What a game's bot measures, of lines from the game's chat and from ours. */
+export const BotLatencySchema = MeasuredSchema.extend({
+  type: z.literal('reply-latency'),
+  origin: z.enum(['game', 'app']),
+  via: z.enum(['say', 'action']).optional(),
+}).transform(({ origin, via, type: _, ...measured }) =>
+  origin === 'app'
+    ? { ...measured, surface: 'chat' as const, path: 'in_game' as const }
+    : { ...measured, surface: 'minecraft' as const, path: 'in_game' as const, via },
+);
+
+interface Latency extends z.infer<typeof MeasuredSchema> {
+  surface: 'chat' | 'voice' | 'minecraft';
+  path: 'app' | 'in_game';
+  via?: 'say' | 'action';
+}
+
+/** How many turns an event stands for: each of the first ones goes out, later one in ten. */
+function sampleRate(turn: number): number {
+  if (turn < 1) return 0;
+  if (turn <= FULL_SAMPLE_TURNS) return 1;
+  return turn % LATE_SAMPLE_EVERY === 0 ? LATE_SAMPLE_EVERY : 0;
+}
+
+export function recordReplyLatency({ turn, ms, ...sample }: Latency): void {
+  const sample_rate = sampleRate(turn);
+  if (sample_rate === 0) return;
+  capture(REPLY_LATENCY_EVENT, {
+    ...sample,
+    ms: Math.min(Math.max(Math.round(ms), 0), REPLY_MS_MAX),
+    turn_index_bucket: turn === 1 ? 'first' : turn <= FULL_SAMPLE_TURNS ? '2-5' : '6+',
+    sample_rate,
+  });
+}
+
+/** Times one answer in the written chat, from now to her first line. */
+export function startChatReplyClock(turn: number) {
+  const start = Date.now();
+  let running = true;
+  const finish = (outcome: Latency['outcome']) => {
+    if (running) {
+      recordReplyLatency({ surface: 'chat', path: 'app', turn, ms: Date.now() - start, outcome });
+    }
+    running = false;
+  };
+  return {
+    replied: () => finish('replied'),
+    /** The turn has ended, with a line or without one. */
+    ended: () => finish('silent'),
+    failed(error: unknown) {
+      const aborted =
+        codeOf(error) === 'CHAT_ABORTED' || (error as Error | null)?.name === 'AbortError';
+      finish(aborted ? 'aborted' : 'error');
+    },
+  };
+}
