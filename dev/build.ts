@@ -7,8 +7,14 @@ export type Shell = 'electron' | 'browser';
 
 const root = join(import.meta.dirname, '..');
 
-/** Settings of a release: its channel, as "kez-channel=stable", "…=beta" or "…=test", and its cloud. */
-const SETTINGS = ['KEZ_CHANNEL_TAG', 'KEZ_BUILD_API_URL', 'KEZ_BUILD_SITE_URL'];
+/** Settings of a release: its channel, as "kez-channel=stable", "…=beta" or "…=test", its cloud and its analytics. */
+const SETTINGS = [
+  'KEZ_CHANNEL_TAG',
+  'KEZ_BUILD_API_URL',
+  'KEZ_BUILD_SITE_URL',
+  'KEZ_BUILD_POSTHOG_KEY',
+  'KEZ_BUILD_POSTHOG_HOST',
+];
 const settings = Object.fromEntries(
   SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
 );

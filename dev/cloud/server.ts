@@ -1,10 +1,12 @@
 import { once } from 'node:events';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { gunzipSync } from 'node:zlib';
 import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import { Accounts } from './accounts';
+import { type AnalyticsEvent, analyticsRoutes } from './analytics';
 import { authRoutes } from './auth';
 import { plainLine, plainPersona } from './companion';
 import { fileAndFunctionRoutes } from './files';
@@ -39,6 +41,7 @@ export async function startCloud(options: CloudOptions = {}) {
   const requests: CloudRequest[] = [];
   const script = new Script();
   const notices: Record<string, unknown> = {};
+  const events: AnalyticsEvent[] = [];
   const accounts = new Accounts(loadState(keepIn), ({ to, code, link }) =>
     log(`Mail to ${to}: your code is ${code}, or open ${link}`),
   );
@@ -56,7 +59,8 @@ export async function startCloud(options: CloudOptions = {}) {
   const hangUp = (c: Context<{ Bindings: HttpBindings }>) => () => c.env.outgoing.destroy();
 
   app.use(async (c, next) => {
-    const bytes = Buffer.from(await c.req.arrayBuffer());
+    const sent = Buffer.from(await c.req.arrayBuffer());
+    const bytes = c.req.header('content-encoding') === 'gzip' ? gunzipSync(sent) : sent;
     const isJson = c.req.header('content-type')?.includes('json') && bytes.length > 0;
     const request: CloudRequest = {
       method: c.req.method,
@@ -101,6 +105,7 @@ export async function startCloud(options: CloudOptions = {}) {
     }
     return next();
   });
+  app.route('/', analyticsRoutes(events));
   app.route('/supabase/auth/v1', authRoutes(accounts));
   app.route('/supabase/rest/v1', rowRoutes(accounts));
   app.route('/supabase', fileAndFunctionRoutes(accounts));
@@ -126,11 +131,15 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_NOTICES_URL: `${apiUrl}/notices.json`,
       KEZ_CHATGPT_ISSUER: apiUrl,
       KEZ_OPENAI_URL: apiUrl + OPENAI_PATH,
+      POSTHOG_KEY: 'phc_local',
+      POSTHOG_HOST: apiUrl,
     },
     /** What was asked, oldest first. */
     requests,
     /** `accounts.add(email, password)` makes one that can sign in; `accounts.mails` holds the mails. */
     accounts,
+    /** What analytics heard; a development build tells it nothing without KEZ_ANALYTICS_DEV. */
+    events,
     /** The notices feed; `notices.popup` is the popup it announces. */
     notices,
     /** Where ChatGPT accounts sign in: `openaiIssuer.consent(url)` does it for the user. */

@@ -1,6 +1,8 @@
 import { type ChildProcess, fork, type Serializable } from 'node:child_process';
 import { EventEmitter } from 'node:events';
 import type { UtilityProcess as ElectronProcess, ForkOptions } from 'electron';
+import { appEvents } from './appEvents';
+import { raise } from './events';
 import { type Like, named } from './lacking';
 
 /** Gives the child the port that Electron gives it, and ends it with its parent. */
@@ -17,11 +19,19 @@ const parentPort = `
 `;
 
 class UtilityProcess extends EventEmitter implements Like<UtilityProcess, ElectronProcess> {
-  constructor(private readonly child: ChildProcess) {
+  constructor(
+    private readonly child: ChildProcess,
+    name: Pick<ForkOptions, 'serviceName'>,
+  ) {
     super();
     for (const event of ['spawn', 'exit', 'message', 'error']) {
       child.on(event, (...args) => this.emit(event, ...args));
     }
+    child.on('exit', (exitCode, signal) => {
+      const reason = signal ? 'killed' : exitCode === 0 ? 'clean-exit' : 'abnormal-exit';
+      const details = { type: 'Utility', reason, exitCode: exitCode ?? 0, ...name };
+      raise(appEvents, 'child-process-gone', {}, details);
+    });
   }
 
   get pid(): number | undefined {
@@ -45,7 +55,7 @@ named('UtilityProcess', UtilityProcess.prototype);
 
 export const utilityProcess = named('utilityProcess', {
   fork: (path: string, args: string[] = [], options: ForkOptions = {}) => {
-    const { execArgv = [], stdio = 'inherit' } = options;
+    const { execArgv = [], serviceName, stdio = 'inherit' } = options;
     const [, output, errors] = typeof stdio === 'string' ? [stdio, stdio, stdio] : stdio;
     return new UtilityProcess(
       fork(path, args, {
@@ -59,6 +69,7 @@ export const utilityProcess = named('utilityProcess', {
         serialization: 'advanced',
         stdio: ['ignore', output as 'pipe', errors as 'pipe', 'ipc'],
       }),
+      { serviceName },
     );
   },
 });

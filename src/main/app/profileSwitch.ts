@@ -17,6 +17,7 @@ import {
 import { getActiveScope, profileRootDir, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
 import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
+import { followAnalyticsProfile } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { applyLocaleDetection } from './localeDetect';
 import { applyStoredTheme } from './nativeTheme';
@@ -34,6 +35,7 @@ export async function applyBootScope(): Promise<void> {
 /** What a profile needs before its user sees it. Each may fail without the others. */
 const preparations: { name: string; run: () => Promise<unknown> }[] = [
   { name: 'language', run: applyLocaleDetection },
+  { name: 'analytics', run: followAnalyticsProfile },
   { name: 'theme', run: applyStoredTheme },
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
   { name: 'built-in companions', run: runDefaultsToWorldMigration },

@@ -6,6 +6,7 @@ import { registerChatgptIpc } from '../llm/chatgpt/handlers';
 import { registerModelsIpc } from '../llm/handlers';
 import { registerOpenAtLoginIpc } from '../openAtLogin/handlers';
 import { registerPermissionsIpc } from '../permissions/handlers';
+import { registerAnalyticsIpc } from '../telemetry/handlers';
 import { registerWindowIpc } from '../windows/handlers';
 import { registerAppIpc } from './handlers';
 
@@ -21,4 +22,5 @@ export function registerIpcHandlers(): void {
   registerPermissionsIpc();
   registerOpenAtLoginIpc();
   registerWindowIpc();
+  registerAnalyticsIpc();
 }

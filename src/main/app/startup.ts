@@ -17,6 +17,7 @@ import { markProfileScopeReady } from '../profile/scopeReady';
 import { reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { secretsArePlaintext } from '../storage/secrets';
+import { startCrashReporting } from '../telemetry/crashReporting';
 import { INTERFACE_SCHEME, serveInterface } from '../windows/interface';
 import { createMainWindow, firstPageSettled, onMainWindow } from '../windows/mainWindow';
 import { noteLaunch } from './installMarker';
@@ -26,6 +27,7 @@ import { applyBootScope } from './profileSwitch';
 import { registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
 import { isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
+import { tellOfStart, tellWhenShown } from './startEvents';
 import { trustSystemCertificates } from './systemCertificates';
 
 interface Step {
@@ -37,6 +39,7 @@ interface Step {
 
 /** What a start does, in this order; each step waits for the one before. */
 const steps: Step[] = [
+  { name: 'crash reporting', run: startCrashReporting, onFailure: 'log' },
   { name: 'relocation clean-up', run: cleanupRelocationLeftover, onFailure: 'log' },
   { name: 'tray clean-up', run: cleanupLegacyTraySettings },
   { name: 'application identity', run: setApplicationIdentity, onFailure: 'log' },
@@ -67,6 +70,7 @@ const steps: Step[] = [
   { name: 'system certificates', run: trustSystemCertificates, onFailure: 'log' },
   // What is asked of the network before this goes direct.
   { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
+  { name: 'analytics', run: tellOfStart, onFailure: 'log' },
   { name: 'notices', run: () => void refreshNotices('startup') },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
@@ -75,6 +79,7 @@ const steps: Step[] = [
 // The shell takes one call only, for all schemes.
 protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, PORTRAIT_SCHEME]);
 onMainWindow(installPopupFrameGuards);
+onMainWindow(tellWhenShown);
 onConfigChanged(['theme_mode'], applyTheme);
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);

@@ -8,6 +8,7 @@ import { scopedChange } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { currentUserId } from '../profile/scope';
 import { withFileLock } from '../storage/fileLock';
+import { capture } from '../telemetry/analytics';
 import { getCharacter, listCharacters, saveCharacter } from './characters';
 import { checkCreateQuota, recordCreation } from './creationQuota';
 import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from './homeSlots';
@@ -40,7 +41,10 @@ async function save(character: Character): Promise<Character> {
   // Somebody else's companion stays theirs.
   const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
   const saved = await saveCharacter({ ...character, owner, shared });
-  if (!stored) await recordCreation();
+  if (!stored) {
+    capture('character_created', { source: 'custom', shared });
+    await recordCreation();
+  }
   return saved;
 }
 

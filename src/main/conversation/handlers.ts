@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import type { ChatPreview } from '#shared/chatMessage';
+import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
@@ -7,7 +8,10 @@ import { storedIds } from '../companions/characters';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
 import { buildLlmProvider } from '../llm/provider';
+import { captureSurfaceError } from '../telemetry/analytics';
+import { startChatReplyClock } from '../telemetry/replyLatency';
 import { pushTo } from '../windows/push';
+import { noteChatMessage } from './chatSessions';
 import { sendChatMessage } from './chatTurn';
 import { sendFirstMeetingTurn } from './greeting';
 
@@ -40,12 +44,25 @@ export function registerChatIpc(): void {
   );
   handle(IpcChannel.chat.previews, [], readPreviews);
   handle(IpcChannel.chat.opened, [IdSchema], (id) => sendFirstMeetingTurn(id));
-  handle(IpcChannel.chat.send, [ChatLineSchema], (line) =>
-    // Not to the page that asked: her answer may outlive its window, and show in the next one.
-    sendChatMessage(line, (message) =>
-      pushTo('main', IpcChannel.chat.message, { characterId: line.characterId, message }),
-    ),
-  );
+  handle(IpcChannel.chat.send, [ChatLineSchema], send);
+}
+
+async function send(line: ChatLine): Promise<ChatTurnResult> {
+  const { characterId } = line;
+  const clock = startChatReplyClock(noteChatMessage(characterId));
+  try {
+    const result = await sendChatMessage(line, (message) => {
+      clock.replied();
+      // Not to the page that asked: her answer may outlive its window, and show in the next one.
+      pushTo('main', IpcChannel.chat.message, { characterId, message });
+    });
+    clock.ended();
+    return result;
+  } catch (error) {
+    const outcome = clock.failed(error);
+    if (outcome === 'error') captureSurfaceError('chat', error, characterId);
+    throw error;
+  }
 }
 
 async function readPreviews(): Promise<Record<string, ChatPreview>> {

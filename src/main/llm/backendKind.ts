@@ -3,6 +3,7 @@ import { loadConfig, updateConfig } from '../config/store';
 import { hostedSession } from '../hosted/hostedSession';
 import { currentUserId, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
+import { capture } from '../telemetry/analytics';
 import { hasApiKey } from './keys';
 
 const changed = new Listeners<BackendKind>('backend kind');
@@ -21,6 +22,7 @@ export async function setAiBackendKind(kind: BackendKind): Promise<void> {
     ai_backend_kind: kind,
     ai_backend_kind_source: 'user',
   }));
+  capture('backend_selected', { backend: kind });
   changed.tell(kind);
 }
 

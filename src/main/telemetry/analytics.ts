@@ -5,6 +5,7 @@ import type { UserConfig } from '#shared/config';
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { DEFAULT_MODELS } from '#shared/models';
 import { loadConfig, onConfigChanged, updateConfig } from '../config/store';
+import { paths } from '../profile/paths';
 import { getActiveScope } from '../profile/scope';
 import {
   analyticsSendAllowed,
@@ -17,6 +18,7 @@ import { analyticsDeviceId, deviceRolloutBucket, getDeviceId } from '../run/devi
 import { processSessionId } from '../run/sessionId';
 import { endsWithProgram } from '../service/endings';
 import { logger } from '../service/log';
+import { fileTroubles } from '../storage/troubles';
 import { setCrashRedactNames } from './crashLog';
 import { surfaceErrorClass } from './errorClass';
 import { type Props, personPropsFor, sanitize, sanitizeDiagnostic } from './eventProps';
@@ -29,6 +31,17 @@ const HELD_MAX = 200;
 const ANALYTICS_SHUTDOWN_TIMEOUT_MS = 2500;
 const THROTTLE_MS = 300_000;
 const THROTTLE_MAX_KEYS = 200;
+
+/** Settings that events tell of, or that decide whether there are any. */
+const TOLD_SETTINGS = [
+  'analytics_opt_out',
+  'ai_backend_kind',
+  'mc_username',
+  'preferred_name',
+  'provider',
+  'provider_config',
+  'ui_language',
+] as const;
 
 interface Held {
   event: string;
@@ -64,15 +77,14 @@ export async function startAnalytics(): Promise<void> {
   const rawId = await getDeviceId();
   device.id = analyticsDeviceId(rawId);
   device.bucket = deviceRolloutBucket(rawId);
-  onConfigChanged(({ after }) => openProfile(after));
+  onConfigChanged(TOLD_SETTINGS, openProfile);
   client = await createClient();
   if (!client) held = null;
   await followAnalyticsProfile();
-  if (client && profile) {
-    const { optedOut, config } = profile;
-    logger.info(
-      `analytics: initialized (opt_out=${optedOut}, backend=${config.ai_backend_kind}, channel=${channel})`,
-    );
+  if (client) {
+    const { optedOut = 'unknown', config } = profile ?? {};
+    const backend = config?.ai_backend_kind;
+    logger.info(`analytics: ready (opt_out=${optedOut}, backend=${backend}, channel=${channel})`);
   }
   endsWithProgram('sessions', 'quit record', captureAppQuit);
   endsWithProgram('analytics', 'analytics', shutdownAnalytics);
@@ -111,6 +123,8 @@ export async function followAnalyticsProfile(): Promise<void> {
 
 function openProfile(config: UserConfig): void {
   setCrashRedactNames([config.mc_username, config.preferred_name]);
+  // What stands in for settings that can't be read doesn't tell what their user chose.
+  if (fileTroubles().includes(paths.configPath())) return;
   const optedOut = config.analytics_opt_out === true;
   profile = { scope: getActiveScope(), config, optedOut };
   for (const { event, props, at } of held?.splice(0) ?? []) send(event, props, at);

@@ -70,10 +70,13 @@ export function startChatReplyClock(turn: number) {
     replied: () => finish('replied'),
     /** The turn has ended, with a line or without one. */
     ended: () => finish('silent'),
-    failed(error: unknown) {
+    /** It has ended otherwise; whether that is a failure or somebody's wish. */
+    failed(error: unknown): 'aborted' | 'error' {
       const aborted =
         codeOf(error) === 'CHAT_ABORTED' || (error as Error | null)?.name === 'AbortError';
-      finish(aborted ? 'aborted' : 'error');
+      const outcome = aborted ? 'aborted' : 'error';
+      finish(outcome);
+      return outcome;
     },
   };
 }

@@ -1,0 +1,46 @@
+import { app, type BrowserWindow } from 'electron';
+import { onConfigRecovered } from '../config/recoveries';
+import { paths } from '../profile/paths';
+import { isHiddenAtLogin } from '../run/atLogin';
+import { takeSafeModeReport } from '../run/bootGuard';
+import { logger } from '../service/log';
+import { capture, startAnalytics } from '../telemetry/analytics';
+import { previousExitProps } from '../telemetry/crashReporting';
+import { currentFirstLaunchEnv, installerFirstLaunchProps } from '../telemetry/firstLaunchProps';
+import { pruneLogsDir } from '../telemetry/logPruning';
+import { noteLaunch } from './installMarker';
+
+let waited = false;
+
+/** Starts analytics, and tells how the program came up. */
+export async function tellOfStart(): Promise<void> {
+  await startAnalytics();
+  if (noteLaunch(paths.userData(), app.getVersion()) === 'fresh') {
+    capture('installer_first_launch', installerFirstLaunchProps(currentFirstLaunchEnv()));
+  }
+  capture('app_opened', { ...previousExitProps(), login_launch: isHiddenAtLogin() });
+  const safeMode = takeSafeModeReport();
+  if (safeMode) {
+    const { reason, failures } = safeMode;
+    capture('boot_safe_mode_entered', { reason, failures });
+  }
+  onConfigRecovered(({ kind }) => capture('settings_recovered', { kind }));
+  void tidyLogs();
+}
+
+/** How long the user waited for the window, once in a run. */
+export function tellWhenShown(window: BrowserWindow): void {
+  if (isHiddenAtLogin() || waited) return;
+  waited = true;
+  window.once('show', () =>
+    capture('app_window_shown', {
+      startup_ms: Math.round(process.uptime() * 1000),
+      update_screen: false,
+    }),
+  );
+}
+
+async function tidyLogs(): Promise<void> {
+  const removed = await pruneLogsDir(paths.logsDir());
+  if (removed > 0) logger.info(`log prune: removed ${removed} old bot log file(s)`);
+}

@@ -1,0 +1,97 @@
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+const env = { KEZ_ANALYTICS_DEV: '1' };
+const NAME = 'Zerbinetta';
+const WORD = 'marzipanquux';
+const KEY = 'sk-ant-api03-quuxquuxquuxquux';
+const FOLDER = '/home/zerbinetta/diary';
+
+const profile = (userData: string) => join(userData, 'profiles/local');
+
+async function writeSettings(userData: string, settings: object): Promise<void> {
+  await mkdir(profile(userData), { recursive: true });
+  await writeFile(join(profile(userData), 'config.json'), JSON.stringify(settings));
+}
+
+/** Waits until analytics have begun in the run that is the newest in the log. */
+const listening = (kez: Program) =>
+  expect.poll(() => kez.log.split('boot: mode=').at(-1)).toContain('analytics: ready');
+
+test('what happens is told once, and nothing that anybody said, is called or owns', async () => {
+  const kez = await startKez({
+    env,
+    variant: 'throwing',
+    prepare: async (userData, cloud) => {
+      await writeSettings(userData, { preferred_name: NAME, ai_backend_kind: 'cloud-proxy' });
+      cloud.fail(400, `${WORD} by ${NAME} with Bearer ${KEY}`);
+    },
+  });
+  const told = (event: string) => kez.cloud.events.filter((sent) => sent.event === event);
+  await kez.page.evaluate((key) => window.kez.saveApiKey(key), KEY);
+  await kez.page.evaluate(
+    ([characterId, text]) =>
+      window.kez.chatSend({ characterId, id: crypto.randomUUID(), text }).catch(() => {}),
+    [DEFAULT_CHARACTER_UUIDS.juk, `my ${WORD}`] as const,
+  );
+  const words = `${NAME} keeps ${KEY} in ${FOLDER}, token=${WORD}`;
+  await kez.startAgain(words);
+  await kez.startAgain(words);
+  await kez.quit();
+
+  expect(told('app_opened')).toHaveLength(1);
+  expect(told('chat_session_ended')[0]?.properties).toMatchObject({ messages: 1, reason: 'quit' });
+  expect(told('surface_error')[0]?.properties).toMatchObject({ surface: 'chat' });
+  expect(told('app_crash').map(({ properties }) => properties.kind)).toEqual(['main_uncaught']);
+  expect(told('app_error')).toHaveLength(1);
+  expect(told('app_quit')).toHaveLength(1);
+
+  const logs = join(kez.userData, 'logs/crash');
+  const crashLog = await readFile(join(logs, 'crash.log'), 'utf8');
+  expect(crashLog).toContain('main_uncaught process=main');
+  for (const secret of [NAME, WORD, KEY, 'zerbinetta']) {
+    expect(JSON.stringify(kez.cloud.events)).not.toContain(secret);
+    expect(crashLog).not.toContain(secret);
+  }
+
+  await kez.start();
+  await kez.kill();
+  kez.cloud.events.length = 0;
+  await kez.start();
+  await listening(kez);
+  await kez.quit();
+  expect(told('app_unclean_exit')).toHaveLength(1);
+  expect(told('app_opened')[0]?.properties).toMatchObject({ prev_exit: 'unclean' });
+  expect(await readdir(logs)).toEqual(['crash.log']);
+});
+
+test('nothing leaves against the user’s choice, or before it can be read', async () => {
+  const kez = await startKez({
+    env,
+    prepare: (userData) => writeSettings(userData, { analytics_opt_out: true }),
+  });
+  const config = join(profile(kez.userData), 'config.json');
+  await listening(kez);
+  await kez.quit();
+  expect(kez.cloud.events).toEqual([]);
+
+  await rm(config);
+  await rm(`${config}.bak`, { force: true });
+  await mkdir(config);
+  await kez.start();
+  await listening(kez);
+  await kez.quit();
+  expect(kez.cloud.events).toEqual([]);
+});
+
+test('a service that can’t be reached costs a quit no more than its time', async () => {
+  const kez = await startKez({ env: { ...env, POSTHOG_HOST: 'http://10.255.255.1' } });
+  await listening(kez);
+  const start = performance.now();
+  await kez.quit();
+  expect(performance.now() - start).toBeLessThan(6000);
+});
