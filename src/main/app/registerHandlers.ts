@@ -2,6 +2,7 @@ import { registerCompanionsIpc } from '../companions/handlers';
 import { registerConfigIpc } from '../config/handlers';
 import { registerChatIpc } from '../conversation/handlers';
 import { registerGamesIpc } from '../games/handlers';
+import { registerHostedIpc } from '../hosted/handlers';
 import { registerChatgptIpc } from '../llm/chatgpt/handlers';
 import { registerModelsIpc } from '../llm/handlers';
 import { registerOpenAtLoginIpc } from '../openAtLogin/handlers';
@@ -16,6 +17,7 @@ export function registerIpcHandlers(): void {
   registerChatIpc();
   registerGamesIpc();
   registerConfigIpc();
+  registerHostedIpc();
   registerModelsIpc();
   registerChatgptIpc();
   registerAppIpc();

@@ -1,0 +1,39 @@
+import { hostedApiUrl } from './hosted';
+
+const TRACE_TIMEOUT_MS = 5000;
+
+/** Where the hosted service isn't offered, by the codes that the network in front of it reports. */
+const BLOCKED_REGIONS = new Set('CN HK MO AF BY CD CU IR KP MM RU SY VE YE EH XK'.split(' '));
+
+interface RegionStatus {
+  /** The country's two letters; null when nobody can tell, which blocks nothing. */
+  loc: string | null;
+  blocked: boolean;
+}
+
+let detection: Promise<RegionStatus> | undefined;
+
+/** Whether the hosted service is offered where the user is. Never rejects. */
+export function getRegionStatus(): Promise<RegionStatus> {
+  detection ??= detectRegion().finally(() => {
+    detection = undefined;
+  });
+  return detection;
+}
+
+async function detectRegion(): Promise<RegionStatus> {
+  const loc = await fetchTrace().then(parseTraceLoc, () => null);
+  return { loc, blocked: loc !== null && BLOCKED_REGIONS.has(loc) };
+}
+
+async function fetchTrace(): Promise<string> {
+  const signal = AbortSignal.timeout(TRACE_TIMEOUT_MS);
+  const response = await fetch(`${hostedApiUrl()}/cdn-cgi/trace`, { signal });
+  return response.ok ? response.text() : '';
+}
+
+/** The country in the network's answer, whose first word on it counts. */
+function parseTraceLoc(trace: string): string | null {
+  const loc = /^\s*loc=(.*)/m.exec(trace)?.[1]?.trim().toUpperCase() ?? '';
+  return /^[A-Z]{2}$/.test(loc) && loc !== 'XX' ? loc : null;
+}
