@@ -2,6 +2,7 @@ import { timingSafeEqual } from 'node:crypto';
 import { once } from 'node:events';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { unlessAborted } from '../../service/unlessAborted';
 
 const CALLBACK_PATH = '/auth/callback';
 const PREFERRED_PORT = 1455;
@@ -55,11 +56,7 @@ export async function startCallbackListener(state: string): Promise<CallbackList
   const { port } = server.address() as AddressInfo;
   return {
     redirectUri: `http://127.0.0.1:${port}${CALLBACK_PATH}`,
-    async wait(signal) {
-      signal.throwIfAborted();
-      const aborted = once(signal, 'abort').then(() => signal.throwIfAborted());
-      return (await Promise.race([callback, aborted])) as URLSearchParams;
-    },
+    wait: (signal) => unlessAborted(callback, signal),
     close: () => server.close(),
   };
 }

@@ -5,6 +5,7 @@ import { handle } from '../../ipc/handle';
 import { scopedChange } from '../../profile/barrier';
 import { loggerFor } from '../../service/log';
 import { pushLlmCapability } from '../capability';
+import { listChatgptModels } from './modelList';
 import { clearBlock, dismissWelcome, signOutChatgpt, switchAccount } from './session';
 import { cancelSignIn, signInChatgpt } from './signIn';
 import { chatgptStatus } from './status';
@@ -40,6 +41,8 @@ export function registerChatgptIpc(): void {
 async function signIn(options: ChatgptSignInOptions) {
   const result = await signInChatgpt(options);
   if (result.ok) {
+    // The first answer needn't wait for it then, and a failure will show in that.
+    if (result.planEnabled) listChatgptModels().catch(() => {});
     void pushLlmCapability();
   } else if (result.reason !== 'cancelled') {
     const detail = signInFailureDetail(result.message);

@@ -1,3 +1,4 @@
+import { unlessAborted } from '../../service/unlessAborted';
 import { toModelResult } from '../adapters';
 import { withinDeadline } from '../deadline';
 import { limitedFetch } from '../http';
@@ -28,7 +29,7 @@ export function createChatgptProvider(chosen: ChosenModel): ModelProvider {
       await assertUsable();
       const { timeoutMs = DEFAULT_TIMEOUT_MS, signal } = request;
       return withinDeadline(kind, { timeoutMs, signal }, async (signal, rearm) => {
-        const token = await getAccessToken();
+        const token = await unlessAborted(getAccessToken(), signal);
         const answer = (token: AccessToken) => respond(request, chosen, { token, signal, rearm });
         try {
           return await answer(token).catch((error) => tryFreshToken(error, token, answer));

@@ -37,6 +37,15 @@ const LINES_BY_WORDS: readonly [words: RegExp, line: string][] = [
     "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.",
   ],
   [
+    /: no_credit/,
+    "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.",
+  ],
+  [
+    /: model_rejected/,
+    "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
+  ],
+  [/\b429\b|overloaded/i, 'the AI service is busy right now. try again in a minute.'],
+  [
     /connection (error|to \S+ failed)|fetch failed|ECONN|ENOTFOUND|EAI_AGAIN/i,
     "i can't reach the AI service. check your connection, then try again.",
   ],
