@@ -44,7 +44,7 @@ await compare({
 });
 await compare({
   name: 'the home screen of somebody with 300 companions, against one with 3',
-  aim: 3,
+  aim: 2,
   rounds: 9,
   ours: await homeScreen(kez, 300),
   base: await homeScreen(kez, 3),

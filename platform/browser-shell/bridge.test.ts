@@ -50,6 +50,15 @@ test('values cross between page and main process as copies of their kind', async
   ipcMain.removeHandler('ask');
 });
 
+test('a long text arrives whole', async () => {
+  ipcMain.handle('ask', (_event, text) => text);
+  const window = windowWith(preload);
+  await window.loadFile(file('long.html', ''));
+  const asked = `const text = '.' + '🙂'.repeat(70_000); api.ask(text).then((back) => back === text)`;
+  expect(await window.webContents.executeJavaScript(asked)).toBe(true);
+  ipcMain.removeHandler('ask');
+});
+
 test('failures reach the page with their message', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   ipcMain.handle('ask', () => {

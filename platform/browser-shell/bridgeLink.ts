@@ -8,6 +8,9 @@ import { BRIDGE_WORLD, POST, RECEIVE } from './page/scripts';
 /** How long a page may leave a message lying before it counts as hung. */
 const hangMs = () => Number(process.env.BROWSER_SHELL_HANG_MS ?? 15_000);
 
+/** The protocol passes many small texts much faster than a large one. No part ends in a character. */
+const PARTS = /[^]{1,65536}(?![\udc00-\udfff])/g;
+
 type Listener = (message: FromBridge, frame: Frame | undefined, world: number) => void;
 
 /** The messages between the main process and the worlds of a page's bridge script. */
@@ -49,11 +52,15 @@ export class BridgeLink {
     this.unanswered++;
     this.watch ??= setTimeout(() => this.tell(true), hangMs()).unref();
     try {
-      await this.session?.send('Runtime.callFunctionOn', {
-        functionDeclaration: `(message) => ${RECEIVE}(message)`,
-        arguments: [{ value: message }],
-        executionContextId: world,
-      });
+      const parts = JSON.stringify(message).match(PARTS) ?? [];
+      const passed = parts.map((part, i) =>
+        this.session?.send('Runtime.callFunctionOn', {
+          functionDeclaration: `(part, isLast) => ${RECEIVE}(part, isLast)`,
+          arguments: [{ value: part }, { value: i === parts.length - 1 }],
+          executionContextId: world,
+        }),
+      );
+      await Promise.all(passed);
     } catch {
       // The page has moved on, or is gone.
     }

@@ -42,7 +42,14 @@ export const bridgeScript = (secret: string, subframes: boolean, preload: string
 const runPreload = (secret: string, preload: string) => `
   const doorway = (${openDoorway})('${secret}', 'bridge');
   const { electron, receive } = (${createBridge})(doorway, (${createWire})(${base64}), ${POST});
-  globalThis.${RECEIVE} = receive;
+  let text = '';
+  globalThis.${RECEIVE} = (part, isLast) => {
+    text += part;
+    if (!isLast) return;
+    const message = JSON.parse(text);
+    text = '';
+    receive(message);
+  };
   const require = (name) => {
     if (name === 'electron') return electron;
     throw new Error('module not found: ' + name);
