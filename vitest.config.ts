@@ -18,6 +18,8 @@ export default defineConfig({
           env: { BROWSER_SHELL_HEADLESS: '1' },
           // So that @testing-library/react clears the page after each test.
           globals: true,
+          // A thread starts in a quarter less time than a process.
+          pool: 'threads',
           testTimeout: 20_000,
         },
       },
