@@ -8,8 +8,8 @@ import { BRIDGE_WORLD, POST, RECEIVE } from './page/scripts';
 /** How long a page may leave a message lying before it counts as hung. */
 const hangMs = () => Number(process.env.BROWSER_SHELL_HANG_MS ?? 15_000);
 
-/** The protocol passes many small texts much faster than a large one. No part ends in a character. */
-const PARTS = /[^]{1,65536}(?![\udc00-\udfff])/g;
+/** The protocol passes many small texts much faster than a large one. None ends within a character. */
+const PARTS = /.{1,65536}(?![\udc00-\udfff])/gs;
 
 type Listener = (message: FromBridge, frame: Frame | undefined, world: number) => void;
 

@@ -4,6 +4,8 @@ import type { Asked, Entry } from './tables';
  * What opens over a screen: `openModal({ kind, … })` follows from an entry as `navigate` does from
  * those of `screens.ts`. Its component is given `onClose` too.
  */
-export const DIALOGS = {} satisfies Record<string, Entry>;
+export const DIALOGS = {
+  // In the order of the alphabet.
+} satisfies Record<string, Entry>;
 
 export type Modal = Asked<typeof DIALOGS, 'onClose'>;

@@ -4,20 +4,25 @@ import { CharactersScreen } from '../home/CharactersScreen';
 import { type Asked, type Entry, lazily } from './tables';
 
 // `navigate({ kind: 'chat', characterId })` follows from the name of an entry and the properties of
-// its component. One line each, in the order of the alphabet, so that lines join without conflict.
+// its component.
 
 /** Their names stand with what the guide tells people about them. */
 type Screens = Partial<Record<ScreenName, Entry>>;
 
 const BESIDE_RAIL = {
+  // In the order of the alphabet.
   chat: lazily(() => import('../chat/ChatScreen')),
   home: CharactersScreen,
 } satisfies Screens;
 
-export const WITHOUT_RAIL = {} satisfies Screens;
+/** Screens that nobody leaves halfway. */
+export const WITHOUT_RAIL = {
+  // In the order of the alphabet.
+} satisfies Screens;
 
 /** The whole page is theirs: no strip, banner or dialog shows with them. */
 export const ALONE = {
+  // In the order of the alphabet.
   loading: BootSplash,
 } satisfies Screens;
 

@@ -3,12 +3,21 @@ import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 interface OpenDialog {
   readonly element: HTMLElement;
   readonly z: number;
+  /** What had the focus before, and before the dialog that this one was opened from. */
+  readonly callers: readonly Element[];
 }
 
 const open = new Set<OpenDialog>();
 
 const foremost = () =>
   [...open].reduce<OpenDialog | undefined>((top, d) => (top && top.z > d.z ? top : d), undefined);
+
+function callersNow(): Element[] {
+  const at = document.activeElement;
+  if (!at) return [];
+  const around = [...open].find(({ element }) => element.contains(at));
+  return [at, ...(around?.callers ?? [])];
+}
 
 /** Whatever lies behind the foremost dialog can't be clicked, focused or read aloud. */
 function guardPage() {
@@ -26,12 +35,12 @@ function guardPage() {
  */
 export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEscape?: () => void) {
   // Asked while rendering: a field inside the dialog may take the focus before any effect runs.
-  const [caller] = useState(() => document.activeElement);
+  const [callers] = useState(callersNow);
 
   useEffect(() => {
     const element = ref.current;
     if (!element) return;
-    const dialog = { element, z };
+    const dialog = { element, z, callers };
     open.add(dialog);
     guardPage();
     if (!element.contains(document.activeElement)) {
@@ -40,9 +49,10 @@ export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEsc
     return () => {
       open.delete(dialog);
       guardPage();
+      const caller = callers.find(({ isConnected }) => isConnected);
       if (caller instanceof HTMLElement) caller.focus({ preventScroll: true });
     };
-  }, [ref, z, caller]);
+  }, [ref, z, callers]);
 
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     // An input method has the key first.

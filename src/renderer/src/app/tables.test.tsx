@@ -1,0 +1,29 @@
+// @vitest-environment happy-dom
+import { act, render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { Drawn, lazily, usePresent } from './tables';
+
+type Chat = (props: { of: string }) => string;
+
+let arrive = (_: { default: Chat }) => {};
+const chatFile = new Promise<{ default: Chat }>((resolve) => {
+  arrive = resolve;
+});
+const table = { home: () => 'Home', chat: lazily(() => chatFile) };
+
+function Stage({ asked }: { asked: { kind: 'home' } | { kind: 'chat'; of: string } }) {
+  return (
+    <main>
+      <Drawn from={table} asked={usePresent(table, asked)} />
+    </main>
+  );
+}
+
+test('what was there stays until the code of what is asked for has loaded', async () => {
+  const { rerender } = render(<Stage asked={{ kind: 'home' }} />);
+  const shown = () => screen.getByRole('main').textContent;
+  await act(async () => rerender(<Stage asked={{ kind: 'chat', of: 'Juk' }} />));
+  expect(shown()).toBe('Home');
+  await act(async () => arrive({ default: ({ of }) => `Chat with ${of}` }));
+  expect(shown()).toBe('Chat with Juk');
+});
