@@ -88,8 +88,9 @@ function useBackgroundTint() {
 function useKeychainWarning() {
   const [due, setDue] = useState(false);
   useEffect(() => {
-    kez.getStartupWarnings().then(
-      (warnings) => setDue(warnings.keychainFallbackPlaintext),
+    // Nobody needs to hear of it who has no key to protect.
+    Promise.all([kez.getStartupWarnings(), kez.hasApiKey()]).then(
+      ([warnings, hasKey]) => setDue(warnings.keychainFallbackPlaintext && hasKey),
       () => {},
     );
   }, []);

@@ -41,9 +41,9 @@ export function ChatTopBar({
         >
           {face}
           <span>{name}</span>
-          {publicId && <small>#{publicId}</small>}
         </button>
       </h1>
+      {publicId && <small className={styles.tag}>#{publicId}</small>}
       {!cardOpen && <Presence {...presence} />}
     </header>
   );

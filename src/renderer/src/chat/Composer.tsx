@@ -70,11 +70,6 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
           onChange={(event) => writeDraft(characterId, { draft: event.target.value })}
           onKeyDown={onKeyDown}
         />
-        {left <= LEFT_TOLD && (
-          <span className={styles.left} role="status">
-            {t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
-          </span>
-        )}
         {draft.trim() && (
           <Button
             className={styles.send}
@@ -84,6 +79,11 @@ export function Composer({ characterId, speakers }: { characterId: string; speak
           />
         )}
       </div>
+      {left <= LEFT_TOLD && (
+        <span className={styles.left} role="status">
+          {t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
+        </span>
+      )}
     </div>
   );
 }

@@ -1,33 +1,54 @@
 import { Fragment } from 'react';
+import { CodeBlock } from './CodeBlock';
 import styles from './MessageText.module.css';
 
-/** A block of code, code within a line, and an address that may be opened; each has its own group. */
-const PARTS =
-  /```(?:[\w+-]*\n)?([\s\S]+?)\n?```\n?|`([^`\n]+)`|(https:\/\/[^\s<>"`]*[^\s<>"`.,:;!?'…)\]。、，！？）」])/g;
+/**
+ * A block of code, code within a line, an address that may be opened, strong words and stressed ones;
+ * each has its own group.
+ */
+const PARTS = new RegExp(
+  [
+    /```(?:[\w+-]*\n)?([\s\S]+?)\n?```\n?/,
+    /`([^`\n]+)`/,
+    /((?:https:\/\/|\bwww\.)[^\s<>"`]*[^\s<>"`.,:;!?'…)\]。、，！？）」])/,
+    /(?<![\w*])\*\*(?=\S)([^*\n]+)(?<=\S)\*\*(?![\w*])/,
+    /(?<![\w*])\*(?=\S)([^*\n]+)(?<=\S)\*(?![\w*])/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'g',
+);
 
 interface MessageTextProps {
   id: string;
   text: string;
-  /** Of its links. */
+  /** Of its links and of its code. */
   tabIndex: number;
 }
 
-/** A line of the talk as it was written, with its code and its links told apart. */
+/** A line of the talk as it was written, with its code, links and stressed words told apart. */
 export function MessageText({ id, text, tabIndex }: MessageTextProps) {
   const parts = [...text.matchAll(PARTS)];
   const ends = parts.map((part) => part.index + part[0].length);
   return (
     <div id={id} className={styles.text}>
-      {parts.map(([, block, code, link], i) => (
+      {parts.map(([, block, code, link, strong, stressed], i) => (
         <Fragment key={ends[i]}>
           {text.slice(ends[i - 1] ?? 0, parts[i]?.index)}
-          {block && <pre>{block}</pre>}
+          {block && <CodeBlock code={block} tabIndex={tabIndex} />}
           {code && <code>{code}</code>}
           {link && (
-            <a href={link} target="_blank" rel="noreferrer" tabIndex={tabIndex}>
+            <a
+              href={link.startsWith('www.') ? `https://${link}` : link}
+              target="_blank"
+              rel="noreferrer"
+              tabIndex={tabIndex}
+            >
               {link}
             </a>
           )}
+          {strong && <strong>{strong}</strong>}
+          {stressed && <em>{stressed}</em>}
         </Fragment>
       ))}
       {text.slice(ends.at(-1) ?? 0)}

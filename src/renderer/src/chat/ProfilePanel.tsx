@@ -1,7 +1,9 @@
+import type { CSSProperties } from 'react';
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { CloseIcon, UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { drawFace } from '../components/pixelFace';
 import { portraitSrc } from '../components/portraitSrc';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
@@ -23,10 +25,7 @@ interface ProfilePanelProps {
 /** Who she is, or who the user is, beside the chat. */
 export function ProfilePanel({ card, speakers, character, presence, onClose }: ProfilePanelProps) {
   const t = useT();
-  const color = useDominantColor(
-    portraitSrc(character?.portrait_image),
-    character?.cloud_updated_at ?? '',
-  );
+  const color = useColorOf(character);
   // She looks at what she types.
   const awaiting = useChat(character?.id ?? '', (chat) => chat.awaiting);
   const hers = card === 'companion';
@@ -34,10 +33,8 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
   return (
     <aside
       className={styles.panel}
-      style={{
-        background:
-          hers && color ? `color-mix(in oklab, var(--page-back), ${color} 14%)` : undefined,
-      }}
+      data-hers={(hers && color) || undefined}
+      style={{ '--hers': color } as CSSProperties}
       aria-label={hers ? t('{name} details', { name }) : t('You')}
     >
       <Button
@@ -67,6 +64,14 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       {hers && <Presence {...presence} />}
     </aside>
   );
+}
+
+/** The colour that her picture is remembered by, or that of the wall behind a drawn face. */
+function useColorOf(character?: Character): string | null {
+  const portrait = portraitSrc(character?.portrait_image);
+  const found = useDominantColor(portrait, character?.cloud_updated_at ?? '');
+  if (portrait || !character) return found;
+  return drawFace(character.id + character.name)[0]?.[0] ?? null;
 }
 
 /** Her description, where it is short enough to stand under her name. */

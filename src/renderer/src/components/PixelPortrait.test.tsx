@@ -34,3 +34,10 @@ test.each([
     expect(onImageSettled).toHaveBeenCalledOnce();
   },
 );
+
+test('another companion gets a canvas of her own, which nothing of the last face is left on', () => {
+  const { container, rerender } = render(<PixelPortrait seed="1Juk" aria-hidden />);
+  const first = container.querySelector('canvas');
+  rerender(<PixelPortrait seed="2Mira" aria-hidden />);
+  expect(container.querySelector('canvas')).not.toBe(first);
+});

@@ -50,7 +50,8 @@ export function PixelPortrait({
       style={{ '--portrait-size': `${size}px`, ...style } as CSSProperties}
     >
       <Picture
-        key={pictures.join(' ')}
+        // Her eyes move on the face they were drawn in.
+        key={[seed, ...pictures].join(' ')}
         {...{ pictures, seed, looksDown, onFallback, onImageSettled }}
       />
     </div>

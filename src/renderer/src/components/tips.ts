@@ -5,7 +5,8 @@ const DELAY_MS = 300;
 
 /**
  * Shows the text of `data-tip` beside whatever has it, while it is pointed at or has the keyboard's
- * focus. `data-tip-at` says where: below its middle, below its "start" or "end", or "beside" it.
+ * focus. A tip that repeats what stands there shows only where that is cut off. `data-tip-at` says
+ * where: below its middle, below its "start" or "end", or "beside" it.
  */
 export function showTips(): void {
   const tip = document.createElement('div');
@@ -31,6 +32,8 @@ export function showTips(): void {
   const open = () => {
     close();
     if (!owner?.dataset.tip || !owner.isConnected) return;
+    const isCut = owner.scrollWidth > owner.clientWidth;
+    if (owner.dataset.tip === owner.textContent && !isCut) return;
     tip.textContent = owner.dataset.tip;
     tip.dataset.at = owner.dataset.tipAt ?? 'middle';
     tip.showPopover({ source: owner });

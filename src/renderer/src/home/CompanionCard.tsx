@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { ChatPreview } from '#shared/chatMessage';
 import { Button } from '../components/Button';
@@ -20,6 +21,7 @@ export function CompanionCard({
 }) {
   const t = useT();
   const isNew = presence.category === 'new';
+  const openId = useId();
   const open = () => useUiStore.getState().navigate({ kind: 'chat', characterId: id });
 
   return (
@@ -28,8 +30,11 @@ export function CompanionCard({
         className={styles.card}
         data-tutorial={id === DEFAULT_CHARACTER_UUIDS.juk ? 'juk-card' : undefined}
       >
+        {/* The keyboard has the button below, which does the same. */}
         <button
           type="button"
+          id={openId}
+          tabIndex={-1}
           className={styles.open}
           aria-label={t('Open {name}', { name })}
           onClick={open}
@@ -41,8 +46,14 @@ export function CompanionCard({
           aria-hidden
         />
         <div className={styles.words}>
-          <h2 className={styles.name}>{name}</h2>
-          <Presence {...presence} />
+          <header className={styles.who}>
+            <h2 className={styles.name}>
+              <label htmlFor={openId} data-tip={name} data-tip-at="start">
+                {name}
+              </label>
+            </h2>
+            <Presence {...presence} />
+          </header>
           <p className={styles.line}>
             {preview ? (
               <LastLine {...preview} name={name} />

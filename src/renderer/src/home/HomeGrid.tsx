@@ -1,4 +1,6 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { Empty } from '../components/Empty';
+import { GatherPixels } from '../components/GatherPixels';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
 import { loadCharacters, useDataStore } from '../stores/dataStore';
@@ -6,7 +8,10 @@ import { CompanionCard } from './CompanionCard';
 import styles from './HomeGrid.module.css';
 import type { PartyMember } from './useParty';
 
-/** The companions that live with the user. */
+const PLACES = Array.from({ length: MAX_COMPANION_SLOTS }, (_, place) => place);
+const CREATURES = ['a', 'b', 'c', 'd'] as const;
+
+/** The companions that live with the user, and the places that are free. */
 export function HomeGrid({ party }: { party: PartyMember[] }) {
   const t = useT();
   const loading = useDataStore((state) => state.loading);
@@ -17,22 +22,24 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
         {party.map((member, i) => (
           <CompanionCard key={member.companion.id} {...member} first={i === 0} />
         ))}
+        {PLACES.slice(party.length).map((place) => (
+          <li key={place} className={styles.free} aria-hidden="true">
+            <GatherPixels cycle={CREATURES[place % CREATURES.length]} stagger={place * 700} />
+          </li>
+        ))}
       </ul>
     );
   }
-  if (loading) return <Loading />;
-  if (!failure) return <p className={styles.nobody}>{t('Nobody lives here yet.')}</p>;
+  if (loading) {
+    return (
+      <div className={styles.grid} aria-busy="true">
+        {PLACES.map((place) => (
+          <div key={place} className={styles.skeleton} />
+        ))}
+      </div>
+    );
+  }
+  if (!failure) return <Empty className={styles.nobody}>{t('Nobody lives here yet.')}</Empty>;
   const fallback = t("Your companions couldn't be loaded.");
   return <Failure error={failure} fallback={fallback} onRetry={loadCharacters} />;
-}
-
-function Loading() {
-  const places = Array.from({ length: MAX_COMPANION_SLOTS }, (_, i) => i);
-  return (
-    <div className={styles.grid} aria-busy="true">
-      {places.map((place) => (
-        <div key={place} className={styles.skeleton} />
-      ))}
-    </div>
-  );
 }
