@@ -14,7 +14,10 @@ test('a companion greets, answers, and remembers after a restart', async () => {
   const talk = await openChat();
   await talk.getByText('oh good, a witness').waitFor();
   kez.cloud.fail(400);
-  await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill('Is a hat a parcel?');
+  const line = kez.page.getByRole('textbox', { name: 'Message Juk' });
+  await line.click({ button: 'right' });
+  await expect.poll(() => kez.log).toContain('menu ["Cut","Copy","Paste","Select all"]');
+  await line.fill('Is a hat a parcel?');
   await kez.page.keyboard.press('Enter');
   const tryAgain = kez.page.getByRole('button', { name: 'Try again' });
   await tryAgain.waitFor();

@@ -11,7 +11,7 @@ import { secretsArePlaintext } from '../storage/secrets';
 import { fileTroubles, onFileTroubles } from '../storage/troubles';
 import { openExternalUrl } from '../windows/links';
 import { notePageReady } from '../windows/mainWindow';
-import { windowNamed } from '../windows/openPage';
+import { windowNamed } from '../windows/named';
 import { pushTo } from '../windows/push';
 import { runFactoryReset } from './factoryReset';
 

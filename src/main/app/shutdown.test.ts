@@ -1,11 +1,34 @@
-import { app, type Event } from 'electron';
+import { EventEmitter } from 'node:events';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, type BrowserWindow, type Event } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { trackScopedWrite } from '../profile/barrier';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { initBootGuard } from '../run/bootGuard';
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { handleSecondLaunch } from '../windows/reveal';
-import { quitInOrder } from './shutdown';
+import { endWithSession, quitInOrder } from './shutdown';
+
+freshUserData();
+
+test('a log-off of Windows ends the live work, and says nothing bad about the start', async () => {
+  const window = new EventEmitter();
+  const ended = vi.fn();
+  const leave = endsWithProfile('a call', ended);
+  const file = join(userDataRoot(), 'boot-state.json');
+  const guard = { appVersion: '1.0.0', persistent: true, forceSafe: false, relaunch() {} };
+  initBootGuard({ userData: userDataRoot(), ...guard });
+  endWithSession(window as BrowserWindow);
+  window.emit('query-session-end');
+  expect(ended).toHaveBeenCalledOnce();
+  window.emit('session-end');
+  expect(JSON.parse(readFileSync(file, 'utf8'))).toMatchObject({ pending: null, failures: 0 });
+  leave();
+});
 
 const exit = vi.spyOn(app, 'exit').mockReturnValue();
 const relaunch = vi.spyOn(app, 'relaunch').mockReturnValue();

@@ -1,4 +1,4 @@
-import { app, protocol } from 'electron';
+import { app, powerMonitor, protocol } from 'electron';
 import { ensureJuk } from '../companions/juk';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { onConfigChanged } from '../config/store';
@@ -14,19 +14,20 @@ import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/lo
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { grantPagePermissions, warnOfBlockedMicrophone } from '../permissions/pages';
 import { markProfileScopeReady } from '../profile/scopeReady';
-import { reportStartupFailure } from '../run/bootGuard';
+import { noteNeutralExit, reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { secretsArePlaintext } from '../storage/secrets';
 import { startCrashReporting } from '../telemetry/crashReporting';
 import { INTERFACE_SCHEME, serveInterface } from '../windows/interface';
 import { createMainWindow, firstPageSettled, onMainWindow } from '../windows/mainWindow';
+import { setMacMenu } from '../windows/menus';
 import { noteLaunch } from './installMarker';
 import { applyLocaleDetection } from './localeDetect';
 import { applyStoredTheme, applyTheme } from './nativeTheme';
 import { applyBootScope } from './profileSwitch';
 import { registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
-import { isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
+import { endWithSession, isEnding, quitInOrder, quitWithoutWindows } from './shutdown';
 import { tellOfStart, tellWhenShown } from './startEvents';
 import { trustSystemCertificates } from './systemCertificates';
 
@@ -40,6 +41,7 @@ interface Step {
 /** What a start does, in this order; each step waits for the one before. */
 const steps: Step[] = [
   { name: 'crash reporting', run: startCrashReporting, onFailure: 'log' },
+  { name: 'system shutdown', run: () => powerMonitor.on('shutdown', noteNeutralExit) },
   { name: 'relocation clean-up', run: cleanupRelocationLeftover, onFailure: 'log' },
   { name: 'tray clean-up', run: cleanupLegacyTraySettings },
   { name: 'application identity', run: setApplicationIdentity, onFailure: 'log' },
@@ -58,6 +60,7 @@ const steps: Step[] = [
   { name: 'playtime backfill', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'first companion', run: ensureJuk, onFailure: 'log' },
   { name: 'theme', run: applyStoredTheme },
+  { name: 'menu bar', run: setMacMenu, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'portrait addresses', run: registerPortraitProtocol },
@@ -81,6 +84,8 @@ protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, PORTRAIT_SCHEME]);
 onMainWindow(installPopupFrameGuards);
 onMainWindow(tellWhenShown);
 onConfigChanged(['theme_mode'], applyTheme);
+onConfigChanged(['ui_language'], () => void setMacMenu());
+onMainWindow(endWithSession);
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 

@@ -56,13 +56,17 @@ export function createMainWindow(): void {
     pushTo('main', IpcChannel.window.maximizedChanged, maximized);
   window.on('maximize', tellMaximized(true));
   window.on('unmaximize', tellMaximized(false));
-  window.once('ready-to-show', () => {
-    if (isHiddenAtLogin()) return;
+  const show = () => {
+    clearTimeout(late);
+    if (window.isDestroyed() || isHiddenAtLogin()) return;
     window.show();
     if (!app.isPackaged && process.env.KEZ_DEV_TOOLS === '1') {
       window.webContents.openDevTools({ mode: 'detach' });
     }
-  });
+  };
+  // A page that paints nothing is never ready, and its program would run unseen.
+  const late = setTimeout(show, LATE_MS);
+  window.once('ready-to-show', show);
   window.on('closed', noteMainWindowClosed);
 }
 
