@@ -37,11 +37,11 @@ const LINES_BY_WORDS: readonly [words: RegExp, line: string][] = [
     "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.",
   ],
   [
-    /: no_credit/,
+    /: insufficient_quota/,
     "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.",
   ],
   [
-    /: model_rejected/,
+    /: model_not_found/,
     "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
   ],
   [/\b429\b|overloaded/i, 'the AI service is busy right now. try again in a minute.'],
