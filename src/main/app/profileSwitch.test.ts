@@ -2,6 +2,7 @@ import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { ChatMessage } from '#shared/chatMessage';
 import { IpcChannel } from '#shared/ipc/contract';
 import { listCharacters } from '../companions/characters';
 import { loadConfig } from '../config/store';
@@ -50,7 +51,7 @@ async function contentOf(scope: string): Promise<string> {
   return (await Promise.all(texts)).join('\n');
 }
 
-const say = (text: string, show = () => {}) =>
+const say = (text: string, show: (row: ChatMessage) => void = () => {}) =>
   sendChatMessage({ characterId: juk, id: crypto.randomUUID(), text }, show);
 
 test('a new account finds its own profile ready, and the page hears of it', async () => {
@@ -89,14 +90,16 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   await switchScopeForAuth(A);
   const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
   scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
-  // The disk takes its time over the second row, longer than a switch waits for it.
+  // The disk takes its time over the second row of the answer, longer than a switch waits for it.
   let writeOn = () => {};
   const disk = new Promise<void>((resolve) => {
     writeOn = resolve;
   });
-  const shown = vi.fn(() => void withFileLock(transcriptPath(juk), () => disk));
+  const shown = vi.fn(({ role }: ChatMessage) => {
+    if (role === 'companion') void withFileLock(transcriptPath(juk), () => disk);
+  });
   const turn = say('a secret line', shown).catch((error) => error.code);
-  await expect.poll(() => shown).toHaveBeenCalled();
+  await expect.poll(() => shown).toHaveBeenCalledTimes(2);
   await expect.poll(pendingScopedWrites).toBe(1);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const switched = switchScopeForAuth(B);
@@ -106,7 +109,7 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   writeOn();
 
   expect(await turn).toBe('CHAT_ABORTED');
-  expect(shown).toHaveBeenCalledTimes(1);
+  expect(shown).toHaveBeenCalledTimes(2);
   expect(await readRecent(juk, 10)).toEqual([]);
   expect(await contentOf(B)).not.toContain('secret');
   expect(await contentOf(A)).toContain('a secret rest');

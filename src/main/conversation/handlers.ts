@@ -15,14 +15,13 @@ import { noteChatMessage } from './chatSessions';
 import { sendChatMessage } from './chatTurn';
 import { sendFirstMeetingTurn } from './greeting';
 
-const HistoryBeforeSchema = z.object({
-  characterId: IdSchema,
-  beforeId: z.string().min(1).max(256),
-});
+const RowIdSchema = z.string().min(1).max(256);
+
+const HistoryBeforeSchema = z.object({ characterId: IdSchema, beforeId: RowIdSchema });
 
 const ChatLineSchema = z.object({
   characterId: IdSchema,
-  id: z.guid(),
+  id: RowIdSchema,
   text: z.string().min(1).max(CHAT_TEXT_MAX),
   replyTo: z
     .object({

@@ -4,7 +4,8 @@ import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
-import { isWritten, loadOlder, type Quote, sendAgain, useChat, writeDraft } from './chatStore';
+import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
+import { type Quote, writeDraft } from './drafts';
 import { MessageList } from './MessageList';
 import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
 
@@ -12,6 +13,8 @@ import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow'
 const LOAD_OLDER_THRESHOLD_PX = 120;
 const SCROLLBAR_LINGERS_MS = 700;
 const COPIED_MS = 1200;
+/** From here on, somebody who types must say more. */
+const LATE_MS = 8000;
 
 interface ChatLogProps {
   characterId: string;
@@ -26,8 +29,8 @@ interface ChatLogProps {
 export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
   const t = useT();
   const messages = useChat(characterId, (chat) => chat.messages);
-  const awaiting = useChat(characterId, (chat) => chat.awaiting);
-  const unanswered = useChat(characterId, (chat) => chat.unanswered);
+  const doing = useChat(characterId, (chat) => chat.doing);
+  const unanswered = useChatStore((state) => isUnanswered(state, characterId));
   const rows = useMemo(() => messages.filter(isWritten), [messages]);
   const { list, away, missed, onScroll } = useScrolling(characterId, messages);
   const { copiedId, onCopy } = useCopy();
@@ -44,7 +47,7 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
     <div className={styles.log}>
       <div ref={list} className={styles.scroller} onScroll={onScroll}>
         <div className={styles.talk}>
-          {rows.length === 0 && !awaiting && (
+          {rows.length === 0 && !doing && (
             <p className={styles.empty}>
               {t('This is the beginning of your conversation with {name}. Say hi.', { name })}
             </p>
@@ -53,14 +56,12 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
             <MessageList rows={rows} tools={tools} />
           </CopiedId>
           {unanswered && (
-            <Button
-              kind="soft"
-              size="sm"
-              className={styles.again}
-              onClick={() => sendAgain(characterId)}
-            >
-              {t('Try again')}
-            </Button>
+            <p className={styles.again}>
+              {rows.at(-1)?.role === 'user' && t('Not answered')}
+              <Button kind="soft" size="sm" onClick={() => sendAgain(characterId)}>
+                {t('Try again')}
+              </Button>
+            </p>
           )}
         </div>
       </div>
@@ -75,13 +76,23 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
       )}
       <div className={styles.status}>
         <p role="status" className={styles.typing}>
-          {awaiting && t('{name} is typing…', { name })}
+          {doing === 'typing' && <Typing key={rows.at(-1)?.id} name={name} />}
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>
       <Heard rows={rows} name={name} />
     </div>
   );
+}
+
+function Typing({ name }: { name: string }) {
+  const t = useT();
+  const [late, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setLate, LATE_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return late ? t('{name} needs longer than usual…', { name }) : t('{name} is typing…', { name });
 }
 
 /** Reads her new lines to whoever can't see them. */

@@ -64,16 +64,19 @@ function Conversation(props: {
     return () => closeChat(characterId);
   }, [characterId, loaded]);
 
-  if (!failure) {
-    return (
-      <>
-        {loaded ? <ChatLog {...props} /> : <ChatSkeleton />}
-        <Composer characterId={characterId} speakers={speakers} />
-      </>
-    );
-  }
   const fallback = t("This conversation couldn't be loaded.");
-  return <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />;
+  return (
+    <>
+      {failure ? (
+        <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />
+      ) : loaded ? (
+        <ChatLog {...props} />
+      ) : (
+        <ChatSkeleton />
+      )}
+      <Composer characterId={characterId} speakers={speakers} disabled={failure !== null} />
+    </>
+  );
 }
 
 /** Names and faces, the same objects as long as they look the same: every row shows them. */

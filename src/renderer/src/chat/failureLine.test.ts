@@ -12,6 +12,7 @@ test.each([
   ['openai API 404: model_not_found', 'pick another one'],
   ['anthropic API 529: overloaded', 'try again in a minute'],
   ['openai API 500', 'try again in a moment'],
+  ['ENOSPC: no space left on device, write', 'disk is full'],
 ])('%s: she says what to do', (message, line) => {
   expect(chatFailureLine(new Error(message))).toContain(line);
 });
