@@ -8,17 +8,17 @@ import { listCharacters } from '../companions/characters';
 import { loadConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
 import { readRecent, transcriptPath } from '../history/transcript';
-import { persistedSessionUserId } from '../hosted/persistedSession';
+import { getCurrentAuthState } from '../hosted/authState';
+import { readPersistedSession } from '../hosted/persistedSession';
+import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { beginSessionStart, pendingScopedWrites } from '../profile/barrier';
-import { paths } from '../profile/paths';
 import { getActiveScope, profileRootFor, setActiveScope } from '../profile/scope';
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { writeSecret } from '../storage/secrets';
 import { applyBootScope, switchScopeForAuth } from './profileSwitch';
 
 const pushed: [channel: string, payload?: unknown][] = [];
@@ -155,14 +155,15 @@ test('a start opens the profile of whoever is still signed in', async () => {
   expect(getActiveScope()).toBe('local');
 
   const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: A } };
-  const verifier = { 'kez-code-verifier': '"v"' };
   for (const [entry, userId] of [
-    [session, A],
+    [{ ...session, access_token: '' }, undefined],
     [{ currentSession: { ...session, user: { id: B.toUpperCase() } } }, B],
-    [{ ...session, access_token: '' }, null],
+    [session, A],
   ]) {
-    const stored = { ...verifier, kez: JSON.stringify(entry) };
-    await writeSecret(paths.sessionPath(), JSON.stringify(stored));
-    expect(await persistedSessionUserId()).toBe(userId);
+    await sessionStore.setItem(SESSION_KEY, JSON.stringify(entry));
+    expect((await readPersistedSession())?.user.id).toBe(userId);
   }
+  await applyBootScope();
+  expect(getActiveScope()).toBe(A);
+  expect(getCurrentAuthState()).toMatchObject({ kind: 'signed_in', user: { id: A, email: '' } });
 });

@@ -2,7 +2,8 @@ import { mkdir } from 'node:fs/promises';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { ScopeChange } from '#shared/ipc/program';
 import { ensureJuk } from '../companions/juk';
-import { persistedSessionUserId } from '../hosted/persistedSession';
+import { setAuthState, toAuthUser } from '../hosted/authState';
+import { readPersistedSession } from '../hosted/persistedSession';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
@@ -24,11 +25,12 @@ import { applyStoredTheme } from './nativeTheme';
 
 /** Opens the profile of whoever is still signed in from the last run. */
 export async function applyBootScope(): Promise<void> {
-  const userId = await persistedSessionUserId().catch((error: Error) => {
+  const session = await readPersistedSession().catch((error: Error) => {
     logger.warn(`boot scope detection failed, defaulting to local: ${error.message}`);
     return null;
   });
-  setActiveScope(userId);
+  setActiveScope(session?.user.id);
+  if (session) setAuthState({ kind: 'signed_in', user: toAuthUser(session.user) });
   logger.info(`active profile scope: ${getActiveScope()}`);
 }
 
