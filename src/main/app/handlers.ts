@@ -42,7 +42,7 @@ export function registerAppIpc(): void {
   onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
   handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
   handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
-  handle(IpcChannel.app.startupPopupLoaded, [z.string()], (id) => startupPopupLoaded(id));
+  handle(IpcChannel.app.startupPopupLoaded, [z.string().catch('')], (id) => startupPopupLoaded(id));
   handle(IpcChannel.app.quit, [], () => app.quit());
   handle(IpcChannel.app.factoryReset, [], runFactoryReset);
 }

@@ -24,7 +24,7 @@ export function registerWindowIpc(): void {
     return fullscreen;
   });
   handle(window.isFullscreen, [], (page) => windowOf(page)?.isFullScreen() ?? false);
-  handle(window.setButtonsVisible, [z.boolean()], (visible, page) => {
+  handle(window.setButtonsVisible, [z.boolean().catch(false)], (visible, page) => {
     if (process.platform === 'darwin') windowOf(page)?.setWindowButtonVisibility(visible);
   });
 }
