@@ -6,6 +6,7 @@ import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
 import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
 import { type Quote, writeDraft } from './drafts';
+import { joinCode } from './joinCode';
 import { MessageList } from './MessageList';
 import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
 
@@ -31,7 +32,7 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
   const messages = useChat(characterId, (chat) => chat.messages);
   const doing = useChat(characterId, (chat) => chat.doing);
   const unanswered = useChatStore((state) => isUnanswered(state, characterId));
-  const rows = useMemo(() => messages.filter(isWritten), [messages]);
+  const rows = useMemo(() => joinCode(messages.filter(isWritten)), [messages]);
   const { list, away, missed, onScroll } = useScrolling(characterId, messages);
   const { copiedId, onCopy } = useCopy();
   const tools = useMemo<RowTools>(() => {
@@ -76,11 +77,11 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
       )}
       <div className={styles.status}>
         <p role="status" className={styles.typing}>
-          {doing === 'typing' && <Typing key={rows.at(-1)?.id} name={name} />}
+          {doing === 'typing' && <Typing key={messages.at(-1)?.id} name={name} />}
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>
-      <Heard rows={rows} name={name} />
+      <Heard last={messages.findLast(isWritten)} name={name} />
     </div>
   );
 }
@@ -96,8 +97,7 @@ function Typing({ name }: { name: string }) {
 }
 
 /** Reads her new lines to whoever can't see them. */
-function Heard({ rows, name }: { rows: ChatMessage[]; name: string }) {
-  const last = rows.at(-1);
+function Heard({ last, name }: { last?: ChatMessage; name: string }) {
   const [known] = useState(last?.id);
   const isNew = last?.role === 'companion' && last.id !== known;
   return (
