@@ -29,20 +29,18 @@ function troublesHere(): FileTroubles {
   };
 }
 
-export function registerAppIpc(): void {
-  listen(IpcChannel.app.rendererReady, [], (page) => {
-    if (page === windowNamed('main')?.webContents) notePageReady();
-  });
-  handle(IpcChannel.app.version, [], () => app.getVersion());
-  handle(IpcChannel.app.warnings, [], () => {
-    const plaintext = secretsArePlaintext();
-    return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
-  });
-  handle(IpcChannel.app.fileTroubles, [], troublesHere);
-  onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
-  handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
-  handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
-  handle(IpcChannel.app.startupPopupLoaded, [z.string().catch('')], (id) => startupPopupLoaded(id));
-  handle(IpcChannel.app.quit, [], () => app.quit());
-  handle(IpcChannel.app.factoryReset, [], runFactoryReset);
-}
+listen(IpcChannel.app.rendererReady, [], (page) => {
+  if (page === windowNamed('main')?.webContents) notePageReady();
+});
+handle(IpcChannel.app.version, [], () => app.getVersion());
+handle(IpcChannel.app.warnings, [], () => {
+  const plaintext = secretsArePlaintext();
+  return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
+});
+handle(IpcChannel.app.fileTroubles, [], troublesHere);
+onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
+handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
+handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
+handle(IpcChannel.app.startupPopupLoaded, [z.string().catch('')], (id) => startupPopupLoaded(id));
+handle(IpcChannel.app.quit, [], () => app.quit());
+handle(IpcChannel.app.factoryReset, [], runFactoryReset);

@@ -19,7 +19,8 @@ import { getActiveScope, profileRootFor, setActiveScope } from '../profile/scope
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { applyBootScope, switchScopeForAuth } from './profileSwitch';
+import { applyBootScope } from './firstProfile';
+import { switchScopeForAuth } from './profileSwitch';
 
 const pushed: [channel: string, payload?: unknown][] = [];
 const push = vi.hoisted(() => vi.fn());

@@ -40,18 +40,25 @@ test('a quit waits for the last records, but not for ever, and hands on who open
   endsWithProfile('a deaf service', never);
   void trackScopedWrite(never());
   void withFileLock('a file', never);
-  quitInOrder({ preventDefault() {} } as Event);
-  await vi.advanceTimersByTimeAsync(4499);
+  const preventDefault = vi.fn();
+  const quit = () => quitInOrder({ preventDefault } as Partial<Event> as Event);
+  quit();
+  await vi.advanceTimersByTimeAsync(1000);
+  quit();
+  expect(preventDefault).toHaveBeenCalledTimes(2);
+  await vi.advanceTimersByTimeAsync(3499);
   handleSecondLaunch(['kez', '--kezlink-login']);
   expect(relaunch).not.toHaveBeenCalled();
   handleSecondLaunch(['kez']);
   expect(relaunch).toHaveBeenCalled();
   expect(exit).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
-  expect(exit).toHaveBeenCalledWith(0);
+  expect(exit.mock.calls).toEqual([[0]]);
   expect(warn.mock.calls.flat()).toEqual([
     'app quit: a deaf service still running after 1500ms',
     'quit: records still running after 2000ms',
     'quit: files still running after 1000ms',
   ]);
+  await vi.runAllTimersAsync();
+  expect(exit).toHaveBeenCalledOnce();
 });

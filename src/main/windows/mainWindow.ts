@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { app, type BrowserWindow, nativeTheme } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
+import { profileScopeReady } from '../profile/scopeReady';
 import { isHiddenAtLogin } from '../run/atLogin';
 import {
   noteMainWindowClosed,
@@ -66,7 +67,7 @@ export function createMainWindow(): void {
   };
   // A page that paints nothing is never ready, and its program would run unseen.
   const late = setTimeout(show, LATE_MS);
-  window.once('ready-to-show', show);
+  window.once('ready-to-show', () => void profileScopeReady.then(show));
   window.on('closed', noteMainWindowClosed);
 }
 

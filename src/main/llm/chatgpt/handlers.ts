@@ -13,31 +13,29 @@ import { chatgptStatus } from './status';
 
 const accountId = z.string().max(400);
 
-export function registerChatgptIpc(): void {
-  handle(IpcChannel.chatgpt.status, [], chatgptStatus);
-  handle(
-    IpcChannel.chatgpt.signIn,
-    [z.object({ accountId: accountId.nullish(), enablePlan: z.boolean().optional() })],
-    signIn,
-  );
-  handle(IpcChannel.chatgpt.cancelSignIn, [], cancelSignIn);
-  handle(
-    IpcChannel.chatgpt.signOut,
-    [z.object({ accountId: accountId.optional() })],
-    ({ accountId }) => signOutChatgpt(accountId),
-  );
-  handle(
-    IpcChannel.chatgpt.switchAccount,
-    [z.object({ accountId })],
-    scopedChange(async ({ accountId }: { accountId: string }) => {
-      const status = await switchAccount(accountId);
-      void pushLlmCapability();
-      return status;
-    }),
-  );
-  handle(IpcChannel.chatgpt.dismissWelcome, [], scopedChange(dismissWelcome));
-  handle(IpcChannel.chatgpt.clearLimit, [], clearBlock);
-}
+handle(IpcChannel.chatgpt.status, [], chatgptStatus);
+handle(
+  IpcChannel.chatgpt.signIn,
+  [z.object({ accountId: accountId.nullish(), enablePlan: z.boolean().optional() })],
+  signIn,
+);
+handle(IpcChannel.chatgpt.cancelSignIn, [], cancelSignIn);
+handle(
+  IpcChannel.chatgpt.signOut,
+  [z.object({ accountId: accountId.optional() })],
+  ({ accountId }) => signOutChatgpt(accountId),
+);
+handle(
+  IpcChannel.chatgpt.switchAccount,
+  [z.object({ accountId })],
+  scopedChange(async ({ accountId }: { accountId: string }) => {
+    const status = await switchAccount(accountId);
+    void pushLlmCapability();
+    return status;
+  }),
+);
+handle(IpcChannel.chatgpt.dismissWelcome, [], scopedChange(dismissWelcome));
+handle(IpcChannel.chatgpt.clearLimit, [], clearBlock);
 
 async function signIn(options: ChatgptSignInOptions) {
   const result = await signInChatgpt(options);
