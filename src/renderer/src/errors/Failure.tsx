@@ -1,6 +1,6 @@
 import { Button } from '../components/Button';
+import { Empty } from '../components/Empty';
 import { useT } from '../i18n/lang';
-import styles from './Failure.module.css';
 import { userFacingError } from './userFacingError';
 
 interface FailureProps {
@@ -13,12 +13,14 @@ interface FailureProps {
 /** Stands where something should be that couldn't be loaded. */
 export function Failure({ error, fallback, onRetry }: FailureProps) {
   const t = useT();
+  const again = (
+    <Button kind="secondary" onClick={onRetry}>
+      {t('Try again')}
+    </Button>
+  );
   return (
-    <div className={styles.failure} role="alert">
-      <p>{userFacingError(error, fallback)}</p>
-      <Button kind="secondary" onClick={onRetry}>
-        {t('Try again')}
-      </Button>
-    </div>
+    <Empty failed action={again}>
+      {userFacingError(error, fallback)}
+    </Empty>
   );
 }
