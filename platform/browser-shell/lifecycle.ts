@@ -10,8 +10,8 @@ import { BrowserWindow } from './window';
 
 let ready: Promise<void> | undefined;
 let quitting = false;
-/** Start the program again, each of them once, when this run of it has ended. */
-const successors: (() => void)[] = [];
+/** Starts the program again, once this run of it has ended. */
+let successor: (() => void) | undefined;
 
 /** Everything that the program's entry imports runs before the program is ready. */
 export function whenReady(): Promise<void> {
@@ -59,18 +59,16 @@ export function quit(): void {
 export async function exit(code = 0): Promise<void> {
   quitting = true;
   for (const window of BrowserWindow.getAllWindows()) window.destroy();
-  // The browser still runs by then, and holds the files of its profile.
-  raise(appEvents, 'quit', {}, code);
   await endBrowser();
+  raise(appEvents, 'quit', {}, code);
   releaseLock();
-  for (const start of successors) start();
+  successor?.();
   process.exit(code);
 }
 
 export function relaunch(options: RelaunchOptions = {}): void {
   const { args = process.argv.slice(1), execPath = process.execPath } = options;
-  const run = [...process.execArgv, ...args];
-  successors.push(() => void spawn(execPath, run, { stdio: 'inherit' }));
+  successor = () => void spawn(execPath, [...process.execArgv, ...args], { stdio: 'inherit' });
 }
 
 appEvents.on('no-window-left', () => {

@@ -7,6 +7,7 @@ import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
 import { getCharacter, listCharacters } from './characters';
+import { registerCompanionsIpc } from './handlers';
 import { ensureJuk } from './juk';
 import { testCompanion } from './testCompanion';
 
@@ -16,7 +17,7 @@ vi.mock('../ipc/handle', () => ({
 }));
 
 freshUserData();
-await import('./handlers');
+registerCompanionsIpc();
 
 const ME = '11111111-1111-4111-8111-111111111111';
 const ask = async (channel: string, arg: unknown) => handlers.get(channel)?.(arg);

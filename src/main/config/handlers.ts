@@ -10,16 +10,18 @@ import { loadConfig, resetConfigKeepingIdentity } from './store';
 
 const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
 
-handle(IpcChannel.config.get, [], async () => {
-  const read_in = getActiveScope();
-  return { ...(await loadConfig()), read_in };
-});
-handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
-  saveConfigFromRenderer(config, read_in),
-);
-handle(
-  IpcChannel.config.reset,
-  [],
-  scopedChange(() => resetConfigKeepingIdentity()),
-);
-handle(IpcChannel.config.profileState, [], readProfileSetupState);
+export function registerConfigIpc(): void {
+  handle(IpcChannel.config.get, [], async () => {
+    const read_in = getActiveScope();
+    return { ...(await loadConfig()), read_in };
+  });
+  handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
+    saveConfigFromRenderer(config, read_in),
+  );
+  handle(
+    IpcChannel.config.reset,
+    [],
+    scopedChange(() => resetConfigKeepingIdentity()),
+  );
+  handle(IpcChannel.config.profileState, [], readProfileSetupState);
+}

@@ -31,9 +31,7 @@ export const sendChatMessage = (
     model.catch(() => {});
     const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
     if (!character) throw new Error('Character not found');
-    const said: ChatMessage = { ...line, role: 'user', ts };
-    await storeRow(characterId, said);
-    if (scopedTurnCurrent()) show(said);
+    await storeRow(characterId, { ...line, role: 'user', ts });
 
     const prompt = await preparePrompt(character, config);
     // A line that is sent again may find the beginning of its answer stored.

@@ -2,4 +2,6 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { botStatuses } from './playSessions';
 
-handle(IpcChannel.bot.getStatuses, [], botStatuses);
+export function registerGamesIpc(): void {
+  handle(IpcChannel.bot.getStatuses, [], botStatuses);
+}

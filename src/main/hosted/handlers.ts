@@ -2,4 +2,6 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { getRegionStatus } from './region';
 
-handle(IpcChannel.region.status, [], getRegionStatus);
+export function registerHostedIpc(): void {
+  handle(IpcChannel.region.status, [], getRegionStatus);
+}

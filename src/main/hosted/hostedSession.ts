@@ -1,10 +1,9 @@
-import { getCurrentAuthState } from './authState';
-import { currentSession } from './client';
+interface HostedSession {
+  accessToken: string;
+}
 
-/** What the hosted API knows the user by; null for somebody it doesn't know. */
-export async function hostedSession(): Promise<{ accessToken: string } | null> {
-  if (getCurrentAuthState().kind === 'signed_in') return currentSession();
-  // A development run lets nobody in particular talk to companions as well.
+/** What the hosted services know the user by; null for somebody they don't know. */
+export async function hostedSession(): Promise<HostedSession | null> {
   const accessToken = process.env.KEZ_ACCESS_TOKEN;
   return accessToken ? { accessToken } : null;
 }

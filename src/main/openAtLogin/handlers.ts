@@ -5,5 +5,7 @@ import { openAtLoginState, setOpenAtLogin } from './setting';
 
 const ChoiceSchema = z.object({ enabled: z.boolean('KEZLINK_BAD_ARGS') });
 
-handle(IpcChannel.kezlink.loginItemGet, [], openAtLoginState);
-handle(IpcChannel.kezlink.loginItemSet, [ChoiceSchema], ({ enabled }) => setOpenAtLogin(enabled));
+export function registerOpenAtLoginIpc(): void {
+  handle(IpcChannel.kezlink.loginItemGet, [], openAtLoginState);
+  handle(IpcChannel.kezlink.loginItemSet, [ChoiceSchema], ({ enabled }) => setOpenAtLogin(enabled));
+}

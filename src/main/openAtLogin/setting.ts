@@ -9,8 +9,6 @@ const OFF: OpenAtLoginState = {
   decided: false,
 };
 
-const NO_ITEM: OpenAtLoginRecord = { open_at_login: false, registered: false };
-
 /** Null where the program can't open at login. */
 let loginItem: LoginItem | null = null;
 
@@ -36,7 +34,7 @@ export function setOpenAtLogin(on: boolean): OpenAtLoginState {
   if (!loginItem) return OFF;
   const before = readRecord();
   const touch = on || isOurs(loginItem, before);
-  const { record } = touch ? change(loginItem, on, before) : { record: NO_ITEM };
+  const { record } = touch ? change(loginItem, on, before) : { record: before };
   writeRecord({ ...record, decided: true });
   return openAtLoginState();
 }
@@ -74,7 +72,7 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
   if (state === 'unknown' || state === 'not_found') return record;
   if (!open_at_login) {
     if (state !== 'off') return tryAgain(item, false, record);
-    return registered ? NO_ITEM : record;
+    return registered ? { ...record, registered: false } : record;
   }
   if (state === 'on') {
     const known = registered && !approval_pending;
@@ -86,11 +84,13 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
     return tryAgain(item, true, record);
   }
   log(`turned off in the system (${state}); following it`);
-  const left = state === 'disabled' && {
-    registered: true,
-    registered_path: record.registered_path,
+  return {
+    ...record,
+    open_at_login: false,
+    registered: state === 'disabled',
+    approval_pending: undefined,
+    decided: true,
   };
-  return { ...NO_ITEM, ...left, decided: true };
 }
 
 /** A failure leaves the record as it is, for the next start. */

@@ -1,12 +1,10 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ChatMessage } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
-import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
-import { type Quote, writeDraft } from './drafts';
-import { joinCode } from './joinCode';
+import { isWritten, loadOlder, type Quote, sendAgain, useChat, writeDraft } from './chatStore';
 import { MessageList } from './MessageList';
 import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
 
@@ -14,10 +12,10 @@ import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow'
 const LOAD_OLDER_THRESHOLD_PX = 120;
 const SCROLLBAR_LINGERS_MS = 700;
 const COPIED_MS = 1200;
-/** From here on, somebody who types must say more. */
-const LATE_MS = 8000;
 
 interface ChatLogProps {
+  /** Its element that scrolls. */
+  list: RefObject<HTMLDivElement | null>;
   characterId: string;
   speakers: Speakers;
   onOpenCard: (role: Role) => void;
@@ -27,13 +25,13 @@ interface ChatLogProps {
  * The talk, from its end upwards. The list's scroll position counts from the bottom, so that the
  * view stays where it is when older lines join above, and follows new ones only from the end.
  */
-export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
+export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProps) {
   const t = useT();
   const messages = useChat(characterId, (chat) => chat.messages);
-  const doing = useChat(characterId, (chat) => chat.doing);
-  const unanswered = useChatStore((state) => isUnanswered(state, characterId));
-  const rows = useMemo(() => joinCode(messages.filter(isWritten)), [messages]);
-  const { list, away, missed, onScroll } = useScrolling(characterId, messages);
+  const awaiting = useChat(characterId, (chat) => chat.awaiting);
+  const unanswered = useChat(characterId, (chat) => chat.unanswered);
+  const rows = useMemo(() => messages.filter(isWritten), [messages]);
+  const { away, missed, onScroll } = useScrolling(list, characterId, messages);
   const { copiedId, onCopy } = useCopy();
   const tools = useMemo<RowTools>(() => {
     const onReply = ({ role, text }: ChatMessage) => {
@@ -48,7 +46,7 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
     <div className={styles.log}>
       <div ref={list} className={styles.scroller} onScroll={onScroll}>
         <div className={styles.talk}>
-          {rows.length === 0 && !doing && (
+          {rows.length === 0 && !awaiting && (
             <p className={styles.empty}>
               {t('This is the beginning of your conversation with {name}. Say hi.', { name })}
             </p>
@@ -57,12 +55,14 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
             <MessageList rows={rows} tools={tools} />
           </CopiedId>
           {unanswered && (
-            <p className={styles.again}>
-              {rows.at(-1)?.role === 'user' && t('Not answered')}
-              <Button kind="soft" size="sm" onClick={() => sendAgain(characterId)}>
-                {t('Try again')}
-              </Button>
-            </p>
+            <Button
+              kind="soft"
+              size="sm"
+              className={styles.again}
+              onClick={() => sendAgain(characterId)}
+            >
+              {t('Try again')}
+            </Button>
           )}
         </div>
       </div>
@@ -77,27 +77,18 @@ export function ChatLog({ characterId, speakers, onOpenCard }: ChatLogProps) {
       )}
       <div className={styles.status}>
         <p role="status" className={styles.typing}>
-          {doing === 'typing' && <Typing key={messages.at(-1)?.id} name={name} />}
+          {awaiting && t('{name} is typing…', { name })}
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>
-      <Heard last={messages.findLast(isWritten)} name={name} />
+      <Heard rows={rows} name={name} />
     </div>
   );
 }
 
-function Typing({ name }: { name: string }) {
-  const t = useT();
-  const [late, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(setLate, LATE_MS, true);
-    return () => clearTimeout(timer);
-  }, []);
-  return late ? t('{name} needs longer than usual…', { name }) : t('{name} is typing…', { name });
-}
-
 /** Reads her new lines to whoever can't see them. */
-function Heard({ last, name }: { last?: ChatMessage; name: string }) {
+function Heard({ rows, name }: { rows: ChatMessage[]; name: string }) {
+  const last = rows.at(-1);
   const [known] = useState(last?.id);
   const isNew = last?.role === 'companion' && last.id !== known;
   return (
@@ -107,8 +98,11 @@ function Heard({ last, name }: { last?: ChatMessage; name: string }) {
   );
 }
 
-function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
-  const list = useRef<HTMLDivElement>(null);
+function useScrolling(
+  list: ChatLogProps['list'],
+  characterId: string,
+  messages: readonly ChatMessage[],
+) {
   const [away, setAway] = useState(false);
   const lastId = messages.at(-1)?.id;
   const [seenId, setSeenId] = useState(lastId);
@@ -116,6 +110,7 @@ function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
   const fade = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(fade.current), []);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same all along
   const loadOlderNearTop = useCallback(() => {
     if (!list.current) return;
     const { scrollHeight, clientHeight, scrollTop } = list.current;
@@ -140,7 +135,7 @@ function useScrolling(characterId: string, messages: readonly ChatMessage[]) {
     fade.current = setTimeout(() => delete current.dataset.scrolling, SCROLLBAR_LINGERS_MS);
     loadOlderNearTop();
   };
-  return { list, away, missed: lastId !== seenId, onScroll };
+  return { away, missed: lastId !== seenId, onScroll };
 }
 
 function useCopy() {

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import type { Character } from '#shared/character';
 import { UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
@@ -42,20 +42,28 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
           cardOpen={card === 'companion'}
           onOpenCard={() => openCard('companion')}
         />
-        <Conversation key={characterId} {...{ characterId, speakers }} onOpenCard={openCard} />
+        <Conversation
+          key={characterId}
+          {...{ characterId, speakers }}
+          cardOpen={card !== null}
+          onOpenCard={openCard}
+        />
       </section>
       {card && <ProfilePanel {...{ card, speakers, character, presence }} onClose={closeCard} />}
     </div>
   );
 }
 
-function Conversation(props: {
+interface ConversationProps {
   characterId: string;
   speakers: Speakers;
+  cardOpen: boolean;
   onOpenCard: (role: Role) => void;
-}) {
-  const { characterId, speakers } = props;
+}
+
+function Conversation({ characterId, speakers, cardOpen, onOpenCard }: ConversationProps) {
   const t = useT();
+  const list = useRef<HTMLDivElement>(null);
   const loaded = useChat(characterId, (chat) => chat.loaded);
   const failure = useChat(characterId, (chat) => chat.failure);
   // biome-ignore lint/correctness/useExhaustiveDependencies: again once the chat was forgotten
@@ -64,19 +72,16 @@ function Conversation(props: {
     return () => closeChat(characterId);
   }, [characterId, loaded]);
 
+  if (!failure) {
+    return (
+      <>
+        {loaded ? <ChatLog {...{ list, characterId, speakers, onOpenCard }} /> : <ChatSkeleton />}
+        <Composer {...{ list, characterId, speakers, cardOpen }} />
+      </>
+    );
+  }
   const fallback = t("This conversation couldn't be loaded.");
-  return (
-    <>
-      {failure ? (
-        <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />
-      ) : loaded ? (
-        <ChatLog {...props} />
-      ) : (
-        <ChatSkeleton />
-      )}
-      <Composer characterId={characterId} speakers={speakers} disabled={failure !== null} />
-    </>
-  );
+  return <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />;
 }
 
 /** Names and faces, the same objects as long as they look the same: every row shows them. */
@@ -108,10 +113,24 @@ function useSpeakers(character?: Character): Speakers {
   }, [userName, id, name, portrait_image]);
 }
 
-/** Whose card stands beside the chat. That there is one outlives the program. */
+const narrow = matchMedia('(width < 800px)');
+
+/**
+ * Whose card stands beside the chat. That there is one outlives the program; where there is no room
+ * for both, it lies over the chat for as long as somebody wants to see it.
+ */
 function useCard() {
   const [side, setSide] = useState<Role>('companion');
-  const [hidden, setHidden] = usePreference('chat_panel_hidden');
+  const isNarrow = useSyncExternalStore(
+    (listener) => {
+      narrow.addEventListener('change', listener);
+      return () => narrow.removeEventListener('change', listener);
+    },
+    () => narrow.matches,
+  );
+  const beside = usePreference('chat_panel_hidden');
+  const over = useState(true);
+  const [hidden, setHidden] = isNarrow ? over : beside;
   const card = hidden ? null : side;
   // Every row holds `openCard`, which therefore stays the same function.
   const shown = useRef(card);

@@ -3,7 +3,7 @@ import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
-import { useUiStore } from '../stores/uiStore';
+import { wayTo } from '../stores/uiStore';
 import styles from './ChatTopBar.module.css';
 import type { Speakers } from './MessageRow';
 
@@ -30,7 +30,7 @@ export function ChatTopBar({
         kind="quiet"
         icon={<ArrowIcon dir="left" />}
         aria-label={t('Back')}
-        onClick={() => useUiStore.getState().navigate({ kind: 'home' })}
+        {...wayTo({ kind: 'home' })}
       />
       <h1 className={styles.who} aria-label={name}>
         <button

@@ -1,13 +1,11 @@
-import { type KeyboardEvent, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { CHAT_TEXT_MAX } from '#shared/limits';
 import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
-import { usePreferences } from '../stores/preferences';
 import styles from './Composer.module.css';
-import { sendLine, useChat } from './chatStore';
-import { useDraft, writeDraft } from './drafts';
+import { sendLine, useChat, writeDraft } from './chatStore';
 import type { Speakers } from './MessageRow';
 
 /** From here on the composer tells how much room is left. */
@@ -16,15 +14,16 @@ const LEFT_TOLD = 200;
 interface ComposerProps {
   characterId: string;
   speakers: Speakers;
-  /** The talk couldn't be read, so nothing joins it. */
-  disabled: boolean;
+  /** The talk above, which the keys scroll from here. */
+  list: RefObject<HTMLElement | null>;
+  cardOpen: boolean;
 }
 
-export function Composer({ characterId, speakers, disabled }: ComposerProps) {
+export function Composer({ characterId, speakers, list, cardOpen }: ComposerProps) {
   const t = useT();
-  const { text: draft, replyTo } = useDraft(characterId);
-  const doing = useChat(characterId, (chat) => chat.doing);
-  const cardHidden = usePreferences((state) => state.chat_panel_hidden);
+  const draft = useChat(characterId, (chat) => chat.draft);
+  const replyTo = useChat(characterId, (chat) => chat.replyTo);
+  const unanswered = useChat(characterId, (chat) => chat.unanswered);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
@@ -33,20 +32,23 @@ export function Composer({ characterId, speakers, disabled }: ComposerProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes
   useEffect(() => {
     // A button that was pressed and went leaves the focus nowhere.
-    if (document.activeElement === document.body) field.current?.focus();
-  }, [doing, disabled, cardHidden]);
+    if (!unanswered && document.activeElement === document.body) field.current?.focus();
+  }, [unanswered, cardOpen]);
 
   const submit = () => {
     const text = draft.trim();
     if (!text) return;
-    writeDraft(characterId, { text: '', replyTo: null });
+    writeDraft(characterId, { draft: '', replyTo: null });
     void sendLine(characterId, text, replyTo ?? undefined);
     field.current?.focus();
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (!isEnter(event) || event.shiftKey) return;
+    const page = { PageUp: -1, PageDown: 1 }[event.key];
+    if (page) list.current?.scrollBy({ top: page * 0.9 * list.current.clientHeight });
+    else if (isEnter(event) && !event.shiftKey) submit();
+    else if (event.key === 'Escape' && replyTo) writeDraft(characterId, { replyTo: null });
+    else return;
     event.preventDefault();
-    submit();
   };
   const left = CHAT_TEXT_MAX - draft.length;
 
@@ -71,14 +73,13 @@ export function Composer({ characterId, speakers, disabled }: ComposerProps) {
           ref={field}
           rows={1}
           value={draft}
-          disabled={disabled}
           maxLength={CHAT_TEXT_MAX}
           placeholder={t('Message {name}…', { name })}
           aria-label={t('Message {name}', { name })}
-          onChange={(event) => writeDraft(characterId, { text: event.target.value })}
+          onChange={(event) => writeDraft(characterId, { draft: event.target.value })}
           onKeyDown={onKeyDown}
         />
-        {draft.trim() && !disabled && (
+        {draft.trim() && (
           <Button
             className={styles.send}
             icon={<SendIcon size={16} />}

@@ -3,7 +3,6 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { CopyIcon, GamepadIcon, PhoneIcon, ReplyIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
-import type { ShownMessage } from './chatStore';
 import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
 import styles from './MessageRow.module.css';
 import { MessageText } from './MessageText';
@@ -22,7 +21,7 @@ export interface RowTools {
 }
 
 interface MessageRowProps {
-  message: ShownMessage;
+  message: ChatMessage;
   before?: ChatMessage;
   tools: RowTools;
 }
@@ -32,7 +31,7 @@ export const CopiedId = createContext<string | undefined>(undefined);
 
 /** A line of the talk. The first of several by one speaker shows who and when. */
 export const MessageRow = memo(function MessageRow({ message, before, tools }: MessageRowProps) {
-  const { role, replyTo, text, ts, local } = message;
+  const { role, replyTo, text, ts } = message;
   const [pointed, setPointed] = useState(false);
   const [focused, setFocused] = useState(false);
   const newDay = !before || dayKey(before.ts) !== dayKey(ts);
@@ -72,7 +71,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
       onPointerLeave={() => setPointed(false)}
     >
       {day}
-      <div className={styles.line} data-sending={local === 'sending' || undefined}>
+      <div className={styles.line}>
         {replyTo && (
           <div className={styles.quote}>
             {speakers[replyTo.role].face}

@@ -1,6 +1,7 @@
+import { useLayoutEffect, useRef } from 'react';
 import { Button } from '../components/Button';
-import { Empty } from '../components/Empty';
 import { useT } from '../i18n/lang';
+import styles from './Failure.module.css';
 import { userFacingError } from './userFacingError';
 
 interface FailureProps {
@@ -13,14 +14,17 @@ interface FailureProps {
 /** Stands where something should be that couldn't be loaded. */
 export function Failure({ error, fallback, onRetry }: FailureProps) {
   const t = useT();
-  const again = (
-    <Button kind="secondary" onClick={onRetry}>
-      {t('Try again')}
-    </Button>
-  );
+  const place = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    // Whoever was in what has failed goes on here.
+    if (document.activeElement === document.body) place.current?.querySelector('button')?.focus();
+  }, []);
   return (
-    <Empty failed action={again}>
-      {userFacingError(error, fallback)}
-    </Empty>
+    <div ref={place} className={styles.failure} role="alert">
+      <p>{userFacingError(error, fallback)}</p>
+      <Button kind="secondary" onClick={onRetry}>
+        {t('Try again')}
+      </Button>
+    </div>
   );
 }

@@ -1,11 +1,11 @@
 import { useId } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { ChatPreview } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useT } from '../i18n/lang';
-import { useUiStore } from '../stores/uiStore';
+import { wayTo } from '../stores/uiStore';
 import styles from './CompanionCard.module.css';
-import { LastLine } from './LastLine';
 import { Presence } from './Presence';
 import type { PartyMember } from './useParty';
 
@@ -22,7 +22,7 @@ export function CompanionCard({
   const t = useT();
   const isNew = presence.category === 'new';
   const openId = useId();
-  const open = () => useUiStore.getState().navigate({ kind: 'chat', characterId: id });
+  const chat = wayTo({ kind: 'chat', characterId: id });
 
   return (
     <li className={styles.place}>
@@ -37,7 +37,7 @@ export function CompanionCard({
           tabIndex={-1}
           className={styles.open}
           aria-label={t('Open {name}', { name })}
-          onClick={open}
+          {...chat}
         />
         <PixelPortrait
           seed={id + name}
@@ -55,15 +55,27 @@ export function CompanionCard({
             <Presence {...presence} />
           </header>
           <p className={styles.line}>
-            <LastLine characterId={id} name={name} preview={preview}>
-              {isNew && t('Matched with you recently.')}
-            </LastLine>
+            {preview ? (
+              <LastLine {...preview} name={name} />
+            ) : (
+              isNew && t('Matched with you recently.')
+            )}
           </p>
-          <Button kind={first ? 'primary' : 'secondary'} className={styles.action} onClick={open}>
+          <Button kind={first ? 'primary' : 'secondary'} className={styles.action} {...chat}>
             {isNew ? t('Say hello') : t('Message')}
           </Button>
         </div>
       </article>
     </li>
+  );
+}
+
+function LastLine({ role, text, name }: ChatPreview & { name: string }) {
+  const t = useT();
+  if (role === 'system') return text;
+  return (
+    <>
+      <b>{role === 'user' ? t('You') : name}:</b> {text}
+    </>
   );
 }

@@ -19,3 +19,9 @@ export const useUiStore = create<UiState>()((set) => ({
   openModal: (modal) => set({ modal }),
   closeModal: () => set({ modal: null }),
 }));
+
+/** Makes a button the way to a screen: whoever comes back from there finds the focus on it. */
+export const wayTo = (view: View) => ({
+  'data-way': JSON.stringify(view),
+  onClick: () => useUiStore.getState().navigate(view),
+});

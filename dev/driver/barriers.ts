@@ -1,0 +1,127 @@
+import { join } from 'node:path';
+import { source as axe } from 'axe-core';
+import type { Page } from 'playwright-core';
+
+const THEMES = ['midnight', 'ice', 'acorn', 'mint'];
+const MAX_TAB_STOPS = 200;
+
+const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
+/** One Tab stop for all that is in it, where other keys lead on. */
+const COMPOSITES = ['feed', 'grid', 'listbox', 'menu', 'radiogroup', 'tablist', 'toolbar', 'tree']
+  .map((role) => `[role="${role}"]`)
+  .join();
+/** Times and hints may be fainter than what must be read. */
+const READ = ':not(time, [data-hint])';
+
+/**
+ * Tells what keeps somebody from using the screen that a page shows: with each theme, with colours
+ * that the system chooses, magnified to 200 %, and by keyboard alone. `KEZ_PICTURES` names a folder
+ * for a picture of each.
+ */
+export async function findBarriers(page: Page, screen: string): Promise<string[]> {
+  const found: string[] = [];
+  const look = async (how: string, check: (page: Page) => Promise<string[]>) => {
+    const folder = process.env.KEZ_PICTURES;
+    if (folder) await page.screenshot({ path: join(folder, `${screen} ${how}.png`) });
+    found.push(...(await check(page)).map((barrier) => `${how}: ${barrier}`));
+  };
+
+  await page.evaluate(axe);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  const theme = await page.evaluate(() => document.documentElement.dataset.theme);
+  const wear = (theme?: string) =>
+    page.evaluate((theme) => {
+      document.documentElement.dataset.theme = theme;
+    }, theme);
+  for (const name of THEMES) {
+    await wear(name);
+    await look(name, brokenRules);
+  }
+  await wear(theme);
+
+  await page.emulateMedia({ forcedColors: 'active' });
+  await look('forced colours', brokenRules);
+  await page.emulateMedia({ forcedColors: null });
+
+  const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
+  await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
+  await look('200 % zoom', outOfReach);
+  await page.setViewportSize(size);
+
+  await look('keyboard', withoutKeys);
+  return found;
+}
+
+async function brokenRules(page: Page): Promise<string[]> {
+  const violations = await page.evaluate(async (selector) => {
+    const { axe } = window as unknown as { axe: typeof import('axe-core') };
+    axe.configure({ rules: [{ id: 'color-contrast', selector }] });
+    const rules = { 'label-content-name-mismatch': { enabled: true } };
+    return (await axe.run(document, { rules, resultTypes: ['violations'] })).violations;
+  }, READ);
+  return violations.flatMap(({ id, nodes }) =>
+    nodes.map(({ html, failureSummary }) => `${id}: ${html}\n${failureSummary}`),
+  );
+}
+
+/** The controls that no scrolling brings into the window, or that lie under something else. */
+const outOfReach = (page: Page): Promise<string[]> =>
+  page.evaluate((controls) => {
+    const isHidden = (control: Element) => {
+      control.scrollIntoView({ block: 'center', inline: 'center' });
+      const { x, y, width, height } = control.getBoundingClientRect();
+      const top = document.elementFromPoint(x + width / 2, y + height / 2);
+      return !top || !(control.contains(top) || top.contains(control));
+    };
+    return [...document.querySelectorAll(controls)]
+      .filter((control) => control.checkVisibility() && isHidden(control))
+      .map((control) => `out of reach: ${control.outerHTML}`);
+  }, CONTROLS);
+
+/** The controls that the Tab key leaves out, and those that don't show that they have the focus. */
+async function withoutKeys(page: Page): Promise<string[]> {
+  const walk = await page.evaluateHandle(() => {
+    document.body.tabIndex = -1;
+    document.body.focus();
+    document.body.removeAttribute('tabindex');
+    return { reached: new Set<Element>(), unseen: new Set<Element>(), shown: '' };
+  });
+  for (let stop = 0; stop < MAX_TAB_STOPS; stop++) {
+    await page.keyboard.press('Tab');
+    const goesOn = await walk.evaluate((walk) => {
+      // The ring may be drawn around what the element stands in, or on a part of it.
+      const look = (element: Element) =>
+        [element, ...element.children, element.parentElement, element.parentElement?.parentElement]
+          .filter((part) => part instanceof Element)
+          .map((part) => getComputedStyle(part))
+          .map((style) => [style.outline, style.border, style.boxShadow, style.background])
+          .join();
+      const last = [...walk.reached].at(-1);
+      if (last && look(last) === walk.shown) walk.unseen.add(last);
+      const at = document.activeElement;
+      if (!at || at === document.body || walk.reached.has(at)) return false;
+      walk.reached.add(at);
+      walk.shown = look(at);
+      return true;
+    });
+    if (!goesOn) break;
+  }
+  return walk.evaluate(
+    ({ reached, unseen }, { controls, composites }) => {
+      const ways = new Set([...reached].map((control) => control.getAttribute('data-way')));
+      const isLeft = (control: Element) =>
+        control.checkVisibility() &&
+        !reached.has(control) &&
+        !control.closest(composites) &&
+        // Another button for the same will do.
+        !(control.hasAttribute('data-way') && ways.has(control.getAttribute('data-way')));
+      return [
+        ...[...document.querySelectorAll(controls)]
+          .filter(isLeft)
+          .map((control) => `no Tab stop: ${control.outerHTML}`),
+        ...[...unseen].map((control) => `shows no focus: ${control.outerHTML}`),
+      ];
+    },
+    { controls: CONTROLS, composites: COMPOSITES },
+  );
+}

@@ -1,0 +1,62 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { Banner } from '../components/Banner';
+import { Failure } from '../errors/Failure';
+import { useUiStore, wayTo } from '../stores/uiStore';
+import { keepFocus } from './keepFocus';
+
+function Page() {
+  const [warns, setWarns] = useState(true);
+  const view = useUiStore((state) => state.view);
+  return (
+    <>
+      {warns && <Banner kind="warn" message="Look out" onDismiss={() => setWarns(false)} />}
+      <main>
+        {view.kind === 'chat' ? (
+          <button type="button" {...wayTo({ kind: 'home' })}>
+            Back
+          </button>
+        ) : (
+          ['Juk', 'Mira'].map((name) => (
+            <button key={name} type="button" {...wayTo({ kind: 'chat', characterId: name })}>
+              {name}
+            </button>
+          ))
+        )}
+      </main>
+    </>
+  );
+}
+
+test('the focus goes on where the eyes do, when what had it is gone', async () => {
+  keepFocus();
+  render(<Page />);
+  const press = async (name: string, next: string) => {
+    const button = screen.getByRole('button', { name });
+    button.focus();
+    fireEvent.click(button);
+    await waitFor(() => expect(document.activeElement?.textContent).toBe(next));
+  };
+  await press('Dismiss', 'Juk');
+  await press('Mira', 'Back');
+  await press('Back', 'Mira');
+});
+
+test('a failure takes the focus of what has failed, and no other', async () => {
+  const failure = <Failure error={new Error()} onRetry={() => {}} />;
+  const { rerender } = render(<textarea />);
+  screen.getByRole('textbox').focus();
+  rerender(failure);
+  expect(document.activeElement?.textContent).toBe('Try again');
+  rerender(<textarea />);
+  act(() => screen.getByRole('textbox').focus());
+  rerender(
+    <>
+      <textarea />
+      {failure}
+    </>,
+  );
+  expect(document.activeElement).toBe(screen.getByRole('textbox'));
+});

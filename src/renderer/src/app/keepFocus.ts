@@ -1,0 +1,44 @@
+import { useUiStore, wayTo } from '../stores/uiStore';
+
+const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
+
+/**
+ * Moves the focus on when what has it goes, as a banner that is dismissed or a screen that is left.
+ * Else the keyboard would begin at the window's top again, and a screen reader fall silent.
+ */
+export function keepFocus(): void {
+  /** What had the focus last, and all that it stands in. */
+  let path: Element[] = [];
+  document.addEventListener('focusin', (event) => {
+    path = event.composedPath().filter((node) => node instanceof Element);
+  });
+
+  document.addEventListener('pointerdown', ({ target }) => {
+    // Who presses beside it wants no control to have the focus.
+    if (!path[0]?.contains(target as Node)) path = [];
+  });
+
+  let left = useUiStore.getState().view;
+  useUiStore.subscribe((now, before) => {
+    if (now.view !== before.view) left = before.view;
+  });
+
+  function goOn() {
+    if (document.activeElement !== document.body) return;
+    const around = path.find((element) => element.isConnected) ?? document.body;
+    const controls = controlsIn(around.querySelector('main') ?? around);
+    const wayBack = controls.find(({ dataset }) => dataset.way === wayTo(left)['data-way']);
+    (wayBack ?? controls[0] ?? controlsIn(document.body)[0])?.focus({ preventScroll: true });
+  }
+
+  new MutationObserver(() => {
+    // Whatever takes the focus itself comes first.
+    if (path[0]?.isConnected === false) setTimeout(goOn);
+  }).observe(document.body, { childList: true, subtree: true });
+}
+
+const controlsIn = (place: Element) =>
+  [...place.querySelectorAll<HTMLElement>(CONTROLS)].filter(
+    (control) =>
+      control.tabIndex >= 0 && !control.matches(':disabled') && control.checkVisibility(),
+  );
