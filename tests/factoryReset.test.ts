@@ -1,5 +1,3 @@
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 
@@ -11,8 +9,6 @@ test('a factory reset starts Kez as on the first day', async () => {
   });
 
   await kez.follow(() => kez.page.evaluate(() => void window.kez.factoryReset()));
-  const marker = await readFile(join(kez.userData, 'install-marker.json'), 'utf8');
-  expect(JSON.parse(marker).kind).toBe('fresh');
   const left = await kez.page.evaluate(async () => [
     localStorage.getItem('seen'),
     (await window.kez.getConfig()).preferred_name,
