@@ -12,6 +12,8 @@ const SETTINGS = [
   'KEZ_CHANNEL_TAG',
   'KEZ_BUILD_API_URL',
   'KEZ_BUILD_SITE_URL',
+  'KEZ_BUILD_BACKEND_URL',
+  'KEZ_BUILD_BACKEND_KEY',
   'KEZ_BUILD_POSTHOG_KEY',
   'KEZ_BUILD_POSTHOG_HOST',
 ];
@@ -47,7 +49,7 @@ export async function build(
         // An absolute path on Windows begins with a letter too.
         /^[a-z@]/.test(id) &&
         !isAbsolute(id) &&
-        !/^(zod|semver|execa|mrmime|@anthropic-ai)\b/.test(id) &&
+        !/^(zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai)\b/.test(id) &&
         !(id === 'electron' && shell === 'browser'),
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),

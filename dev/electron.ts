@@ -3,9 +3,12 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 
+/** Electron won't start as root otherwise. */
+export const ELECTRON_ARGS = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
+
 /**
- * The path of Electron's program, fetched on the first call. Whether it could be fetched and runs
- * on this machine is noted once for each version.
+ * The path of Electron's program, fetched on the first call. That it doesn't run on this machine is
+ * noted once for each version; one that can't be fetched just now is asked for again next time.
  */
 export function findElectron(): string | undefined {
   const require = createRequire(import.meta.url);
@@ -18,10 +21,20 @@ export function findElectron(): string | undefined {
   if (existsSync(join(folder, 'path.txt'))) return program();
 
   console.log('Fetching Electron …');
-  const fetched = spawnSync(process.execPath, [join(folder, 'install.js')], { stdio: 'ignore' });
-  if (fetched.status === 0 && spawnSync(program(), ['--version']).status === 0) return program();
+  const install = [join(folder, 'install.js')];
+  const fetched = spawnSync(process.execPath, install, {
+    encoding: 'utf8',
+    stdio: ['ignore', 'inherit', 'pipe'],
+  });
+  if (fetched.status !== 0) {
+    const reason = /^.*Error: .*$/m.exec(fetched.stderr)?.[0] ?? fetched.stderr;
+    console.log(`Electron can't be fetched (${reason.trim()}): Kez runs in Chromium.`);
+    return undefined;
+  }
+  const tried = spawnSync(program(), [...ELECTRON_ARGS, '--version'], { encoding: 'utf8' });
+  if (tried.status === 0) return program();
   mkdirSync(dirname(note), { recursive: true });
-  writeFileSync(note, '');
-  console.log(`Electron can't be had here: Kez runs in Chromium. To try again, delete ${note}`);
+  writeFileSync(note, tried.stderr ?? '');
+  console.log(`Electron doesn't run here, as ${note} tells: Kez runs in Chromium.`);
   return undefined;
 }

@@ -6,7 +6,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { ensureChromium } from './chromium';
 import { startDevelopmentCloud } from './cloud/development';
 import { debugAddress } from './driver/debugAddress';
-import { findElectron } from './electron';
+import { ELECTRON_ARGS, findElectron } from './electron';
 import { makeScratchFolder } from './scratch';
 import { buildIfChanged } from './sources';
 
@@ -34,15 +34,14 @@ if (!hasDisplay) {
     );
   }
 }
-const args = electron
-  ? [...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), '.']
-  : ['dist/main/index.js'];
+const args = electron ? [...ELECTRON_ARGS, '.'] : ['dist/main/index.js'];
 const program = spawn(electron ?? process.execPath, [...args, ...process.argv.slice(3)], {
   stdio: ['ignore', 'inherit', 'inherit'],
   env,
   // A process group of its own: Ctrl+C reaches the program through us alone.
   detached: process.platform !== 'win32',
 });
+let asked = false;
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
 if (env.BROWSER_SHELL_DEBUG_FILE) {
   tellWhereToLook(env.BROWSER_SHELL_DEBUG_FILE).catch(() => {}); // it has ended already
@@ -53,8 +52,11 @@ process.exit(code ?? 128 + constants.signals[signal as NodeJS.Signals]);
 
 /** Asks the program to quit; one that doesn't, or is asked twice, is ended. */
 function quit(): void {
-  if (program.killed) return void program.kill('SIGKILL');
-  program.kill('SIGTERM');
+  if (asked) return void program.kill('SIGKILL');
+  asked = true;
+  // On Windows a signal ends a program at once; this closes its windows instead.
+  if (process.platform === 'win32') spawn('taskkill', ['/PID', `${program.pid}`]);
+  else program.kill('SIGTERM');
   setTimeout(() => program.kill('SIGKILL'), SECONDS_TO_QUIT * 1000).unref();
 }
 

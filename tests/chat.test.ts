@@ -14,13 +14,24 @@ test('a companion greets, answers, and remembers after a restart', async () => {
   const talk = await openChat();
   await talk.getByText('oh good, a witness').waitFor();
   kez.cloud.fail(400);
-  await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill('Is a hat a parcel?');
+  const line = kez.page.getByRole('textbox', { name: 'Message Juk' });
+  await line.click({ button: 'right' });
+  await expect.poll(() => kez.log).toContain('menu ["Cut","Copy","Paste","Select all"]');
+  await line.fill('Is a hat a parcel?');
   await kez.page.keyboard.press('Enter');
-  const tryAgain = kez.page.getByRole('button', { name: 'Try again' });
-  await tryAgain.waitFor();
+  const tryAgain = () => kez.page.getByRole('button', { name: 'Try again' });
+  await tryAgain().waitFor();
+  await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill('And a');
+  const asked = talk.getByRole('article').nth(1);
+  const time = await asked.locator('time').last().textContent();
+
+  await kez.restart();
+  await kez.page.getByText('Draft: And a').waitFor();
+  const talkAgain = await openChat();
+  expect(await talkAgain.getByRole('article').nth(1).textContent()).toContain(time);
   kez.cloud.reply('a hat is a parcel\nfinal answer');
-  await tryAgain.click();
-  await talk.getByText('final answer').waitFor();
+  await tryAgain().click();
+  await talkAgain.getByText('final answer').waitFor();
 
   await kez.restart();
   const lines = (await openChat()).getByRole('article');

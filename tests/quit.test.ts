@@ -1,4 +1,8 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { startKez } from '../dev/driver/kez';
 
 test('a second launch brings the window back, and a quit ends in time whatever still runs', async () => {
@@ -28,4 +32,20 @@ test('a setting changed in the last moment outlives the quit, and a crash after 
   await kez.kill();
   await kez.start();
   expect(await name()).toBe('Ada');
+});
+
+test('a disk that no longer answers holds no quit up', async () => {
+  const { juk } = DEFAULT_CHARACTER_UUIDS;
+  const kez = await startKez({
+    prepare(userData) {
+      const chat = join(userData, `profiles/local/memory/${juk}/chat.jsonl`);
+      mkdirSync(dirname(chat), { recursive: true });
+      execFileSync('mkfifo', [chat]); // whoever reads it waits for a writer
+    },
+  });
+  await kez.page.evaluate((id) => {
+    for (let reads = 0; reads < 8; reads++) void window.kez.chatHistory(id);
+  }, juk);
+  // It can only kill itself.
+  expect(await kez.quit()).toBeNull();
 });

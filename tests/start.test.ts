@@ -1,3 +1,4 @@
+import { rm, writeFile } from 'node:fs/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
@@ -36,4 +37,14 @@ test('a page that crashes comes back', async () => {
   await expect
     .poll(async () => (await target.send('Runtime.evaluate', evaluate)).result.value)
     .toBe(version);
+});
+
+test('who can store nothing here is told so', async () => {
+  const locked = startKez({
+    prepare: async (userData) => {
+      await rm(userData, { recursive: true });
+      await writeFile(userData, '');
+    },
+  });
+  await expect(locked).rejects.toThrow("Kez can't write to its folder");
 });

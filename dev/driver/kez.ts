@@ -1,4 +1,4 @@
-import { afterAll, afterEach, inject, onTestFinished, TestRunner } from 'vitest';
+import { afterAll, afterEach, expect, inject, onTestFinished, TestRunner } from 'vitest';
 import { Program, type ProgramOptions } from './program';
 
 const running = new Map<Program, () => Promise<void>>();
@@ -20,7 +20,10 @@ export async function startKez(options?: ProgramOptions): Promise<Program> {
 
 afterEach(({ task }) => {
   const error = task.result?.errors?.[0];
-  if (error) for (const kez of running.keys()) error.message += `\n\nKez's log:\n${kez.log}`;
+  for (const { log } of running.keys()) {
+    if (error) error.message += `\n\nKez's log:\n${log}`;
+    else expect(log, 'an error that nobody caught').not.toContain('uncaught: ');
+  }
 });
 
 afterAll(async () => {

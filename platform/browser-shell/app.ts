@@ -2,6 +2,7 @@ import type { App } from 'electron';
 import { appEvents } from './appEvents';
 import { appFolder, manifest } from './appInfo';
 import { browser } from './browser';
+import { commandLine } from './commandLine';
 import { raise } from './events';
 import { takeLock } from './instanceLock';
 import { named } from './lacking';
@@ -13,6 +14,7 @@ import { getPath, setName, setPath } from './paths';
 export const app = named(
   'app',
   Object.assign(appEvents, {
+    commandLine,
     exit: (code) => void exit(code),
     isPackaged: false,
     getAppPath: () => appFolder,

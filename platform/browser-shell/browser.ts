@@ -5,6 +5,7 @@ import { delimiter, join } from 'node:path';
 import { createInterface } from 'node:readline';
 import type { Readable, Writable } from 'node:stream';
 import { Connection } from './cdp';
+import { switchOf } from './commandLine';
 import { getPath } from './paths';
 
 /** Whether windows are only drawn in memory, as in tests and on a machine without a display. */
@@ -101,7 +102,7 @@ async function start(): Promise<Browser> {
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       ...quiet,
       ...likeElectron,
-      '--enable-features=NetworkServiceInProcess2',
+      `--enable-features=${['NetworkServiceInProcess2', ...switchOf('enable-features')]}`,
       `--disable-features=${notWanted}`,
     ],
     // A process group of its own: Ctrl+C reaches the browser through us alone.

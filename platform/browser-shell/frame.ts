@@ -35,6 +35,11 @@ export class Frame extends EventEmitter implements Like<Frame, WebFrameMain> {
     return [...this.children].map((frame) => frame.asElectron);
   }
 
+  /** This one too. */
+  get framesInSubtree(): WebFrameMain[] {
+    return [this.asElectron, ...[...this.children].flatMap((child) => child.framesInSubtree)];
+  }
+
   get origin(): string {
     if (this.url.startsWith('file:')) return 'file://';
     const own = ownSchemes().find((scheme) => this.url.startsWith(`${scheme}://`));

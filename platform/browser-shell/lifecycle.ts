@@ -10,8 +10,8 @@ import { BrowserWindow } from './window';
 
 let ready: Promise<void> | undefined;
 let quitting = false;
-/** Starts the program again, once this run of it has ended. */
-let successor: (() => void) | undefined;
+/** Start the program again, each of them once, when this run of it has ended. */
+const successors: (() => void)[] = [];
 
 /** Everything that the program's entry imports runs before the program is ready. */
 export function whenReady(): Promise<void> {
@@ -59,16 +59,18 @@ export function quit(): void {
 export async function exit(code = 0): Promise<void> {
   quitting = true;
   for (const window of BrowserWindow.getAllWindows()) window.destroy();
-  await endBrowser();
+  // The browser still runs by then, and holds the files of its profile.
   raise(appEvents, 'quit', {}, code);
+  await endBrowser();
   releaseLock();
-  successor?.();
+  for (const start of successors) start();
   process.exit(code);
 }
 
 export function relaunch(options: RelaunchOptions = {}): void {
   const { args = process.argv.slice(1), execPath = process.execPath } = options;
-  successor = () => void spawn(execPath, [...process.execArgv, ...args], { stdio: 'inherit' });
+  const run = [...process.execArgv, ...args];
+  successors.push(() => void spawn(execPath, run, { stdio: 'inherit' }));
 }
 
 appEvents.on('no-window-left', () => {

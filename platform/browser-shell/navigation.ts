@@ -2,6 +2,7 @@ import type { EventEmitter } from 'node:events';
 import { STATUS_CODES } from 'node:http';
 import type { Protocol } from 'devtools-protocol';
 import { fromBrowser, toBrowser } from './addresses';
+import { isHeadless } from './browser';
 import type { Session } from './cdp';
 import { raise } from './events';
 import type { Frame } from './frame';
@@ -47,8 +48,10 @@ export class Navigation {
     session.on('Page.lifecycleEvent', ({ frameId, loaderId, name }) => {
       if (frameId !== this.frames.main.frameToken || loaderId !== this.shown) return;
       if (name === 'DOMContentLoaded') this.page.emit('dom-ready');
-      // A hidden window may paint nothing before it is shown.
-      if (name === 'firstPaint' || name === 'load') this.page.emit('first-paint');
+      // On a display, a hidden window may paint nothing before it is shown.
+      if (name === 'firstContentfulPaint' || (name === 'load' && !isHeadless)) {
+        this.page.emit('first-paint');
+      }
       if (name === 'load') this.finish(loaderId);
     });
   }

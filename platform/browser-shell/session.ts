@@ -5,6 +5,7 @@ import type {
   WebRequest,
   WebRequestFilter,
 } from 'electron';
+import { browser } from './browser';
 import type { Session } from './cdp';
 import { ipcMain } from './ipcMain';
 import { named } from './lacking';
@@ -58,6 +59,15 @@ const webRequest = named('webRequest', {
 }) as unknown as WebRequest;
 
 export const defaultSession = named('session', {
+  clearData: async () => {
+    const { browser: session } = await browser();
+    const { targetInfos } = await session.send('Target.getTargets');
+    const origins = new Set(targetInfos.map(({ url }) => new URL(url).origin));
+    for (const origin of origins) {
+      if (origin === 'null') continue;
+      await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'all' });
+    }
+  },
   resolveProxy: async (url) => resolveProxy(url),
   setDisplayMediaRequestHandler: (handler) => {
     mayCapture = handler;

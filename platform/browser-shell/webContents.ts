@@ -265,6 +265,12 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     } else if (message.kind === 'key') {
       this.focused = frame;
       raise(this, 'before-input-event', {}, message.input);
+    } else if (message.kind === 'menu') {
+      const { isEditable, selectionText } = message.params;
+      const canCopy = selectionText !== '';
+      const editFlags = { canCut: isEditable && canCopy, canCopy, canPaste: isEditable };
+      const spelling = { misspelledWord: '', dictionarySuggestions: [] };
+      raise(this, 'context-menu', {}, { ...message.params, ...spelling, editFlags });
     } else if (message.kind === 'title') {
       if (frame !== this.frames.main || message.title === this.title) return;
       this.title = message.title;

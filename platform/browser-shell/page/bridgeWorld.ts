@@ -1,11 +1,20 @@
-import type { ContextBridge, Input, IpcRenderer, IpcRendererEvent } from 'electron';
+import type {
+  ContextBridge,
+  ContextMenuParams,
+  Input,
+  IpcRenderer,
+  IpcRendererEvent,
+} from 'electron';
 import type { Doorway } from './doorway';
 import type { Wire } from './wire';
+
+type MenuParams = Pick<ContextMenuParams, 'x' | 'y' | 'selectionText' | 'isEditable'>;
 
 /** What every frame tells about itself and its user. */
 type FromFrame =
   | { kind: 'focus'; event: string; hasFocus: boolean }
   | { kind: 'title'; title: string }
+  | { kind: 'menu'; params: MenuParams }
   | { kind: 'key'; input: Input };
 
 /** What the bridge's world sends to the main process. */
@@ -136,6 +145,15 @@ export function watchFrame(post: (message: string) => void): void {
     tellTitle();
     const observer = new MutationObserver(tellTitle);
     observer.observe(document.head, { subtree: true, childList: true, characterData: true });
+  });
+  window.addEventListener('contextmenu', (event) => {
+    if (event.defaultPrevented) return;
+    const field = event.target as Partial<HTMLInputElement>;
+    const { selectionStart: start, selectionEnd: end, value } = field;
+    const inField = start != null && end != null ? value?.slice(start, end) : undefined;
+    const selectionText = inField ?? String(getSelection());
+    const isEditable = inField !== undefined || field.isContentEditable === true;
+    tell({ kind: 'menu', params: { x: event.x, y: event.y, selectionText, isEditable } });
   });
   window.addEventListener('keydown', tellKey, true);
   window.addEventListener('keyup', tellKey, true);

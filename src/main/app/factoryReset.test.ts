@@ -2,7 +2,7 @@ import { readdirSync, writeFileSync } from 'node:fs';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { app } from 'electron';
+import { app, session } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
@@ -13,6 +13,7 @@ vi.mock('electron', async () => {
   const { EventEmitter } = await import('node:events');
   return {
     app: Object.assign(new EventEmitter(), { setPath() {}, relaunch: vi.fn(), exit: vi.fn() }),
+    session: { defaultSession: { clearData: vi.fn(async () => {}) } },
   };
 });
 freshUserData();
@@ -33,6 +34,7 @@ test('leaves what names the device, and nothing that running work writes at its 
   });
   await runFactoryReset();
   expect(readdirSync(userDataRoot())).toEqual(['device-id.json', 'signup-attempts.json']);
+  expect(session.defaultSession.clearData).toHaveBeenCalled();
   expect(app.relaunch).toHaveBeenCalled();
   expect(app.exit).toHaveBeenCalledWith(0);
 });

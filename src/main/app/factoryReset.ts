@@ -1,12 +1,15 @@
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { app } from 'electron';
+import { app, session } from 'electron';
 import { unregisterOpenAtLoginForReset } from '../openAtLogin/setting';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { userDataRoot } from '../profile/scope';
 import { relaunch } from '../run/relaunch';
 import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 import { endAll } from './shutdown';
+
+const PAGES_MS = 5000;
 
 /** What the device is known by stays, and with it the limit on sign-ups. */
 const PRESERVED_ENTRIES = ['device-id.json', 'signup-attempts.json'];
@@ -16,6 +19,8 @@ export async function runFactoryReset(): Promise<void> {
   cleanupLegacyTraySettings();
   unregisterOpenAtLoginForReset();
   await endAll();
+  // Windows deletes no file that is in use, as the pages' storage is to the very end.
+  await settlesWithin(session.defaultSession.clearData(), PAGES_MS);
   // At the very last, since whatever still ran could write back what is gone.
   app.once('quit', () => deleteUserData(userDataRoot()));
   relaunch();

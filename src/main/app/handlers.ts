@@ -11,7 +11,7 @@ import { secretsArePlaintext } from '../storage/secrets';
 import { fileTroubles, onFileTroubles } from '../storage/troubles';
 import { openExternalUrl } from '../windows/links';
 import { notePageReady } from '../windows/mainWindow';
-import { windowNamed } from '../windows/openPage';
+import { windowNamed } from '../windows/named';
 import { pushTo } from '../windows/push';
 import { runFactoryReset } from './factoryReset';
 
@@ -29,20 +29,18 @@ function troublesHere(): FileTroubles {
   };
 }
 
-export function registerAppIpc(): void {
-  listen(IpcChannel.app.rendererReady, [], (page) => {
-    if (page === windowNamed('main')?.webContents) notePageReady();
-  });
-  handle(IpcChannel.app.version, [], () => app.getVersion());
-  handle(IpcChannel.app.warnings, [], () => {
-    const plaintext = secretsArePlaintext();
-    return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
-  });
-  handle(IpcChannel.app.fileTroubles, [], troublesHere);
-  onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
-  handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
-  handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
-  handle(IpcChannel.app.startupPopupLoaded, [z.string()], (id) => startupPopupLoaded(id));
-  handle(IpcChannel.app.quit, [], () => app.quit());
-  handle(IpcChannel.app.factoryReset, [], runFactoryReset);
-}
+listen(IpcChannel.app.rendererReady, [], (page) => {
+  if (page === windowNamed('main')?.webContents) notePageReady();
+});
+handle(IpcChannel.app.version, [], () => app.getVersion());
+handle(IpcChannel.app.warnings, [], () => {
+  const plaintext = secretsArePlaintext();
+  return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
+});
+handle(IpcChannel.app.fileTroubles, [], troublesHere);
+onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
+handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
+handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
+handle(IpcChannel.app.startupPopupLoaded, [z.string().catch('')], (id) => startupPopupLoaded(id));
+handle(IpcChannel.app.quit, [], () => app.quit());
+handle(IpcChannel.app.factoryReset, [], runFactoryReset);

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { app } from 'electron';
+import { app, Menu } from 'electron';
 import { initBootGuard, noteQuitting, onStartFailed, reportStartupFailure } from '../run/bootGuard';
 import { safeModeForced } from '../run/bootState';
 import { bakedChannel, resolveChannel } from '../run/buildChannel';
@@ -8,15 +8,33 @@ import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
 import { errorName, logger } from '../service/log';
 import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
 import { noteLaunch } from './installMarker';
+import { canStoreUserData } from './userDataFolder';
+
+const BROWSER_FEATURES = [
+  // A Mac's screen is shared with its sound.
+  'MacLoopbackAudioForScreenShare',
+  'MacSckSystemAudioLoopbackOverride',
+  // Pages and their workers share memory.
+  'SharedArrayBuffer',
+];
 
 // The shell gets ready only once this module has run. So nothing here may wait for it, and the
 // application is loaded in time for what must be set before.
+
+// The shell's own answer to these is a box with the stack.
+process.on('uncaughtException', logUncaught);
+process.on('unhandledRejection', logUncaught);
+
+// The default menu's keys work without a menu bar too: they reload the page, close it and zoom it.
+if (process.platform !== 'darwin') Menu.setApplicationMenu(null);
+app.commandLine.appendSwitch('enable-features', BROWSER_FEATURES.join());
 
 const developmentName = process.env.KEZ_DEV_USERDATA?.trim() || 'Kez Dev';
 app.setName(app.isPackaged ? 'Kez' : developmentName);
 if (!app.isPackaged) app.setPath('userData', join(app.getPath('appData'), developmentName));
 
-if (app.requestSingleInstanceLock()) await start();
+if (!canStoreUserData(app.getPath('userData'))) app.exit(1);
+else if (app.requestSingleInstanceLock()) await start();
 else app.quit();
 
 async function start(): Promise<void> {
@@ -56,6 +74,10 @@ async function start(): Promise<void> {
       app.exit(1);
     });
   }
+}
+
+function logUncaught(error: unknown): void {
+  logger.error(`uncaught: ${error instanceof Error ? error.stack : error}`);
 }
 
 function startAgain(): void {

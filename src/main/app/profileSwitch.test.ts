@@ -2,23 +2,25 @@ import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { ChatMessage } from '#shared/chatMessage';
 import { IpcChannel } from '#shared/ipc/contract';
 import { listCharacters } from '../companions/characters';
 import { loadConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
 import { readRecent, transcriptPath } from '../history/transcript';
-import { persistedSessionUserId } from '../hosted/persistedSession';
+import { getCurrentAuthState } from '../hosted/authState';
+import { readPersistedSession } from '../hosted/persistedSession';
+import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { beginSessionStart, pendingScopedWrites } from '../profile/barrier';
-import { paths } from '../profile/paths';
 import { getActiveScope, profileRootFor, setActiveScope } from '../profile/scope';
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { writeSecret } from '../storage/secrets';
-import { applyBootScope, switchScopeForAuth } from './profileSwitch';
+import { applyBootScope } from './firstProfile';
+import { switchScopeForAuth } from './profileSwitch';
 
 const pushed: [channel: string, payload?: unknown][] = [];
 const push = vi.hoisted(() => vi.fn());
@@ -50,7 +52,7 @@ async function contentOf(scope: string): Promise<string> {
   return (await Promise.all(texts)).join('\n');
 }
 
-const say = (text: string, show = () => {}) =>
+const say = (text: string, show: (row: ChatMessage) => void = () => {}) =>
   sendChatMessage({ characterId: juk, id: crypto.randomUUID(), text }, show);
 
 test('a new account finds its own profile ready, and the page hears of it', async () => {
@@ -89,14 +91,16 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   await switchScopeForAuth(A);
   const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
   scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
-  // The disk takes its time over the second row, longer than a switch waits for it.
+  // The disk takes its time over the second row of the answer, longer than a switch waits for it.
   let writeOn = () => {};
   const disk = new Promise<void>((resolve) => {
     writeOn = resolve;
   });
-  const shown = vi.fn(() => void withFileLock(transcriptPath(juk), () => disk));
+  const shown = vi.fn(({ role }: ChatMessage) => {
+    if (role === 'companion') void withFileLock(transcriptPath(juk), () => disk);
+  });
   const turn = say('a secret line', shown).catch((error) => error.code);
-  await expect.poll(() => shown).toHaveBeenCalled();
+  await expect.poll(() => shown).toHaveBeenCalledTimes(2);
   await expect.poll(pendingScopedWrites).toBe(1);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const switched = switchScopeForAuth(B);
@@ -106,7 +110,7 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   writeOn();
 
   expect(await turn).toBe('CHAT_ABORTED');
-  expect(shown).toHaveBeenCalledTimes(1);
+  expect(shown).toHaveBeenCalledTimes(2);
   expect(await readRecent(juk, 10)).toEqual([]);
   expect(await contentOf(B)).not.toContain('secret');
   expect(await contentOf(A)).toContain('a secret rest');
@@ -152,14 +156,15 @@ test('a start opens the profile of whoever is still signed in', async () => {
   expect(getActiveScope()).toBe('local');
 
   const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: A } };
-  const verifier = { 'kez-code-verifier': '"v"' };
   for (const [entry, userId] of [
-    [session, A],
+    [{ ...session, access_token: '' }, undefined],
     [{ currentSession: { ...session, user: { id: B.toUpperCase() } } }, B],
-    [{ ...session, access_token: '' }, null],
+    [session, A],
   ]) {
-    const stored = { ...verifier, kez: JSON.stringify(entry) };
-    await writeSecret(paths.sessionPath(), JSON.stringify(stored));
-    expect(await persistedSessionUserId()).toBe(userId);
+    await sessionStore.setItem(SESSION_KEY, JSON.stringify(entry));
+    expect((await readPersistedSession())?.user.id).toBe(userId);
   }
+  await applyBootScope();
+  expect(getActiveScope()).toBe(A);
+  expect(getCurrentAuthState()).toMatchObject({ kind: 'signed_in', user: { id: A, email: '' } });
 });

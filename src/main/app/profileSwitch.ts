@@ -2,7 +2,6 @@ import { mkdir } from 'node:fs/promises';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { ScopeChange } from '#shared/ipc/program';
 import { ensureJuk } from '../companions/juk';
-import { persistedSessionUserId } from '../hosted/persistedSession';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
@@ -21,16 +20,6 @@ import { followAnalyticsProfile } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { applyLocaleDetection } from './localeDetect';
 import { applyStoredTheme } from './nativeTheme';
-
-/** Opens the profile of whoever is still signed in from the last run. */
-export async function applyBootScope(): Promise<void> {
-  const userId = await persistedSessionUserId().catch((error: Error) => {
-    logger.warn(`boot scope detection failed, defaulting to local: ${error.message}`);
-    return null;
-  });
-  setActiveScope(userId);
-  logger.info(`active profile scope: ${getActiveScope()}`);
-}
 
 /** What a profile needs before its user sees it. Each may fail without the others. */
 const preparations: { name: string; run: () => Promise<unknown> }[] = [

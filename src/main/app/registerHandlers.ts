@@ -1,28 +1,38 @@
-import { registerCompanionsIpc } from '../companions/handlers';
-import { registerConfigIpc } from '../config/handlers';
-import { registerChatIpc } from '../conversation/handlers';
-import { registerGamesIpc } from '../games/handlers';
-import { registerHostedIpc } from '../hosted/handlers';
-import { registerChatgptIpc } from '../llm/chatgpt/handlers';
-import { registerModelsIpc } from '../llm/handlers';
-import { registerOpenAtLoginIpc } from '../openAtLogin/handlers';
-import { registerPermissionsIpc } from '../permissions/handlers';
-import { registerAnalyticsIpc } from '../telemetry/handlers';
-import { registerWindowIpc } from '../windows/handlers';
-import { registerAppIpc } from './handlers';
+import { contract, IpcChannel } from '#shared/ipc/contract';
+import type { Entry } from '#shared/ipc/entry';
+import { handleLate } from '../ipc/handle';
+import { profileScopeReady } from '../profile/scopeReady';
 
-/** Answers every channel. Runs before the first page loads, whose early requests find it ready. */
+/** Who answers the channels of each group: loaded when a page first calls one of them. */
+const services = {
+  analytics: [() => import('../telemetry/handlers')],
+  app: [() => import('./handlers')],
+  bot: [() => import('../games/handlers')],
+  chars: [() => import('../companions/handlers')],
+  chat: [() => import('../conversation/handlers')],
+  chatgpt: [() => import('../llm/chatgpt/handlers')],
+  config: [() => import('../config/handlers'), () => import('../llm/handlers')],
+  kezlink: [() => import('../openAtLogin/handlers')],
+  llm: [() => import('../llm/handlers')],
+  permissions: [() => import('../permissions/handlers')],
+  proxy: [() => import('../llm/handlers')],
+  region: [() => import('../hosted/handlers')],
+  window: [() => import('../windows/handlers')],
+} satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
+
+/** What the home screen asks for at once, loaded while its page is on the way. */
+export async function loadHomeServices(): Promise<void> {
+  const { app, bot, chars, chat, config } = services;
+  for (const [load] of [config, chars, chat, bot, app]) await load?.();
+}
+
+/** Opens their channels. What a page asks for waits until its profile is open. */
 export function registerIpcHandlers(): void {
-  registerCompanionsIpc();
-  registerChatIpc();
-  registerGamesIpc();
-  registerConfigIpc();
-  registerHostedIpc();
-  registerModelsIpc();
-  registerChatgptIpc();
-  registerAppIpc();
-  registerPermissionsIpc();
-  registerOpenAtLoginIpc();
-  registerWindowIpc();
-  registerAnalyticsIpc();
+  for (const [group, loads] of Object.entries(services)) {
+    const names: Record<string, string> = IpcChannel[group as keyof typeof contract];
+    const entries: Record<string, Entry> = contract[group as keyof typeof contract];
+    for (const [key, { kind }] of Object.entries(entries)) {
+      if (kind !== 'push') handleLate(names[key] ?? '', kind, [() => profileScopeReady, ...loads]);
+    }
+  }
 }

@@ -1,11 +1,34 @@
-import { app, type Event } from 'electron';
+import { EventEmitter } from 'node:events';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, type BrowserWindow, type Event } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { trackScopedWrite } from '../profile/barrier';
+import { freshUserData } from '../profile/freshUserData';
+import { userDataRoot } from '../profile/scope';
+import { initBootGuard } from '../run/bootGuard';
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { handleSecondLaunch } from '../windows/reveal';
-import { quitInOrder } from './shutdown';
+import { endWithSession, quitInOrder } from './shutdown';
+
+freshUserData();
+
+test('a log-off of Windows ends the live work, and says nothing bad about the start', async () => {
+  const window = new EventEmitter();
+  const ended = vi.fn();
+  const leave = endsWithProfile('a call', ended);
+  const file = join(userDataRoot(), 'boot-state.json');
+  const guard = { appVersion: '1.0.0', persistent: true, forceSafe: false, relaunch() {} };
+  initBootGuard({ userData: userDataRoot(), ...guard });
+  endWithSession(window as BrowserWindow);
+  window.emit('query-session-end');
+  expect(ended).toHaveBeenCalledOnce();
+  window.emit('session-end');
+  expect(JSON.parse(readFileSync(file, 'utf8'))).toMatchObject({ pending: null, failures: 0 });
+  leave();
+});
 
 const exit = vi.spyOn(app, 'exit').mockReturnValue();
 const relaunch = vi.spyOn(app, 'relaunch').mockReturnValue();
@@ -17,18 +40,25 @@ test('a quit waits for the last records, but not for ever, and hands on who open
   endsWithProfile('a deaf service', never);
   void trackScopedWrite(never());
   void withFileLock('a file', never);
-  quitInOrder({ preventDefault() {} } as Event);
-  await vi.advanceTimersByTimeAsync(4499);
+  const preventDefault = vi.fn();
+  const quit = () => quitInOrder({ preventDefault } as Partial<Event> as Event);
+  quit();
+  await vi.advanceTimersByTimeAsync(1000);
+  quit();
+  expect(preventDefault).toHaveBeenCalledTimes(2);
+  await vi.advanceTimersByTimeAsync(3499);
   handleSecondLaunch(['kez', '--kezlink-login']);
   expect(relaunch).not.toHaveBeenCalled();
   handleSecondLaunch(['kez']);
   expect(relaunch).toHaveBeenCalled();
   expect(exit).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
-  expect(exit).toHaveBeenCalledWith(0);
+  expect(exit.mock.calls).toEqual([[0]]);
   expect(warn.mock.calls.flat()).toEqual([
     'app quit: a deaf service still running after 1500ms',
     'quit: records still running after 2000ms',
     'quit: files still running after 1000ms',
   ]);
+  await vi.runAllTimersAsync();
+  expect(exit).toHaveBeenCalledOnce();
 });

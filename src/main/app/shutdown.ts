@@ -1,11 +1,16 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { app, BrowserWindow, type Event } from 'electron';
 import { drainScopedWrites } from '../profile/barrier';
+import { noteNeutralExit } from '../run/bootGuard';
 import { relaunch } from '../run/relaunch';
 import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { fileJobsDone } from '../storage/fileLock';
 import { answerRequestsWith } from '../windows/reveal';
+
+const SESSIONS_MS = 1500;
+const FILES_MS = 1000;
 
 interface Step {
   name: string;
@@ -22,14 +27,14 @@ const end = (stage: Stage, ms: number): Step => ({
 
 /** What a quit does, in this order. No failure and no silence keeps the program from ending. */
 const steps: Step[] = [
-  end('sessions', 1500),
+  end('sessions', SESSIONS_MS),
   end('room', 1500),
   // Still hears how the sessions ended.
   end('analytics', 2500),
   end('bots', 4000),
   end('servers', 3000),
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
-  { name: 'files', ms: 1000, run: fileJobsDone },
+  { name: 'files', ms: FILES_MS, run: fileJobsDone },
 ];
 
 let ending = false;
@@ -43,8 +48,28 @@ export function quitInOrder(event: Event): void {
   ending = true;
   // This run takes the launch from whoever opens the program again by now: they get the next one.
   answerRequestsWith(relaunch);
-  for (const window of BrowserWindow.getAllWindows()) window.hide();
-  void endAll().finally(() => app.exit(0));
+  for (const window of BrowserWindow.getAllWindows()) {
+    // A Mac would show a black screen in place of a full one.
+    if (process.platform !== 'darwin' || !window.isFullScreen()) window.hide();
+  }
+  void endAll().finally(exit);
+}
+
+/** Windows ends programs at a shutdown or a log-off without asking them to quit. */
+export function endWithSession(window: BrowserWindow): void {
+  // The user may still call it off, so only what would be lost ends here.
+  window.on('query-session-end', () => void endStage('sessions', 'app_quit', SESSIONS_MS));
+  window.on('session-end', noteNeutralExit);
+}
+
+/** A file that a dead disk doesn't give back would hold an orderly exit up for ever. */
+async function exit(): Promise<void> {
+  const waitsForFiles = () =>
+    process.getActiveResourcesInfo().some((resource) => resource.startsWith('FSReq'));
+  const end = performance.now() + FILES_MS;
+  while (waitsForFiles() && performance.now() < end) await sleep(50);
+  if (waitsForFiles()) process.kill(process.pid, 'SIGKILL');
+  else app.exit(0);
 }
 
 export async function endAll(): Promise<void> {

@@ -7,7 +7,6 @@ import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
 import { getCharacter, listCharacters } from './characters';
-import { registerCompanionsIpc } from './handlers';
 import { ensureJuk } from './juk';
 import { testCompanion } from './testCompanion';
 
@@ -17,7 +16,7 @@ vi.mock('../ipc/handle', () => ({
 }));
 
 freshUserData();
-registerCompanionsIpc();
+await import('./handlers');
 
 const ME = '11111111-1111-4111-8111-111111111111';
 const ask = async (channel: string, arg: unknown) => handlers.get(channel)?.(arg);

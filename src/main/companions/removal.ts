@@ -1,10 +1,12 @@
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isBuiltIn } from '#shared/builtIns';
 import { portraitVersionIndex } from '#shared/portraits';
+import { updateConfig } from '../config/store';
 import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { patchCharacter, removeCharacter } from './characters';
+import { getCharacter, patchCharacter, removeCharacter } from './characters';
 import { endCompanionWork } from './liveWork';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
@@ -16,6 +18,19 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
   await removeMemory(memoryDir);
   await mkdir(memoryDir, { recursive: true });
   await stats.catch(() => {});
+}
+
+/** Removes a companion as its user asks: a built-in one only leaves the home screen. */
+export async function removeForUser(id: string): Promise<void> {
+  const character = await getCharacter(id);
+  if (!character) throw new Error('Character not found.');
+  if (!isBuiltIn(character)) return deleteCharacter(id);
+  endCompanionWork(paths.memoryDir(id));
+  await updateConfig((config) => ({
+    ...config,
+    added_default_ids: config.added_default_ids.filter((added) => added !== id),
+    added_world_ids: config.added_world_ids.filter((added) => added !== id),
+  }));
 }
 
 /** Deletes a companion and all that this device keeps of it. */

@@ -10,18 +10,16 @@ import { loadConfig, resetConfigKeepingIdentity } from './store';
 
 const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
 
-export function registerConfigIpc(): void {
-  handle(IpcChannel.config.get, [], async () => {
-    const read_in = getActiveScope();
-    return { ...(await loadConfig()), read_in };
-  });
-  handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
-    saveConfigFromRenderer(config, read_in),
-  );
-  handle(
-    IpcChannel.config.reset,
-    [],
-    scopedChange(() => resetConfigKeepingIdentity()),
-  );
-  handle(IpcChannel.config.profileState, [], readProfileSetupState);
-}
+handle(IpcChannel.config.get, [], async () => {
+  const read_in = getActiveScope();
+  return { ...(await loadConfig()), read_in };
+});
+handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
+  saveConfigFromRenderer(config, read_in),
+);
+handle(
+  IpcChannel.config.reset,
+  [],
+  scopedChange(() => resetConfigKeepingIdentity()),
+);
+handle(IpcChannel.config.profileState, [], readProfileSetupState);

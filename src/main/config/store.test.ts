@@ -286,9 +286,11 @@ test('a reset keeps who the user is, and the old text aside', async () => {
   await put(
     '{ "preferred_name": "Ann", "theme_mode": "ice", "later_idea": 1, "schema_version": 7 }',
   );
-  const reset = resetConfigKeepingIdentity();
-  const after = set({ call_captions: true });
-  await Promise.all([reset, after]);
+  await Promise.all([
+    set({ theme_mode: 'mint' }),
+    resetConfigKeepingIdentity(),
+    set({ call_captions: true }),
+  ]);
   expect(await parsed()).toMatchObject({
     preferred_name: 'Ann',
     theme_mode: 'system',
@@ -297,7 +299,7 @@ test('a reset keeps who the user is, and the old text aside', async () => {
   });
   expect(await parsed()).not.toHaveProperty('later_idea');
   const [copy] = await files('config.before-reset-');
-  expect(await parsed(copy)).toMatchObject({ theme_mode: 'ice', schema_version: 7 });
+  expect(await parsed(copy)).toMatchObject({ theme_mode: 'mint', schema_version: 7 });
   for (let i = 0; i < 4; i++) await resetConfigKeepingIdentity();
   expect(await files('config.before-reset-')).toHaveLength(3);
 });

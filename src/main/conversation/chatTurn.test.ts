@@ -37,17 +37,18 @@ const stored = async () => texts(await readRecent(characterId, 50));
 const asked = (n: number) => cloud.requests.at(n)?.body as ModelRequest;
 const latest = (n: number) => JSON.stringify(asked(n).messages.at(-1));
 
-test('each line of an answer is stored and shown before the next', async () => {
+test('each line, also the first, is stored before it is shown', async () => {
   cloud.reply("hey you.\n[smiles] it's been a while. how are you?");
   const storedSoFar: number[] = [];
   const { replies, streamed } = await sendChatMessage(line('hi'), (row) => {
     shown.push(row);
     storedSoFar.push(readFileSync(transcriptPath(characterId), 'utf8').match(/\n/g)?.length ?? 0);
   });
-  expect(storedSoFar).toEqual([2, 3]);
+  expect(storedSoFar).toEqual([1, 2, 3]);
   expect(texts(replies)).toEqual(['hey you', "it's been a while. how are you?"]);
-  expect([streamed, shown]).toEqual([true, replies]);
-  expect(await stored()).toEqual(['hi', ...texts(replies)]);
+  expect(streamed).toBe(true);
+  expect(await readRecent(characterId, 50)).toEqual(shown);
+  expect(texts(shown)).toEqual(['hi', ...texts(replies)]);
 });
 
 test('the prompt marks what the provider may keep', async () => {
@@ -63,7 +64,7 @@ test('a second line cuts the answer to the first short', async () => {
   cloud.reply(`well\n${'and then '.repeat(200)}`, { chunkMs: 10 });
   const first = send('tell me a story');
   const aborted = expect(first).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
-  await expect.poll(() => shown).toHaveLength(1);
+  await expect.poll(() => shown).toHaveLength(2);
   cloud.reply('ok, stopping');
   await send('stop');
   await aborted;
@@ -90,7 +91,7 @@ test('what the companion remembers is in its next prompt', async () => {
   cloud.reply('aw!', { tools, chunkMs: 100 });
   const turn = send('my dog is called Biscuit');
   // The words don't wait until the model has written the note down.
-  const seen = vi.waitFor(() => shown.at(0)?.text ?? Promise.reject(), {
+  const seen = vi.waitFor(() => shown.at(1)?.text ?? Promise.reject(), {
     interval: 5,
     timeout: 15_000,
   });
@@ -110,7 +111,7 @@ test('what the companion remembers is in its next prompt', async () => {
 test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
   cloud.reply(`hey\n${'for somebody else '.repeat(100)}`, { chunkMs: 10 });
   const turn = send('hi');
-  await expect.poll(() => shown).toHaveLength(1);
+  await expect.poll(() => shown).toHaveLength(2);
   const aborted = expect(turn).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
   await endStage('sessions', 'account_switch', 1000);
   await aborted;

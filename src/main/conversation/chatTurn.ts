@@ -31,7 +31,9 @@ export const sendChatMessage = (
     model.catch(() => {});
     const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
     if (!character) throw new Error('Character not found');
-    await storeRow(characterId, { ...line, role: 'user', ts });
+    const said: ChatMessage = { ...line, role: 'user', ts };
+    await storeRow(characterId, said);
+    if (scopedTurnCurrent()) show(said);
 
     const prompt = await preparePrompt(character, config);
     // A line that is sent again may find the beginning of its answer stored.

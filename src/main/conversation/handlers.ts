@@ -7,22 +7,18 @@ import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
 import { storedIds } from '../companions/characters';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
-import { buildLlmProvider } from '../llm/provider';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
 import { pushTo } from '../windows/push';
 import { noteChatMessage } from './chatSessions';
-import { sendChatMessage } from './chatTurn';
-import { sendFirstMeetingTurn } from './greeting';
 
-const HistoryBeforeSchema = z.object({
-  characterId: IdSchema,
-  beforeId: z.string().min(1).max(256),
-});
+const RowIdSchema = z.string().min(1).max(256);
+
+const HistoryBeforeSchema = z.object({ characterId: IdSchema, beforeId: RowIdSchema });
 
 const ChatLineSchema = z.object({
   characterId: IdSchema,
-  id: z.guid(),
+  id: RowIdSchema,
   text: z.string().min(1).max(CHAT_TEXT_MAX),
   replyTo: z
     .object({
@@ -32,22 +28,32 @@ const ChatLineSchema = z.object({
     .optional(),
 });
 
-export function registerChatIpc(): void {
-  handle(IpcChannel.chat.history, [IdSchema], async (id) => {
-    const rows = await readRecent(id, CHAT_HISTORY_PAGE);
-    // Who opens a chat is about to write, and a model's client takes 300 ms to load the first time.
-    buildLlmProvider().catch(() => {});
-    return rows;
-  });
-  handle(IpcChannel.chat.historyBefore, [HistoryBeforeSchema], ({ characterId, beforeId }) =>
-    readBefore(characterId, beforeId, CHAT_HISTORY_PAGE),
-  );
-  handle(IpcChannel.chat.previews, [], readPreviews);
-  handle(IpcChannel.chat.opened, [IdSchema], (id) => sendFirstMeetingTurn(id));
-  handle(IpcChannel.chat.send, [ChatLineSchema], send);
+handle(IpcChannel.chat.history, [IdSchema], async (id) => {
+  const rows = await readRecent(id, CHAT_HISTORY_PAGE);
+  // Who opens a chat is about to write, and a model's client takes 300 ms to load the first time.
+  warmUp().catch(() => {});
+  return rows;
+});
+handle(IpcChannel.chat.historyBefore, [HistoryBeforeSchema], ({ characterId, beforeId }) =>
+  readBefore(characterId, beforeId, CHAT_HISTORY_PAGE),
+);
+handle(IpcChannel.chat.previews, [], readPreviews);
+handle(IpcChannel.chat.opened, [IdSchema], async (id) => {
+  const { sendFirstMeetingTurn } = await import('./greeting');
+  return sendFirstMeetingTurn(id);
+});
+handle(IpcChannel.chat.send, [ChatLineSchema], send);
+
+async function warmUp(): Promise<void> {
+  const [{ buildLlmProvider }] = await Promise.all([
+    import('../llm/provider'),
+    import('./chatTurn'),
+  ]);
+  await buildLlmProvider();
 }
 
 async function send(line: ChatLine): Promise<ChatTurnResult> {
+  const { sendChatMessage } = await import('./chatTurn');
   const { characterId } = line;
   const clock = startChatReplyClock(noteChatMessage(characterId));
   try {

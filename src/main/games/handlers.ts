@@ -2,6 +2,4 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { botStatuses } from './playSessions';
 
-export function registerGamesIpc(): void {
-  handle(IpcChannel.bot.getStatuses, [], botStatuses);
-}
+handle(IpcChannel.bot.getStatuses, [], botStatuses);

@@ -55,6 +55,13 @@ test('a body that never came online leaves no record', async () => {
   body('idle');
 });
 
+test('a game that ends as the account changes is written into no other profile', async () => {
+  body('online');
+  body('idle');
+  setActiveScope(account);
+  expect(await recorded()).toEqual([]);
+});
+
 test('a body that leaves after the account has changed writes into no other profile', async () => {
   body('online');
   await endStage('sessions', 'account_switch', 1000);

@@ -8,7 +8,6 @@ import { trackScopedWrite } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
-import { foldIfDue } from './continuity';
 import { appendMessage } from './transcript';
 
 type SessionEvent = NonNullable<ChatMessage['event']>;
@@ -45,7 +44,9 @@ async function record(characterId: string, event: SessionEvent, gameName: string
   );
   if (getActiveScope() !== scope) return;
   pushTo('main', IpcChannel.chat.message, { characterId, message });
-  if (event.kind === 'play') void foldIfDue(characterId, character?.persona.expanded ?? '');
+  if (event.kind !== 'play') return;
+  const { foldIfDue } = await import('./continuity');
+  void foldIfDue(characterId, character?.persona.expanded ?? '');
 }
 
 function summaryInEnglish(name: string, { kind, durationMs }: SessionEvent, game: string): string {

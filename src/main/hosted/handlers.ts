@@ -2,6 +2,4 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { getRegionStatus } from './region';
 
-export function registerHostedIpc(): void {
-  handle(IpcChannel.region.status, [], getRegionStatus);
-}
+handle(IpcChannel.region.status, [], getRegionStatus);

@@ -6,5 +6,11 @@ function setting(name: string, ofBuild: string | undefined): string {
 
 // Where the hosted services are. A release is built with its addresses; the environment goes first.
 export const hostedApiUrl = () => setting('KEZ_API_URL', process.env.KEZ_BUILD_API_URL);
+/** The backend of accounts; the hosted API passes requests on to it where a build has no address. */
+export const backendUrl = () =>
+  process.env.KEZ_BACKEND_URL || process.env.KEZ_BUILD_BACKEND_URL || `${hostedApiUrl()}/supabase`;
+/** The key that every copy of the program shows the backend; it opens nothing by itself. */
+export const backendKey = () =>
+  process.env.KEZ_BACKEND_KEY || process.env.KEZ_BUILD_BACKEND_KEY || 'kez-by-proxy';
 /** The product's web site; a development run may have none. */
 export const productSiteUrl = () => process.env.KEZ_SITE_URL || process.env.KEZ_BUILD_SITE_URL;

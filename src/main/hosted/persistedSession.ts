@@ -1,25 +1,25 @@
 import { z } from 'zod';
 import { parseObjectText } from '#shared/json';
-import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
-import { readSecret } from '../storage/secrets';
+import { SESSION_KEY, sessionStore } from './sessionStore';
 
 /** What the hosted backend's client keeps of a sign-in, as far as it is read here. */
 const SessionSchema = z.object({
   access_token: z.string().min(1),
   refresh_token: z.string(),
   expires_at: z.number(),
-  user: z.object({ id: z.string().regex(SCOPE_UUID_RE).toLowerCase() }),
+  user: z.looseObject({
+    id: z.string().regex(SCOPE_UUID_RE).toLowerCase(),
+    email: z.string().optional().catch(undefined),
+    email_confirmed_at: z.string().nullish().catch(undefined),
+    created_at: z.string().catch(''),
+  }),
 });
 
-/** The account that the last run left signed in, known without asking the hosted backend. */
-export async function persistedSessionUserId(): Promise<string | null> {
-  // The client's own store: texts under keys that it chooses, one of them the session.
-  const stored = parseObjectText(await readSecret(paths.sessionPath())) ?? {};
-  for (const text of Object.values(stored)) {
-    const entry = parseObjectText(String(text));
-    const { data } = SessionSchema.safeParse(entry?.currentSession ?? entry);
-    if (data) return data.user.id;
-  }
-  return null;
+export type PersistedSession = z.infer<typeof SessionSchema>;
+
+/** The sign-in that the last run left, known without asking the hosted backend. */
+export async function readPersistedSession(): Promise<PersistedSession | null> {
+  const entry = parseObjectText((await sessionStore.getItem(SESSION_KEY)) ?? '');
+  return SessionSchema.safeParse(entry?.currentSession ?? entry).data ?? null;
 }

@@ -1,17 +1,71 @@
+import { EventEmitter } from 'node:events';
 import { inspect } from 'node:util';
-import { ipcMain } from 'electron';
-import { expect, test, vi } from 'vitest';
+import { type IpcMainInvokeEvent, ipcMain, type WebContents, type WebFrameMain } from 'electron';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
-import { handle } from './handle';
+import { handle, handleLate, listen } from './handle';
+import { admitPage } from './pages';
 
-vi.mock('./pages', () => ({ isOurPage: () => true }));
+const URL = 'file:///kez/index.html';
+const onRequest = vi.spyOn(ipcMain, 'handle');
+const openExternal = vi.fn(async () => {});
+const load = vi.fn(async () => handle(IpcChannel.app.version, [], () => '1.2.3'));
+const ready = vi.fn();
+
+handle(IpcChannel.app.openExternal, [z.url()], openExternal);
+handleLate(IpcChannel.app.version, 'request', [async () => {}, load]);
+listen(IpcChannel.app.rendererReady, [], ready);
+
+const pageAt = (url: string) =>
+  Object.assign(new EventEmitter(), { mainFrame: { url } }) as unknown as WebContents;
+const ours = pageAt(`${URL}#home`);
+admitPage(ours, URL);
+beforeEach(() => void vi.clearAllMocks());
+
+const handlers = new Map(onRequest.mock.calls);
+
+/** Calls a channel as a frame of a page does. */
+const call = async (
+  channel: string,
+  args: unknown[] = [],
+  sender = ours,
+  senderFrame: WebFrameMain | null = sender.mainFrame,
+) => handlers.get(channel)?.({ sender, senderFrame } as IpcMainInvokeEvent, ...args);
+
+test.each<[string, WebContents, WebFrameMain | null]>([
+  ['another page', pageAt(URL), pageAt(URL).mainFrame],
+  ['a frame in our page', ours, pageAt(URL).mainFrame],
+  ['a frame that is gone', ours, null],
+])('%s gets no answer', async (_who, sender, frame) => {
+  const link = ['https://kez.example'];
+  const refusal = 'not open to this page';
+  await expect(call(IpcChannel.app.openExternal, link, sender, frame)).rejects.toThrow(refusal);
+  await expect(call(IpcChannel.app.version, [], sender, frame)).rejects.toThrow(refusal);
+  ipcMain.emit(IpcChannel.app.rendererReady, { sender, senderFrame: frame });
+  await Promise.resolve();
+  for (const answer of [openExternal, load, ready]) expect(answer).not.toHaveBeenCalled();
+});
+
+test('our page gets none either once it has gone somewhere else', async () => {
+  const page = pageAt(URL);
+  admitPage(page, URL);
+  expect(await call(IpcChannel.app.version, [], page)).toBe('1.2.3');
+  Object.assign(page.mainFrame, { url: 'https://elsewhere.example/kez/index.html' });
+  await expect(call(IpcChannel.app.version, [], page)).rejects.toThrow('not open to this page');
+});
+
+test('a handler gets what its schemas made of the arguments, and the page', async () => {
+  await call(IpcChannel.app.openExternal, ['https://kez.example', 'one too many']);
+  expect(openExternal.mock.calls).toEqual([['https://kez.example', ours]]);
+  await expect(call(IpcChannel.app.openExternal, ['no address'])).rejects.toThrow('Invalid URL');
+  expect(openExternal).toHaveBeenCalledOnce();
+});
 
 /** What the shell gets, and logs whole, of an answer that fails with `error`. */
 function failureOf(error: unknown): Promise<Error> {
-  const answers = vi.spyOn(ipcMain, 'handle').mockImplementation(() => {});
-  handle(IpcChannel.app.version, [], () => Promise.reject(error));
-  const [, answer] = answers.mock.lastCall ?? [];
-  return answer?.({} as never).catch((reason: Error) => reason);
+  openExternal.mockRejectedValueOnce(error);
+  return call(IpcChannel.app.openExternal, ['https://kez.example']).catch((reason) => reason);
 }
 
 test('a failed answer tells its message, and nothing of what was asked elsewhere', async () => {

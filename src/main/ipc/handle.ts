@@ -17,6 +17,11 @@ type Fitting<Wire extends unknown[], S extends Schemas> = {
     : S[I];
 };
 
+type Answer = (args: unknown[], page: WebContents) => unknown;
+
+/** What answers each channel that is open. */
+const answers = new Map<string, Answer>();
+
 /**
  * Answers a request channel. Only the top frame of a window of ours is answered; its arguments
  * reach the handler parsed, followed by the page that asked. A failure rejects the page's call with
@@ -27,12 +32,58 @@ export function handle<E extends AnyCall, const S extends Schemas>(
   schemas: S & Fitting<WireOf<E>, S>,
   handler: (...args: [...Parsed<S>, page: WebContents]) => ResultOf<E> | Promise<ResultOf<E>>,
 ): void {
-  ipcMain.handle(channel, async (event, ...args) => {
-    try {
-      return await handler(...parse<S>(channel, event, schemas, args), event.sender);
-    } catch (error) {
-      throw messageAlone(error);
+  open(channel, 'request', (args, page) => handler(...parse<S>(schemas, args), page));
+}
+
+/** Listens to a send channel, with the same checks. The page never hears of a failure. */
+export function listen<E extends AnyCall, const S extends Schemas>(
+  channel: Channel<E>,
+  schemas: S & Fitting<WireOf<E>, S>,
+  listener: (...args: [...Parsed<S>, page: WebContents]) => void,
+): void {
+  open(channel, 'send', (args, page) => listener(...parse<S>(schemas, args), page));
+}
+
+/**
+ * Opens a channel for services that aren't loaded yet. The first call loads one after another, until
+ * one of them answers the channel.
+ */
+export function handleLate(
+  channel: string,
+  kind: AnyCall['kind'],
+  services: readonly (() => Promise<unknown>)[],
+): void {
+  const late: Answer = async (args, page) => {
+    for (const load of services) {
+      await load();
+      const answer = answers.get(channel);
+      if (answer && answer !== late) return answer(args, page);
     }
+    throw new Error(`nothing answers ${channel}`);
+  };
+  open(channel, kind, late);
+}
+
+function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
+  const isOpen = answers.has(channel);
+  answers.set(channel, answer);
+  if (isOpen) return;
+  const hear = async (event: IpcMainInvokeEvent | IpcMainEvent, args: unknown[]) => {
+    if (!isOurPage(event.sender, event.senderFrame)) {
+      throw new Error(`${channel} is not open to this page`);
+    }
+    return answers.get(channel)?.(args, event.sender);
+  };
+  if (kind === 'request') {
+    ipcMain.handle(channel, (event, ...args) =>
+      hear(event, args).catch((error) => {
+        throw messageAlone(error);
+      }),
+    );
+    return;
+  }
+  ipcMain.on(channel, (event, ...args) => {
+    hear(event, args).catch((error) => logger.warn(`${channel} failed: ${error.message}`));
   });
 }
 
@@ -48,33 +99,9 @@ function messageAlone(thrown: unknown): Error {
   return error;
 }
 
-/** Listens to a send channel, with the same checks. The page never hears of a failure. */
-export function listen<E extends AnyCall, const S extends Schemas>(
-  channel: Channel<E>,
-  schemas: S & Fitting<WireOf<E>, S>,
-  listener: (...args: [...Parsed<S>, page: WebContents]) => void,
-): void {
-  ipcMain.on(channel, (event, ...args) => {
-    try {
-      listener(...parse<S>(channel, event, schemas, args), event.sender);
-    } catch (error) {
-      logger.warn(`${channel} failed: ${(error as Error).message}`);
-    }
-  });
-}
-
-function parse<S extends Schemas>(
-  channel: string,
-  event: IpcMainInvokeEvent | IpcMainEvent,
-  schemas: Schemas,
-  args: unknown[],
-): Parsed<S> {
-  if (!isOurPage(event.sender, event.senderFrame)) {
-    throw new Error(`${channel} is not open to this page`);
-  }
-  return schemas.map((schema, i) => {
+const parse = <S extends Schemas>(schemas: Schemas, args: unknown[]): Parsed<S> =>
+  schemas.map((schema, i) => {
     const result = schema.safeParse(args[i]);
     if (result.success) return result.data;
     throw new Error(result.error.issues[0]?.message ?? 'invalid argument');
   }) as Parsed<S>;
-}

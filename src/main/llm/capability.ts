@@ -1,8 +1,9 @@
 import type { BackendKind } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import { type LlmCapability, modelVision, pickDefaultChatgptModel } from '#shared/models';
-import { loadConfig } from '../config/store';
+import { loadConfig, onConfigChanged } from '../config/store';
 import { pushToAll } from '../windows/push';
+import { onAiBackendKindChanged } from './backendKind';
 import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
 import { cachedModels } from './chatgpt/modelList';
 import { chatgptModelVision } from './chatgpt/models';
@@ -51,4 +52,10 @@ export async function pushLlmCapability(): Promise<void> {
 export function pushBackendKind(kind: BackendKind): void {
   pushToAll(IpcChannel.proxy.kindChanged, { kind });
   void pushLlmCapability();
+}
+
+/** Keeps every window told of the backend and the model in use. */
+export function followModelChoice(): void {
+  onAiBackendKindChanged(pushBackendKind);
+  onConfigChanged(['provider', 'provider_config'], () => void pushLlmCapability());
 }

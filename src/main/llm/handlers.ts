@@ -2,43 +2,37 @@ import { z } from 'zod';
 import { ProxyConfigureArgsSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { PROVIDER_KINDS } from '#shared/models';
-import { onConfigChanged } from '../config/store';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
-import { onAiBackendKindChanged, setAiBackendKind } from './backendKind';
-import { currentLlmCapability, pushBackendKind, pushLlmCapability } from './capability';
-import { clearApiKey, clearApiKeyWithProvider, hasApiKey, saveApiKey } from './keys';
+import { setAiBackendKind } from './backendKind';
+import { currentLlmCapability } from './capability';
+import { clearApiKey, hasApiKey, saveApiKey } from './keys';
 import { listProviderModels, testProvider } from './listing';
 
 const provider = z.enum(PROVIDER_KINDS);
 
-export function registerModelsIpc(): void {
-  handle(IpcChannel.llm.listModels, [z.object({ provider })], ({ provider }) =>
-    listProviderModels(provider),
-  );
-  handle(
-    IpcChannel.llm.test,
-    [z.object({ provider, model: z.string().max(200).optional() })],
-    ({ provider, model }) => testProvider(provider, model),
-  );
-  handle(IpcChannel.llm.capabilityGet, [], currentLlmCapability);
+handle(IpcChannel.llm.listModels, [z.object({ provider })], ({ provider }) =>
+  listProviderModels(provider),
+);
+handle(
+  IpcChannel.llm.test,
+  [z.object({ provider, model: z.string().max(200).optional() })],
+  ({ provider, model }) => testProvider(provider, model),
+);
+handle(IpcChannel.llm.capabilityGet, [], currentLlmCapability);
 
-  handle(
-    IpcChannel.config.saveApiKey,
-    [z.string()],
-    scopedChange((key: string) => (key ? saveApiKey(key) : clearApiKey())),
-  );
-  handle(IpcChannel.config.hasApiKey, [], hasApiKey);
-  clearApiKeyWithProvider();
+handle(
+  IpcChannel.config.saveApiKey,
+  [z.string()],
+  scopedChange((key: string) => (key ? saveApiKey(key) : clearApiKey())),
+);
+handle(IpcChannel.config.hasApiKey, [], hasApiKey);
 
-  handle(
-    IpcChannel.proxy.configure,
-    [ProxyConfigureArgsSchema],
-    scopedChange(async ({ kind }: z.infer<typeof ProxyConfigureArgsSchema>) => {
-      await setAiBackendKind(kind);
-      return { ok: true as const };
-    }),
-  );
-  onAiBackendKindChanged(pushBackendKind);
-  onConfigChanged(['provider', 'provider_config'], () => void pushLlmCapability());
-}
+handle(
+  IpcChannel.proxy.configure,
+  [ProxyConfigureArgsSchema],
+  scopedChange(async ({ kind }: z.infer<typeof ProxyConfigureArgsSchema>) => {
+    await setAiBackendKind(kind);
+    return { ok: true as const };
+  }),
+);

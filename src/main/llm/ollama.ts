@@ -110,7 +110,7 @@ function explain(error: unknown, baseUrl: string, model: string): unknown {
     const detail = `couldn't reach Ollama at ${baseUrl} (${reasonOf(error)}). Make sure the Ollama app is running.`;
     return new CodedError('OLLAMA_UNREACHABLE', detail, { cause: error });
   }
-  return error.status === 404 && error.reason === 'model_rejected'
+  return error.status === 404 && error.reason === 'model_not_found'
     ? new CodedError(
         'OLLAMA_MODEL_MISSING',
         `Ollama has no model named ${model}. Run "ollama pull ${model}" or pick another model in Settings.`,

@@ -115,7 +115,7 @@ test.each(SERVICES)('%s fails as it failed, never with an answer', async (kind, 
   cloud.fail(401, { error: { message: 'no such key' } }, { when });
   await fails().toThrow(`${kind} API 401`);
   cloud.fail(429, { error: { code: 'insufficient_quota' } }, { when });
-  await fails().toThrow(`${kind} API 429: no_credit`);
+  await fails().toThrow(`${kind} API 429: insufficient_quota`);
   cloud.answer(JSON.stringify(reply).slice(0, 40), { when });
   await fails().toThrow();
   cloud.refuse({ when });

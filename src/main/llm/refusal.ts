@@ -10,19 +10,19 @@ const REASONS = [
     /unsupported[ _](country|region|location)|(country|region)_not_supported|(country|region|territory|location) (is )?not supported|not (available|supported|offered) in your (country|region|location|area)|(your|this) (country|region|location) is not available/,
   ],
   ['region_unsupported', /^403\b/, /request not allowed/],
-  ['no_credit', /^402\b|insufficient_quota|credit balance|billing|out of credits/],
+  ['insufficient_quota', /^402\b|insufficient_quota|credit balance|billing|out of credits/],
   [
-    'prompt_too_long',
+    'context_length',
     /context[_ ](length|window)|maximum context|prompt is too long|too many tokens|reduce the length/,
   ],
   ['tools_unsupported', /does not support tools/],
-  ['model_rejected', /\b(invalid_model|model_not_found)\b|try pulling/],
-  ['model_rejected', /^404\b|not_found_error/, /\bmodels?\b/],
+  ['model_not_found', /\b(invalid_model|model_not_found)\b|try pulling/],
+  ['model_not_found', /^404\b|not_found_error/, /\bmodels?\b/],
   [
-    'model_rejected',
+    'model_not_found',
     /\bmodels?\b.{0,120}\b(does not exist|not found|is not supported|unsupported)\b/,
   ],
-  ['model_rejected', /^400\b/, /\bthinking\b/],
+  ['model_not_found', /^400\b/, /\bthinking\b/],
   ['out_of_memory', /out of memory|more system memory|cuda error/],
   ['overloaded', /overloaded/],
 ] as const satisfies [string, ...RegExp[]][];
@@ -65,4 +65,4 @@ export function refusalIn(kind: string, reply: unknown): ProviderRefusal | undef
 
 /** Whether a service refused the model or the extra fields that a request asked for. */
 export const isModelRequestRejection = (error: unknown): boolean =>
-  error instanceof ProviderRefusal && error.reason === 'model_rejected';
+  error instanceof ProviderRefusal && error.reason === 'model_not_found';

@@ -21,6 +21,8 @@ export function coerceStartupPopup(
   raw: unknown,
   { appVersion, now, origins }: Setting,
 ): StartupPopup | null {
+  // A build without a proper version can't tell whether an entry's versions fit it.
+  const running = semver.valid(appVersion);
   const entry = z
     .object({
       id: z.string().trim().min(1).max(200),
@@ -28,8 +30,8 @@ export function coerceStartupPopup(
         .string()
         .refine((url) => isAllowedPopupUrl(url, origins))
         .transform((url) => new URL(url).href),
-      minVersion: version.refine((min) => semver.gte(appVersion, min)).optional(),
-      maxVersion: version.refine((max) => semver.lte(appVersion, max)).optional(),
+      minVersion: version.refine((min) => running !== null && semver.gte(running, min)).optional(),
+      maxVersion: version.refine((max) => running !== null && semver.lte(running, max)).optional(),
       until: z
         .string()
         .refine((until) => now <= Date.parse(until))

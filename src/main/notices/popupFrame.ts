@@ -46,7 +46,7 @@ export function installPopupFrameGuards(window: BrowserWindow): void {
 }
 
 const showsPopup = (page: WebContents) =>
-  page.mainFrame.frames.some((frame) => isPopupFrameUrl(frame.url));
+  page.mainFrame.framesInSubtree.some((frame) => isPopupFrameUrl(frame.url));
 
 function runAction(page: WebContents, action: PopupAction): void {
   logger.info(`popup: action ${action}`);

@@ -31,6 +31,13 @@ test.each<[name: string, entry: object, taken: object | null]>([
   expect(popup).toEqual(taken && { id: 'spring', url: PAGE, ...taken });
 });
 
+test('a build without a proper version takes no entry that names one', () => {
+  const entry = { id: 'spring', url: PAGE };
+  const odd = { ...setting, appVersion: 'nightly' };
+  expect(coerceStartupPopup(entry, odd)).toEqual(entry);
+  expect(coerceStartupPopup({ ...entry, minVersion: '1.0.0' }, odd)).toBeNull();
+});
+
 test.each([
   [`${SITE}/popup/_action/chatgpt-plan?from=card`, { action: 'chatgpt-plan' }, 'block'],
   [`${SITE}/popup/_action/chatgpt-plan/`, 'block', 'block'],

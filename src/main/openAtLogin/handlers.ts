@@ -5,7 +5,5 @@ import { openAtLoginState, setOpenAtLogin } from './setting';
 
 const ChoiceSchema = z.object({ enabled: z.boolean('KEZLINK_BAD_ARGS') });
 
-export function registerOpenAtLoginIpc(): void {
-  handle(IpcChannel.kezlink.loginItemGet, [], openAtLoginState);
-  handle(IpcChannel.kezlink.loginItemSet, [ChoiceSchema], ({ enabled }) => setOpenAtLogin(enabled));
-}
+handle(IpcChannel.kezlink.loginItemGet, [], openAtLoginState);
+handle(IpcChannel.kezlink.loginItemSet, [ChoiceSchema], ({ enabled }) => setOpenAtLogin(enabled));

@@ -32,7 +32,9 @@ export class LoginItem {
   }
 
   read(program = this.program): ItemState {
-    const query = this.platform === 'win32' ? { path: program, args: [LOGIN_ARG] } : undefined;
+    // The shell would cut a bare path at its first space.
+    const item = { path: `"${program}"`, args: [LOGIN_ARG] };
+    const query = this.platform === 'win32' ? item : undefined;
     try {
       return itemState(this.platform, this.app.getLoginItemSettings(query));
     } catch (error) {

@@ -13,7 +13,7 @@ import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from 
 
 freshUserData();
 
-const PROGRAM = 'C:\\Kez\\Kez.exe';
+const PROGRAM = 'C:\\Users\\Ann Lee\\Kez.exe';
 const OLD_PROGRAM = 'C:\\Old\\Kez.exe';
 const recordFile = () => join(userDataRoot(), 'open-at-login.json');
 const record = () => JSON.parse(readFileSync(recordFile(), 'utf8'));
@@ -39,7 +39,10 @@ class System {
     this.items[path] = openAtLogin ? this.allows : 'off';
   }
 
-  getLoginItemSettings({ path = PROGRAM } = {}): LoginItemSettings {
+  getLoginItemSettings({ path: query = `"${PROGRAM}"` } = {}): LoginItemSettings {
+    // A path without quotes ends at its first space.
+    const [, quoted, bare = ''] = /^"(.*)"$|^(\S*)/.exec(query) ?? [];
+    const path = quoted ?? bare;
     const item = this.items[path] ?? 'off';
     const launchItem = { name: 'KezRazodAdad', path, args: [LOGIN_ARG], scope: 'user' as const };
     return {
@@ -62,6 +65,7 @@ class System {
 
 const wanted = { open_at_login: true, registered: true };
 const unwanted = { open_at_login: false, registered: false };
+const gone = { open_at_login: false, registered: true };
 const followed = { open_at_login: false, registered: true, decided: true };
 const registered_path = PROGRAM;
 const waiting = { ...wanted, approval_pending: true };
@@ -71,6 +75,7 @@ test.each<[string, NodeJS.Platform, object, Item, object, Item]>([
   ['went missing', 'win32', wanted, 'off', { ...wanted, registered_path }, 'on'],
   ['was turned off by the user', 'win32', wanted, 'disabled', followed, 'disabled'],
   ['is no longer wanted', 'win32', unwanted, 'on', unwanted, 'off'],
+  ['is gone', 'win32', { ...gone, registered_path: PROGRAM }, 'off', unwanted, 'off'],
   ['was removed by the user', 'darwin', wanted, 'off', { ...unwanted, decided: true }, 'off'],
   ['was never made', 'darwin', { ...wanted, registered: false }, 'off', wanted, 'on'],
   ['waits for approval', 'darwin', waiting, 'disabled', waiting, 'disabled'],

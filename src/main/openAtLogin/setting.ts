@@ -9,6 +9,8 @@ const OFF: OpenAtLoginState = {
   decided: false,
 };
 
+const NO_ITEM: OpenAtLoginRecord = { open_at_login: false, registered: false };
+
 /** Null where the program can't open at login. */
 let loginItem: LoginItem | null = null;
 
@@ -34,7 +36,7 @@ export function setOpenAtLogin(on: boolean): OpenAtLoginState {
   if (!loginItem) return OFF;
   const before = readRecord();
   const touch = on || isOurs(loginItem, before);
-  const { record } = touch ? change(loginItem, on, before) : { record: before };
+  const { record } = touch ? change(loginItem, on, before) : { record: NO_ITEM };
   writeRecord({ ...record, decided: true });
   return openAtLoginState();
 }
@@ -72,7 +74,7 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
   if (state === 'unknown' || state === 'not_found') return record;
   if (!open_at_login) {
     if (state !== 'off') return tryAgain(item, false, record);
-    return registered ? { ...record, registered: false } : record;
+    return registered ? NO_ITEM : record;
   }
   if (state === 'on') {
     const known = registered && !approval_pending;
@@ -84,13 +86,11 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
     return tryAgain(item, true, record);
   }
   log(`turned off in the system (${state}); following it`);
-  return {
-    ...record,
-    open_at_login: false,
-    registered: state === 'disabled',
-    approval_pending: undefined,
-    decided: true,
+  const left = state === 'disabled' && {
+    registered: true,
+    registered_path: record.registered_path,
   };
+  return { ...NO_ITEM, ...left, decided: true };
 }
 
 /** A failure leaves the record as it is, for the next start. */

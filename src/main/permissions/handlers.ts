@@ -8,14 +8,12 @@ import { handle } from '../ipc/handle';
 import { openPermissionSettings, permissionStatus, probeScreen, requestMic } from './access';
 import { armResume, clearResume, relaunchForResume, takeResume } from './resume';
 
-export function registerPermissionsIpc(): void {
-  const { permissions } = IpcChannel;
-  handle(permissions.status, [PermissionKindSchema], permissionStatus);
-  handle(permissions.requestMic, [], requestMic);
-  handle(permissions.openSettings, [PermissionKindSchema], openPermissionSettings);
-  handle(permissions.probeScreen, [], probeScreen);
-  handle(permissions.armResume, [ShareScreenResumeSchema], armResume);
-  handle(permissions.clearResume, [], clearResume);
-  handle(permissions.takeResume, [], takeResume);
-  handle(permissions.relaunch, [PermissionResumeSchema], relaunchForResume);
-}
+const { permissions } = IpcChannel;
+handle(permissions.status, [PermissionKindSchema], permissionStatus);
+handle(permissions.requestMic, [], requestMic);
+handle(permissions.openSettings, [PermissionKindSchema], openPermissionSettings);
+handle(permissions.probeScreen, [], probeScreen);
+handle(permissions.armResume, [ShareScreenResumeSchema], armResume);
+handle(permissions.clearResume, [], clearResume);
+handle(permissions.takeResume, [], takeResume);
+handle(permissions.relaunch, [PermissionResumeSchema], relaunchForResume);

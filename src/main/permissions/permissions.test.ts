@@ -1,12 +1,14 @@
 import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { app } from 'electron';
+import { app, session, type WebContents } from 'electron';
 import { expect, test, vi } from 'vitest';
 import type { PermissionKind } from '#shared/permissions';
+import { admitPage } from '../ipc/pages';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { LOGIN_ARG } from '../run/atLogin';
 import { settingsUrlFor } from './access';
+import { grantPagePermissions } from './pages';
 import { relaunchForResume, takeResume } from './resume';
 
 freshUserData();
@@ -63,4 +65,28 @@ test.each<[PermissionKind, NodeJS.Platform, string, string | null]>([
   ['mic', 'linux', '', null],
 ])('finds the settings for %s on %s %s', (kind, platform, version, url) => {
   expect(settingsUrlFor(kind, platform, version)).toBe(url);
+});
+
+test('only our own page gets the microphone, and nothing beyond what the program uses', () => {
+  const { defaultSession } = session;
+  const onRequest = vi.spyOn(defaultSession, 'setPermissionRequestHandler');
+  const onCheck = vi.spyOn(defaultSession, 'setPermissionCheckHandler');
+  grantPagePermissions();
+  const [request] = onRequest.mock.calls[0] ?? [];
+  const [check] = onCheck.mock.calls[0] ?? [];
+
+  const pageAt = (url: string) => ({ mainFrame: { url }, once() {} }) as unknown as WebContents;
+  const ours = pageAt('file:///kez.html');
+  admitPage(ours, 'file:///kez.html');
+  const gets = (page: WebContents, permission: string, isMainFrame = true) => {
+    const details = { isMainFrame, requestingUrl: page.mainFrame.url };
+    const answer = vi.fn();
+    request?.(page, permission as 'media', answer, details);
+    expect(answer.mock.calls).toEqual([[check?.(page, permission as 'media', '', details)]]);
+    return answer.mock.calls[0]?.[0];
+  };
+  expect(gets(ours, 'media')).toBe(true);
+  expect(gets(ours, 'media', false)).toBe(false);
+  expect(gets(ours, 'geolocation')).toBe(false);
+  expect(gets(pageAt('file:///kez.html'), 'media')).toBe(false);
 });

@@ -1,6 +1,6 @@
 let settle: () => void;
 
-/** Settles once it is known whose profile this start works in. */
+/** Settles once the profile of this start is open, and holds what its pages ask for. */
 export const profileScopeReady = new Promise<void>((resolve) => {
   settle = resolve;
 });

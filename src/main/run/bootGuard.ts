@@ -83,6 +83,9 @@ export function onStartFailed(listener: (startedAt: number) => void): void {
 export function noteRendererReady(): void {
   if (start.phase !== 'judging') return;
   start.ready = true;
+  // The page that was lost has come back.
+  clearTimeout(start.killedTimer);
+  start.killedTimer = undefined;
   start.holdTimer ??= setTimeout(succeed, SUCCESS_HOLD_MS).unref();
 }
 

@@ -8,9 +8,14 @@ import { withFileLock } from './fileLock';
 
 const OWNER_ONLY = 0o600;
 
+/** What the system's secret store says when it can't be asked just now. */
+const OUT_OF_REACH =
+  /keychain|denied|not available|unavailable|user canceled|interaction is not allowed/i;
+
 /**
  * The text that `writeSecret` put there, or undefined when there is none. Rejects when there is one
- * that can't be read: with KEYCHAIN_UNAVAILABLE if that may pass.
+ * that can't be read: with SECRET_DAMAGED if it never will be, and with KEYCHAIN_UNAVAILABLE while
+ * the system's secret store is out of reach.
  */
 export const readSecret = (path: string): Promise<string | undefined> =>
   withFileLock(path, async () => {
@@ -20,7 +25,12 @@ export const readSecret = (path: string): Promise<string | undefined> =>
     });
     if (!sealed?.length) return undefined;
     await requireKeychain();
-    const { result, shouldReEncrypt } = await safeStorage.decryptStringAsync(sealed);
+    const { result, shouldReEncrypt } = await safeStorage
+      .decryptStringAsync(sealed)
+      .catch((error: Error) => {
+        const code = OUT_OF_REACH.test(error.message) ? 'KEYCHAIN_UNAVAILABLE' : 'SECRET_DAMAGED';
+        throw new CodedError(code, error.message);
+      });
     if (shouldReEncrypt) {
       await seal(path, result).catch((error: Error) =>
         logger.warn(`a secret keeps its old key: ${error.message}`),

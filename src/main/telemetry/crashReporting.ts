@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { app, type BrowserWindow } from 'electron';
+import { app, type BrowserWindow, powerMonitor } from 'electron';
 import { paths } from '../profile/paths';
 import { onStartFailed } from '../run/bootGuard';
 import { bakedChannel, resolveChannel } from '../run/buildChannel';
@@ -49,7 +49,12 @@ export function startCrashReporting(): void {
     watch.onRendererGone({ ...details, page: pageName(page.getURL()) }),
   );
   app.on('child-process-gone', (_event, details) => watch.onChildGone(details));
-  app.on('browser-window-created', (_event, window) => watchWindow(window, watch));
+  const endWithSystem = () => marker.close('os_shutdown');
+  powerMonitor.on('shutdown', endWithSystem);
+  app.on('browser-window-created', (_event, window) => {
+    watchWindow(window, watch);
+    window.on('session-end', endWithSystem);
+  });
 
   app.on('before-quit', () => marker.closing());
   app.on('quit', (_event, exitCode) => marker.close(exitCode === 0 ? 'closed' : 'start_failed'));

@@ -5,10 +5,11 @@ const PHRASES = {
   payment: /\b402\b|payment|insufficient_quota|credit balance|billing|out of credits/,
   context:
     /context_length|context length|context window|prompt is too long|too many tokens|maximum context|input (?:is )?too long|reduce the length|exceeds the (?:maximum )?(?:number of )?tokens/,
-  tools: /does not support tools|(?:tool use|tools|function calling) (?:is |are )?not supported/,
+  tools:
+    /tools_unsupported|does not support tools|(?:tool use|tools|function calling) (?:is |are )?not supported/,
   model:
     /model_not_found|model[^|]{0,80}(?:not found|does not exist)|try pulling it|no such model|unknown model|invalid model|models\/[^\s|]+ is not found|not_found_error[^|]{0,80}model/,
-  memory: /requires more system memory|out of memory|insufficient memory|cuda error|\boom\b/,
+  memory: /requires more system memory|out.of.memory|insufficient memory|cuda error|\boom\b/,
   auth: /unauthorized|authentication_error|invalid[^|]{0,20}api[^|]{0,5}key|api key not valid|x-api-key|permission_error|incorrect api key/,
   rate: /rate.?limit|throttl|overloaded|resource_exhausted|too many requests/,
   network:

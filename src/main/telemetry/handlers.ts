@@ -13,17 +13,15 @@ const PageEventSchema = z.object({
   props: z.record(z.string(), z.union([z.string(), z.number(), z.boolean(), z.null()])).default({}),
 });
 
-export function registerAnalyticsIpc(): void {
-  handle(IpcChannel.analytics.getOptOut, [], getAnalyticsOptOut);
-  handle(IpcChannel.analytics.setOptOut, [z.boolean()], scopedChange(setAnalyticsOptOut));
-  listen(IpcChannel.analytics.track, [PageEventSchema], ({ event, props }) => {
-    if (event === REPLY_LATENCY_EVENT) {
-      const measured = CallLatencySchema.safeParse(props);
-      if (measured.success) recordReplyLatency(measured.data);
-      return;
-    }
-    const setup = event === GAME_SETUP_EVENT && setupPropsFromPage(props);
-    capture(event, setup || (roomEventProps(event, props) ?? props));
-    observeOnboardingEvent(event, props);
-  });
-}
+handle(IpcChannel.analytics.getOptOut, [], getAnalyticsOptOut);
+handle(IpcChannel.analytics.setOptOut, [z.boolean()], scopedChange(setAnalyticsOptOut));
+listen(IpcChannel.analytics.track, [PageEventSchema], ({ event, props }) => {
+  if (event === REPLY_LATENCY_EVENT) {
+    const measured = CallLatencySchema.safeParse(props);
+    if (measured.success) recordReplyLatency(measured.data);
+    return;
+  }
+  const setup = event === GAME_SETUP_EVENT && setupPropsFromPage(props);
+  capture(event, setup || (roomEventProps(event, props) ?? props));
+  observeOnboardingEvent(event, props);
+});

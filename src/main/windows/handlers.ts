@@ -6,25 +6,23 @@ import { handle } from '../ipc/handle';
 /** Every request is about the window that it comes from. */
 const windowOf = (page: WebContents) => BrowserWindow.fromWebContents(page);
 
-export function registerWindowIpc(): void {
-  const { window } = IpcChannel;
-  handle(window.minimize, [], (page) => windowOf(page)?.minimize());
-  handle(window.maximizeToggle, [], (page) => {
-    const target = windowOf(page);
-    if (target?.isMaximized()) target.unmaximize();
-    else target?.maximize();
-  });
-  handle(window.close, [], (page) => windowOf(page)?.close());
-  handle(window.isMaximized, [], (page) => windowOf(page)?.isMaximized() ?? false);
-  handle(window.fullscreenToggle, [], (page) => {
-    const target = windowOf(page);
-    if (!target) return false;
-    const fullscreen = !target.isFullScreen();
-    target.setFullScreen(fullscreen);
-    return fullscreen;
-  });
-  handle(window.isFullscreen, [], (page) => windowOf(page)?.isFullScreen() ?? false);
-  handle(window.setButtonsVisible, [z.boolean()], (visible, page) => {
-    if (process.platform === 'darwin') windowOf(page)?.setWindowButtonVisibility(visible);
-  });
-}
+const { window } = IpcChannel;
+handle(window.minimize, [], (page) => windowOf(page)?.minimize());
+handle(window.maximizeToggle, [], (page) => {
+  const target = windowOf(page);
+  if (target?.isMaximized()) target.unmaximize();
+  else target?.maximize();
+});
+handle(window.close, [], (page) => windowOf(page)?.close());
+handle(window.isMaximized, [], (page) => windowOf(page)?.isMaximized() ?? false);
+handle(window.fullscreenToggle, [], (page) => {
+  const target = windowOf(page);
+  if (!target) return false;
+  const fullscreen = !target.isFullScreen();
+  target.setFullScreen(fullscreen);
+  return fullscreen;
+});
+handle(window.isFullscreen, [], (page) => windowOf(page)?.isFullScreen() ?? false);
+handle(window.setButtonsVisible, [z.boolean().catch(false)], (visible, page) => {
+  if (process.platform === 'darwin') windowOf(page)?.setWindowButtonVisibility(visible);
+});

@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { app, type BrowserWindow, nativeTheme } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
+import { profileScopeReady } from '../profile/scopeReady';
 import { isHiddenAtLogin } from '../run/atLogin';
 import {
   noteMainWindowClosed,
@@ -56,13 +57,17 @@ export function createMainWindow(): void {
     pushTo('main', IpcChannel.window.maximizedChanged, maximized);
   window.on('maximize', tellMaximized(true));
   window.on('unmaximize', tellMaximized(false));
-  window.once('ready-to-show', () => {
-    if (isHiddenAtLogin()) return;
+  const show = () => {
+    clearTimeout(late);
+    if (window.isDestroyed() || isHiddenAtLogin()) return;
     window.show();
     if (!app.isPackaged && process.env.KEZ_DEV_TOOLS === '1') {
       window.webContents.openDevTools({ mode: 'detach' });
     }
-  });
+  };
+  // A page that paints nothing is never ready, and its program would run unseen.
+  const late = setTimeout(show, LATE_MS);
+  window.once('ready-to-show', () => void profileScopeReady.then(show));
   window.on('closed', noteMainWindowClosed);
 }
 

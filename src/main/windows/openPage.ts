@@ -4,6 +4,8 @@ import type { PageName } from '#shared/pages';
 import { admitPage } from '../ipc/pages';
 import { INTERFACE_URL } from './interface';
 import { keepInPlace } from './links';
+import { offerContextMenu } from './menus';
+import { nameWindow } from './named';
 
 const BRIDGES = join(import.meta.dirname, '../bridge');
 
@@ -11,11 +13,6 @@ interface Opening {
   name: PageName;
   window: BrowserWindowConstructorOptions;
 }
-
-const open = new Map<PageName, BrowserWindow>();
-
-/** The window of that name, while it is open. */
-export const windowNamed = (name: PageName): BrowserWindow | undefined => open.get(name);
 
 /** Opens the window that shows this page of the interface. */
 export function openPage(opening: Opening): BrowserWindow {
@@ -39,10 +36,8 @@ export function makeWindow(bridge: string, { name, window: options }: Opening): 
   const webPreferences = { ...options.webPreferences, preload, sandbox: true };
   const window = new BrowserWindow({ ...options, webPreferences });
   keepInPlace(window.webContents);
-  open.set(name, window);
-  window.once('closed', () => {
-    if (open.get(name) === window) open.delete(name);
-  });
+  offerContextMenu(window.webContents);
+  nameWindow(name, window);
   return window;
 }
 

@@ -1,7 +1,7 @@
 import { BrowserWindow, type WebContents } from 'electron';
 import type { AnyPush, Channel, PayloadOf } from '#shared/ipc/entry';
 import type { PageName } from '#shared/pages';
-import { windowNamed } from './openPage';
+import { windowNamed } from './named';
 
 type Payload<E extends AnyPush> = PayloadOf<E> extends void ? [] : [payload: PayloadOf<E>];
 

@@ -1,6 +1,6 @@
 import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
 import { logger } from '../service/log';
-import { windowNamed } from './openPage';
+import { windowNamed } from './named';
 
 /** How the user asks for the program while it runs. */
 type Via = 'second_launch' | 'dock';

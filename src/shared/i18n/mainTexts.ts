@@ -1,6 +1,6 @@
 import type { UiLanguage } from './languages';
 
-// The texts of the two screens that the main process draws without the interface's dictionaries.
+// The texts of what the main process shows without the interface's dictionaries.
 
 type Copy<Key extends string> = Readonly<Record<UiLanguage, Readonly<Record<Key, string>>>>;
 
@@ -362,5 +362,171 @@ export const HELPER_COPY: Copy<keyof typeof helperEnglish> = {
     longer: 'Ci vuole un po’ più del solito',
     opening: 'Apertura di Kez',
     failed: 'Kez non si è riaperto. Aprilo dal menu Start.',
+  },
+};
+
+const menuEnglish = {
+  undo: 'Undo',
+  redo: 'Redo',
+  cut: 'Cut',
+  copy: 'Copy',
+  paste: 'Paste',
+  selectAll: 'Select all',
+  edit: 'Edit',
+  window: 'Window',
+  minimize: 'Minimize',
+  zoom: 'Zoom',
+  front: 'Bring all to front',
+  about: 'About Kez',
+  hide: 'Hide Kez',
+  hideOthers: 'Hide others',
+  unhide: 'Show all',
+  quit: 'Quit Kez',
+};
+
+/** The menus that the system draws. */
+export const MENU_COPY: Copy<keyof typeof menuEnglish> = {
+  en: menuEnglish,
+  zh: {
+    undo: '撤销',
+    redo: '重做',
+    cut: '剪切',
+    copy: '拷贝',
+    paste: '粘贴',
+    selectAll: '全选',
+    edit: '编辑',
+    window: '窗口',
+    minimize: '最小化',
+    zoom: '缩放',
+    front: '前置全部窗口',
+    about: '关于 Kez',
+    hide: '隐藏 Kez',
+    hideOthers: '隐藏其他',
+    unhide: '全部显示',
+    quit: '退出 Kez',
+  },
+  ja: {
+    undo: '取り消す',
+    redo: 'やり直す',
+    cut: 'カット',
+    copy: 'コピー',
+    paste: 'ペースト',
+    selectAll: 'すべてを選択',
+    edit: '編集',
+    window: 'ウインドウ',
+    minimize: 'しまう',
+    zoom: '拡大/縮小',
+    front: 'すべてを手前に移動',
+    about: 'Kezについて',
+    hide: 'Kezを非表示',
+    hideOthers: 'ほかを非表示',
+    unhide: 'すべてを表示',
+    quit: 'Kezを終了',
+  },
+  ru: {
+    undo: 'Отменить',
+    redo: 'Повторить',
+    cut: 'Вырезать',
+    copy: 'Скопировать',
+    paste: 'Вставить',
+    selectAll: 'Выбрать всё',
+    edit: 'Правка',
+    window: 'Окно',
+    minimize: 'Свернуть',
+    zoom: 'Изменить масштаб',
+    front: 'Все окна — на передний план',
+    about: 'О программе Kez',
+    hide: 'Скрыть Kez',
+    hideOthers: 'Скрыть остальные',
+    unhide: 'Показать все',
+    quit: 'Завершить Kez',
+  },
+  'pt-BR': {
+    undo: 'Desfazer',
+    redo: 'Refazer',
+    cut: 'Recortar',
+    copy: 'Copiar',
+    paste: 'Colar',
+    selectAll: 'Selecionar tudo',
+    edit: 'Editar',
+    window: 'Janela',
+    minimize: 'Minimizar',
+    zoom: 'Zoom',
+    front: 'Trazer tudo para a frente',
+    about: 'Sobre o Kez',
+    hide: 'Ocultar Kez',
+    hideOthers: 'Ocultar outros',
+    unhide: 'Mostrar tudo',
+    quit: 'Encerrar Kez',
+  },
+  es: {
+    undo: 'Deshacer',
+    redo: 'Rehacer',
+    cut: 'Cortar',
+    copy: 'Copiar',
+    paste: 'Pegar',
+    selectAll: 'Seleccionar todo',
+    edit: 'Edición',
+    window: 'Ventana',
+    minimize: 'Minimizar',
+    zoom: 'Zoom',
+    front: 'Traer todo al frente',
+    about: 'Acerca de Kez',
+    hide: 'Ocultar Kez',
+    hideOthers: 'Ocultar otros',
+    unhide: 'Mostrar todo',
+    quit: 'Salir de Kez',
+  },
+  it: {
+    undo: 'Annulla',
+    redo: 'Ripristina',
+    cut: 'Taglia',
+    copy: 'Copia',
+    paste: 'Incolla',
+    selectAll: 'Seleziona tutto',
+    edit: 'Modifica',
+    window: 'Finestra',
+    minimize: 'Contrai',
+    zoom: 'Ridimensiona',
+    front: 'Porta tutto in primo piano',
+    about: 'Informazioni su Kez',
+    hide: 'Nascondi Kez',
+    hideOthers: 'Nascondi altre',
+    unhide: 'Mostra tutte',
+    quit: 'Esci da Kez',
+  },
+};
+
+const lockedFolderEnglish = {
+  title: "Kez can't start",
+  body: "Kez can't write to its folder. Check who it belongs to, and that the disk isn't write-protected or full:",
+};
+
+/** Said when nothing can be stored on this device, with the folder's path below. */
+export const LOCKED_FOLDER_COPY: Copy<keyof typeof lockedFolderEnglish> = {
+  en: lockedFolderEnglish,
+  zh: {
+    title: 'Kez 无法启动',
+    body: 'Kez 无法写入自己的文件夹。请检查文件夹属于谁，以及磁盘是否写保护或已满：',
+  },
+  ja: {
+    title: 'Kezを起動できません',
+    body: 'Kezは自分のフォルダーに書き込めません。フォルダーの所有者と、ディスクが書き込み禁止や満杯でないかを確認してください：',
+  },
+  ru: {
+    title: 'Kez не может запуститься',
+    body: 'Kez не может записывать в свою папку. Проверь, кому она принадлежит и не защищён ли диск от записи и не заполнен ли он:',
+  },
+  'pt-BR': {
+    title: 'O Kez não consegue abrir',
+    body: 'O Kez não consegue gravar na própria pasta. Veja a quem ela pertence e se o disco está protegido contra gravação ou cheio:',
+  },
+  es: {
+    title: 'Kez no puede abrirse',
+    body: 'Kez no puede escribir en su carpeta. Comprueba a quién pertenece y que el disco no esté protegido contra escritura ni lleno:',
+  },
+  it: {
+    title: 'Kez non può avviarsi',
+    body: 'Kez non può scrivere nella sua cartella. Controlla a chi appartiene e che il disco non sia protetto da scrittura o pieno:',
   },
 };

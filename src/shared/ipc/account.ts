@@ -1,29 +1,55 @@
+import type {
+  AuthSnapshot,
+  AuthState,
+  ChatgptLinkResult,
+  ChatgptLoginResult,
+  ChatgptLoginStatus,
+  ChatgptResendResult,
+  ChatgptUnlinkResult,
+  DeleteAccountResult,
+  ExportResult,
+  GoogleSignInResult,
+  PasswordResetResult,
+  ResendResult,
+  SignInArgs,
+  SignInResult,
+  SignUpArgs,
+  SignUpResult,
+  UpdatePasswordResult,
+  VerifyCodeResult,
+} from '../account';
 import { ask, push, request, signal } from './entry';
 
 export const auth = {
-  snapshot: ask(),
-  signinPassword: request().as('signInPassword'),
-  signupPassword: request().as('signUpPassword'),
-  signinGoogle: ask().as('signInGoogle'),
+  snapshot: ask<AuthSnapshot>(),
+  signinPassword: request<(args: SignInArgs) => SignInResult>().as('signInPassword'),
+  signupPassword: request<(args: SignUpArgs) => SignUpResult>().as('signUpPassword'),
+  /** Answers once the user is back from the browser, or has given up. */
+  signinGoogle: ask<GoogleSignInResult>().as('signInGoogle'),
   cancelGoogle: ask<void>().as('cancelGoogle'),
-  signinChatgpt: ask().as('signInChatgpt'),
-  chatgptVerifyCode: request<(code: string) => unknown>().as('chatgptLoginVerifyCode'),
-  chatgptResendCode: ask().as('chatgptLoginResendCode'),
+  signinChatgpt: ask<ChatgptLoginResult>().as('signInChatgpt'),
+  chatgptVerifyCode: request<(code: string) => ChatgptLoginResult>().as('chatgptLoginVerifyCode'),
+  chatgptResendCode: ask<ChatgptResendResult>().as('chatgptLoginResendCode'),
   cancelChatgpt: ask<void>().as('cancelChatgptLogin'),
-  linkChatgpt: ask().as('linkChatgptAccount'),
-  unlinkChatgpt: ask().as('unlinkChatgptAccount'),
-  chatgptLoginStatus: ask().as('chatgptLoginStatus'),
+  linkChatgpt: ask<ChatgptLinkResult>().as('linkChatgptAccount'),
+  unlinkChatgpt: ask<ChatgptUnlinkResult>().as('unlinkChatgptAccount'),
+  chatgptLoginStatus: ask<ChatgptLoginStatus>().as('chatgptLoginStatus'),
   /** True once, after a sign-in that also connected chat. */
   chatgptTakePlanOffer: ask<boolean>().as('takeChatgptPlanOffer'),
   signout: ask<void>().as('signOut'),
-  deleteAccount: ask().as('deleteAccount'),
-  exportData: ask().as('exportData'),
-  resendVerification: request().as('resendVerification'),
-  verifyEmailCode: request().as('verifyEmailCode'),
-  sendPasswordReset: request().as('sendPasswordReset'),
-  updatePassword: request().as('updatePassword'),
+  deleteAccount: ask<DeleteAccountResult>().as('deleteAccount'),
+  exportData: ask<ExportResult>().as('exportData'),
+  /** To the signed-in address when none is given. */
+  resendVerification:
+    request<(args?: { email?: string }) => ResendResult>().as('resendVerification'),
+  verifyEmailCode:
+    request<(args: { email: string; code: string }) => VerifyCodeResult>().as('verifyEmailCode'),
+  sendPasswordReset:
+    request<(args: { email: string }) => PasswordResetResult>().as('sendPasswordReset'),
+  updatePassword:
+    request<(args: { password: string }) => UpdatePasswordResult>().as('updatePassword'),
   setCaptchaToken: request<(token: string | null) => void>().as('setCaptchaToken'),
-  state: push(),
+  state: push<AuthState>(),
   passwordRecovery: signal().as('onPasswordRecovery'),
 };
 

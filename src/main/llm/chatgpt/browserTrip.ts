@@ -15,7 +15,7 @@ import {
 } from './endpoints';
 import { getChatgptHostId } from './hostId';
 import { type IdClaims, verifyIdToken } from './idToken';
-import { exchangeCode, OAuthError, type TokenSet } from './tokens';
+import { exchangeCode, OAuthError, revokeRefreshToken, type TokenSet } from './tokens';
 
 const log = loggerFor('chatgpt');
 const SIGN_IN_TIMEOUT_MS = 5 * 60_000;
@@ -89,7 +89,10 @@ export async function browserTrip(trip: Trip): Promise<ChatgptLogin> {
         throw new SignInFailure('id_token_invalid', error.claim ?? error.code);
       },
     );
-    if (signal.aborted) throw new SignInFailure('cancelled');
+    if (signal.aborted) {
+      void revokeRefreshToken(endpoints, clientId, tokens.refresh_token, []);
+      throw new SignInFailure('cancelled');
+    }
     return { clientId, hostId, tokens, claims, receivedAt };
   } finally {
     listener.close();

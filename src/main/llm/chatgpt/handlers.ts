@@ -4,6 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../../ipc/handle';
 import { scopedChange } from '../../profile/barrier';
 import { loggerFor } from '../../service/log';
+import { capture } from '../../telemetry/analytics';
 import { pushLlmCapability } from '../capability';
 import { listChatgptModels } from './modelList';
 import { clearBlock, dismissWelcome, signOutChatgpt, switchAccount } from './session';
@@ -12,42 +13,46 @@ import { chatgptStatus } from './status';
 
 const accountId = z.string().max(400);
 
-export function registerChatgptIpc(): void {
-  handle(IpcChannel.chatgpt.status, [], chatgptStatus);
-  handle(
-    IpcChannel.chatgpt.signIn,
-    [z.object({ accountId: accountId.nullish(), enablePlan: z.boolean().optional() })],
-    signIn,
-  );
-  handle(IpcChannel.chatgpt.cancelSignIn, [], cancelSignIn);
-  handle(
-    IpcChannel.chatgpt.signOut,
-    [z.object({ accountId: accountId.optional() })],
-    ({ accountId }) => signOutChatgpt(accountId),
-  );
-  handle(
-    IpcChannel.chatgpt.switchAccount,
-    [z.object({ accountId })],
-    scopedChange(async ({ accountId }: { accountId: string }) => {
-      const status = await switchAccount(accountId);
-      void pushLlmCapability();
-      return status;
-    }),
-  );
-  handle(IpcChannel.chatgpt.dismissWelcome, [], scopedChange(dismissWelcome));
-  handle(IpcChannel.chatgpt.clearLimit, [], clearBlock);
-}
+handle(IpcChannel.chatgpt.status, [], chatgptStatus);
+handle(
+  IpcChannel.chatgpt.signIn,
+  [z.object({ accountId: accountId.nullish(), enablePlan: z.boolean().optional() })],
+  signIn,
+);
+handle(IpcChannel.chatgpt.cancelSignIn, [], cancelSignIn);
+handle(
+  IpcChannel.chatgpt.signOut,
+  [z.object({ accountId: accountId.optional() })],
+  ({ accountId }) => signOutChatgpt(accountId),
+);
+handle(
+  IpcChannel.chatgpt.switchAccount,
+  [z.object({ accountId })],
+  scopedChange(async ({ accountId }: { accountId: string }) => {
+    const status = await switchAccount(accountId);
+    void pushLlmCapability();
+    return status;
+  }),
+);
+handle(IpcChannel.chatgpt.dismissWelcome, [], scopedChange(dismissWelcome));
+handle(IpcChannel.chatgpt.clearLimit, [], clearBlock);
 
 async function signIn(options: ChatgptSignInOptions) {
   const result = await signInChatgpt(options);
   if (result.ok) {
-    // The first answer needn't wait for it then, and a failure will show in that.
-    if (result.planEnabled) listChatgptModels().catch(() => {});
     void pushLlmCapability();
+    // The first answer needn't wait for the list then. A failure will show there.
+    if (result.planEnabled) listChatgptModels().then(pushLlmCapability, () => {});
   } else if (result.reason !== 'cancelled') {
     const detail = signInFailureDetail(result.message);
     const told = detail ? `${result.reason} (${detail})` : result.reason;
     loggerFor('chatgpt').warn(`plan sign-in failed: ${told}`);
+    capture('chatgpt_plan_sign_in_failed', {
+      reason: result.reason,
+      detail: detail ?? 'none',
+      renewal: typeof options.accountId === 'string',
+      enable_plan: options.enablePlan === true,
+    });
   }
   return result;
 }

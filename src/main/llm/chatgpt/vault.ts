@@ -1,6 +1,6 @@
 import { rename } from 'node:fs/promises';
 import { z } from 'zod';
-import { CodedError, codeOf } from '#shared/codedError';
+import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { errorName, loggerFor } from '../../service/log';
 import { withFileLock } from '../../storage/fileLock';
@@ -31,10 +31,6 @@ export type Vault = z.infer<typeof VaultSchema>;
 
 export const accountIn = ({ accounts }: Vault, id: string | null): StoredAccount | undefined =>
   accounts.find((account) => account.id === id);
-
-/** What the system's secret store says when it can't be asked just now. */
-const OUT_OF_REACH =
-  /keychain|denied|not available|unavailable|user canceled|interaction is not allowed/i;
 
 /** The accounts in a file; none while it can't be read. Never rejects. */
 export const readVault = (path: string): Promise<Vault> =>
@@ -81,9 +77,7 @@ async function load(path: string): Promise<Vault> {
   try {
     sealed = await readSecret(path);
   } catch (error) {
-    const { message, syscall } = error as NodeJS.ErrnoException;
-    if (codeOf(error) === 'KEYCHAIN_UNAVAILABLE' || syscall) throw error;
-    if (OUT_OF_REACH.test(message)) throw new CodedError('KEYCHAIN_UNAVAILABLE');
+    if (codeOf(error) !== 'SECRET_DAMAGED') throw error;
     return setAside(path);
   }
   if (sealed === undefined) return VaultSchema.parse({});

@@ -1,5 +1,6 @@
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { loadPreviews } from '../chat/chatStore';
+import { loadDrafts } from '../chat/drafts';
 import { followFileTroubles } from '../frame/FileTroubles';
 import { useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -19,6 +20,7 @@ export async function openProfile(): Promise<void> {
   const config = await inProfile(kez.getConfig()).catch(() => null);
   if (config) {
     useDataStore.setState({ scope: config.read_in, userName: config.preferred_name.trim() });
+    loadDrafts();
     adoptLibrary(config);
     adoptPreferences(config);
     // Without its texts the window stays in the language that it has.

@@ -4,7 +4,9 @@ import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
-import { isWritten, loadOlder, type Quote, sendAgain, useChat, writeDraft } from './chatStore';
+import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
+import { type Quote, writeDraft } from './drafts';
+import { joinCode } from './joinCode';
 import { MessageList } from './MessageList';
 import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
 
@@ -12,6 +14,8 @@ import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow'
 const LOAD_OLDER_THRESHOLD_PX = 120;
 const SCROLLBAR_LINGERS_MS = 700;
 const COPIED_MS = 1200;
+/** From here on, somebody who types must say more. */
+const LATE_MS = 8000;
 
 interface ChatLogProps {
   /** Its element that scrolls. */
@@ -28,9 +32,9 @@ interface ChatLogProps {
 export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProps) {
   const t = useT();
   const messages = useChat(characterId, (chat) => chat.messages);
-  const awaiting = useChat(characterId, (chat) => chat.awaiting);
-  const unanswered = useChat(characterId, (chat) => chat.unanswered);
-  const rows = useMemo(() => messages.filter(isWritten), [messages]);
+  const doing = useChat(characterId, (chat) => chat.doing);
+  const unanswered = useChatStore((state) => isUnanswered(state, characterId));
+  const rows = useMemo(() => joinCode(messages.filter(isWritten)), [messages]);
   const { away, missed, onScroll } = useScrolling(list, characterId, messages);
   const { copiedId, onCopy } = useCopy();
   const tools = useMemo<RowTools>(() => {
@@ -46,7 +50,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
     <div className={styles.log}>
       <div ref={list} className={styles.scroller} onScroll={onScroll}>
         <div className={styles.talk}>
-          {rows.length === 0 && !awaiting && (
+          {rows.length === 0 && !doing && (
             <p className={styles.empty}>
               {t('This is the beginning of your conversation with {name}. Say hi.', { name })}
             </p>
@@ -55,14 +59,12 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
             <MessageList rows={rows} tools={tools} />
           </CopiedId>
           {unanswered && (
-            <Button
-              kind="soft"
-              size="sm"
-              className={styles.again}
-              onClick={() => sendAgain(characterId)}
-            >
-              {t('Try again')}
-            </Button>
+            <p className={styles.again}>
+              {rows.at(-1)?.role === 'user' && t('Not answered')}
+              <Button kind="soft" size="sm" onClick={() => sendAgain(characterId)}>
+                {t('Try again')}
+              </Button>
+            </p>
           )}
         </div>
       </div>
@@ -77,18 +79,27 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
       )}
       <div className={styles.status}>
         <p role="status" className={styles.typing}>
-          {awaiting && t('{name} is typing…', { name })}
+          {doing === 'typing' && <Typing key={messages.at(-1)?.id} name={name} />}
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>
-      <Heard rows={rows} name={name} />
+      <Heard last={messages.findLast(isWritten)} name={name} />
     </div>
   );
 }
 
+function Typing({ name }: { name: string }) {
+  const t = useT();
+  const [late, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setLate, LATE_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return late ? t('{name} needs longer than usual…', { name }) : t('{name} is typing…', { name });
+}
+
 /** Reads her new lines to whoever can't see them. */
-function Heard({ rows, name }: { rows: ChatMessage[]; name: string }) {
-  const last = rows.at(-1);
+function Heard({ last, name }: { last?: ChatMessage; name: string }) {
   const [known] = useState(last?.id);
   const isNew = last?.role === 'companion' && last.id !== known;
   return (

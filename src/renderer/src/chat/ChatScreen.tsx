@@ -72,16 +72,19 @@ function Conversation({ characterId, speakers, cardOpen, onOpenCard }: Conversat
     return () => closeChat(characterId);
   }, [characterId, loaded]);
 
-  if (!failure) {
-    return (
-      <>
-        {loaded ? <ChatLog {...{ list, characterId, speakers, onOpenCard }} /> : <ChatSkeleton />}
-        <Composer {...{ list, characterId, speakers, cardOpen }} />
-      </>
-    );
-  }
   const fallback = t("This conversation couldn't be loaded.");
-  return <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />;
+  return (
+    <>
+      {failure ? (
+        <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />
+      ) : loaded ? (
+        <ChatLog {...{ list, characterId, speakers, onOpenCard }} />
+      ) : (
+        <ChatSkeleton />
+      )}
+      <Composer {...{ list, characterId, speakers, cardOpen }} disabled={failure !== null} />
+    </>
+  );
 }
 
 /** Names and faces, the same objects as long as they look the same: every row shows them. */

@@ -5,7 +5,8 @@ import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './Composer.module.css';
-import { sendLine, useChat, writeDraft } from './chatStore';
+import { sendLine, useChat } from './chatStore';
+import { useDraft, writeDraft } from './drafts';
 import type { Speakers } from './MessageRow';
 
 /** From here on the composer tells how much room is left. */
@@ -17,13 +18,14 @@ interface ComposerProps {
   /** The talk above, which the keys scroll from here. */
   list: RefObject<HTMLElement | null>;
   cardOpen: boolean;
+  /** The talk couldn't be read, so nothing joins it. */
+  disabled: boolean;
 }
 
-export function Composer({ characterId, speakers, list, cardOpen }: ComposerProps) {
+export function Composer({ characterId, speakers, list, cardOpen, disabled }: ComposerProps) {
   const t = useT();
-  const draft = useChat(characterId, (chat) => chat.draft);
-  const replyTo = useChat(characterId, (chat) => chat.replyTo);
-  const unanswered = useChat(characterId, (chat) => chat.unanswered);
+  const { text: draft, replyTo } = useDraft(characterId);
+  const doing = useChat(characterId, (chat) => chat.doing);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
@@ -32,13 +34,13 @@ export function Composer({ characterId, speakers, list, cardOpen }: ComposerProp
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes
   useEffect(() => {
     // A button that was pressed and went leaves the focus nowhere.
-    if (!unanswered && document.activeElement === document.body) field.current?.focus();
-  }, [unanswered, cardOpen]);
+    if (document.activeElement === document.body) field.current?.focus();
+  }, [doing, disabled, cardOpen]);
 
   const submit = () => {
     const text = draft.trim();
     if (!text) return;
-    writeDraft(characterId, { draft: '', replyTo: null });
+    writeDraft(characterId, { text: '', replyTo: null });
     void sendLine(characterId, text, replyTo ?? undefined);
     field.current?.focus();
   };
@@ -73,13 +75,14 @@ export function Composer({ characterId, speakers, list, cardOpen }: ComposerProp
           ref={field}
           rows={1}
           value={draft}
+          disabled={disabled}
           maxLength={CHAT_TEXT_MAX}
           placeholder={t('Message {name}…', { name })}
           aria-label={t('Message {name}', { name })}
-          onChange={(event) => writeDraft(characterId, { draft: event.target.value })}
+          onChange={(event) => writeDraft(characterId, { text: event.target.value })}
           onKeyDown={onKeyDown}
         />
-        {draft.trim() && (
+        {draft.trim() && !disabled && (
           <Button
             className={styles.send}
             icon={<SendIcon size={16} />}

@@ -1,6 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, memo, useRef, useState } from 'react';
-import type { ChatMessage } from '#shared/chatMessage';
 import { useT } from '../i18n/lang';
+import type { ShownMessage } from './chatStore';
 import styles from './MessageList.module.css';
 import { MessageRow, type RowTools } from './MessageRow';
 
@@ -9,7 +9,7 @@ const CHUNK_ROWS = 40;
 const ROW_PX = 44;
 
 interface ListProps {
-  rows: readonly ChatMessage[];
+  rows: readonly ShownMessage[];
   tools: RowTools;
 }
 
@@ -65,7 +65,7 @@ export function MessageList({ rows, tools }: ListProps) {
 }
 
 const Chunk = memo(
-  function Chunk({ rows, before, tools }: ListProps & { before?: ChatMessage }) {
+  function Chunk({ rows, before, tools }: ListProps & { before?: ShownMessage }) {
     return (
       <div
         className={styles.chunk}

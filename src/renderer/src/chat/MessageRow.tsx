@@ -3,6 +3,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { CopyIcon, GamepadIcon, PhoneIcon, ReplyIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import type { ShownMessage } from './chatStore';
 import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
 import styles from './MessageRow.module.css';
 import { MessageText } from './MessageText';
@@ -21,7 +22,7 @@ export interface RowTools {
 }
 
 interface MessageRowProps {
-  message: ChatMessage;
+  message: ShownMessage;
   before?: ChatMessage;
   tools: RowTools;
 }
@@ -31,7 +32,7 @@ export const CopiedId = createContext<string | undefined>(undefined);
 
 /** A line of the talk. The first of several by one speaker shows who and when. */
 export const MessageRow = memo(function MessageRow({ message, before, tools }: MessageRowProps) {
-  const { role, replyTo, text, ts } = message;
+  const { role, replyTo, text, ts, local } = message;
   const [pointed, setPointed] = useState(false);
   const [focused, setFocused] = useState(false);
   const newDay = !before || dayKey(before.ts) !== dayKey(ts);
@@ -71,7 +72,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
       onPointerLeave={() => setPointed(false)}
     >
       {day}
-      <div className={styles.line}>
+      <div className={styles.line} data-sending={local === 'sending' || undefined}>
         {replyTo && (
           <div className={styles.quote}>
             {speakers[replyTo.role].face}

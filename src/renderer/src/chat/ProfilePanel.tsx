@@ -26,8 +26,8 @@ interface ProfilePanelProps {
 export function ProfilePanel({ card, speakers, character, presence, onClose }: ProfilePanelProps) {
   const t = useT();
   const color = useColorOf(character);
-  // She looks at what she types.
-  const awaiting = useChat(character?.id ?? '', (chat) => chat.awaiting);
+  // She looks at what she reads and types.
+  const doing = useChat(character?.id ?? '', (chat) => chat.doing);
   const hers = card === 'companion';
   const { name } = speakers[card];
   return (
@@ -49,7 +49,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
           seed={character.id + character.name}
           portraitImage={character.portrait_image}
           size={190}
-          looksDown={awaiting}
+          looksDown={doing !== null}
           className={styles.art}
           aria-label={name}
         />

@@ -6,6 +6,7 @@ import { testKez } from '../link/testKez';
 import {
   chatPreviewFor,
   closeChat,
+  isUnanswered,
   loadChat,
   loadOlder,
   loadPreviews,
@@ -19,6 +20,7 @@ const kez = testKez({ chatOpened: async () => [], listCharacters: async () => []
 
 const JUK = 'juk';
 const chat = () => useChatStore.getState().chats[JUK];
+const unanswered = () => isUnanswered(useChatStore.getState(), JUK);
 const shown = () => chat()?.messages.map(({ text }) => text);
 
 const said = (text: string): ChatMessage => ({ id: text, role: 'companion', text, ts: 0 });
@@ -52,23 +54,48 @@ test('a reply appears line by line, whole and once, and then she stops typing', 
   const turn = turnUnderWay();
   void sendLine(JUK, 'hi');
   await vi.advanceTimersByTimeAsync(300);
-  expect(chat()?.awaiting).toBe(true);
+  expect(chat()?.doing).toBe('typing');
   say('a', 'b');
   // The push of "c" was lost.
   turn.resolve({ replies: ['a', 'b', 'c'].map(said), streamed: true });
   await vi.advanceTimersByTimeAsync(500);
   expect(shown()).toEqual(['hi', 'a']);
-  expect(chat()?.awaiting).toBe(true);
+  expect(chat()?.doing).toBe('typing');
   await vi.advanceTimersByTimeAsync(1000);
   expect(shown()).toEqual(['hi', 'a', 'b', 'c']);
-  expect(chat()?.awaiting).toBe(false);
+  expect(chat()?.doing).toBeNull();
+});
+
+test('she reads a line before she types, however quick the model is', async () => {
+  const turn = turnUnderWay();
+  void sendLine(JUK, 'forty characters take her so long to read');
+  say('a');
+  turn.resolve({ replies: [said('a')], streamed: true });
+  await vi.advanceTimersByTimeAsync(1600);
+  expect(chat()?.doing).toBe('reading');
+  await vi.advanceTimersByTimeAsync(100);
+  expect(chat()?.doing).toBe('typing');
+  await vi.advanceTimersByTimeAsync(300);
+  expect(chat()?.messages).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(chat()?.messages).toHaveLength(2);
+});
+
+test('a line is on its way until it is stored, and keeps the time that it is stored with', async () => {
+  turnUnderWay();
+  void sendLine(JUK, 'hi');
+  const [sent] = chat()?.messages ?? [];
+  expect(sent?.local).toBe('sending');
+  const stored = { id: sent?.id ?? '', role: 'user', text: 'hi', ts: 1 } as const;
+  kez.push('onChatMessage', { characterId: JUK, message: stored });
+  expect(chat()?.messages).toEqual([stored]);
 });
 
 test('an answer without a line ends the typing too', async () => {
   turnUnderWay().resolve({ replies: [] });
   await sendLine(JUK, 'hi');
   await vi.runAllTimersAsync();
-  expect(chat()?.awaiting).toBe(false);
+  expect(chat()?.doing).toBeNull();
 });
 
 test('what she still types stands above a line that is sent meanwhile', async () => {
@@ -80,7 +107,7 @@ test('what she still types stands above a line that is sent meanwhile', async ()
   expect(shown()).toEqual(['one', 'a', 'b', 'two']);
   first.reject(new Error('CHAT_ABORTED'));
   await vi.advanceTimersByTimeAsync(3000);
-  expect(chat()).toMatchObject({ awaiting: true, unanswered: null });
+  expect(chat()?.doing).toBe('typing');
   second.resolve({ replies: [said('c')] });
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['one', 'a', 'b', 'two', 'c']);
@@ -90,13 +117,35 @@ test('a line without an answer is sent again as the same line', async () => {
   kez.chatSend.mockRejectedValueOnce(new Error('LLM_TIMEOUT: too late'));
   await sendLine(JUK, 'hi');
   expect(shown()).toEqual(['hi', expect.stringContaining('took too long')]);
+  expect(unanswered()).toBe(true);
+  expect(chatPreviewFor(useChatStore.getState(), JUK)?.text).toBe('hi');
 
   turnUnderWay().resolve({ replies: [said('a')] });
   await sendAgain(JUK);
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['hi', 'a']);
+  expect(unanswered()).toBe(false);
   const [line, again] = kez.chatSend.mock.calls.slice(-2);
   expect(again).toEqual(line);
+});
+
+test('so is one from before a restart', async () => {
+  const line = {
+    id: 'b',
+    text: 'still there?',
+    replyTo: { role: 'companion', text: 'a' },
+  } as const;
+  const row = { ...line, role: 'user', ts: 1 } as const;
+  kez.chatPreviews.mockResolvedValueOnce({ [JUK]: row });
+  await loadPreviews();
+  expect(unanswered()).toBe(true);
+  kez.chatHistory.mockResolvedValueOnce([said('a'), row]);
+  await loadChat(JUK);
+  expect(unanswered()).toBe(true);
+  turnUnderWay();
+  void sendAgain(JUK);
+  expect(unanswered()).toBe(false);
+  expect(kez.chatSend).toHaveBeenLastCalledWith({ characterId: JUK, ...line });
 });
 
 test('a line that is sent while the history loads stands there once', async () => {

@@ -5,16 +5,21 @@ import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
+import type { Quote } from './drafts';
 import { chatFailureLine } from './failureLine';
 import { readingDelayMs, Typist } from './typist';
 
-export type Quote = NonNullable<ChatMessage['replyTo']>;
+/** A row as the chat shows it. */
+export interface ShownMessage extends ChatMessage {
+  /** What isn't in the history: a line on its way there, or why there is no answer. */
+  local?: 'sending' | 'failure';
+}
 
 interface Chat {
   /** Oldest first. */
-  messages: readonly ChatMessage[];
-  /** She is typing. */
-  awaiting: boolean;
+  messages: readonly ShownMessage[];
+  /** What she does about the user's line; null while nothing is to come. */
+  doing: 'reading' | 'typing' | null;
   /** The latest page of the history is here. */
   loaded: boolean;
   loading: boolean;
@@ -23,23 +28,16 @@ interface Chat {
   /** The history may go on above the first message. */
   hasOlder: boolean;
   loadingOlder: boolean;
-  /** The user's last line, while it could not be answered. */
-  unanswered: ChatLine | null;
-  draft: string;
-  replyTo: Quote | null;
 }
 
 const NEW_CHAT: Chat = {
   messages: [],
-  awaiting: false,
+  doing: null,
   loaded: false,
   loading: false,
   failure: null,
   hasOlder: false,
   loadingOlder: false,
-  unanswered: null,
-  draft: '',
-  replyTo: null,
 };
 
 interface ChatState {
@@ -67,16 +65,14 @@ export const loadOlder = (characterId: string) => talkWith(characterId).loadOlde
 export const closeChat = (characterId: string) => talks.get(characterId)?.close();
 
 export const sendLine = (characterId: string, text: string, replyTo?: Quote) =>
-  talkWith(characterId).send({ characterId, id: crypto.randomUUID(), text, replyTo });
+  talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });
 
-/** Sends the unanswered line once more. */
+/** Sends the user's last line once more, as the same line. */
 export async function sendAgain(characterId: string): Promise<void> {
-  const line = useChatStore.getState().chats[characterId]?.unanswered;
+  const messages = useChatStore.getState().chats[characterId]?.messages ?? [];
+  const line = messages.findLast((row) => row.role === 'user' && isWritten(row));
   if (line) await talkWith(characterId).send(line);
 }
-
-export const writeDraft = (characterId: string, draft: Partial<Pick<Chat, 'draft' | 'replyTo'>>) =>
-  talkWith(characterId).change(draft);
 
 /** Forgets a chat whose history has changed; the next `loadChat` reads it anew. */
 export function evictLocal(characterId: string): void {
@@ -92,12 +88,22 @@ export const isWritten = ({ voice, desktop }: ChatMessage) => !voice && !desktop
 
 /** The line that stands for a chat in lists. */
 export function chatPreviewFor(
-  { chats, previews }: Pick<ChatState, 'chats' | 'previews'>,
+  { chats, previews }: ChatState,
   characterId: string,
 ): ChatPreview | undefined {
   const messages = chats[characterId]?.messages ?? [];
   if (messages.length === 0) return previews[characterId];
-  return messages.findLast((row) => isWritten(row) && (row.role !== 'system' || row.event));
+  return messages.findLast(
+    (row) => isWritten(row) && row.local !== 'failure' && (row.role !== 'system' || row.event),
+  );
+}
+
+/** The user had the last word, or her answer broke off, and nothing more is to come. */
+export function isUnanswered({ chats, previews }: ChatState, characterId: string): boolean {
+  const { messages, doing } = chats[characterId] ?? NEW_CHAT;
+  const last: Pick<ShownMessage, 'role' | 'local'> | undefined =
+    messages.findLast(isWritten) ?? previews[characterId];
+  return !doing && (last?.role === 'user' || last?.local === 'failure');
 }
 
 const talks = new Map<string, Talk>();
@@ -116,9 +122,9 @@ function endTalk(characterId: string): void {
 /** What goes on in one chat. Once it has ended, answers that still arrive change nothing. */
 class Talk {
   readonly #typist = new Typist((line) => this.#append(line));
-  /** An answer is under way, and she has read the line that it is for. */
-  #answering = false;
   #turns = 0;
+  /** An answer is under way. */
+  #answering = false;
   #reading: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly characterId: string) {}
@@ -127,8 +133,9 @@ class Talk {
     return useChatStore.getState().chats[this.characterId] ?? NEW_CHAT;
   }
 
-  get #isTyping(): boolean {
-    return this.#answering || this.#typist.busy;
+  get #doing(): Chat['doing'] {
+    if (!this.#answering && !this.#typist.busy) return null;
+    return this.#reading ? 'reading' : 'typing';
   }
 
   change(change: Partial<Chat>): void {
@@ -167,40 +174,46 @@ class Talk {
     this.change({ messages: messages.slice(-CHAT_HISTORY_PAGE), hasOlder: true });
   }
 
-  async send(line: ChatLine): Promise<void> {
-    const { characterId, ...said } = line;
-    const failureId = `local-err-${line.id}`;
+  async send({ id, text, replyTo }: Omit<ChatLine, 'characterId'>): Promise<void> {
+    const { characterId } = this;
+    const failureId = `local-err-${id}`;
     // What she said before stands above the new line, as it does in the history.
     this.#typist.hurry();
     // Who writes looks at the end. A chat that stays open for weeks must not keep every row.
     if (this.#chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();
-    this.change({
-      messages: this.#chat.messages.filter(({ id }) => id !== failureId),
-      unanswered: null,
-    });
-    this.#append({ ...said, role: 'user', ts: Date.now() });
+    this.change({ messages: this.#chat.messages.filter((row) => row.id !== failureId) });
+    this.#append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
+      const answer = kez.chatSend({ characterId, id, text, replyTo });
       await this.#hearOut(
-        kez.chatSend(line).then(({ replies }) => replies),
-        readingDelayMs(line.text),
+        answer.then(({ replies }) => replies),
+        readingDelayMs(text),
       );
       void refreshCharacter(characterId);
     } catch (error) {
       this.#typist.hurry();
-      const text = chatFailureLine(error);
-      this.#append({ id: failureId, role: 'companion', text, ts: Date.now() });
-      this.change({ unanswered: line });
+      const why = chatFailureLine(error);
+      this.#append({
+        id: failureId,
+        role: 'companion',
+        text: why,
+        ts: Date.now(),
+        local: 'failure',
+      });
     }
   }
 
   /** Shows a row that joined the history, unless it stands here already. */
   hear(row: ChatMessage): void {
-    if (this.#typist.isTyping(row.id) || this.#chat.messages.some(({ id }) => id === row.id)) {
+    const { messages } = this.#chat;
+    const shown = messages.find(({ id }) => id === row.id);
+    if (shown?.local) {
+      this.change({ messages: messages.map((each) => (each === shown ? row : each)) });
+    } else if (shown || this.#typist.isTyping(row.id)) {
       return;
-    }
-    if (row.role === 'companion') {
+    } else if (row.role === 'companion') {
       this.#typist.type(row);
-      this.change({ awaiting: true });
+      this.change({ doing: this.#doing });
     } else {
       this.#typist.hurry();
       this.#append(row);
@@ -216,33 +229,40 @@ class Talk {
   #greet = () => this.#hearOut(kez.chatOpened(this.characterId), 0).catch(() => {});
 
   /**
-   * Has her type while an answer is under way. Its rows came as pushes, each on its own; the whole
-   * answer only brings those whose push was lost. Fails with the answer, unless a newer line has
-   * taken its place.
+   * Has her read and type while an answer is under way. Its rows came as pushes, each on its own;
+   * the whole answer only brings those whose push was lost. Fails with the answer, unless a newer
+   * line has taken its place.
    */
   async #hearOut(answer: Promise<ChatMessage[]>, readingMs: number): Promise<void> {
     const turn = ++this.#turns;
-    this.#setAnswering(readingMs === 0);
-    if (readingMs) this.#reading = setTimeout(() => this.#setAnswering(true), readingMs);
+    this.#answering = true;
+    this.#read(readingMs);
     try {
       for (const row of await answer) this.hear(row);
     } catch (error) {
       if (turn === this.#turns && codeOf(error) !== 'CHAT_ABORTED') throw error;
     } finally {
-      if (turn === this.#turns) this.#setAnswering(false);
+      if (turn === this.#turns) this.#answering = false;
+      this.change({ doing: this.#doing });
     }
   }
 
-  #setAnswering(answering: boolean): void {
+  /** Whatever she answers, she reads first. */
+  #read(ms: number): void {
+    const done = () => {
+      this.#reading = undefined;
+      this.change({ doing: this.#doing });
+    };
     clearTimeout(this.#reading);
-    this.#answering = answering;
-    this.change({ awaiting: this.#isTyping });
+    this.#reading = ms > 0 ? setTimeout(done, ms) : undefined;
+    this.#typist.rest(ms);
+    this.change({ doing: this.#doing });
   }
 
-  #append(row: ChatMessage): void {
+  #append(row: ShownMessage): void {
     const { messages } = this.#chat;
     if (messages.some(({ id }) => id === row.id)) return;
-    this.change({ messages: [...messages, row], awaiting: this.#isTyping });
+    this.change({ messages: [...messages, row], doing: this.#doing });
   }
 
   /** Puts a page of the history before the rows that are here; a row of both stands in the page. */

@@ -6,6 +6,10 @@ const SIGN_IN_AGAIN =
   "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.";
 const TOO_SLOW =
   'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.';
+const DISK_FULL =
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.";
+const DISK_CLOSED =
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.";
 
 /** What a companion says when she can't answer, by the code of the failure. */
 const LINES: Readonly<Record<string, string>> = {
@@ -27,6 +31,11 @@ const LINES: Readonly<Record<string, string>> = {
     "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.",
   CHATGPT_REQUEST_REJECTED:
     "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.",
+  ENOSPC: DISK_FULL,
+  EDQUOT: DISK_FULL,
+  EACCES: DISK_CLOSED,
+  EPERM: DISK_CLOSED,
+  EROFS: DISK_CLOSED,
 };
 
 /** The same for failures that a model service's client words; the first match counts. */
@@ -37,11 +46,11 @@ const LINES_BY_WORDS: readonly [words: RegExp, line: string][] = [
     "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.",
   ],
   [
-    /: no_credit/,
+    /: insufficient_quota/,
     "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.",
   ],
   [
-    /: model_rejected/,
+    /: model_not_found/,
     "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
   ],
   [/\b429\b|overloaded/i, 'the AI service is busy right now. try again in a minute.'],

@@ -22,6 +22,7 @@ export class Typist {
   readonly #lines: ChatMessage[] = [];
   #timer: ReturnType<typeof setTimeout> | undefined;
   #shownAt = Number.NEGATIVE_INFINITY;
+  #restsUntil = 0;
 
   constructor(private readonly show: (line: ChatMessage) => void) {}
 
@@ -30,6 +31,11 @@ export class Typist {
   }
 
   isTyping = (id: string): boolean => this.#lines.some((line) => line.id === id);
+
+  /** Types nothing for so long. */
+  rest(ms: number): void {
+    this.#restsUntil = Date.now() + ms;
+  }
 
   type(line: ChatMessage): void {
     this.#lines.push(line);
@@ -57,7 +63,7 @@ export class Typist {
         const [next] = this.#lines;
         if (next) this.#begin(next);
       },
-      Math.max(0, wait),
+      Math.max(0, wait) + Math.max(0, this.#restsUntil - Date.now()),
     );
   }
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { Button } from '../components/Button';
+import { Empty } from '../components/Empty';
 import { useT } from '../i18n/lang';
-import styles from './Failure.module.css';
 import { userFacingError } from './userFacingError';
 
 interface FailureProps {
@@ -14,17 +14,19 @@ interface FailureProps {
 /** Stands where something should be that couldn't be loaded. */
 export function Failure({ error, fallback, onRetry }: FailureProps) {
   const t = useT();
-  const place = useRef<HTMLDivElement>(null);
+  const button = useRef<HTMLButtonElement>(null);
   useLayoutEffect(() => {
     // Whoever was in what has failed goes on here.
-    if (document.activeElement === document.body) place.current?.querySelector('button')?.focus();
+    if (document.activeElement?.matches('body, :disabled')) button.current?.focus();
   }, []);
+  const again = (
+    <Button ref={button} kind="secondary" onClick={onRetry}>
+      {t('Try again')}
+    </Button>
+  );
   return (
-    <div ref={place} className={styles.failure} role="alert">
-      <p>{userFacingError(error, fallback)}</p>
-      <Button kind="secondary" onClick={onRetry}>
-        {t('Try again')}
-      </Button>
-    </div>
+    <Empty failed action={again}>
+      {userFacingError(error, fallback)}
+    </Empty>
   );
 }

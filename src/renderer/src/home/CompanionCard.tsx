@@ -1,11 +1,11 @@
 import { useId } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import type { ChatPreview } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
 import styles from './CompanionCard.module.css';
+import { LastLine } from './LastLine';
 import { Presence } from './Presence';
 import type { PartyMember } from './useParty';
 
@@ -55,11 +55,9 @@ export function CompanionCard({
             <Presence {...presence} />
           </header>
           <p className={styles.line}>
-            {preview ? (
-              <LastLine {...preview} name={name} />
-            ) : (
-              isNew && t('Matched with you recently.')
-            )}
+            <LastLine characterId={id} name={name} preview={preview}>
+              {isNew && t('Matched with you recently.')}
+            </LastLine>
           </p>
           <Button kind={first ? 'primary' : 'secondary'} className={styles.action} {...chat}>
             {isNew ? t('Say hello') : t('Message')}
@@ -67,15 +65,5 @@ export function CompanionCard({
         </div>
       </article>
     </li>
-  );
-}
-
-function LastLine({ role, text, name }: ChatPreview & { name: string }) {
-  const t = useT();
-  if (role === 'system') return text;
-  return (
-    <>
-      <b>{role === 'user' ? t('You') : name}:</b> {text}
-    </>
   );
 }

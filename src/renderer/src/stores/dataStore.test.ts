@@ -36,3 +36,11 @@ test('a companion that is gone leaves, one that can’t be read stays', async ()
   await refreshCharacter(id);
   expect(names()).toEqual([]);
 });
+
+test('a companion who comes back from a game is read again', async () => {
+  kez.listCharacters.mockResolvedValue([juk('Juk')]);
+  await loadCharacters();
+  kez.getCharacter.mockResolvedValueOnce(juk('Juk the miner'));
+  kez.push('onStatus', { kind: 'idle', characterId: id, game: 'minecraft' });
+  await vi.waitFor(() => expect(names()).toEqual(['Juk the miner']));
+});

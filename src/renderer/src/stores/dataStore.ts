@@ -66,7 +66,11 @@ function setStatus(status: BotStatus): void {
   }));
 }
 
-kez.onStatus(setStatus);
+kez.onStatus((status) => {
+  setStatus(status);
+  // What she did there may stand in her record.
+  if (status.kind === 'idle') void refreshCharacter(status.characterId);
+});
 // A page that loads anew may find companions in a game.
 inProfile(kez.getBotStatuses()).then(
   (statuses) => {

@@ -1,0 +1,14 @@
+import type { CommandLine } from 'electron';
+import { named } from './lacking';
+
+const switches = new Map<string, string>();
+
+/** What the program has switched on in the browser, for the moment when that starts. */
+export const switchOf = (name: string): string[] => switches.get(name)?.split(',') ?? [];
+
+export const commandLine = named('commandLine', {
+  appendSwitch: (name, value = '') => {
+    if (name !== 'enable-features') throw new Error(`--${name} is not in the browser shell`);
+    switches.set(name, value);
+  },
+} satisfies Partial<CommandLine>) as unknown as CommandLine;

@@ -1,0 +1,6 @@
+import { EventEmitter } from 'node:events';
+import type { PowerMonitor } from 'electron';
+import { named } from './lacking';
+
+/** Nothing here tells of the computer's sleep or end; tests raise the events themselves. */
+export const powerMonitor = named('powerMonitor', new EventEmitter()) as unknown as PowerMonitor;

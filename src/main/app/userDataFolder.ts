@@ -1,0 +1,23 @@
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, dialog } from 'electron';
+import { uiLanguageForLocale } from '#shared/i18n/languages';
+import { LOCKED_FOLDER_COPY } from '#shared/i18n/mainTexts';
+import { logger } from '../service/log';
+
+/** Whether the program can keep anything here. If not it tells the user, who would see nothing. */
+export function canStoreUserData(folder: string): boolean {
+  try {
+    // Other users of the machine have no business in it.
+    mkdirSync(folder, { recursive: true, mode: 0o700 });
+    const probe = join(folder, `.probe-${process.pid}`);
+    writeFileSync(probe, '');
+    rmSync(probe);
+    return true;
+  } catch (error) {
+    logger.error(`nothing can be stored: ${(error as Error).message}`);
+    const { title, body } = LOCKED_FOLDER_COPY[uiLanguageForLocale(app.getLocale()) ?? 'en'];
+    dialog.showErrorBox(title, `${body}\n\n${folder}`);
+    return false;
+  }
+}

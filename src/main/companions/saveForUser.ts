@@ -1,0 +1,36 @@
+import { isBuiltIn } from '#shared/builtIns';
+import type { Character } from '#shared/character';
+import { paths } from '../profile/paths';
+import { currentUserId } from '../profile/scope';
+import { withFileLock } from '../storage/fileLock';
+import { capture } from '../telemetry/analytics';
+import { getCharacter, saveCharacter } from './characters';
+import { checkCreateQuota, recordCreation } from './creationQuota';
+import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from './homeSlots';
+
+/**
+ * Saves a companion as its user may: a new one takes a place at home and counts for the day. One at
+ * a time, or two new ones at once would both find the last place free.
+ */
+export const saveForUser = (character: Character): Promise<Character> =>
+  withFileLock(paths.charactersDir(), () => save(character));
+
+async function save(character: Character): Promise<Character> {
+  const stored = await getCharacter(character.id).catch(() => null);
+  if (!stored) {
+    if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
+    if ((await checkCreateQuota()).blocked) {
+      throw new Error('character creation failed: daily_limit_reached');
+    }
+  }
+  // Only publishing makes a companion shared, whatever the page says.
+  const shared = stored?.shared ?? false;
+  // Somebody else's companion stays theirs.
+  const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
+  const saved = await saveCharacter({ ...character, owner, shared });
+  if (!stored) {
+    capture('character_created', { source: 'custom', shared });
+    await recordCreation();
+  }
+  return saved;
+}

@@ -1,0 +1,35 @@
+import type { AuthState, AuthUser } from '#shared/account';
+import { Listeners } from '../service/listeners';
+
+let current: AuthState = { kind: 'local' };
+const changed = new Listeners<AuthState>('auth state');
+
+/** Who is signed in, as far as this program knows. */
+export const getCurrentAuthState = (): AuthState => current;
+
+/** The signed-in user's id, as scopes are named; null for nobody. */
+export const signedInUserId = (): string | null =>
+  current.kind === 'signed_in' ? current.user.id.toLowerCase() : null;
+
+/** Told each time that the state is set, also to what it was. */
+export const onAuthStateChanged = (listener: (state: AuthState) => void) => changed.add(listener);
+
+/** For `account/following.ts` alone, which makes everything else follow. */
+export function setAuthState(state: AuthState): void {
+  current = state;
+  changed.tell(state);
+}
+
+interface BackendUser {
+  id: string;
+  email?: string;
+  email_confirmed_at?: string | null;
+  created_at: string;
+}
+
+export const toAuthUser = (user: BackendUser): AuthUser => ({
+  id: user.id,
+  email: user.email ?? '',
+  emailVerified: Boolean(user.email_confirmed_at),
+  createdAt: user.created_at,
+});

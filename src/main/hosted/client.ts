@@ -1,0 +1,91 @@
+import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js';
+import { logger } from '../service/log';
+import { backendKey, backendUrl } from './hosted';
+import { readPersistedSession } from './persistedSession';
+import { SESSION_KEY, sessionStore } from './sessionStore';
+
+const AUTH_REQUEST_TIMEOUT_MS = 15_000;
+
+let client: Promise<SupabaseClient> | undefined;
+
+/** The client of the hosted backend, which keeps who is signed in. */
+export function getClient(): Promise<SupabaseClient> {
+  client ??= createClient({
+    auth: {
+      storage: sessionStore,
+      storageKey: SESSION_KEY,
+      flowType: 'pkce',
+      detectSessionInUrl: false,
+      persistSession: true,
+      autoRefreshToken: true,
+    },
+    global: { fetch: withAuthRequestTimeout },
+  });
+  return client;
+}
+
+/** A client that stays with one access token, whoever signs in or out meanwhile. */
+export const getAuthedClient = (accessToken: string): Promise<SupabaseClient> =>
+  createClient({ accessToken: async () => accessToken });
+
+async function createClient(options: SupabaseClientOptions<'public'>): Promise<SupabaseClient> {
+  // Loaded when it is first wanted: no window waits for it.
+  const supabase = await import('@supabase/supabase-js');
+  return supabase.createClient(backendUrl(), backendKey(), {
+    ...options,
+    // Rows are never listened to, and the client only starts with something that could.
+    realtime: { transport: class {} as never },
+  });
+}
+
+/** Ends what the client keeps running. The next caller gets a new one. */
+export async function closeClient(): Promise<void> {
+  const closing = client;
+  client = undefined;
+  await (await closing)?.auth.dispose();
+}
+
+/** Waits 15 seconds at most for the auth service; rows and files may take their time. */
+const withAuthRequestTimeout: typeof fetch = (input, init) => {
+  const url = input instanceof Request ? input.url : String(input);
+  if (!url.includes('/auth/v1/')) return fetch(input, init);
+  const signals = [
+    AbortSignal.timeout(AUTH_REQUEST_TIMEOUT_MS),
+    ...(init?.signal ? [init.signal] : []),
+  ];
+  return fetch(input, { ...init, signal: AbortSignal.any(signals) });
+};
+
+export interface HostedSession {
+  accessToken: string;
+  userId: string;
+}
+
+/** Who is signed in, with a token that still holds, if it could be renewed; null for nobody. */
+export async function currentSession(): Promise<HostedSession | null> {
+  const { data, error } = await (await getClient()).auth.getSession();
+  // Out of reach, the service can't renew the token. Whoever uses it finds that out by themselves.
+  const session = data.session ?? (error && (await readPersistedSession()));
+  return session && { accessToken: session.access_token, userId: session.user.id.toLowerCase() };
+}
+
+/** Forgets on this device who is signed in, where the service couldn't be told. Never rejects. */
+export async function dropSessionLocally(): Promise<void> {
+  const { auth } = await getClient();
+  await clearPersistedSession();
+  const { error } = await auth.signOut({ scope: 'local' }).catch((error: Error) => ({ error }));
+  if (!error) return;
+  logger.warn('local sign-out failed; clearing the stored session again');
+  await clearPersistedSession();
+  await auth.stopAutoRefresh().catch(() => {});
+}
+
+async function clearPersistedSession(): Promise<void> {
+  try {
+    for (const key of ['', '-code-verifier', '-user']) {
+      await sessionStore.removeItem(SESSION_KEY + key);
+    }
+  } catch (error) {
+    logger.warn(`clearing the stored session failed: ${(error as Error).message}`);
+  }
+}

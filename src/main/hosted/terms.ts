@@ -1,0 +1,43 @@
+import { CodedError } from '#shared/codedError';
+import { getClient } from './client';
+
+/** The dates of the current documents. Whoever accepted others is asked again. */
+export const TOS_VERSION = '2026-06-03';
+export const PRIVACY_VERSION = '2026-08-01';
+
+const REQUEST_TIMEOUT_MS = 15_000;
+const UNIQUE_VIOLATION = '23505';
+
+const acceptanceOf = (userId: string) => ({
+  user_id: userId,
+  tos_version: TOS_VERSION,
+  privacy_version: PRIVACY_VERSION,
+});
+
+/** Whether the user has accepted the current terms; null while nobody can tell. Never rejects. */
+export async function getTosAcceptance(userId: string): Promise<boolean | null> {
+  try {
+    const { data, error } = await (await getClient())
+      .from('tos_acceptance')
+      .select('tos_version, privacy_version')
+      .match(acceptanceOf(userId))
+      .limit(1)
+      .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
+    return error ? null : data.length > 0;
+  } catch {
+    return null;
+  }
+}
+
+export async function recordAcceptance(userId: string): Promise<void> {
+  const { error } = await (await getClient())
+    .from('tos_acceptance')
+    .insert(acceptanceOf(userId))
+    .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
+  if (!error || isDuplicate(error)) return;
+  throw new CodedError('TOS_RECORD_FAILED', error.message);
+}
+
+/** Whether the very same row was there already. */
+export const isDuplicate = ({ code, message }: { code: string; message: string }): boolean =>
+  code === UNIQUE_VIOLATION || /duplicate key value/i.test(message);

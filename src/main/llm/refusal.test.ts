@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { surfaceErrorClass } from '../telemetry/errorClass';
+import { ProviderRefusal } from './refusal';
+
+test.each([
+  [429, 'You exceeded your current quota, check your plan and billing', 'insufficient_quota'],
+  [400, "This model's maximum context length is 8192 tokens", 'context_length'],
+  [400, 'llama2 does not support tools', 'tools_unsupported'],
+  [404, '{"type":"not_found_error","message":"model: claude-x"}', 'model_not_found'],
+  [400, 'thinking: adaptive is not supported', 'model_not_found'],
+  [500, 'model requires more system memory', 'out_of_memory'],
+  [529, 'Overloaded', 'overloaded'],
+  [403, 'Request not allowed', 'region_unsupported'],
+  [400, 'User location is not supported for the API use.', 'region_unsupported'],
+  [401, 'invalid x-api-key', undefined],
+])('%i %s: the reason is told in a word', (status, said, reason) => {
+  const refusal = new ProviderRefusal('openai', status, said);
+  expect(refusal.message).toBe(`openai API ${status}${reason ? `: ${reason}` : ''}`);
+});
+
+test.each([
+  [429, 'insufficient_quota', 'payment_required'],
+  [400, 'prompt is too long', 'context_length'],
+  [400, 'does not support tools', 'tools_unsupported'],
+  [404, 'model_not_found', 'model_not_found'],
+  [500, 'out of memory', 'out_of_memory'],
+  [401, '', 'auth'],
+])('%i %s: analytics know it as %s', (status, said, name) => {
+  expect(surfaceErrorClass(new ProviderRefusal('openai', status, said))).toBe(name);
+});

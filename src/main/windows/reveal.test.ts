@@ -1,0 +1,51 @@
+import type { BrowserWindow } from 'electron';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { isHiddenAtLogin, setHiddenAtLogin } from '../run/atLogin';
+import { nameWindow } from './named';
+import { reopenMainWindowWith, revealMainWindow } from './reveal';
+
+/** A window that notes what becomes of it. */
+function fakeWindow({ minimized = false, visible = false } = {}) {
+  const done: string[] = [];
+  let close = () => {};
+  const note = (name: string) => () => void done.push(name);
+  const window = {
+    isMinimized: () => minimized,
+    isVisible: () => visible,
+    once: (_event: string, listener: () => void) => {
+      close = listener;
+    },
+    ...{ restore: note('restore'), show: note('show'), focus: note('focus'), setOpacity() {} },
+  };
+  nameWindow('main', window as unknown as BrowserWindow);
+  return { done, close: () => close() };
+}
+
+const open = vi.fn();
+beforeEach(() => void open.mockReset());
+
+test('who asks while the program starts gets its first window, later a new one', () => {
+  revealMainWindow('second_launch');
+  reopenMainWindowWith(open);
+  const first = fakeWindow();
+  revealMainWindow('dock');
+  expect(first.done).toEqual(['show', 'focus']);
+  expect(open).not.toHaveBeenCalled();
+  first.close();
+  revealMainWindow('dock');
+  expect(open).toHaveBeenCalledOnce();
+});
+
+test('a minimised window comes back, from the Dock by itself', () => {
+  const window = fakeWindow({ minimized: true });
+  revealMainWindow('dock');
+  expect(window.done).toEqual([]);
+  revealMainWindow('second_launch');
+  expect(window.done).toEqual(['restore']);
+});
+
+test('a start at login shows its window to whoever asks, by the Dock too', () => {
+  setHiddenAtLogin(true);
+  revealMainWindow('dock');
+  expect(isHiddenAtLogin()).toBe(false);
+});

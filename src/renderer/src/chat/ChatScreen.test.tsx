@@ -1,0 +1,37 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { testKez } from '../link/testKez';
+import ChatScreen from './ChatScreen';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez({
+  chatHistory: async () => [{ id: 'a', role: 'companion', text: 'hey', ts: 1 }],
+});
+
+afterEach(() => vi.useRealTimers());
+
+const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
+
+test('nothing can be written to a talk that can’t be read, until it can', async () => {
+  kez.chatHistory.mockRejectedValueOnce(new Error('EIO: i/o error, read'));
+  render(<ChatScreen characterId="juk" />);
+  const retry = await screen.findByText('Try again');
+  expect(field().disabled).toBe(true);
+  fireEvent.click(retry);
+  expect(await screen.findByText('hey')).toBeTruthy();
+  expect(field().disabled).toBe(false);
+});
+
+test('whoever waits long for an answer hears that it takes longer', async () => {
+  vi.useFakeTimers();
+  kez.chatSend.mockReturnValueOnce(new Promise(() => {}));
+  render(<ChatScreen characterId="mira" />);
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  fireEvent.change(field(), { target: { value: 'hi' } });
+  fireEvent.keyDown(field(), { key: 'Enter' });
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(screen.getByText('Companion is typing…')).toBeTruthy();
+  await act(() => vi.advanceTimersByTimeAsync(8000));
+  expect(screen.getByText('Companion needs longer than usual…')).toBeTruthy();
+});

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import type { ShownMessage } from './chatStore';
+import { joinCode } from './joinCode';
+
+const said = (text: string, role: ShownMessage['role'] = 'companion'): ShownMessage => ({
+  id: text,
+  role,
+  text,
+  ts: 0,
+});
+
+test.each([
+  [
+    ['so:', '```js', 'if (a) {', '  b();', '}', '```', 'like that'],
+    ['so:', '```js\nif (a) {\n  b();\n}\n```', 'like that'],
+  ],
+  [['```', 'still coming'], ['```\nstill coming\n```']],
+  [['wait', '```js'], ['wait']],
+  [
+    ['```js\nall()\n```', 'at once'],
+    ['```js\nall()\n```', 'at once'],
+  ],
+])('%j', (lines, shown) => {
+  expect(joinCode(lines.map((line) => said(line))).map(({ text }) => text)).toEqual(shown);
+});
+
+test('code that broke off ends where the user speaks', () => {
+  const rows = ['```', 'a()'].map((line) => said(line));
+  expect(joinCode([...rows, said('go on', 'user'), said('sorry')])).toHaveLength(3);
+});

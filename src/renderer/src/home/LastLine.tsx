@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import type { ChatPreview } from '#shared/chatMessage';
+import { isUnanswered, useChatStore } from '../chat/chatStore';
+import { useDraft } from '../chat/drafts';
+import { useT } from '../i18n/lang';
+
+interface LastLineProps {
+  characterId: string;
+  name: string;
+  preview?: ChatPreview;
+  /** What stands there before the first word. */
+  children: ReactNode;
+}
+
+/** Where the talk with a companion stands: what was said last, or what the user left half-written. */
+export function LastLine({ characterId, name, preview, children }: LastLineProps) {
+  const t = useT();
+  const draft = useDraft(characterId).text.trim();
+  const unanswered = useChatStore((state) => isUnanswered(state, characterId));
+  if (draft) return <Said by={t('Draft')} text={draft} />;
+  if (!preview) return children;
+  if (preview.role === 'system') return preview.text;
+  if (preview.role === 'companion') return <Said by={name} text={preview.text} />;
+  return <Said by={unanswered ? t('Not answered') : t('You')} text={preview.text} />;
+}
+
+const Said = ({ by, text }: { by: string; text: string }) => (
+  <>
+    <b>{by}:</b> {text}
+  </>
+);
