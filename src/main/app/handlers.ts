@@ -1,8 +1,8 @@
-import { dirname } from 'node:path';
 import { app } from 'electron';
 import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { FileTroubles } from '#shared/ipc/program';
+import { unreadCompanions } from '../companions/characters';
 import { configRecoveries } from '../config/recoveries';
 import { handle, listen } from '../ipc/handle';
 import { getStartupPopup, startupPopupLoaded } from '../notices/notices';
@@ -25,7 +25,7 @@ function troublesHere(): FileTroubles {
   return {
     settings: files.find((file) => file === config),
     lostSettings: isLost ? config : undefined,
-    companions: files.filter((file) => dirname(file) === paths.charactersDir()),
+    companions: unreadCompanions(),
   };
 }
 

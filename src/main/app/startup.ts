@@ -5,9 +5,11 @@ import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { grantPagePermissions, warnOfBlockedMicrophone } from '../permissions/pages';
+import { paths } from '../profile/paths';
 import { markProfileScopeReady } from '../profile/scopeReady';
 import { noteNeutralExit, reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
+import { removeLeftovers } from '../storage/leftovers';
 import { secretsArePlaintext } from '../storage/secrets';
 import { startCrashReporting } from '../telemetry/crashReporting';
 import { INTERFACE_SCHEME, serveInterface } from '../windows/interface';
@@ -39,6 +41,7 @@ const steps: Step[] = [
   { name: 'home services', run: loadHomeServices },
   // What follows takes its time where nobody waits for it.
   { name: 'page', run: firstPageSettled },
+  { name: 'unfinished files', run: removeUnfinishedFiles, onFailure: 'log' },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'system certificates', run: trustSystemCertificates, onFailure: 'log' },
   // What is asked of the network before this goes direct.
@@ -100,6 +103,11 @@ async function readNotices(): Promise<void> {
 async function followModels(): Promise<void> {
   const { followModelChoice } = await import('../llm/capability');
   followModelChoice();
+}
+
+async function removeUnfinishedFiles(): Promise<void> {
+  await removeLeftovers(paths.userData());
+  await removeLeftovers(paths.profilesDir(), { recursive: true });
 }
 
 async function followSystemProxy(): Promise<void> {

@@ -1,4 +1,4 @@
-import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { freshUserData } from '../profile/freshUserData';
@@ -44,15 +44,32 @@ test('what the index lost comes back at its end', async () => {
 test('a file that is no companion is left out, and nothing is erased', async () => {
   for (const n of [1, 2, 3]) await saveCharacter(companion(n));
   await writeFile(paths.characterPath(idOf(1)), '{"name": ');
+  await rm(`${paths.characterPath(idOf(1))}.bak`);
   await writeFile(paths.characterPath(idOf(2)), '{"name":"Old","persona_prompt":"Likes tea."}');
   await expect(getCharacter(idOf(2))).rejects.toThrow('has legacy shape');
   expect(await names()).toEqual(['Companion 3']);
   expect((await readdir(paths.charactersDir())).sort()).toEqual([
     `${idOf(1)}.json`,
+    `${idOf(2)}.json.bak`,
     `${idOf(2)}.json.legacy`,
     `${idOf(3)}.json`,
+    `${idOf(3)}.json.bak`,
     'index.json',
   ]);
+});
+
+test('a damaged companion comes back as she last was, whoever asks first', async () => {
+  await saveCharacter(companion(1));
+  await patchCharacter(idOf(1), (it) => ({ ...it, playtime_ms: 5 }));
+  const path = paths.characterPath(idOf(1));
+  for (const damage of ['', '{"name": ', '\0\0\0']) {
+    await writeFile(path, damage);
+    const play = (it: Character) => ({ ...it, playtime_ms: it.playtime_ms + 1 });
+    const before = await Promise.all([getCharacter(idOf(1)), patchCharacter(idOf(1), play)]);
+    expect(before.map((it) => it?.name)).toEqual(['Companion 1', 'Companion 1']);
+    expect(await readFile(`${path}.damaged`, 'utf8')).toBe(damage);
+  }
+  expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 8 });
 });
 
 test('changes build on each other, and a deletion ends them', async () => {

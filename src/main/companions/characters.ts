@@ -1,15 +1,16 @@
-import { mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { mkdir, readdir, rename } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { type Character, CharacterSchema } from '#shared/character';
+import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
-import { readIfThere, writeJson } from '../storage/files';
-import { noteTrouble, noteUsable } from '../storage/troubles';
+import { fileTroubles, noteTrouble, noteUsable } from '../storage/troubles';
+import { readCharacter, readInTurn, removeFile, writeCharacter } from './characterFile';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
-import { hasLegacyShape, LegacyShapeError } from './legacyShape';
+import { LegacyShapeError } from './legacyShape';
 
 // Every path is taken before the first wait: the active profile may change meanwhile.
 
@@ -38,15 +39,25 @@ export async function listCharacters(): Promise<Character[]> {
   return characters;
 }
 
+/** The files of the active profile's companions that the last listing couldn't read. */
+export const unreadCompanions = (): string[] =>
+  fileTroubles().filter((path) => dirname(path) === paths.charactersDir());
+
 /** All ids in the active profile, also of companions that can't be read. */
 export const storedIds = () => idsIn(paths.charactersDir());
 
 async function idsIn(folder: string): Promise<string[]> {
-  const files = await readdir(folder).catch(() => []);
+  const files = await readdir(folder).catch(unlessMissing);
   return files
     .filter((file) => file.endsWith('.json'))
     .map((file) => basename(file, '.json'))
     .filter((id) => SCOPE_UUID_RE.test(id));
+}
+
+/** Whoever can't be seen just now isn't gone. */
+function unlessMissing(error: Error): string[] {
+  if (codeOf(error) === 'ENOENT') return [];
+  throw error;
 }
 
 async function readForList(path: string): Promise<Character | null> {
@@ -71,17 +82,9 @@ async function setAside(path: string): Promise<void> {
   await removeFromIndex(join(dirname(path), 'index.json'), basename(path, '.json'));
 }
 
-/** Null when there is none; throws when the file can't be read as a companion. */
+/** Null when there is none; throws when it can't be read. */
 export const getCharacter = (id: string): Promise<Character | null> =>
   readCharacter(paths.characterPath(id));
-
-async function readCharacter(path: string): Promise<Character | null> {
-  const text = await readIfThere(path);
-  const stored = text === undefined ? null : JSON.parse(text);
-  if (!stored) return null;
-  if (hasLegacyShape(stored)) throw new LegacyShapeError(basename(path, '.json'));
-  return CharacterSchema.parse(stored);
-}
 
 /** Stores a companion, a new one at the end of the list. */
 export async function saveCharacter(character: Character): Promise<Character> {
@@ -103,7 +106,7 @@ export async function patchCharacter(
 ): Promise<Character | null> {
   const path = paths.characterPath(id);
   const changed = await withFileLock(path, async () => {
-    const current = await readCharacter(path);
+    const current = await readInTurn(path);
     return current && writeCharacter(path, CharacterSchema.parse(change(current)));
   });
   if (changed) saved.tell(id);
@@ -113,11 +116,7 @@ export async function patchCharacter(
 /** Takes a companion off the list; what else is kept of it stays. */
 export async function removeCharacter(path: string, indexPath: string): Promise<void> {
   // In the file's turn, or a patch under way would bring the companion back.
-  await withFileLock(path, () => rm(path, { force: true }));
+  await withFileLock(path, () => removeFile(path));
+  noteUsable(path);
   await removeFromIndex(indexPath, basename(path, '.json'));
-}
-
-async function writeCharacter(path: string, character: Character): Promise<Character> {
-  await writeJson(path, character);
-  return character;
 }

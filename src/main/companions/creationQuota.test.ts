@@ -12,7 +12,7 @@ test('four companions may be made in 24 hours', async () => {
   const now = Date.UTC(2025, 0, 2);
   vi.useFakeTimers({ now, toFake: ['Date'] });
   const ago = (hours: number) => new Date(now - hours * 3_600_000).toISOString();
-  const made = [ago(1), ago(24), 'garbage', ago(23), ago(2)];
+  const made = [ago(1), ago(24), 'garbage', ago(23), ago(2), ...[1, 2, 3, 4].map((n) => ago(-n))];
   await updateConfig((config) => ({ ...config, creation_times: made }));
   expect(await checkCreateQuota()).toEqual({ blocked: false, resetsAt: null });
   await recordCreation();

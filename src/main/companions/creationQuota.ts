@@ -30,5 +30,6 @@ export async function recordCreation(): Promise<void> {
 const lastDay = (times: readonly string[] = []): number[] =>
   times
     .map((time) => Date.parse(time))
-    .filter((time) => Date.now() - time < CREATION_WINDOW_MS)
+    // A clock that was ahead leaves times that are still to come.
+    .filter((time) => time <= Date.now() && Date.now() - time < CREATION_WINDOW_MS)
     .sort((a, b) => a - b);

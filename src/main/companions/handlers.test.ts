@@ -6,7 +6,7 @@ import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
-import { getCharacter, listCharacters } from './characters';
+import { getCharacter, listCharacters, saveCharacter } from './characters';
 import { ensureJuk } from './juk';
 import { testCompanion } from './testCompanion';
 
@@ -27,6 +27,13 @@ test('a new companion is the user’s own, private and counted', async () => {
   setActiveScope(ME);
   expect(await save(companion(1))).toMatchObject({ owner: ME, shared: false });
   expect((await loadConfig()).creation_times).toHaveLength(1);
+});
+
+test('a page can take back that a companion is shared, and no more', async () => {
+  await saveCharacter({ ...companion(1), shared: true });
+  expect(await save({ ...companion(1), shared: true })).toMatchObject({ shared: true });
+  expect(await save({ ...companion(1), shared: false })).toMatchObject({ shared: false });
+  expect(await save({ ...companion(1), shared: true })).toMatchObject({ shared: false });
 });
 
 test('a companion of another owner stays theirs', async () => {
@@ -61,5 +68,10 @@ test('a built-in companion only leaves the home screen', async () => {
   await ask(IpcChannel.chars.delete, juk?.id);
   expect((await loadConfig()).added_world_ids).toEqual([]);
   expect(await getCharacter(juk?.id ?? '')).toEqual(juk);
+  for (let i = 0; i < 2; i++) await ask(IpcChannel.chars.restoreDefault, juk?.id);
+  expect((await loadConfig()).added_world_ids).toEqual([juk?.id]);
+  await save(companion(1));
+  const restored = ask(IpcChannel.chars.restoreDefault, companion(1).id);
+  await expect(restored).rejects.toThrow('Only default characters can be restored.');
   await expect(ask(IpcChannel.chars.delete, ME)).rejects.toThrow('Character not found.');
 });

@@ -2,7 +2,7 @@ import type { Character } from '#shared/character';
 import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { loadConfig } from '../config/store';
 import { currentUserId } from '../profile/scope';
-import { listCharacters } from './characters';
+import { listCharacters, unreadCompanions } from './characters';
 
 export const SLOT_LIMIT_REACHED_MESSAGE = `You can only have ${MAX_COMPANION_SLOTS} companions. Remove one to make room.`;
 
@@ -17,6 +17,8 @@ export async function homeCompanions(): Promise<Character[]> {
   return characters.filter((character) => countsAsHomeSlot(character, owned));
 }
 
-/** Whether every place there is taken. */
-export const libraryIsFull = async (): Promise<boolean> =>
-  (await homeCompanions()).length >= MAX_COMPANION_SLOTS;
+/** Whether every place there is taken. Whoever can't be read keeps theirs. */
+export async function libraryIsFull(): Promise<boolean> {
+  const home = await homeCompanions();
+  return home.length + unreadCompanions().length >= MAX_COMPANION_SLOTS;
+}

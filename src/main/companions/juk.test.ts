@@ -1,3 +1,4 @@
+import { writeFile } from 'node:fs/promises';
 import { beforeEach, expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { countsAsHomeSlot } from '#shared/homeSlots';
@@ -5,6 +6,7 @@ import { loadConfig } from '../config/store';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
 import { listCharacters, saveCharacter } from './characters';
 import { ensureJuk } from './juk';
 import { deleteCharacter } from './removal';
@@ -33,6 +35,15 @@ test('a new profile finds Juk at home, once', async () => {
   await deleteCharacter(DEFAULT_CHARACTER_UUIDS.juk);
   await ensureJuk();
   expect(await onHome()).toEqual([]);
+});
+
+test('Juk comes back from a damaged file, as the program knows her', async () => {
+  await ensureJuk();
+  const [juk] = await listCharacters();
+  const path = paths.characterPath(DEFAULT_CHARACTER_UUIDS.juk);
+  for (const file of [path, `${path}.bak`]) await writeFile(file, '{"na');
+  await ensureJuk();
+  expect(await listCharacters()).toMatchObject([{ persona: juk?.persona }]);
 });
 
 test('a profile with companions of its own stays as it is', async () => {

@@ -4,7 +4,8 @@ import { CharacterSchema } from '#shared/character';
 import { updateConfig } from '../config/store';
 import { paths } from '../profile/paths';
 import { record } from '../storage/record';
-import { saveCharacter, storedIds } from './characters';
+import { isDamage, keepDamaged } from './characterFile';
+import { getCharacter, saveCharacter, storedIds } from './characters';
 import { companionsHaveIds } from './legacyShape';
 
 const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
@@ -21,6 +22,7 @@ export async function ensureJuk(): Promise<void> {
   if (!companionsHaveIds()) return;
   const path = paths.defaultsSeededPath();
   const seeded = record(() => path, SeededSchema);
+  await mend();
   if ((await seeded.read()).ids.includes(JUK_ID)) return;
   if ((await storedIds()).length === 0) {
     await updateConfig((config) => ({
@@ -30,6 +32,18 @@ export async function ensureJuk(): Promise<void> {
     await saveCharacter(newJuk());
   }
   await seeded.change(({ version, ids }) => ({ version, ids: [...ids, JUK_ID] }));
+}
+
+/** The program carries her text, so she comes back from a file that is damaged for good. */
+async function mend(): Promise<void> {
+  const file = paths.characterPath(JUK_ID);
+  try {
+    await getCharacter(JUK_ID);
+  } catch (error) {
+    if (!isDamage(error)) return;
+    await keepDamaged(file);
+    await saveCharacter(newJuk());
+  }
 }
 
 const newJuk = () =>

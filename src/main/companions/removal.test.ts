@@ -20,7 +20,11 @@ test('a deletion takes all that is hers, and only that', async () => {
     await saveCharacter(companion(n));
     await mkdir(paths.knowledgeDir(idOf(n)), { recursive: true });
   }
+  const persona = '{"name": "what she was';
+  const unfinished = [`.${idOf(1)}.json.tmp.7.7`, `${idOf(1)}.json.7.0123abcd.tmp`];
+  for (const file of unfinished) await writeFile(`${paths.charactersDir()}/${file}`, persona);
   await deleteCharacter(idOf(1));
+  expect((await readdir(paths.charactersDir())).join()).not.toContain(idOf(1));
   expect(await readdir(paths.portraitsDir())).toEqual([`${idOf(2)}-v10.PNG`, `${idOf(2)}.png`]);
   for (const dir of [paths.memoryDir(''), paths.knowledgeDir('')]) {
     expect(await readdir(dir)).toEqual([idOf(2)]);
@@ -37,4 +41,6 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   await Promise.all(writes);
   expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
+  await resetMemoryForCharacter(idOf(2));
+  expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1)]);
 });

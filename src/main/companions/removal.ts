@@ -16,8 +16,11 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
   await removeMemory(memoryDir);
-  await mkdir(memoryDir, { recursive: true });
-  await stats.catch(() => {});
+  const isThere = await stats.then(
+    (character) => character !== null,
+    () => true,
+  );
+  if (isThere) await mkdir(memoryDir, { recursive: true });
 }
 
 /** Removes a companion as its user asks: a built-in one only leaves the home screen. */

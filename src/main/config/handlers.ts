@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { UserConfigSchema } from '#shared/config';
+import { withinReason } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
@@ -14,7 +15,7 @@ handle(IpcChannel.config.get, [], async () => {
   const read_in = getActiveScope();
   return { ...(await loadConfig()), read_in };
 });
-handle(IpcChannel.config.save, [PageConfigSchema], ({ read_in, ...config }) =>
+handle(IpcChannel.config.save, [withinReason(PageConfigSchema)], ({ read_in, ...config }) =>
   saveConfigFromRenderer(config, read_in),
 );
 handle(

@@ -23,7 +23,7 @@ handle(IpcChannel.llm.capabilityGet, [], currentLlmCapability);
 
 handle(
   IpcChannel.config.saveApiKey,
-  [z.string()],
+  [z.string().max(4000)],
   scopedChange((key: string) => (key ? saveApiKey(key) : clearApiKey())),
 );
 handle(IpcChannel.config.hasApiKey, [], hasApiKey);

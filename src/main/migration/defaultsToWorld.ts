@@ -1,6 +1,7 @@
 import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
 import type { Character } from '#shared/character';
-import { getCharacter, patchCharacter } from '../companions/characters';
+import { codeOf } from '#shared/codedError';
+import { getCharacter, patchCharacter, storedIds } from '../companions/characters';
 import { companionsHaveIds } from '../companions/legacyShape';
 import { loadConfig, updateConfig } from '../config/store';
 import { logger } from '../service/log';
@@ -9,47 +10,74 @@ const BUILT_IN_IDS: string[] = Object.values(DEFAULT_CHARACTER_UUIDS);
 
 /**
  * The built-in companions were copies of their own kind once; now they are public characters that
- * the user has at home. Brings the active profile there. A failure leaves the rest for the next time.
+ * the user has at home. Brings the active profile there, as far as it can be read and written; the
+ * next time brings the rest.
  */
 export async function runDefaultsToWorldMigration(): Promise<void> {
   if (!companionsHaveIds()) return;
   const { added_defaults_backfilled, defaults_to_world_migrated } = await loadConfig();
-  const copies = await builtInCopies();
+  const { companions, isWhole } = await readCompanions();
   // Before the copies change: what they were tells who was at home.
-  if (!added_defaults_backfilled) await keepAtHome(copies.filter((copy) => copy.is_default));
-  for (const { id, name } of copies.filter(isOutdated)) {
-    await patchCharacter(id, asPublic);
-    logger.info(`defaults→world migration: healed ${name} (${id})`);
+  if (!added_defaults_backfilled) {
+    await keepAtHome(
+      companions.filter((companion) => companion.is_default),
+      isWhole,
+    );
   }
-  if (!defaults_to_world_migrated) await moveToWorld();
+  const copies = companions.filter(({ id }) => BUILT_IN_IDS.includes(id));
+  const waiting = await heal(copies.filter(isOutdated));
+  if (defaults_to_world_migrated) return;
+  const ready = copies.filter((copy) => !waiting.includes(copy)).map(({ id }) => id);
+  await moveToWorld(ready, isWhole && waiting.length === 0);
 }
 
-async function builtInCopies(): Promise<Character[]> {
-  const copies = await Promise.all(BUILT_IN_IDS.map((id) => getCharacter(id).catch(unlessDamaged)));
-  return copies.filter((copy) => copy !== null);
+/** A damaged companion counts as none, but one that can't be read just now must be waited for. */
+async function readCompanions(): Promise<{ companions: Character[]; isWhole: boolean }> {
+  const companions: Character[] = [];
+  let isWhole = true;
+  for (const id of await storedIds()) {
+    const companion = await getCharacter(id).catch((error) => {
+      isWhole &&= codeOf(error) === undefined;
+      return null;
+    });
+    if (companion) companions.push(companion);
+  }
+  return { companions, isWhole };
 }
 
-/** A damaged copy counts as none, but one that can't be read just now must be waited for. */
-function unlessDamaged(error: NodeJS.ErrnoException): null {
-  if (error.code) throw error;
-  return null;
+/** Gives those that have to wait for the next time. */
+async function heal(copies: Character[]): Promise<Character[]> {
+  const waiting: Character[] = [];
+  for (const copy of copies) {
+    const { id, name } = copy;
+    try {
+      await patchCharacter(id, asPublic);
+      logger.info(`defaults→world migration: healed ${name} (${id})`);
+    } catch (error) {
+      logger.warn(`defaults→world migration: FAILED to heal ${id}: ${(error as Error).message}`);
+      waiting.push(copy);
+    }
+  }
+  return waiting;
 }
 
-const keepAtHome = (defaults: Character[]) =>
+const keepAtHome = (defaults: Character[], isWhole: boolean) =>
   updateConfig((config) => ({
     ...config,
     added_default_ids: [...new Set([...config.added_default_ids, ...defaults.map(({ id }) => id)])],
-    added_defaults_backfilled: true,
+    added_defaults_backfilled: isWhole,
   }));
 
-const moveToWorld = () =>
+const moveToWorld = (ready: string[], isWhole: boolean) =>
   updateConfig((config) => {
-    const moved = config.added_default_ids.filter((id) => BUILT_IN_IDS.includes(id));
+    const moves = (id: string) => BUILT_IN_IDS.includes(id) && (isWhole || ready.includes(id));
     return {
       ...config,
-      added_default_ids: config.added_default_ids.filter((id) => !moved.includes(id)),
-      added_world_ids: [...new Set([...config.added_world_ids, ...moved])],
-      defaults_to_world_migrated: true,
+      added_default_ids: config.added_default_ids.filter((id) => !moves(id)),
+      added_world_ids: [
+        ...new Set([...config.added_world_ids, ...config.added_default_ids.filter(moves)]),
+      ],
+      defaults_to_world_migrated: isWhole,
     };
   });
 

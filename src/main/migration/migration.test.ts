@@ -19,7 +19,7 @@ vi.mock('../storage/durable', { spy: true });
 
 const OWN = '00000000-0000-4000-8000-000000000001';
 const ACCOUNT = '0f8fad5b-d9cb-469f-a165-70867728950e';
-const { juk, vido } = DEFAULT_CHARACTER_UUIDS;
+const { juk, vido, zidu } = DEFAULT_CHARACTER_UUIDS;
 
 freshUserData();
 
@@ -48,7 +48,7 @@ async function oldInstallation(): Promise<void> {
   await put('characters/vido.json', oldCompanion('vido', { is_default: true }));
   await put('memory/mira/chat.jsonl', 'hello');
   await put('skins/mira.png', 'a skin');
-  await put('defaults-seeded.json', { version: 1, ids: ['juk', 'vido'] });
+  await put('defaults-seeded.json', { ids: ['juk', 'vido', 'mira'] });
 }
 
 async function start(): Promise<void> {
@@ -77,6 +77,9 @@ test('companions of the first builds come along with all that is theirs', async 
     owner: DEFAULT_CHARACTERS_OWNER,
   });
   expect(await loadConfig()).toMatchObject({ added_default_ids: [], added_world_ids: [vido] });
+  const stored = async (path: string) => JSON.parse(await readFile(path, 'utf8'));
+  expect(await stored(paths.indexPath())).toEqual({ version: 1, order: [id, OWN, vido] });
+  expect(await stored(paths.defaultsSeededPath())).toEqual({ version: 1, ids: [juk, vido, id] });
   // Its user had deleted it.
   expect(await getCharacter(juk)).toBeNull();
 });
@@ -115,11 +118,16 @@ test('a built-in companion that can’t be read just now keeps its place at home
     defaults_to_world_migrated: false,
   }));
   await put(`profiles/local/characters/${vido}.json/busy`, '');
+  await put(`profiles/local/characters/${OWN}.json`, oldCompanion(OWN, { is_default: true }));
+  await put(`profiles/local/characters/${zidu}.json`, oldCompanion(zidu, { is_default: true }));
   await start();
+  // Nor does it keep others away.
+  const home = { added_default_ids: [OWN], added_world_ids: [juk, zidu] };
+  expect(await loadConfig()).toMatchObject(home);
   await rm(paths.characterPath(vido), { recursive: true });
   await put(`profiles/local/characters/${vido}.json`, oldCompanion(vido, { is_default: true }));
   await start();
-  expect((await loadConfig()).added_world_ids).toEqual([juk, vido]);
+  expect((await loadConfig()).added_world_ids).toEqual([juk, zidu, vido]);
 });
 
 test('a copy that was only touched up keeps what its user changed', async () => {

@@ -30,24 +30,30 @@ export async function runUuidRenameMigration(): Promise<void> {
   const failures: string[] = [];
   for (const folder of await readdir(paths.profilesDir())) {
     const profile = join(paths.profilesDir(), folder);
+    const newIds = new Map(BUILT_IN_IDS);
     for (const oldSlug of await slugsIn(profile)) {
       try {
         const newId = await renameCompanion(profile, oldSlug);
-        if (newId) entries.push({ oldSlug, newId });
+        if (newId) {
+          newIds.set(oldSlug, newId);
+          entries.push({ oldSlug, newId });
+        }
       } catch (error) {
         failures.push(`${oldSlug}: ${(error as Error).message}`);
       }
     }
-    await renameSeeded(profile);
+    await changeIds(join(profile, 'characters/index.json'), 'order', (ids) =>
+      ids.filter((id) => existsSync(join(profile, 'characters', `${id}.json`))),
+    );
+    // A built-in companion that was deleted has no file any more, but must not come back.
+    await changeIds(join(profile, 'defaults-seeded.json'), 'ids', (ids) =>
+      ids.map((id) => newIds.get(id) ?? id),
+    );
   }
   if (failures.length > 0) throw new Error(`left for the next start: ${failures.join('; ')}`);
   await writeJson(paths.migrationManifestPath(), { migratedAt: new Date().toISOString(), entries });
   logger.info(`uuid-rename: completed: ${entries.length} entries`);
 }
-
-/** A built-in companion that was deleted has no file any more, but must not come back. */
-const renameSeeded = (profile: string) =>
-  changeIds(join(profile, 'defaults-seeded.json'), 'ids', (id) => BUILT_IN_IDS.get(id) ?? id);
 
 async function slugsIn(profile: string): Promise<string[]> {
   const folder = join(profile, 'characters');
@@ -80,7 +86,9 @@ async function renameCompanion(profile: string, slug: string): Promise<string | 
     const source = at(folder, slug + extension);
     if (existsSync(source)) await moveMissing(source, at(folder, id + extension));
   }
-  await changeIds(at('characters', 'index.json'), 'order', (it) => (it === slug ? id : it));
+  await changeIds(at('characters', 'index.json'), 'order', (ids) =>
+    ids.map((it) => (it === slug ? id : it)),
+  );
   const renamed = { shared: true, metadata: {}, ...record, id, slug, portrait_image };
   await writeJson(at('characters', `${id}.json`), renamed);
   await rm(oldPath, { force: true });
@@ -103,9 +111,9 @@ async function portraitInFile(portrait: unknown, folder: string, id: string): Pr
 async function changeIds(
   path: string,
   key: string,
-  change: (id: unknown) => unknown,
+  change: (ids: unknown[]) => unknown[],
 ): Promise<void> {
   const list = await readObject(path);
   const ids = list?.[key];
-  if (Array.isArray(ids)) await writeJson(path, { ...list, [key]: ids.map(change) });
+  if (Array.isArray(ids)) await writeJson(path, { version: 1, ...list, [key]: change(ids) });
 }

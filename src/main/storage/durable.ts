@@ -80,6 +80,12 @@ function quickTmpPathFor(path: string): string {
   return join(dirname(path), `.${basename(path)}.tmp.${process.pid}.${lastStamp}`);
 }
 
+/** The process that made a temporary file, by the file's name. */
+export function writerOf(name: string): number | undefined {
+  const [, durable, quick] = /\.(\d+)\.[0-9a-f]{8}\.tmp$|^\..+\.tmp\.(\d+)\.\d+$/.exec(name) ?? [];
+  return durable || quick ? Number(durable ?? quick) : undefined;
+}
+
 // On Windows a virus scanner or an indexer may hold the old file for a moment.
 const RETRYABLE = new Set(['EPERM', 'EBUSY', 'EACCES']);
 const RENAME_RETRY_DELAYS_MS = [20, 50, 100, 200, 400];

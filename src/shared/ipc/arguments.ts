@@ -3,6 +3,12 @@ import { z } from 'zod';
 /** A companion's id. */
 export const IdSchema = z.guid('characterId must be a UUID');
 
+const RECORD_MAX = 1_000_000;
+
+/** For records whose texts have no limits of their own: they are stored, and read at each start. */
+export const withinReason = <T extends z.ZodType>(schema: T) =>
+  schema.refine((value) => JSON.stringify(value).length <= RECORD_MAX, 'too long');
+
 export const ProxyConfigureArgsSchema = z.object({ kind: z.enum(['local', 'cloud-proxy']) });
 
 export const FeedbackSubmitArgsSchema = z.object({

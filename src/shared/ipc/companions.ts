@@ -27,7 +27,7 @@ export const chars = {
   listCloud: ask<{ ids: string[]; ok: boolean }>(),
   openPrepare: request<ById<unknown>>(),
   listMerged: ask(),
-  restoreDefault: request<ById<unknown>>(),
+  restoreDefault: request<ById<void>>(),
   addToLibrary: request<ById<unknown>>(),
   removeFromLibrary: request<ById<unknown>>(),
   expansionProgress: push().as('onExpansionProgress'),
