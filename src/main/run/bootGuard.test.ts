@@ -119,6 +119,15 @@ test('takes a killed page for a failure only if no shutdown of the system follow
   expect(stored().failures).toBe(1);
 });
 
+test('forgives a killed page that comes back', () => {
+  boot();
+  noteRendererGone('killed');
+  vi.advanceTimersByTime(2000);
+  noteRendererReady();
+  vi.advanceTimersByTime(10_000);
+  expect(stored()).toMatchObject({ failures: 0, pending: null });
+});
+
 test('grants one normal start, whatever is forced or counted', () => {
   expect(boot({ forceSafe: true })).toMatchObject({ mode: 'safe', reason: 'forced' });
   requestNormalStartNext();
