@@ -3,32 +3,35 @@ import { join } from 'node:path';
 import { app, safeStorage } from 'electron';
 import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { Cloud } from '../dev/cloud/server';
 import { startKez } from '../dev/driver/kez';
 
 const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 
 /** What somebody leaves behind who signed in with one of the first builds. */
-async function oldInstallation(userData: string): Promise<void> {
+async function oldInstallation(userData: string, { accounts }: Cloud): Promise<void> {
   const mira = { id: 'mira', name: 'Mira', persona: { source: 'A baker.' }, created: '2024-01-01' };
   await mkdir(join(userData, 'characters'));
   await writeFile(join(userData, 'characters', 'mira.json'), JSON.stringify(mira));
   await writeFile(join(userData, 'config.json'), JSON.stringify({ preferred_name: 'Sam' }));
 
   app.setPath('userData', userData);
-  const session = { access_token: 'a', refresh_token: 'r', expires_at: 1, user: { id: account } };
+  const session = accounts.openSession(accounts.add('sam@example.com', 'correct horse'));
   const stored = JSON.stringify({ session: JSON.stringify(session) });
   await writeFile(join(userData, 'session.bin'), await safeStorage.encryptStringAsync(stored));
 }
 
 test('an update finds the companions of the first builds, in the profile of their account', async () => {
-  const { page } = await startKez({ prepare: oldInstallation });
+  const { page, cloud } = await startKez({ prepare: oldInstallation });
 
   expect(await page.evaluate(() => window.kez.configProfileState())).toEqual({
     returning: true,
     preferredName: 'Sam',
   });
-  expect((await page.evaluate(() => window.kez.getConfig())).read_in).toBe(account);
+  expect((await page.evaluate(() => window.kez.getConfig())).read_in).toBe(
+    cloud.accounts.find('sam@example.com')?.id,
+  );
   const companions = await page.evaluate(() => window.kez.listCharacters());
   expect(companions.map(({ name }) => name)).toEqual(['Mira']);
 });

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { type Accounts, hash, isPassword, publicUser } from './accounts';
+import { choicePage } from './choicePage';
 import type { User } from './state';
 
 interface AuthBody {
@@ -16,6 +17,19 @@ interface AuthBody {
 
 const refuse = (c: Context, status: ContentfulStatusCode, error_code: string, msg: string) =>
   c.json({ code: status, error_code, msg }, status);
+
+function googlePage(url: string) {
+  const choices = [
+    ['Continue as google@example.com', 'google@example.com'],
+    ['Continue as ana@example.com', 'ana@example.com'],
+    ['Cancel', 'cancel'],
+  ];
+  return choicePage(
+    'The local Google',
+    'Sign in to Kez with Google',
+    choices.map(([text = '', answer = '']) => [text, `${url}&answer=${answer}`]),
+  );
+}
 
 export function authRoutes(accounts: Accounts): Hono {
   const app = new Hono();
@@ -101,11 +115,17 @@ export function authRoutes(accounts: Accounts): Hono {
     return c.json(confirm(user));
   });
 
-  // Stands for Google's own page: whoever opens it has agreed.
+  // Stands for Google's own page.
   app.get('/authorize', (c) => {
-    const user = accounts.find('google@example.com') ?? accounts.add('google@example.com', null);
-    const target = new URL(c.req.query('redirect_to') ?? '');
-    target.searchParams.set('code', accounts.grant(user, c.req.query('code_challenge')));
+    const { answer, redirect_to = '', code_challenge } = c.req.query();
+    if (!answer) return c.html(googlePage(c.req.url));
+    const target = new URL(redirect_to);
+    if (answer === 'cancel') {
+      target.searchParams.set('error', 'access_denied');
+    } else {
+      const user = accounts.find(answer) ?? accounts.add(answer, null);
+      target.searchParams.set('code', accounts.grant(user, code_challenge));
+    }
     return c.redirect(target.href);
   });
 
@@ -118,6 +138,10 @@ export function authRoutes(accounts: Accounts): Hono {
     const user = accounts.user(c.req.header('authorization'));
     if (!user) return refuse(c, 403, 'bad_jwt', 'invalid JWT');
     const { password } = await c.req.json<AuthBody>();
+    if (password && isPassword(user, password)) {
+      const message = 'New password should be different from the old password.';
+      return refuse(c, 422, 'same_password', message);
+    }
     if (password) user.password = hash(password);
     return c.json(publicUser(user));
   });

@@ -134,7 +134,8 @@ test('Google hands back a code that only its own client can redeem', async () =>
   const redirectTo = 'http://127.0.0.1:9/callback';
   const options = { redirectTo, skipBrowserRedirect: true };
   const { data } = await backend.auth.signInWithOAuth({ provider: 'google', options });
-  const page = await fetch(data.url ?? '', { redirect: 'manual' });
+  const choice = `${data.url}&answer=google@example.com`;
+  const page = await fetch(choice, { redirect: 'manual' });
   const code = new URL(page.headers.get('location') ?? '').searchParams.get('code') ?? '';
   expect((await backend.auth.exchangeCodeForSession(code)).data.user?.email).toContain('google');
   expect((await backend.auth.exchangeCodeForSession(code)).error).not.toBeNull();

@@ -1,7 +1,7 @@
 import { createHash, randomBytes, randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { html } from 'hono/html';
 import { exportJWK, generateKeyPair, SignJWT } from 'jose';
+import { choicePage } from './choicePage';
 import type { ChatgptGrant, State } from './state';
 
 const AUTHORIZE_PATH = '/api/accounts/authorize';
@@ -177,11 +177,12 @@ function consentPage(url: string) {
     ['Continue, but keep my plan to myself', { as: 'sam', plan: false }],
     ['Cancel', { error: 'access_denied' }],
   ];
-  const links = choices.map(([text, consent]) => {
-    const target = `${url}&answer=${encodeURIComponent(JSON.stringify(consent))}`;
-    return html`<p><a href="${target}">${text}</a></p>`;
-  });
-  return html`<!doctype html><title>The local ChatGPT</title>
-    <body style="font: 18px system-ui; max-width: 30em; margin: 4em auto">
-    <h1>Kez wants to use your ChatGPT account</h1>${links}`;
+  return choicePage(
+    'The local ChatGPT',
+    'Kez wants to use your ChatGPT account',
+    choices.map(([text, consent]) => [
+      text,
+      `${url}&answer=${encodeURIComponent(JSON.stringify(consent))}`,
+    ]),
+  );
 }

@@ -9,6 +9,8 @@ interface Table {
   key: string[];
   /** The column that holds the user whose row it is. */
   owner: string;
+  /** Whose rows a user may read beside their own. */
+  isOpen?: (row: Row) => boolean;
   /** What the backend itself fills in for a new row. */
   fill?: () => Row;
 }
@@ -18,10 +20,15 @@ const publicId = (): string =>
   Array.from({ length: 4 }, () => PUBLIC_ID_LETTERS[randomInt(36)]).join('');
 
 const TABLES: Record<string, Table> = {
-  characters: { key: ['id'], owner: 'owner', fill: () => ({ public_id: publicId() }) },
+  characters: {
+    key: ['id'],
+    owner: 'owner',
+    isOpen: ({ shared }) => shared === true,
+    fill: () => ({ public_id: publicId() }),
+  },
   character_library: { key: ['user_id', 'character_id'], owner: 'user_id' },
   deletion_queue: { key: ['user_id', 'storage_paths'], owner: 'user_id' },
-  profiles: { key: ['user_id'], owner: 'user_id' },
+  profiles: { key: ['user_id'], owner: 'user_id', isOpen: () => true },
   tos_acceptance: { key: ['user_id', 'tos_version', 'privacy_version'], owner: 'user_id' },
   user_preferences: { key: ['user_id'], owner: 'user_id' },
 };
@@ -79,8 +86,11 @@ export function rowRoutes(accounts: Accounts): Hono {
     const filters = Object.entries(query)
       .filter(([key]) => !OPTIONS.has(key))
       .map(toFilter);
-    const chosen = rows.filter((row) => filters.every((fits) => fits(row)));
     const user = accounts.user(c.req.header('authorization'));
+    const isOwn = (row: Row) => row[table.owner] === user?.id;
+    const chosen = rows
+      .filter((row) => isOwn(row) || table.isOpen?.(row))
+      .filter((row) => filters.every((fits) => fits(row)));
     const now = new Date().toISOString();
 
     const answer = (result: Row[]) => {
@@ -101,21 +111,25 @@ export function rowRoutes(accounts: Accounts): Hono {
       return answer(sorted.slice(from, from + Number(query.limit ?? sorted.length)));
     }
 
-    const isOwn = (row: Row) => row[table.owner] === user?.id;
     const own = chosen.filter(isOwn);
     if (c.req.method === 'DELETE') {
       accounts.state.tables[name] = rows.filter((row) => !own.includes(row));
       return answerWrite(own);
     }
     const given = [await c.req.json<Row | Row[]>()].flat();
+    const refuseOthers = () =>
+      refuse(c, 403, '42501', `new row violates row-level security policy for "${name}"`);
     if (c.req.method === 'PATCH') {
+      if (own.some((row) => !isOwn({ ...row, ...given[0] }))) return refuseOthers();
       for (const row of own) Object.assign(row, { updated_at: now }, given[0]);
       return answerWrite(own);
     }
 
-    if (!given.every(isOwn)) {
-      return refuse(c, 403, '42501', `new row violates row-level security policy for "${name}"`);
-    }
+    // Who signs up accepts the terms before their first session.
+    const isNewcomer = ({ user_id }: Row) =>
+      name === 'tos_acceptance' &&
+      accounts.state.users.some(({ id, confirmedAt }) => id === user_id && !confirmedAt);
+    if (!given.every((row) => isOwn(row) || isNewcomer(row))) return refuseOthers();
     const key = query.on_conflict?.split(',') ?? table.key;
     const merges = c.req.header('prefer')?.includes('resolution=merge-duplicates');
     const twinOf = (row: Row) =>
@@ -123,6 +137,7 @@ export function rowRoutes(accounts: Accounts): Hono {
     if (!merges && given.some(twinOf)) {
       return refuse(c, 409, '23505', 'duplicate key value violates unique constraint');
     }
+    if (!given.every((row) => isOwn(twinOf(row) ?? row) || isNewcomer(row))) return refuseOthers();
     const written = given.map((row) => {
       const twin = twinOf(row);
       if (twin) return Object.assign(twin, { updated_at: now }, row);

@@ -7,16 +7,19 @@ import { profileScopeReady } from '../profile/scopeReady';
 const services = {
   analytics: [() => import('../telemetry/handlers')],
   app: [() => import('./handlers')],
+  auth: [() => import('../account/handlers')],
   bot: [() => import('../games/handlers')],
   chars: [() => import('../companions/handlers')],
   chat: [() => import('../conversation/handlers')],
   chatgpt: [() => import('../llm/chatgpt/handlers')],
   config: [() => import('../config/handlers'), () => import('../llm/handlers')],
+  feedback: [() => import('../account/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],
   llm: [() => import('../llm/handlers')],
   permissions: [() => import('../permissions/handlers')],
   proxy: [() => import('../llm/handlers')],
   region: [() => import('../hosted/handlers')],
+  tos: [() => import('../account/handlers')],
   window: [() => import('../windows/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

@@ -1,10 +1,11 @@
 import { app, type BrowserWindow } from 'electron';
 import { onConfigRecovered } from '../config/recoveries';
+import { signedInUserId } from '../hosted/authState';
 import { paths } from '../profile/paths';
 import { isHiddenAtLogin } from '../run/atLogin';
 import { takeSafeModeReport } from '../run/bootGuard';
 import { logger } from '../service/log';
-import { capture, startAnalytics } from '../telemetry/analytics';
+import { capture, identifyUser, startAnalytics } from '../telemetry/analytics';
 import { previousExitProps } from '../telemetry/crashReporting';
 import { currentFirstLaunchEnv, installerFirstLaunchProps } from '../telemetry/firstLaunchProps';
 import { pruneLogsDir } from '../telemetry/logPruning';
@@ -15,6 +16,8 @@ let waited = false;
 /** Starts analytics, and tells how the program came up. */
 export async function tellOfStart(): Promise<void> {
   await startAnalytics();
+  const userId = signedInUserId();
+  if (userId) await identifyUser(userId);
   if (noteLaunch(paths.userData(), app.getVersion()) === 'fresh') {
     capture('installer_first_launch', installerFirstLaunchProps(currentFirstLaunchEnv()));
   }

@@ -1,5 +1,6 @@
 import { app, powerMonitor, protocol } from 'electron';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
+import { tellAuthState } from '../hosted/authState';
 import { popupOrigins } from '../notices/feed';
 import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
@@ -47,6 +48,8 @@ const steps: Step[] = [
   // What is asked of the network before this goes direct.
   { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
   { name: 'analytics', run: tellOfStart, onFailure: 'log' },
+  { name: 'accounts', run: startAccounts, onFailure: 'log' },
+  { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'model choice', run: followModels },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
@@ -57,6 +60,7 @@ const steps: Step[] = [
 protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, PORTRAIT_SCHEME]);
 onMainWindow(installPopupFrameGuards);
 onMainWindow(tellWhenShown);
+onMainWindow(tellAuthState);
 onMainWindow(endWithSession);
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
@@ -93,6 +97,17 @@ function logLaunchKind(): void {
 async function openProfile(): Promise<void> {
   const { openFirstProfile } = await import('./firstProfile');
   await openFirstProfile();
+}
+
+async function startAccounts(): Promise<void> {
+  const { followAccounts } = await import('../account/following');
+  const { switchScopeForAuth } = await import('./profileSwitch');
+  await followAccounts(switchScopeForAuth);
+}
+
+async function startMailLinks(): Promise<void> {
+  const { answerMailLinks } = await import('../account/mailLinks');
+  await answerMailLinks();
 }
 
 async function readNotices(): Promise<void> {

@@ -1,5 +1,9 @@
+import type { BrowserWindow } from 'electron';
 import type { AuthState, AuthUser } from '#shared/account';
+import { IpcChannel } from '#shared/ipc/contract';
+import { profileScopeReady } from '../profile/scopeReady';
 import { Listeners } from '../service/listeners';
+import { pushTo } from '../windows/push';
 
 let current: AuthState = { kind: 'local' };
 const changed = new Listeners<AuthState>('auth state');
@@ -17,7 +21,16 @@ export const onAuthStateChanged = (listener: (state: AuthState) => void) => chan
 /** For `account/following.ts` alone, which makes everything else follow. */
 export function setAuthState(state: AuthState): void {
   current = state;
+  pushTo('main', IpcChannel.auth.state, state);
   changed.tell(state);
+}
+
+/** Tells the main window's page who is signed in, each time that it loads. */
+export function tellAuthState(window: BrowserWindow): void {
+  window.webContents.on('did-finish-load', async () => {
+    await profileScopeReady;
+    pushTo('main', IpcChannel.auth.state, current);
+  });
 }
 
 interface BackendUser {

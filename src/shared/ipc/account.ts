@@ -40,8 +40,9 @@ export const auth = {
   deleteAccount: ask<DeleteAccountResult>().as('deleteAccount'),
   exportData: ask<ExportResult>().as('exportData'),
   /** To the signed-in address when none is given. */
-  resendVerification:
-    request<(args?: { email?: string }) => ResendResult>().as('resendVerification'),
+  resendVerification: request<(args?: { email?: string }) => ResendResult>()
+    .as('resendVerification')
+    .pack((args) => args ?? {}),
   verifyEmailCode:
     request<(args: { email: string; code: string }) => VerifyCodeResult>().as('verifyEmailCode'),
   sendPasswordReset:

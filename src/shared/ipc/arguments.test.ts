@@ -9,8 +9,8 @@ test.each([
   [FeedbackSubmitArgsSchema, { body: 'x'.repeat(4000) }, true],
   [FeedbackSubmitArgsSchema, { body: 'x'.repeat(4001) }, false],
   [ReportSubmitArgsSchema, { reasons: [] }, false],
-  [ReportSubmitArgsSchema, { reasons: Array(8).fill('rude') }, true],
-  [ReportSubmitArgsSchema, { reasons: Array(9).fill('rude') }, false],
+  [ReportSubmitArgsSchema, { reasons: Array(9).fill('rude') }, true],
+  [ReportSubmitArgsSchema, { reasons: Array(10).fill('rude') }, false],
   [DstSurvivorSetSchema, { characterId: 'c', prefab: null }, true],
   [DstSurvivorSetSchema, { characterId: 'c', prefab: '' }, false],
 ])('%# checks the limits', (schema, args, passes) => {

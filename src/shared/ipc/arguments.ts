@@ -21,7 +21,7 @@ export const FeedbackSubmitArgsSchema = z.object({
 export type FeedbackSubmitArgs = z.infer<typeof FeedbackSubmitArgsSchema>;
 
 export const ReportSubmitArgsSchema = z.object({
-  reasons: z.array(z.string().min(1).max(64)).min(1).max(8),
+  reasons: z.array(z.string().min(1).max(64)).min(1).max(9),
   comment: z.string().max(2000).optional(),
   characterPublicId: z.string().max(64).optional(),
   characterName: z.string().max(120).optional(),

@@ -1,7 +1,5 @@
 import { timingSafeEqual } from 'node:crypto';
-import { once } from 'node:events';
-import { createServer, type Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { createReturnServer, listenOnLoopback, stopHttpServer } from '../../service/browserReturn';
 import { unlessAborted } from '../../service/unlessAborted';
 
 const CALLBACK_PATH = '/auth/callback';
@@ -23,60 +21,32 @@ export async function startCallbackListener(state: string): Promise<CallbackList
   });
   let isTaken = false;
 
-  const answer = (url: URL): [status: number, heading: string, text: string] => {
-    const { searchParams } = url;
-    if (!isSame(searchParams.get('state') ?? '', state)) {
+  const server = createReturnServer(CALLBACK_PATH, (query) => {
+    if (!isSame(query.get('state') ?? '', state)) {
       const text = 'Return to Kez and use the newest sign-in window.';
-      return [400, 'This sign-in link is out of date.', text];
+      return { status: 400, heading: 'This sign-in link is out of date.', text, closes: true };
     }
-    if (isTaken) return [200, 'You can close this tab.', 'Kez already has this sign-in.'];
+    const heading = 'You can close this tab.';
+    if (isTaken) return { heading, text: 'Kez already has this sign-in.', closes: true };
     isTaken = true;
-    arrived(searchParams);
-    return searchParams.has('error')
-      ? [200, 'Sign-in cancelled.', 'You can close this tab and return to Kez.']
-      : [200, 'You can close this tab.', 'Returning to Kez.'];
-  };
-  const server = createServer((request, response) => {
-    const url = new URL(request.url ?? '/', 'http://127.0.0.1');
-    if (url.pathname !== CALLBACK_PATH) {
-      response.writeHead(404, { 'content-type': 'text/plain' }).end('Not Found');
-      return;
-    }
-    const [status, heading, text] = answer(url);
-    response
-      .writeHead(status, {
-        'content-type': 'text/html; charset=utf-8',
-        'cache-control': 'no-store',
-        connection: 'close',
-      })
-      .end(page(heading, text));
+    arrived(query);
+    return query.has('error')
+      ? {
+          heading: 'Sign-in cancelled.',
+          text: 'You can close this tab and return to Kez.',
+          closes: true,
+        }
+      : { heading, text: 'Returning to Kez.', closes: true };
   });
-  await listen(server, PREFERRED_PORT).catch(() => listen(server, 0));
-
-  const { port } = server.address() as AddressInfo;
+  const port = await listenOnLoopback(server, PREFERRED_PORT).catch(() => listenOnLoopback(server));
   return {
     redirectUri: `http://127.0.0.1:${port}${CALLBACK_PATH}`,
     wait: (signal) => unlessAborted(callback, signal),
-    close: () => server.close(),
+    close: () => void stopHttpServer(server),
   };
-}
-
-async function listen(server: Server, port: number): Promise<void> {
-  server.listen(port, '127.0.0.1');
-  await once(server, 'listening');
 }
 
 function isSame(given: string, expected: string): boolean {
   const [a, b] = [Buffer.from(given), Buffer.from(expected)];
   return a.length === b.length && timingSafeEqual(a, b);
 }
-
-const page = (heading: string, text: string) => `<!doctype html>
-<title>Kez</title>
-<meta name="viewport" content="width=device-width">
-<body style="margin: 0; height: 100vh; display: grid; place-content: center; text-align: center;
-  font: 16px/1.5 system-ui, sans-serif; color: #f4f1ec; background: #17161a">
-<h1 style="font-size: 24px; margin: 0 0 8px">${heading}</h1>
-<p style="margin: 0">${text}</p>
-<script>setTimeout(() => close(), 400)</script>
-`;

@@ -1,0 +1,37 @@
+import { applyCloudDefaultForSignIn } from '../llm/backendKind';
+import { logger } from '../service/log';
+import { capture, identifyUser } from '../telemetry/analytics';
+
+interface Step {
+  name: string;
+  run: (userId: string) => unknown;
+  /** Also for whom the start of the program found signed in. */
+  onReturn?: true;
+}
+
+/** What is done for a user once their profile is open. Each may fail without the others. */
+const steps: Step[] = [
+  { name: 'cloud-default', run: applyCloudDefaultForSignIn },
+  { name: 'analytics', run: tellOfSignIn },
+];
+
+/** Runs the steps while `isStillTheirs`: a slow one may end after somebody else has signed in. */
+export async function afterSignIn(
+  userId: string,
+  { returning, isStillTheirs }: { returning: boolean; isStillTheirs: () => boolean },
+): Promise<void> {
+  for (const { name, run, onReturn } of steps) {
+    if (returning && !onReturn) continue;
+    if (!isStillTheirs()) return;
+    try {
+      await run(userId);
+    } catch (error) {
+      logger.warn(`sign-in ${name} failed: ${(error as Error).message}`);
+    }
+  }
+}
+
+async function tellOfSignIn(userId: string): Promise<void> {
+  await identifyUser(userId);
+  capture('signed_in');
+}

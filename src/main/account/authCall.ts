@@ -1,0 +1,66 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import type { Refusal } from '#shared/account';
+import { codeOf } from '#shared/codedError';
+import { getClient } from '../hosted/client';
+import { getRegionStatus } from '../hosted/region';
+
+/** Why the auth service, or the way to it, failed. */
+export interface AuthFailure {
+  /** In small letters: others write it, and no two versions alike. */
+  message: string;
+  status?: number;
+  code?: string;
+}
+
+interface Answer {
+  data?: unknown;
+  error: AuthFailure | null;
+}
+
+type Outcome<A extends Answer> =
+  | { data: Extract<A, { error: null }>['data']; failure: null }
+  | { data: null; failure: AuthFailure };
+
+/** Asks the auth service for something. Never rejects. */
+export async function authCall<A extends Answer>(
+  call: (auth: SupabaseClient['auth']) => Promise<A>,
+): Promise<Outcome<A>> {
+  try {
+    const { data, error } = await call((await getClient()).auth);
+    return error ? { data: null, failure: toFailure(error) } : { data, failure: null };
+  } catch (error) {
+    return { data: null, failure: toFailure(error as Error) };
+  }
+}
+
+const toFailure = (error: Error | AuthFailure): AuthFailure => ({
+  message: error.message.toLowerCase(),
+  status: 'status' in error ? error.status : undefined,
+  code: codeOf(error),
+});
+
+export const isRateLimited = ({ status, message }: AuthFailure): boolean =>
+  status === 429 || /rate.limit|too many/.test(message);
+
+export const refuse = <Code extends string>(code: Code, message: string) =>
+  ({ ok: false, code, message }) satisfies Refusal<Code>;
+
+/** A session came, and there is no safe place to keep it. */
+export const isNotKept = ({ code }: AuthFailure): boolean => code === 'SESSION_UNAVAILABLE';
+
+export const notKept = refuse(
+  'keychain_unavailable',
+  "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",
+);
+
+export const unreachable = refuse(
+  'network',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.",
+);
+
+export const regionBlocked = refuse(
+  'region_blocked',
+  'Our servers do not currently support your region. Please continue with local mode.',
+);
+
+export const isRegionBlocked = async (): Promise<boolean> => (await getRegionStatus()).blocked;

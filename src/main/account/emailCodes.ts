@@ -1,0 +1,61 @@
+import type { EmailOtpType } from '@supabase/supabase-js';
+import type { ResendResult, VerifyCodeResult } from '#shared/account';
+import { getCurrentAuthState } from '../hosted/authState';
+import { type AuthFailure, authCall, isNotKept, isRateLimited, notKept, refuse } from './authCall';
+import { MAIL_LINK_URL } from './mailLinks';
+import { sendPasswordReset } from './passwords';
+
+interface MailedCode {
+  email: string;
+  code: string;
+}
+
+/** Signs in with a mailed code: of a sign-up or, for who had an account, of a new password. */
+export async function verifyEmailCode({ email, code }: MailedCode): Promise<VerifyCodeResult> {
+  const token = code.replace(/\D/g, '');
+  if (!token) return refuse('invalid_code', 'Enter the code from your email.');
+  const tryAs = async (type: EmailOtpType) =>
+    (await authCall((auth) => auth.verifyOtp({ email: email.trim(), token, type }))).failure;
+
+  const asSignUp = await tryAs('signup');
+  if (!asSignUp) return { ok: true, recovery: false };
+  if (!isMismatch(asSignUp)) return refusalOf(asSignUp);
+  const asRecovery = await tryAs('recovery');
+  return asRecovery ? refusalOf(asRecovery) : { ok: true, recovery: true };
+}
+
+const isMismatch = (failure: AuthFailure): boolean =>
+  !isRateLimited(failure) &&
+  ([401, 403, 404].includes(failure.status ?? 0) ||
+    /invalid|expired|not found/.test(failure.message));
+
+function refusalOf(failure: AuthFailure): VerifyCodeResult {
+  if (isNotKept(failure)) return notKept;
+  if (isRateLimited(failure)) {
+    return refuse('rate_limited', 'Too many tries. Wait a minute, then enter the code again.');
+  }
+  return isMismatch(failure)
+    ? refuse('invalid_code', "That code didn't work. Check it, or send a new one.")
+    : refuse('network', "Couldn't check that code. Check your connection and try again.");
+}
+
+/** Mails a new code, by default to whoever is signed in. */
+export async function resendVerification(address = ''): Promise<ResendResult> {
+  const state = getCurrentAuthState();
+  const email = address.trim() || (state.kind === 'signed_in' ? state.user.email : '');
+  if (!email) return refuse('network', 'Not signed in');
+  const { failure } = await authCall((auth) =>
+    auth.resend({ type: 'signup', email, options: { emailRedirectTo: MAIL_LINK_URL } }),
+  );
+  if (!failure) return { ok: true };
+  if (isRateLimited(failure)) {
+    return refuse('rate_limited', 'Hold on, wait a minute before requesting another code.');
+  }
+  if (
+    /already (been )?confirmed|already registered|email_already_confirmed/.test(failure.message)
+  ) {
+    const reset = await sendPasswordReset({ email });
+    return reset.ok || reset.code === 'oauth_only' ? { ok: true } : reset;
+  }
+  return refuse('network', "Couldn't resend the code.");
+}

@@ -1,0 +1,59 @@
+import { writeFile } from 'node:fs/promises';
+import { BrowserWindow, dialog } from 'electron';
+import type { ExportResult } from '#shared/account';
+import { CodedError } from '#shared/codedError';
+import { getCurrentAuthState } from '../hosted/authState';
+import { currentSession, getAuthedClient } from '../hosted/client';
+import { refuse } from './authCall';
+
+const TIMEOUT_MS = 15_000;
+
+/** Saves what the hosted backend keeps of the account in a file of the user's choice. */
+export async function exportData(): Promise<ExportResult> {
+  try {
+    const content = await buildExport();
+    if (!content) return refuse('write_failed', 'Not signed in');
+    const savedPath = await askForPath();
+    if (!savedPath) return refuse('cancelled', 'Cancelled');
+    const signal = AbortSignal.timeout(TIMEOUT_MS);
+    await writeFile(savedPath, JSON.stringify(content, null, 2), { signal }).catch((error) => {
+      throw signal.aborted ? new Error('Save timed out') : error;
+    });
+    return { ok: true, savedPath };
+  } catch (error) {
+    return refuse('write_failed', (error as Error).message);
+  }
+}
+
+async function buildExport() {
+  const state = getCurrentAuthState();
+  const session = await currentSession();
+  if (state.kind === 'local' || session?.userId !== state.user.id.toLowerCase()) return undefined;
+  const { data, error } = await (await getAuthedClient(session.accessToken))
+    .from('characters')
+    .select('*')
+    .eq('owner', state.user.id)
+    .abortSignal(AbortSignal.timeout(TIMEOUT_MS));
+  if (error) throw new CodedError('CLOUD_LIST_FAILED', error.message);
+  const { email, createdAt } = state.user;
+  return {
+    schemaVersion: 1,
+    exportedAt: new Date().toISOString(),
+    account: { email, createdAt },
+    characters: data,
+    sharing: [],
+  };
+}
+
+async function askForPath(): Promise<string | undefined> {
+  const options = {
+    title: 'Save Kez data export',
+    defaultPath: `kez-export-${new Date().toISOString().slice(0, 10)}.json`,
+    filters: [{ name: 'JSON', extensions: ['json'] }],
+  };
+  const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.getAllWindows()[0];
+  const { canceled, filePath } = await (window
+    ? dialog.showSaveDialog(window, options)
+    : dialog.showSaveDialog(options));
+  return canceled ? undefined : filePath || undefined;
+}

@@ -1,0 +1,171 @@
+import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
+import type { AuthSnapshot } from '#shared/account';
+import { IpcChannel } from '#shared/ipc/contract';
+import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
+import { dropSessionLocally, getClient } from '../hosted/client';
+import { readPersistedSession } from '../hosted/persistedSession';
+import { isScopeSwitchPending } from '../profile/barrier';
+import { currentUserId, getActiveScope } from '../profile/scope';
+import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
+import { capture, resetUser } from '../telemetry/analytics';
+import { pushTo } from '../windows/push';
+import { afterSignIn } from './afterSignIn';
+import { followVerification } from './verification';
+
+const SNAPSHOT_WAIT_MS = 30_000;
+/** What the service answers for a session that will never be good again. */
+const REJECTED = [400, 401, 403];
+
+type SwitchScope = (userId: string | null, options: { restored: boolean }) => Promise<void>;
+
+let switchScope: SwitchScope;
+/** Tells a sign-in from the many other times that the client speaks of its session. */
+let lastToken: string | undefined;
+/** Goes up with each sign-in and sign-out, so that what was asked before can tell it is stale. */
+let turn = 0;
+/** The account that has signed in and whose profile isn't open yet. */
+let arriving: string | null = null;
+/** The account whose profile was asked for last. */
+let headingFor: string | null = null;
+let hasAskedToLeave = false;
+
+let markLoaded: () => void;
+let isLoaded = false;
+/** Settles once sign-ins and sign-outs are heard of. */
+export const accountsReady = new Promise<void>((resolve) => {
+  markLoaded = () => {
+    isLoaded = true;
+    resolve();
+  };
+});
+
+/** From now on the open profile is that of whoever is signed in. */
+export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
+  switchScope = withSwitch;
+  headingFor = currentUserId();
+  try {
+    const stored = await readPersistedSession().catch((error: Error) => {
+      logger.warn(`reading the stored session failed: ${error.message}`);
+      return null;
+    });
+    lastToken = stored?.access_token;
+    const { auth } = await getClient();
+    auth.onAuthStateChange(heed);
+  } finally {
+    markLoaded();
+  }
+  followVerification();
+  const userId = signedInUserId();
+  if (!userId) return;
+  void rejectDeadSession();
+  if (userId === currentUserId()) void welcome(userId);
+  else follow({ restored: true });
+}
+
+function heed(event: AuthChangeEvent, session: Session | null): void {
+  if (event === 'PASSWORD_RECOVERY') pushTo('main', IpcChannel.auth.passwordRecovery);
+  if (event === 'INITIAL_SESSION' && !session && signedInUserId()) void reconsider();
+  else accept(event, session);
+}
+
+/** Without a connection the client may fail to load a session that is there all the same. */
+async function reconsider(): Promise<void> {
+  const before = turn;
+  const stored = await readPersistedSession().catch(() => null);
+  if (turn !== before) return;
+  if (stored && stored.user.id === signedInUserId()) {
+    logger.info('session load failed (offline?); keeping the stored session');
+  } else {
+    accept('INITIAL_SESSION', null);
+  }
+}
+
+function accept(event: AuthChangeEvent, session: Session | null): void {
+  const token = session?.access_token;
+  const isSignIn = (event === 'SIGNED_IN' || event === 'PASSWORD_RECOVERY') && token !== lastToken;
+  lastToken = token;
+  if (isSignIn || !session) turn++;
+  if (session) setAuthState({ kind: 'signed_in', user: toAuthUser(session.user) });
+  else setAuthState({ kind: 'local' });
+  if (isSignIn) {
+    arriving = signedInUserId();
+    hasAskedToLeave = false;
+  } else if (!session) {
+    arriving = null;
+  }
+  if (isSignIn || signedInUserId() !== headingFor) follow({ restored: event !== 'SIGNED_OUT' });
+}
+
+/** Opens the profile of whoever is signed in by now. */
+function follow({ restored }: { restored: boolean }): void {
+  const userId = signedInUserId();
+  const began = turn;
+  headingFor = userId;
+  switchScope(userId, { restored: restored && arriving === null }).then(
+    () => {
+      if (turn !== began) return;
+      if (userId) return welcome(userId);
+      if (!restored) tellOfSignOut();
+      resetUser();
+    },
+    (error: Error) => {
+      logger.warn(`scope switch failed: ${error.message}`);
+      // The client's next word tries again.
+      if (turn === began) headingFor = currentUserId();
+    },
+  );
+}
+
+async function welcome(userId: string): Promise<void> {
+  const began = turn;
+  const returning = arriving !== userId;
+  arriving = null;
+  const isStillTheirs = () => turn === began && currentUserId() === userId;
+  await afterSignIn(userId, { returning, isStillTheirs });
+}
+
+function tellOfSignOut(): void {
+  capture('signed_out', hasAskedToLeave ? {} : { reason: 'session_rejected' });
+  hasAskedToLeave = false;
+}
+
+/** Signs out whose account is gone or whose session was ended elsewhere, if the service says so. */
+async function rejectDeadSession(): Promise<void> {
+  const began = turn;
+  const { auth } = await getClient();
+  const { error } = await auth.getUser().catch((error: Error) => ({ error }));
+  if (!error || turn !== began) return;
+  const status = 'status' in error ? error.status : undefined;
+  if (!status || !REJECTED.includes(status)) {
+    logger.info(`session validation inconclusive (status ${status ?? 'none'}); keeping session`);
+    return;
+  }
+  logger.warn('persisted session invalid (user deleted/revoked) — signing out');
+  await endSession();
+}
+
+/** Signs out: on this device alone where the service can't be told. Never rejects. */
+export async function endSession({ byUser = false } = {}): Promise<void> {
+  if (byUser) hasAskedToLeave = true;
+  const began = turn;
+  const { auth } = await getClient();
+  const { error } = await auth.signOut().catch((error: Error) => ({ error }));
+  if (error) {
+    logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
+    await dropSessionLocally();
+  }
+  // The client has said so itself, unless it couldn't forget the session.
+  if (turn === began && signedInUserId()) accept('SIGNED_OUT', null);
+}
+
+/** Who is signed in, and whether their profile is open. */
+export async function getAuthSnapshot(waitMs = SNAPSHOT_WAIT_MS): Promise<AuthSnapshot> {
+  await settlesWithin(accountsReady, waitMs);
+  return {
+    state: getCurrentAuthState(),
+    scopeReady: isLoaded && !isScopeSwitchPending() && currentUserId() === signedInUserId(),
+    loaded: isLoaded,
+    scope: getActiveScope(),
+  };
+}

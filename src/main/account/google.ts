@@ -1,0 +1,87 @@
+import type { GoogleSignInFailure, GoogleSignInResult } from '#shared/account';
+import { backendUrl } from '../hosted/hosted';
+import { createReturnServer, listenOnLoopback, stopHttpServer } from '../service/browserReturn';
+import { unlessAborted } from '../service/unlessAborted';
+import { openExternalUrl } from '../windows/links';
+import { authCall, isRegionBlocked, regionBlocked } from './authCall';
+
+const TIMEOUT_MS = 60_000;
+const PATH = '/callback';
+
+class GoogleFailure extends Error {
+  constructor(
+    readonly reason: GoogleSignInFailure,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+let running: AbortController | undefined;
+
+/** Sends the user to Google in their browser, in the place of any such sign-in. Never rejects. */
+export async function signInWithGoogle(): Promise<GoogleSignInResult> {
+  running?.abort();
+  const attempt = new AbortController();
+  running = attempt;
+  try {
+    if (await isRegionBlocked()) throw new GoogleFailure('region_blocked', regionBlocked.message);
+    await browserTrip(attempt.signal);
+    return { ok: true };
+  } catch (error) {
+    const reason = error instanceof GoogleFailure ? error.reason : 'browser_closed';
+    return { ok: false, reason, message: (error as Error).message };
+  } finally {
+    if (running === attempt) running = undefined;
+  }
+}
+
+export const cancelGoogle = (): void => running?.abort();
+
+async function browserTrip(cancelled: AbortSignal): Promise<void> {
+  let arrived: (query: URLSearchParams) => void = () => {};
+  const callback = new Promise<URLSearchParams>((resolve) => {
+    arrived = resolve;
+  });
+  const server = createReturnServer(PATH, (query) => {
+    arrived(query);
+    return { heading: 'You can close this tab.', text: 'Returning to Kez…', closes: true };
+  });
+  try {
+    const port = await listenOnLoopback(server).catch(failWith('port_collision'));
+    const page = await authorizationPage(`http://127.0.0.1:${port}${PATH}`);
+    const late = AbortSignal.timeout(TIMEOUT_MS);
+    if (!cancelled.aborted) {
+      await openExternalUrl(page, new URL(backendUrl()).origin).catch(failWith('browser_closed'));
+    }
+    const query = await unlessAborted(callback, AbortSignal.any([cancelled, late])).catch(() => {
+      throw cancelled.aborted
+        ? new GoogleFailure('user_cancelled', 'Cancelled')
+        : new GoogleFailure('timeout', 'Code expired (60s)');
+    });
+    const code = query.get('code');
+    if (!code || query.has('error')) {
+      throw new GoogleFailure('google_rejected', query.get('error') ?? 'no code in callback');
+    }
+    const { failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
+    if (failure) throw new GoogleFailure('exchange_failed', failure.message);
+  } finally {
+    void stopHttpServer(server);
+  }
+}
+
+async function authorizationPage(redirectTo: string): Promise<string> {
+  const { data, failure } = await authCall((auth) =>
+    auth.signInWithOAuth({
+      provider: 'google',
+      options: { redirectTo, skipBrowserRedirect: true },
+    }),
+  );
+  if (failure) throw new GoogleFailure('google_rejected', failure.message);
+  if (!data.url) throw new GoogleFailure('google_rejected', 'no auth url');
+  return data.url;
+}
+
+const failWith = (reason: GoogleSignInFailure) => (error: Error) => {
+  throw new GoogleFailure(reason, error.message);
+};

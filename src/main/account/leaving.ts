@@ -1,0 +1,34 @@
+import type { DeleteAccountResult } from '#shared/account';
+import { currentSession } from '../hosted/client';
+import { callServerFunction } from '../hosted/serverFunction';
+import { ACCOUNT_TEARDOWN_CEILING_MS, withAccountTeardown } from '../profile/barrier';
+import { endStage } from '../service/endings';
+import { refuse } from './authCall';
+import { endSession } from './following';
+
+/** Never rejects: where the service can't be told, the session ends on this device alone. */
+export async function signOut(): Promise<void> {
+  await stopBots();
+  await endSession({ byUser: true });
+}
+
+/** Has the account deleted, and signs out. What is on this device stays. */
+export async function deleteAccount(): Promise<DeleteAccountResult> {
+  const session = await currentSession().catch(() => null);
+  if (!session) return refuse('network', 'Not signed in');
+  await stopBots();
+  const { ok, status, message } = await callServerFunction('delete-me', {
+    jwt: session.accessToken,
+  });
+  if (ok) {
+    await endSession({ byUser: true });
+    return { ok: true };
+  }
+  return status === 0
+    ? refuse('network', "Couldn't reach the account-deletion service. Try again.")
+    : refuse('edge_function_error', message);
+}
+
+/** Companions leave their games first, while they still may speak for the account. */
+const stopBots = () =>
+  withAccountTeardown(() => endStage('bots', 'account_switch', ACCOUNT_TEARDOWN_CEILING_MS));

@@ -1,0 +1,60 @@
+import {
+  createReturnServer,
+  listenOnLoopback,
+  type ReturnPage,
+  stopHttpServer,
+} from '../service/browserReturn';
+import { endsWithProgram } from '../service/endings';
+import { logger } from '../service/log';
+import { revealMainWindow } from '../windows/reveal';
+import { authCall } from './authCall';
+
+const PORT = 54_321;
+const PATH = '/auth/callback';
+
+/** Where the links of the backend's mails lead, which know only this one address. */
+export const MAIL_LINK_URL = `http://127.0.0.1:${PORT}${PATH}`;
+
+const signedIn: ReturnPage = {
+  title: 'Signed in - Kez',
+  heading: "You're signed in.",
+  text: 'You can close this tab and return to Kez.',
+};
+const recovery: ReturnPage = {
+  title: 'Reset your password - Kez',
+  heading: 'Almost there.',
+  text: 'Return to Kez to choose a new password.',
+};
+const failed: ReturnPage = {
+  status: 400,
+  title: 'Sign-in failed - Kez',
+  heading: 'Sign-in failed.',
+  text: 'The link may have expired. Please return to Kez and request a new sign-in.',
+};
+
+/** Answers the links of the backend's mails for as long as the program runs. */
+export async function answerMailLinks(port = PORT): Promise<number> {
+  const server = createReturnServer(PATH, answer);
+  const taken = await listenOnLoopback(server, port);
+  endsWithProgram('servers', 'mail links', () => stopHttpServer(server));
+  logger.info(`auth loopback callback listening on port ${taken}`);
+  return taken;
+}
+
+async function answer(query: URLSearchParams): Promise<ReturnPage> {
+  const error = query.get('error_code') ?? query.get('error');
+  if (error !== null) return refuse(/^\w{1,48}$/.test(error) ? error : 'other');
+  // No sign-in that carries a state ends here.
+  if (query.has('state')) return refuse('unexpected state');
+  const code = query.get('code');
+  if (!code) return refuse('no code');
+  const { data, failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
+  if (failure) return refuse(failure.message);
+  revealMainWindow('sign_in');
+  return 'redirectType' in data && data.redirectType === 'recovery' ? recovery : signedIn;
+}
+
+function refuse(reason: string): ReturnPage {
+  logger.warn(`a mail's link was refused: ${reason}`);
+  return failed;
+}

@@ -1,0 +1,69 @@
+import type { PasswordResetResult, UpdatePasswordResult } from '#shared/account';
+import { getCurrentAuthState } from '../hosted/authState';
+import { getClient } from '../hosted/client';
+import { logger } from '../service/log';
+import { authCall, isRateLimited, refuse } from './authCall';
+import { MAIL_LINK_URL } from './mailLinks';
+
+const LOOKUP_TIMEOUT_MS = 8000;
+
+/** Has a code and a link mailed that lead to a new password. */
+export async function sendPasswordReset({
+  email,
+}: {
+  email: string;
+}): Promise<PasswordResetResult> {
+  const providers = await identityProvidersOf(email);
+  if (providers.length > 0 && !providers.includes('email')) {
+    const provider = nameOf(providers.includes('google') ? 'google' : (providers[0] ?? ''));
+    return {
+      ...refuse(
+        'oauth_only',
+        `This account uses ${provider} sign-in, so it has no password to reset. Use “Continue with ${provider}” instead.`,
+      ),
+      provider,
+    };
+  }
+  const { failure } = await authCall((auth) =>
+    auth.resetPasswordForEmail(email, { redirectTo: MAIL_LINK_URL }),
+  );
+  if (!failure) return { ok: true };
+  return isRateLimited(failure)
+    ? refuse('rate_limited', 'Hold on, wait a minute before requesting another reset link.')
+    : refuse('network', "Couldn't send the reset email. Check your connection and try again.");
+}
+
+/** How the account with this address signs in; nothing when there is none, or nobody can tell. */
+async function identityProvidersOf(email: string): Promise<string[]> {
+  try {
+    const { data } = await (await getClient())
+      .rpc('account_identity_providers', { p_email: email })
+      .abortSignal(AbortSignal.timeout(LOOKUP_TIMEOUT_MS));
+    return Array.isArray(data) ? data.filter((name) => typeof name === 'string') : [];
+  } catch (error) {
+    logger.warn(`account_identity_providers lookup failed: ${(error as Error).message}`);
+    return [];
+  }
+}
+
+const nameOf = (provider: string) => provider.charAt(0).toUpperCase() + provider.slice(1);
+
+/** Gives the signed-in account a new password, as after a mailed code or link. */
+export async function updatePassword({
+  password,
+}: {
+  password: string;
+}): Promise<UpdatePasswordResult> {
+  if (getCurrentAuthState().kind === 'local') {
+    return refuse(
+      'not_signed_in',
+      'Your reset link expired. Request a new one from the sign-in screen.',
+    );
+  }
+  const { failure } = await authCall((auth) => auth.updateUser({ password }));
+  // The old password once more is what they asked for, too.
+  if (!failure || failure.code === 'same_password') return { ok: true };
+  return /weak|at least|characters/.test(failure.message)
+    ? refuse('weak_password', 'Password must be at least 8 characters.')
+    : refuse('network', "Couldn't update your password. Try again.");
+}

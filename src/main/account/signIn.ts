@@ -1,0 +1,42 @@
+import type { SignInArgs, SignInResult } from '#shared/account';
+import {
+  type AuthFailure,
+  authCall,
+  isNotKept,
+  isRateLimited,
+  isRegionBlocked,
+  notKept,
+  refuse,
+  regionBlocked,
+  unreachable,
+} from './authCall';
+import { resendVerification } from './emailCodes';
+
+export async function signInWithPassword({ email, password }: SignInArgs): Promise<SignInResult> {
+  if (await isRegionBlocked()) return regionBlocked;
+  const { failure } = await authCall((auth) => auth.signInWithPassword({ email, password }));
+  if (!failure) return { ok: true };
+  if (/email.not.confirmed/.test(failure.message)) {
+    void resendVerification(email);
+    return { ok: true, needsVerification: true };
+  }
+  return refusalOf(failure);
+}
+
+function refusalOf(failure: AuthFailure): SignInResult {
+  const { message, status } = failure;
+  if (isNotKept(failure)) return notKept;
+  if (isRateLimited(failure)) {
+    return refuse('rate_limited', 'Hold on a moment, too many attempts.');
+  }
+  if (/invalid format|email.*valid|valid.*email/.test(message)) {
+    return refuse('invalid_email', "That doesn't look like a valid email address.");
+  }
+  if (status === 400 || /invalid (login|credentials)/.test(message)) {
+    return refuse('invalid_credentials', "Email or password doesn't match. Try again.");
+  }
+  if (/missing email|email is required|password/.test(message)) {
+    return refuse('invalid_credentials', 'Enter both your email and password.');
+  }
+  return unreachable;
+}

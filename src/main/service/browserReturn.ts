@@ -1,0 +1,68 @@
+import { once } from 'node:events';
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { logger } from './log';
+import { settlesWithin } from './settlesWithin';
+
+const STOP_TIMEOUT_MS = 3000;
+
+/** What the browser shows to whoever comes back from a sign-in. */
+export interface ReturnPage {
+  status?: number;
+  title?: string;
+  heading: string;
+  text: string;
+  /** The tab goes away by itself, where the browser lets it. */
+  closes?: boolean;
+}
+
+type Answer = (query: URLSearchParams) => ReturnPage | Promise<ReturnPage>;
+
+/** A server for browsers that a sign-in sends back to this machine, on one path alone. */
+export function createReturnServer(path: string, answer: Answer): Server {
+  return createServer(async (request, response) => {
+    const address = `http://127.0.0.1${request.url}`;
+    const url = URL.canParse(address) ? new URL(address) : undefined;
+    if (url?.pathname !== path) {
+      response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' }).end('Not Found');
+      return;
+    }
+    const page = await Promise.resolve(url.searchParams).then(answer).catch(failed);
+    response
+      .writeHead(page.status ?? 200, {
+        'content-type': 'text/html; charset=utf-8',
+        'cache-control': 'no-store',
+        connection: 'close',
+      })
+      .end(htmlOf(page));
+  });
+}
+
+function failed(error: Error): ReturnPage {
+  logger.warn(`a sign-in's return failed: ${error.message}`);
+  return { status: 500, heading: 'Sign-in failed.', text: 'Please return to Kez and try again.' };
+}
+
+/** Lets the server answer this machine alone, by default on any free port. Gives the port. */
+export async function listenOnLoopback(server: Server, port = 0): Promise<number> {
+  server.listen(port, '127.0.0.1');
+  await once(server, 'listening');
+  return (server.address() as AddressInfo).port;
+}
+
+/** Ends a server once it has answered what has come in, or when the time is up. Never rejects. */
+export async function stopHttpServer(server: Server, timeoutMs = STOP_TIMEOUT_MS): Promise<void> {
+  const closed = new Promise((resolve) => server.close(resolve));
+  server.closeIdleConnections();
+  if (!(await settlesWithin(closed, timeoutMs))) server.closeAllConnections();
+}
+
+const htmlOf = ({ title = 'Kez', heading, text, closes }: ReturnPage) => `<!doctype html>
+<title>${title}</title>
+<meta name="viewport" content="width=device-width">
+<body style="margin: 0; height: 100vh; display: grid; place-content: center; text-align: center;
+  font: 16px/1.5 system-ui, sans-serif; color: #f4f1ec; background: #17161a">
+<h1 style="font-size: 24px; margin: 0 0 8px">${heading}</h1>
+<p style="margin: 0">${text}</p>
+${closes ? '<script>setTimeout(() => close(), 400)</script>' : ''}
+`;
