@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { applyTheme, type ThemeMode } from '../../src/renderer/src/app/theme';
+import { Page } from '../../src/renderer/src/components/Page';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
 import { Choices } from './Choices';
@@ -20,29 +21,32 @@ export function KitPage() {
   const [part, setPart] = useState(asked.get('part') ?? 'settings');
   return (
     <main className={styles.page}>
-      <header className={styles.head}>
-        <h1>Kit</h1>
-        <Seg
-          aria-label="Theme"
-          value={theme}
-          options={THEMES.map((value) => ({ value, label: value }))}
-          onChange={(next) => {
-            show(next);
-            setTheme(next);
-          }}
-        />
-      </header>
-      <Tabs value={part} onChange={setPart} className={styles.shown}>
-        <TabStrip
-          aria-label="Part"
-          tabs={Object.keys(PARTS).map((value) => ({ value, label: value }))}
-        />
-        {Object.entries(PARTS).map(([value, shown]) => (
-          <TabPanel key={value} value={value}>
-            {shown}
-          </TabPanel>
-        ))}
-      </Tabs>
+      <Page
+        title="Kit"
+        beside={
+          <Seg
+            aria-label="Theme"
+            value={theme}
+            options={THEMES.map((value) => ({ value, label: value }))}
+            onChange={(next) => {
+              show(next);
+              setTheme(next);
+            }}
+          />
+        }
+      >
+        <Tabs value={part} onChange={setPart}>
+          <TabStrip
+            aria-label="Part"
+            tabs={Object.keys(PARTS).map((value) => ({ value, label: value }))}
+          />
+          {Object.entries(PARTS).map(([value, shown]) => (
+            <TabPanel key={value} value={value}>
+              {shown}
+            </TabPanel>
+          ))}
+        </Tabs>
+      </Page>
     </main>
   );
 }

@@ -1,16 +1,13 @@
-import type { CSSProperties } from 'react';
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
+import { HerSide } from '../components/HerSide';
 import { CloseIcon, UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
-import { drawFace } from '../components/pixelFace';
-import { portraitSrc } from '../components/portraitSrc';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
 import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
 import styles from './ProfilePanel.module.css';
-import { useDominantColor } from './useDominantColor';
 
 const KIND_LINE_MAX = 80;
 
@@ -25,16 +22,14 @@ interface ProfilePanelProps {
 /** Who she is, or who the user is, beside the chat. */
 export function ProfilePanel({ card, speakers, character, presence, onClose }: ProfilePanelProps) {
   const t = useT();
-  const color = useColorOf(character);
   // She looks at what she reads and types.
   const doing = useChat(character?.id ?? '', (chat) => chat.doing);
   const hers = card === 'companion';
   const { name } = speakers[card];
   return (
-    <aside
+    <HerSide
+      companion={hers ? character : undefined}
       className={styles.panel}
-      data-hers={(hers && color) || undefined}
-      style={{ '--hers': color } as CSSProperties}
       aria-label={hers ? t('{name} details', { name }) : t('You')}
     >
       <Button
@@ -62,16 +57,8 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       {hers && character?.public_id && <small>#{character.public_id}</small>}
       <p>{hers ? (kindLineOf(character) ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
-    </aside>
+    </HerSide>
   );
-}
-
-/** The colour that her picture is remembered by, or that of the wall behind a drawn face. */
-function useColorOf(character?: Character): string | null {
-  const portrait = portraitSrc(character?.portrait_image);
-  const found = useDominantColor(portrait, character?.cloud_updated_at ?? '');
-  if (portrait || !character) return found;
-  return drawFace(character.id + character.name)[0]?.[0] ?? null;
 }
 
 /** Her description, where it is short enough to stand under her name. */

@@ -1,5 +1,6 @@
 import { Menu as Base } from '@base-ui/react/menu';
 import type { ReactElement, ReactNode } from 'react';
+import floating from './floating.module.css';
 import styles from './Menu.module.css';
 
 interface MenuProps {
@@ -16,8 +17,8 @@ export function Menu({ trigger, align = 'end', children }: MenuProps) {
     <Base.Root modal={false}>
       <Base.Trigger render={trigger} />
       <Base.Portal>
-        <Base.Positioner className={styles.positioner} align={align} sideOffset={4}>
-          <Base.Popup className={styles.menu} data-floating>
+        <Base.Positioner className={floating.positioner} align={align} sideOffset={4}>
+          <Base.Popup className={`${floating.popup} ${styles.menu}`} data-floating>
             {children}
           </Base.Popup>
         </Base.Positioner>

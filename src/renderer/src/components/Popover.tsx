@@ -1,5 +1,6 @@
 import { Popover as Base } from '@base-ui/react/popover';
 import type { ReactElement, ReactNode } from 'react';
+import floating from './floating.module.css';
 import styles from './Popover.module.css';
 
 interface PopoverProps {
@@ -29,13 +30,18 @@ export function Popover({
       <Base.Trigger render={trigger} />
       <Base.Portal>
         <Base.Positioner
-          className={styles.positioner}
+          className={floating.positioner}
           side={side}
           align={align}
           sideOffset={8}
           collisionPadding={8}
         >
-          <Base.Popup {...rest} className={styles.popover} style={{ width }} data-floating>
+          <Base.Popup
+            {...rest}
+            className={`${floating.popup} ${styles.popover}`}
+            style={{ width }}
+            data-floating
+          >
             {children}
           </Base.Popup>
         </Base.Positioner>

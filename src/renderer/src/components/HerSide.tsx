@@ -1,0 +1,35 @@
+import type { CSSProperties, ReactNode } from 'react';
+import type { Character } from '#shared/character';
+import styles from './HerSide.module.css';
+import { drawFace } from './pixelFace';
+import { portraitSrc } from './portraitSrc';
+import { useDominantColor } from './useDominantColor';
+
+interface HerSideProps {
+  /** Nobody's side stays without a colour. */
+  companion?: Pick<Character, 'id' | 'name' | 'portrait_image' | 'cloud_updated_at'>;
+  className?: string;
+  'aria-label': string;
+  children: ReactNode;
+}
+
+/** The right side of a screen about a companion, in the hue of her picture. */
+export function HerSide({ companion, className = '', ...rest }: HerSideProps) {
+  const color = useColorOf(companion);
+  return (
+    <aside
+      {...rest}
+      className={`${styles.side} ${className}`}
+      data-tinted={color ? '' : undefined}
+      style={{ '--hers': color } as CSSProperties}
+    />
+  );
+}
+
+/** The colour that her picture is remembered by, or that of the wall behind a drawn face. */
+function useColorOf(companion: HerSideProps['companion']): string | null {
+  const portrait = portraitSrc(companion?.portrait_image);
+  const found = useDominantColor(portrait, companion?.cloud_updated_at ?? '');
+  if (portrait || !companion) return found;
+  return drawFace(companion.id + companion.name)[0]?.[0] ?? null;
+}

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import styles from './Page.module.css';
+
+interface PageProps {
+  title: string;
+  /** At the right of the title, such as a search. */
+  beside?: ReactNode;
+  /** Pictures take the whole width; what is read keeps to a narrower one. */
+  wide?: boolean;
+  children: ReactNode;
+}
+
+/** A screen under its title, which keeps its place from screen to screen. */
+export function Page({ title, beside, wide = false, children }: PageProps) {
+  return (
+    <div className={styles.page}>
+      <div className={styles.content} data-wide={wide ? '' : undefined}>
+        <header className={styles.header}>
+          <h1>{title}</h1>
+          {beside}
+        </header>
+        {children}
+      </div>
+    </div>
+  );
+}
