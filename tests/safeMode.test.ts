@@ -1,6 +1,7 @@
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
 const WINDOW = 'Kez safe mode';
@@ -43,6 +44,7 @@ test('safe mode can be asked for, takes a second launch, and quits with its wind
   const kez = await startKez({ args: ['--safe-mode'], window: WINDOW });
   expect(await kez.startAgain()).toBe(0);
   expect(kez.page.context().pages()).toHaveLength(1);
+  expect(await findBarriers(kez.page, 'safe mode')).toEqual([]);
   await kez.page.getByRole('button', { name: 'Open logs folder' }).click();
   await expect.poll(() => kez.log).toContain('[desktop] shell.openPath');
   expect(await kez.quit()).toBe(0);

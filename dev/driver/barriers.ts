@@ -1,11 +1,10 @@
 import { join } from 'node:path';
-import { source as axe } from 'axe-core';
+import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 
-const THEMES = ['midnight', 'ice', 'acorn', 'mint'];
 const MAX_TAB_STOPS = 200;
 
-const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
+const CONTROLS = ':is(a[href], button, input, select, textarea, [tabindex]):not(:disabled)';
 /** One Tab stop for all that is in it, where other keys lead on. */
 const COMPOSITES = ['feed', 'grid', 'listbox', 'menu', 'radiogroup', 'tablist', 'toolbar', 'tree']
   .map((role) => `[role="${role}"]`)
@@ -26,14 +25,14 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
     found.push(...(await check(page)).map((barrier) => `${how}: ${barrier}`));
   };
 
-  await page.evaluate(axe);
+  await page.evaluate(axe.source);
   await page.emulateMedia({ reducedMotion: 'reduce' });
   const theme = await page.evaluate(() => document.documentElement.dataset.theme);
   const wear = (theme?: string) =>
     page.evaluate((theme) => {
       document.documentElement.dataset.theme = theme;
     }, theme);
-  for (const name of THEMES) {
+  for (const name of await themesOf(page)) {
     await wear(name);
     await look(name, brokenRules);
   }
@@ -51,6 +50,13 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   await look('keyboard', withoutKeys);
   return found;
 }
+
+const themesOf = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const rules = [...document.styleSheets].flatMap((sheet) => [...sheet.cssRules]);
+    const names = rules.flatMap(({ cssText }) => cssText.match(/(?<=data-theme=")[^"]+/g) ?? []);
+    return [...new Set(names)];
+  });
 
 async function brokenRules(page: Page): Promise<string[]> {
   const violations = await page.evaluate(async (selector) => {
@@ -88,7 +94,9 @@ async function withoutKeys(page: Page): Promise<string[]> {
   });
   for (let stop = 0; stop < MAX_TAB_STOPS; stop++) {
     await page.keyboard.press('Tab');
-    const goesOn = await walk.evaluate((walk) => {
+    const goesOn = await walk.evaluate(async (walk) => {
+      // Even the shortest transition ends with a frame.
+      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
       // The ring may be drawn around what the element stands in, or on a part of it.
       const look = (element: Element) =>
         [element, ...element.children, element.parentElement, element.parentElement?.parentElement]

@@ -39,6 +39,7 @@ ${SLEEPING_FACE}
 <h1>${text('title')}</h1>
 <p>${text(cause === 'forced' ? 'bodyForced' : 'bodyRepeated')}</p>
 </header>
+<main>
 <h2>${text('updatesHeading')}</h2>
 <div class="card row">
 <p id="update-status" role="status">${text(packaged ? 'updatesHint' : 'updatesDev')}</p>
@@ -56,6 +57,7 @@ ${SLEEPING_FACE}
 <div class="row"><p>${text('logsHint')}</p><button id="open-logs">${text('openLogs')}</button></div>
 </div>
 <p id="outcome" role="status"></p>
+</main>
 <footer>${escapeHtml(copy.versionLine.replace('{v}', () => version))}</footer>
 </body>
 </html>`;
