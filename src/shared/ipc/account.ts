@@ -18,6 +18,7 @@ import type {
   UpdatePasswordResult,
   VerifyCodeResult,
 } from '../account';
+import type { LocalImportResult, LocalPeek } from '../localImport';
 import { ask, push, request, signal } from './entry';
 
 export const auth = {
@@ -82,7 +83,7 @@ export const migration = {
 };
 
 export const profile = {
-  peekLocal: ask(),
-  importFromLocal: request<(characterIds?: string[]) => unknown>(),
+  peekLocal: ask<LocalPeek>(),
+  importFromLocal: request<(characterIds?: string[]) => LocalImportResult>(),
   importOffered: request<(action: 'get' | 'set') => { offered: boolean }>(),
 };

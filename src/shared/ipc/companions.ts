@@ -90,8 +90,15 @@ export const home = {
   nextStepChanged: push<{ characterId: string }>(),
 };
 
+/** The user's own picture, and what others call the account; null without one. */
+export interface UserProfile {
+  profilePicture: string | null;
+  preferredName: string;
+  handle: string | null;
+}
+
 export const user = {
-  getProfile: ask(),
+  getProfile: ask<UserProfile>(),
   applyProfilePicture: request(),
   removeProfilePicture: ask(),
   applyBackground: request(),
