@@ -20,6 +20,7 @@ const services = {
   proxy: [() => import('../llm/handlers')],
   region: [() => import('../hosted/handlers')],
   tos: [() => import('../account/handlers')],
+  usage: [() => import('../llm/usage/handlers')],
   window: [() => import('../windows/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

@@ -54,6 +54,7 @@ const steps: Step[] = [
   { name: 'model choice', run: followModels },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
+  { name: 'spend alert rehearsal', run: rehearseAlert },
 ];
 
 // The shell takes one call only, for all schemes.
@@ -135,4 +136,10 @@ function warnOfPlainSecrets(): void {
   logger.warn(
     'the system keeps no secrets here: API keys are protected only by a built-in key, and the interface will show the KEYCHAIN_FALLBACK_PLAINTEXT warning',
   );
+}
+
+async function rehearseAlert(): Promise<void> {
+  if (app.isPackaged || !process.env.KEZ_DEV_CAP_NOTICE) return;
+  const { rehearseSpendAlert } = await import('../llm/usage/rehearsal');
+  void rehearseSpendAlert();
 }

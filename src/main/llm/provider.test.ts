@@ -9,7 +9,7 @@ import { signInChatgpt } from './chatgpt/signIn';
 import { buildLlmProvider } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 import type { ModelRequest } from './types';
-import { onLlmUsage } from './usage';
+import { readUsageSummary } from './usage/ledger';
 
 const scripted = scriptedCloud();
 
@@ -193,8 +193,6 @@ test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, 
 
 test('what the user pays for is recorded, and cached tokens once', async () => {
   const { cloud } = scripted;
-  const used: object[] = [];
-  const stop = onLlmUsage((use) => used.push(use));
   const usage = { prompt_tokens: 1000, prompt_tokens_details: { cached_tokens: 400 } };
   const provider = await ownProvider('openai', cloud.apiUrl);
   cloud.answer({ choices: [{ message: {} }], usage }, { when: '/chat/completions' });
@@ -202,14 +200,7 @@ test('what the user pays for is recorded, and cached tokens once', async () => {
   await setAiBackendKind('cloud-proxy');
   cloud.reply('hosted');
   await (await buildLlmProvider()).call(REQUEST);
-  stop();
-  expect(used).toEqual([
-    {
-      provider: 'openai',
-      model: 'some-model',
-      usage: expect.objectContaining({ input_tokens: 600, cache_read_input_tokens: 400 }),
-    },
-  ]);
+  expect((await readUsageSummary()).tokensWeek).toBe(1000);
 });
 
 test('the backend in use decides, then the provider that the user chose', async () => {

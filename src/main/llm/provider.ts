@@ -12,7 +12,7 @@ import { createOllamaProvider } from './ollama';
 import { createOpenAICompatProvider } from './openaiCompat';
 import { withRegionRefusal } from './regionRefusal';
 import type { ModelProvider } from './types';
-import { withUsageMeter } from './usage';
+import { withUsageMeter } from './usage/meter';
 
 /**
  * The model that answers with the settings of this moment: ask anew for each turn or job. Rejects

@@ -3,6 +3,7 @@ import type { ProviderKind } from '#shared/models';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { updateConfig } from '../config/store';
+import { drainScopedWrites } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { saveApiKey } from './keys';
 import { buildLlmProvider } from './provider';
@@ -18,6 +19,8 @@ export function scriptedCloud(): { readonly cloud: Cloud } {
     vi.stubEnv('ANTHROPIC_BASE_URL', cloud.apiUrl);
   });
   afterEach(async () => {
+    // The last call's usage may still be on its way to the disk.
+    await drainScopedWrites();
     vi.unstubAllEnvs();
     await cloud.close();
   });

@@ -1,4 +1,4 @@
-import { type FileHandle, mkdir, readFile } from 'node:fs/promises';
+import { type FileHandle, mkdir, readFile, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
@@ -29,4 +29,10 @@ export async function readEnd(file: FileHandle, bytes: number): Promise<string> 
 export async function writeJson(path: string, value: object): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
   await writeFileDurable(path, `${JSON.stringify(value, null, 2)}\n`);
+}
+
+/** Makes room for a new file where a damaged one lies, which stays to be looked at. */
+export async function setAside(path: string): Promise<void> {
+  const stamp = new Date().toISOString().replace(/[:.]/g, '-');
+  await rename(path, `${path}.unreadable-${stamp}.bak`);
 }

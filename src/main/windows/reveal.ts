@@ -3,7 +3,7 @@ import { logger } from '../service/log';
 import { windowNamed } from './named';
 
 /** How the user asks for the program while it runs. */
-type Via = 'second_launch' | 'dock' | 'sign_in';
+type Via = 'second_launch' | 'dock' | 'notice' | 'sign_in';
 
 /** Until there was a main window, the first one is on its way and will show itself. */
 let openAgain = (): void => {};

@@ -1,7 +1,8 @@
 import type { ChatgptSignInOptions, ChatgptSignInResult, ChatgptStatus } from '../chatgpt';
 import type { BackendKind, UserConfig } from '../config';
 import type { LlmCapability, ModelListing, ProviderKind } from '../models';
-import type { SpendAlert, UsageSummary } from '../usage';
+import type { SpendAlert } from '../usage/spendAlert';
+import type { UsageSummary } from '../usage/summary';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
@@ -17,9 +18,9 @@ export interface ProfileSetup {
 export const config = {
   get: ask<PageConfig>().as('getConfig'),
   save: request<(config: PageConfig) => void>().as('saveConfig'),
-  /** The key is that of the provider in the settings, and goes when another is chosen. */
   /** Back to the defaults, but for who the user is. */
   reset: ask<void>().as('resetConfig'),
+  /** The key is that of the provider in the settings, and goes when another is chosen. */
   saveApiKey: request<(key: string) => void>().as('saveApiKey'),
   hasApiKey: ask<boolean>().as('hasApiKey'),
   profileState: ask<ProfileSetup>(),

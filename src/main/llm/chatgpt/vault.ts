@@ -1,9 +1,9 @@
-import { rename } from 'node:fs/promises';
 import { z } from 'zod';
 import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { errorName, loggerFor } from '../../service/log';
 import { withFileLock } from '../../storage/fileLock';
+import { setAside } from '../../storage/files';
 import { readSecret, writeSecret } from '../../storage/secrets';
 import { AccountSchema, type StoredAccount } from './accounts';
 
@@ -78,17 +78,15 @@ async function load(path: string): Promise<Vault> {
     sealed = await readSecret(path);
   } catch (error) {
     if (codeOf(error) !== 'SECRET_DAMAGED') throw error;
-    return setAside(path);
+    return startAnew(path);
   }
   if (sealed === undefined) return VaultSchema.parse({});
   const stored = parseObjectText(sealed);
-  return stored ? VaultSchema.parse(stored) : setAside(path);
+  return stored ? VaultSchema.parse(stored) : startAnew(path);
 }
 
-/** A damaged file makes room for a new one, and stays to be looked at. */
-async function setAside(path: string): Promise<Vault> {
-  const stamp = new Date().toISOString().replace(/[:.]/g, '-');
-  await rename(path, `${path}.unreadable-${stamp}.bak`);
+async function startAnew(path: string): Promise<Vault> {
+  await setAside(path);
   log.warn('the accounts file is damaged and was set aside');
   return VaultSchema.parse({});
 }

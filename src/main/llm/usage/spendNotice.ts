@@ -1,0 +1,83 @@
+import { app, type BrowserWindow, Notification } from 'electron';
+import { normalizeUiLanguage, type UiLanguage } from '#shared/i18n/languages';
+import { IpcChannel } from '#shared/ipc/contract';
+import { formatUsd } from '#shared/usage/format';
+import type { SpendAlert } from '#shared/usage/spendAlert';
+import { loadConfig } from '../../config/store';
+import { getActiveScope } from '../../profile/scope';
+import { loggerFor } from '../../service/log';
+import { windowNamed } from '../../windows/named';
+import { pushToAll } from '../../windows/push';
+import { revealMainWindow } from '../../windows/reveal';
+
+const log = loggerFor('kez/cap-notice');
+
+const PENDING_SPEND_ALERT_TTL_MS = 24 * 60 * 60_000;
+
+/** What the system shows. */
+const NOTICE: Readonly<Record<UiLanguage, { title: string; body: string }>> = {
+  en: { title: 'Spend alert', body: 'Your own key spend passed {amount} this month.' },
+  zh: { title: '花费提醒', body: '本月你自己密钥的花费已超过 {amount}。' },
+  ja: { title: '費用アラート', body: '今月の自分のキーでの費用が{amount}を超えました。' },
+  ru: {
+    title: 'Оповещение о расходах',
+    body: 'Расходы по твоему ключу в этом месяце превысили {amount}.',
+  },
+  'pt-BR': {
+    title: 'Alerta de gastos',
+    body: 'O gasto com sua própria chave passou de {amount} este mês.',
+  },
+  es: { title: 'Alerta de gasto', body: 'El gasto con tu propia clave superó {amount} este mes.' },
+  it: {
+    title: 'Avviso di spesa',
+    body: 'La spesa con la tua chiave ha superato {amount} questo mese.',
+  },
+};
+
+/** The last alert, for a window that opens later, until the user has seen to it. */
+let pending: { alert: SpendAlert; scope: string; since: number } | undefined;
+/** Held, or a click on it would go nowhere. */
+let notification: Notification | undefined;
+
+/** Tells every window, and the system too while the main one isn't in front. */
+export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
+  pending = { alert, scope: getActiveScope(), since: Date.now() };
+  pushToAll(IpcChannel.usage.spendAlert, alert);
+  const window = windowNamed('main');
+  if (window && isInFront(window)) return;
+  requestAttention(window);
+  if (!Notification.isSupported()) {
+    log.info('spend_alert: OS notifications not supported here');
+    return;
+  }
+  const { title, body } = NOTICE[normalizeUiLanguage((await loadConfig()).ui_language)];
+  notification = new Notification({
+    title,
+    body: body.replace('{amount}', () => formatUsd(alert.limitUsd)),
+  });
+  notification.on('click', () => revealMainWindow('notice'));
+  notification.on('failed', (_event, error) => log.warn(`notification failed: ${error}`));
+  notification.show();
+  log.info('spend_alert: OS notification posted');
+}
+
+export function pendingSpendAlert(): SpendAlert | null {
+  if (pending && Date.now() - pending.since > PENDING_SPEND_ALERT_TTL_MS) pending = undefined;
+  return pending?.scope === getActiveScope() ? pending.alert : null;
+}
+
+export function ackSpendAlert(): void {
+  pending = undefined;
+}
+
+const isInFront = (window: BrowserWindow) =>
+  window.isVisible() && !window.isMinimized() && window.isFocused();
+
+function requestAttention(window: BrowserWindow | undefined): void {
+  if (process.platform === 'darwin') {
+    app.dock?.bounce('informational');
+  } else if (process.platform === 'win32' && window) {
+    window.once('focus', () => window.flashFrame(false));
+    window.flashFrame(true);
+  }
+}

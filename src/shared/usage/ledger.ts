@@ -1,0 +1,86 @@
+import { isRecord } from '../json';
+import type { TokenCounts } from './prices';
+import { positive } from './tokenCounts';
+
+/** What one model did on one day. */
+interface Bucket extends TokenCounts {
+  calls: number;
+}
+
+export interface LedgerDay {
+  /** By provider and model, as "openai|gpt-5-mini". */
+  models: Readonly<Record<string, Bucket>>;
+}
+
+/** What the user's own accounts, keys and models have answered, by day: "2026-12-31". */
+export interface Ledger {
+  v: 1;
+  days: Readonly<Record<string, LedgerDay>>;
+}
+
+export const EMPTY_LEDGER: Ledger = { v: 1, days: {} };
+
+/** Before today. */
+const LEDGER_KEEP_DAYS = 62;
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** The month on the user's calendar: "2026-12". */
+export const monthKey = (date: Date): string =>
+  `${String(date.getFullYear()).padStart(4, '0')}-${two(date.getMonth() + 1)}`;
+
+export const dayKey = (date: Date): string => `${monthKey(date)}-${two(date.getDate())}`;
+
+/** Noon, which no change of the clocks moves to another day. */
+export const daysBefore = (date: Date, days: number): Date =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate() - days, 12);
+
+export interface LedgerEntry {
+  provider: string;
+  model: string;
+  tokens: TokenCounts;
+}
+
+/** The ledger with one more call, and without what has grown old. */
+export function addUsage(ledger: Ledger, entry: LedgerEntry, now: Date): Ledger {
+  const { provider, model, tokens } = entry;
+  const today = dayKey(now);
+  const oldest = dayKey(daysBefore(now, LEDGER_KEEP_DAYS));
+  const models = ledger.days[today]?.models ?? {};
+  const key = `${provider}|${model}`;
+  const before = models[key];
+  const bucket: Bucket = {
+    calls: (before?.calls ?? 0) + 1,
+    input: (before?.input ?? 0) + tokens.input,
+    output: (before?.output ?? 0) + tokens.output,
+    cacheRead: (before?.cacheRead ?? 0) + tokens.cacheRead,
+    cacheWrite: (before?.cacheWrite ?? 0) + tokens.cacheWrite,
+  };
+  const kept = Object.entries(ledger.days).filter(([day]) => day >= oldest);
+  return {
+    v: 1,
+    days: { ...Object.fromEntries(kept), [today]: { models: { ...models, [key]: bucket } } },
+  };
+}
+
+/** Whatever of a stored ledger is sound. */
+export function parseLedger(raw: unknown): Ledger {
+  if (!isRecord(raw) || !isRecord(raw.days)) return EMPTY_LEDGER;
+  const days = Object.entries(raw.days).flatMap(([day, stored]) => {
+    if (!/^\d{4}-\d{2}-\d{2}$/.test(day) || !isRecord(stored) || !isRecord(stored.models))
+      return [];
+    const models = Object.entries(stored.models).flatMap(([model, bucket]) =>
+      isRecord(bucket) ? [[model, parseBucket(bucket)]] : [],
+    );
+    return [[day, { models: Object.fromEntries(models) }]];
+  });
+  return { v: 1, days: Object.fromEntries(days) };
+}
+
+const parseBucket = (stored: Record<string, unknown>): Bucket => ({
+  calls: positive(stored.calls),
+  input: positive(stored.input),
+  output: positive(stored.output),
+  cacheRead: positive(stored.cacheRead),
+  cacheWrite: positive(stored.cacheWrite),
+});

@@ -1,0 +1,46 @@
+import { isRecord } from '../json';
+import type { TokenCounts } from './prices';
+
+export const NO_TOKENS: TokenCounts = { input: 0, output: 0, cacheRead: 0, cacheWrite: 0 };
+
+/** The number that somebody else gave, if it counts anything. */
+export const positive = (value: unknown): number =>
+  typeof value === 'number' && Number.isFinite(value) && value > 0 ? value : 0;
+
+/** The tokens in what a provider tells of a call's usage, in its own words; null for unknown ones. */
+export function normalizeUsage(raw: unknown): TokenCounts | null {
+  if (!isRecord(raw)) return null;
+  const has = (...names: string[]) => names.some((name) => name in raw);
+  const count = (name: string) => positive(raw[name]);
+  const detail = (group: string) => {
+    const details = raw[group];
+    return isRecord(details) ? positive(details.cached_tokens) : 0;
+  };
+  /** For those that count what came out of their cache as input too. */
+  const less = (input: number, cacheRead: number, output: number): TokenCounts => ({
+    input: Math.max(input - cacheRead, 0),
+    output,
+    cacheRead,
+    cacheWrite: 0,
+  });
+
+  if (has('promptTokenCount', 'candidatesTokenCount')) {
+    const output = count('candidatesTokenCount') + count('thoughtsTokenCount');
+    return less(count('promptTokenCount'), count('cachedContentTokenCount'), output);
+  }
+  if (has('prompt_tokens', 'completion_tokens')) {
+    const cached = detail('prompt_tokens_details') || count('prompt_cache_hit_tokens');
+    return less(count('prompt_tokens'), cached, count('completion_tokens'));
+  }
+  if (!has('input_tokens', 'output_tokens')) return null;
+  const cached = detail('input_tokens_details');
+  if (cached > 0 && !has('cache_read_input_tokens')) {
+    return less(count('input_tokens'), cached, count('output_tokens'));
+  }
+  return {
+    input: count('input_tokens'),
+    output: count('output_tokens'),
+    cacheRead: count('cache_read_input_tokens'),
+    cacheWrite: count('cache_creation_input_tokens'),
+  };
+}
