@@ -4,17 +4,20 @@ import type { Program } from '../dev/driver/program';
 
 const TOKEN = '/api/accounts/oauth/token';
 
-/** Signs in from the page, and answers in the browser that opens. */
+/** Signs in from the screen, and answers in the browser that opens. */
 async function signIn(kez: Program): Promise<void> {
-  const signedIn = kez.page.evaluate(() => window.kez.chatgptSignIn());
+  const { page, cloud } = kez;
+  const click = (name: string) => page.getByRole('button', { name }).click();
+  await click('Playtime');
+  await page.getByRole('tab', { name: 'ChatGPT' }).click();
+  await click('Continue with ChatGPT');
   const address = () => /shell\.openExternal "(.*\/authorize\?.*)"/.exec(kez.log)?.[1] ?? '';
   await expect.poll(address).not.toBe('');
-  await kez.cloud.openaiIssuer.consent(address());
-  expect(await signedIn).toMatchObject({ ok: true, planEnabled: true });
-  await kez.page.evaluate(async () => {
-    await window.kez.saveConfig({ ...(await window.kez.getConfig()), provider: 'chatgpt' });
-    await window.kez.proxyConfigure('local');
-  });
+  await cloud.openaiIssuer.consent(address());
+  await page.getByRole('dialog').getByRole('button', { name: 'Use ChatGPT plan' }).click();
+  await click('Got it');
+  await page.getByText('Using ChatGPT plan').waitFor();
+  await click('Home');
 }
 
 test('a ChatGPT account leads from the button to an answer, and survives a crash', async () => {

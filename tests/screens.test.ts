@@ -10,6 +10,11 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Juk', exact: true }).click();
     await page.getByRole('article').waitFor();
   },
+  credits: async (page) => {
+    await page.evaluate(() => window.kez.proxyConfigure('local'));
+    await page.getByRole('button', { name: 'Playtime' }).click();
+    await page.getByRole('switch', { name: 'Spend alert' }).click();
+  },
   home: async (page) => {
     await page.getByRole('button', { name: 'Home' }).click();
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();

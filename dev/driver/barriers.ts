@@ -119,6 +119,7 @@ async function withoutKeys(page: Page): Promise<string[]> {
       const ways = new Set([...reached].map((control) => control.getAttribute('data-way')));
       const isLeft = (control: Element) =>
         control.checkVisibility() &&
+        !control.matches(':disabled') &&
         !reached.has(control) &&
         !control.closest(composites) &&
         // Another button for the same will do.

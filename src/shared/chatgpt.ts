@@ -40,6 +40,18 @@ export interface ChatgptStatus {
   models: ChatgptModel[];
 }
 
+/** Whether the companions can answer on the active account. */
+export function chatgptReady(status: ChatgptStatus | null): boolean {
+  const active = activeChatgptAccount(status);
+  return Boolean(active?.signedIn && active.planEnabled);
+}
+
+export const activeChatgptAccount = (status: ChatgptStatus | null): ChatgptAccount | undefined =>
+  status?.accounts.find(({ id }) => id === status.activeId);
+
+/** Where ChatGPT shows what is left of a plan, and when there will be more. */
+export const CHATGPT_USAGE_URL = 'https://chatgpt.com/settings/usage';
+
 export type ChatgptSignInFailure =
   | 'port_unavailable'
   | 'browser_failed'

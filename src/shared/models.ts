@@ -1,3 +1,5 @@
+import { type Message, msg } from './i18n/message';
+
 /** Whether a model takes images. What needs them is refused only on "no". */
 export type VisionFlag = 'yes' | 'no' | 'unknown';
 
@@ -41,6 +43,24 @@ const GRANDFATHERED_PROVIDERS = [
 
 export const PROVIDER_KINDS = [...SHOWN_PROVIDERS, ...GRANDFATHERED_PROVIDERS] as const;
 export type ProviderKind = (typeof PROVIDER_KINDS)[number];
+
+export const PROVIDER_LABELS: Readonly<Record<ProviderKind, Message>> = {
+  anthropic: msg('Anthropic'),
+  chatgpt: msg('ChatGPT plan'),
+  openai: msg('OpenAI'),
+  deepseek: msg('DeepSeek'),
+  qwen: msg('Qwen (Alibaba)'),
+  gemini: msg('Google Gemini'),
+  grok: msg('Grok (xAI)'),
+  openrouter: msg('OpenRouter'),
+  ollama: msg('Ollama (local)'),
+  mistral: msg('Mistral'),
+  together: msg('Together'),
+  groq: msg('Groq'),
+  fireworks: msg('Fireworks'),
+  cerebras: msg('Cerebras'),
+  perplexity: msg('Perplexity'),
+};
 
 export const COMPANION_MODEL = 'claude-haiku-5-5';
 

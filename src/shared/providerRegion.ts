@@ -1,9 +1,16 @@
 import { msg } from './i18n/message';
+import { PROVIDER_LABELS, type ProviderKind } from './models';
 
 export const PROVIDER_REGION_COPY = msg('{provider} does not support your region.');
 
 /** Stands for a provider that its refusal doesn't name. */
 export const PROVIDER_REGION_FALLBACK_NAME = msg('Your AI provider');
+
+/** The company that refuses a region, by the name that it goes by everywhere. */
+export function regionProviderLabel(kind: ProviderKind): string {
+  if (kind === 'chatgpt') return PROVIDER_LABELS.openai;
+  return kind === 'ollama' ? 'Ollama' : PROVIDER_LABELS[kind];
+}
 
 /** The provider that refuses this region, read from the message of the failure; null for others. */
 export function providerFromRegionMessage(message: string): string | null {

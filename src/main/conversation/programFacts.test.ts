@@ -11,6 +11,7 @@ test('the guide quotes only texts that the window has', () => {
   const screens = files.filter((file) => file.endsWith('.tsx')).map(read);
   const quoted = [...guidePage([]).matchAll(/"([^"]+)"/g)].map(([, text]) => text);
   expect(quoted).toContain('Home');
-  const isShown = (text?: string) => screens.some((screen) => screen.includes(`t('${text}')`));
+  const isShown = (text?: string) =>
+    screens.some((screen) => screen.includes(`t('${text}')`) || screen.includes(`msg('${text}')`));
   expect(quoted.filter((text) => !isShown(text))).toEqual([]);
 });

@@ -1,25 +1,8 @@
 import { CodedError, codeOf } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
+import { regionProviderLabel } from '#shared/providerRegion';
 import { ProviderRefusal } from './refusal';
 import type { ModelProvider } from './types';
-
-const REGION_PROVIDER_NAMES: Readonly<Record<ProviderKind, string>> = {
-  anthropic: 'Anthropic',
-  openai: 'OpenAI',
-  chatgpt: 'OpenAI',
-  deepseek: 'DeepSeek',
-  qwen: 'Qwen (Alibaba)',
-  gemini: 'Google Gemini',
-  grok: 'Grok (xAI)',
-  openrouter: 'OpenRouter',
-  ollama: 'Ollama',
-  mistral: 'Mistral',
-  together: 'Together',
-  groq: 'Groq',
-  fireworks: 'Fireworks',
-  cerebras: 'Cerebras',
-  perplexity: 'Perplexity',
-};
 
 /** Whether a provider failed because it doesn't serve the user's country. */
 export const isProviderRegionRefusal = (error: unknown): boolean =>
@@ -28,7 +11,7 @@ export const isProviderRegionRefusal = (error: unknown): boolean =>
     : codeOf(error) === 'PROVIDER_REGION_UNSUPPORTED';
 
 function providerRegionError(kind: ProviderKind, cause?: unknown) {
-  const about = REGION_PROVIDER_NAMES[kind];
+  const about = regionProviderLabel(kind);
   const detail = `${about} does not support your region.`;
   return new CodedError('PROVIDER_REGION_UNSUPPORTED', detail, { about, cause });
 }

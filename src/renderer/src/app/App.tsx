@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { Banner } from '../components/Banner';
 import { ERROR_COPY } from '../errors/errorCopy';
 import { ScreenBoundary } from '../errors/ScreenBoundary';
@@ -17,6 +17,12 @@ import { openProfile } from './openProfile';
 import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
 import { Drawn, loadAhead, usePresent } from './tables';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
+
+const idle = () => new Promise((resolve) => requestIdleCallback(resolve));
+
+// What nobody waits for when the window opens.
+const ChatgptPlanHost = lazy(() => idle().then(() => import('../chatgpt/ChatgptPlanHost')));
+const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
 
 /** The main window: one screen at a time, in its frame. */
 export function App() {
@@ -48,12 +54,18 @@ export function App() {
         {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
         <FileTroubles onReset={openProfile} />
         <SaveFailedBanner />
+        <Suspense>
+          <SpendAlertBanner />
+        </Suspense>
         <div className={styles.body}>
           {!railHidden && <IconRail />}
           <main className={styles.screen}>{screen}</main>
         </div>
       </div>
       <DialogHost />
+      <Suspense>
+        <ChatgptPlanHost />
+      </Suspense>
     </MacosWindow>
   );
 }

@@ -12,6 +12,7 @@ type Screens = Partial<Record<ScreenName, Entry>>;
 const BESIDE_RAIL = {
   // In the order of the alphabet.
   chat: lazily(() => import('../chat/ChatScreen')),
+  credits: lazily(() => import('../playtime/PlaytimeScreen')),
   home: CharactersScreen,
 } satisfies Screens;
 

@@ -9,16 +9,24 @@ interface BannerProps {
   message: string;
   /** What the user can do about it. */
   action?: ReactNode;
+  /** Leads to what the message is about: a click on it does. */
+  onOpen?: () => void;
   onDismiss?: () => void;
 }
 
 /** A line below the title strip for what concerns the whole program. */
-export function Banner({ kind, message, action, onDismiss }: BannerProps) {
+export function Banner({ kind, message, action, onOpen, onDismiss }: BannerProps) {
   const t = useT();
   return (
-    <div className={styles.banner} data-kind={kind} role="alert">
+    <div className={styles.banner} data-kind={kind} role={kind === 'info' ? 'status' : 'alert'}>
       <InfoIcon size={14} />
-      <p>{message}</p>
+      {onOpen ? (
+        <button type="button" className={styles.way} onClick={onOpen}>
+          {message}
+        </button>
+      ) : (
+        <p>{message}</p>
+      )}
       {action}
       {onDismiss && (
         <Button

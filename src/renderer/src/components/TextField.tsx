@@ -10,6 +10,7 @@ type TextFieldProps = {
   autoFocus?: boolean;
   monospace?: boolean;
   disabled?: boolean;
+  onBlur?: () => void;
   className?: string;
   'aria-invalid'?: boolean;
   'aria-describedby'?: string;

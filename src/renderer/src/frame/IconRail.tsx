@@ -1,5 +1,5 @@
 import { AvatarButton } from '../components/AvatarButton';
-import { RosterIcon } from '../components/icons';
+import { RosterIcon, StarIcon } from '../components/icons';
 import { useHomeCompanions } from '../home/party';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
@@ -10,7 +10,7 @@ import { RailButton } from './RailButton';
 /** The way to every screen, and the faces of the user's companions. */
 export function IconRail() {
   const t = useT();
-  const isHome = useUiStore(({ view }) => view.kind === 'home');
+  const kind = useUiStore(({ view }) => view.kind);
   const shown = useUiStore(({ view }) => (view.kind === 'chat' ? view.characterId : null));
   const { navigate } = useUiStore.getState();
   const summons = useDataStore((state) => state.summons);
@@ -20,7 +20,7 @@ export function IconRail() {
     <nav className={styles.rail} aria-label={t('Primary')}>
       <RailButton
         title={t('Home')}
-        active={isHome}
+        active={kind === 'home'}
         onClick={() => navigate({ kind: 'home' })}
         dataTutorial="rail-home"
       >
@@ -44,6 +44,13 @@ export function IconRail() {
           );
         })}
       </div>
+      <RailButton
+        title={t('Playtime')}
+        active={kind === 'credits'}
+        onClick={() => navigate({ kind: 'credits' })}
+      >
+        <StarIcon />
+      </RailButton>
     </nav>
   );
 }

@@ -2,6 +2,8 @@ import { useCallback } from 'react';
 import { create } from 'zustand';
 import type { UserConfig } from '#shared/config';
 import type { RendererSettableKey } from '#shared/configOwners';
+import { DEFAULT_SPEND_ALERT_USD } from '#shared/usage/spendAlert';
+import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { changeConfig } from './changeConfig';
 
@@ -22,6 +24,12 @@ const USUAL = {
   call_backdrop: {},
   avatar_mode: 'off',
   avatar_prefs: {},
+  /** Whoever uses the hosted service has a provider too, for the day that they leave it. */
+  ai_backend_kind: 'local',
+  provider: 'anthropic',
+  provider_config: {},
+  spend_alert_enabled: false,
+  spend_alert_usd: DEFAULT_SPEND_ALERT_USD,
 } satisfies Partial<UserConfig>;
 
 type Key = keyof typeof USUAL;
@@ -33,6 +41,8 @@ export const usePreferences = create<Preferences>()(() => USUAL);
 
 /** The last change could not be saved. */
 export const useSaveFailed = create(() => false);
+
+kez.onAiBackendKindChanged(({ kind }) => usePreferences.setState({ ai_backend_kind: kind }));
 
 /** What a failed change falls back to. */
 let saved: Preferences = USUAL;
@@ -49,13 +59,17 @@ export function adoptPreferences(config: UserConfig): void {
   usePreferences.setState(saved);
 }
 
-/** Changes settings: they show at once, and go back when they can't be saved. */
-export async function savePreferences(changes: Partial<Settable>): Promise<void> {
+/**
+ * Changes settings: they show at once, and go back when they can't be saved. Answers whether they
+ * were.
+ */
+export async function savePreferences(changes: Partial<Settable>): Promise<boolean> {
   usePreferences.setState(changes);
   try {
     await inProfile(changeConfig(() => changes));
     saved = { ...saved, ...changes };
     useSaveFailed.setState(false);
+    return true;
   } catch {
     const shown = usePreferences.getState();
     const keys = (Object.keys(changes) as (keyof Settable)[]).filter(
@@ -63,6 +77,7 @@ export async function savePreferences(changes: Partial<Settable>): Promise<void>
     );
     usePreferences.setState(Object.fromEntries(keys.map((key) => [key, saved[key]])));
     useSaveFailed.setState(true);
+    return false;
   }
 }
 

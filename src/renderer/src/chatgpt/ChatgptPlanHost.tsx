@@ -1,0 +1,153 @@
+import { useEffect } from 'react';
+import { chatgptReady } from '#shared/chatgpt';
+import { Button } from '../components/Button';
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { ModalFooter, ModalShell } from '../components/ModalShell';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { inProfile } from '../link/profileStore';
+import { useDataStore } from '../stores/dataStore';
+import { usePreferences } from '../stores/preferences';
+import { useUiStore } from '../stores/uiStore';
+import { ChatgptLogo } from './ChatgptLogo';
+import styles from './ChatgptPlanHost.module.css';
+import { ContinueWithChatGPTButton } from './ContinueWithChatGPTButton';
+import {
+  clearChatgptLimit,
+  closeChatgptDialog,
+  dismissChatgptWelcome,
+  followChatgpt,
+  signInToChatgpt,
+  useChatgptStore,
+} from './chatgptStore';
+import { openChatgptUsage } from './openChatgptUsage';
+
+/** Says over every screen what concerns the user's ChatGPT plan. */
+export default function ChatgptPlanHost() {
+  const scope = useDataStore((state) => state.scope);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each profile has accounts of its own
+  useEffect(followChatgpt, [scope]);
+  usePlanOffer();
+  return <ChatgptDialog />;
+}
+
+/** Whoever has just signed in with ChatGPT is asked once whether companions may use the plan. */
+function usePlanOffer(): void {
+  const ready = useChatgptStore((state) => chatgptReady(state.status));
+  const account = useChatgptStore((state) => state.status?.activeId);
+  const here = useUiStore(({ view }) => ['home', 'settings', 'credits'].includes(view.kind));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another account may have an offer too
+  useEffect(() => {
+    if (!ready || !here) return;
+    inProfile(kez.takeChatgptPlanOffer()).then(
+      (offered) => {
+        if (!offered || usePreferences.getState().provider === 'chatgpt') return;
+        useUiStore.getState().navigate({ kind: 'credits', tab: 'chatgpt', useChatgptPlan: true });
+      },
+      () => {},
+    );
+  }, [ready, here, account]);
+}
+
+function ChatgptDialog() {
+  const t = useT();
+  const { status, limitDialog, blockDialog } = useChatgptStore();
+  const isUsed = usePreferences(
+    ({ ai_backend_kind, provider }) => ai_backend_kind === 'local' && provider === 'chatgpt',
+  );
+  if (limitDialog && status?.usageLimited) {
+    return (
+      <ModalShell
+        title={t('Usage limit reached')}
+        tier="stacked"
+        width={420}
+        onClose={closeChatgptDialog}
+      >
+        <p className={styles.text}>
+          {t(
+            "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.",
+          )}
+        </p>
+        <ModalFooter>
+          <Button kind="quiet" onClick={() => void clearChatgptLimit()}>
+            {t('Try again')}
+          </Button>
+          <Button onClick={openChatgptUsage}>{t('Manage usage')}</Button>
+        </ModalFooter>
+      </ModalShell>
+    );
+  }
+  if (blockDialog && blockDialog === status?.blockedCode) {
+    return blockDialog === 'CHATGPT_AUTH_REJECTED' ? (
+      <SignInAgain />
+    ) : (
+      <ConfirmDialog
+        title={t('ChatGPT rejected the request')}
+        tier="stacked"
+        width={420}
+        cancel={t('Close')}
+        confirm={t('Try again')}
+        onCancel={closeChatgptDialog}
+        onConfirm={() => void clearChatgptLimit()}
+      >
+        {t(
+          "ChatGPT didn't accept the request Kez sent, so your companion stopped instead of retrying. Try again, or pick another AI option in Playtime.",
+        )}
+      </ConfirmDialog>
+    );
+  }
+  return isUsed && chatgptReady(status) && !status?.welcomeSeen ? <Welcome /> : null;
+}
+
+function SignInAgain() {
+  const t = useT();
+  const status = useChatgptStore((state) => state.status);
+  const signIn = async () => {
+    const result = await signInToChatgpt({ accountId: status?.activeId });
+    if (result?.ok) closeChatgptDialog();
+  };
+  return (
+    <ModalShell
+      title={t('Sign in to ChatGPT again')}
+      tier="stacked"
+      width={420}
+      onClose={closeChatgptDialog}
+    >
+      <p className={styles.text}>
+        {t(
+          "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your ChatGPT plan, or pick another AI option in Playtime.",
+        )}
+      </p>
+      <ModalFooter>
+        <Button kind="quiet" onClick={closeChatgptDialog}>
+          {t('Cancel')}
+        </Button>
+        <ContinueWithChatGPTButton
+          disabled={status?.signingIn}
+          busy={status?.signingIn}
+          onClick={() => void signIn()}
+        />
+      </ModalFooter>
+    </ModalShell>
+  );
+}
+
+function Welcome() {
+  const t = useT();
+  const title = t("You're using your ChatGPT plan");
+  return (
+    <ModalShell aria-label={title} tier="stacked" width={400}>
+      <h2 className={styles.welcome}>
+        <ChatgptLogo size={28} />
+        {title}
+      </h2>
+      <p className={styles.text}>
+        {t('Your companions now run on your ChatGPT plan.')}{' '}
+        {t("Eligible requests count toward your ChatGPT plan's usage or credits balance.")}
+      </p>
+      <ModalFooter>
+        <Button onClick={() => void dismissChatgptWelcome()}>{t('Got it')}</Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

@@ -1,0 +1,27 @@
+import { PROVIDER_LABELS, type ProviderKind, SHOWN_PROVIDERS } from '#shared/models';
+import { useT } from '../i18n/lang';
+import { Select } from './Select';
+
+interface ProviderSelectProps {
+  value: ProviderKind;
+  onChange: (kind: ProviderKind) => void;
+  /** Stands in a row of other controls. */
+  compact?: boolean;
+  exclude?: readonly ProviderKind[];
+}
+
+/** Who answers. One that is in use stays in the list, even if it isn't offered any more. */
+export function ProviderSelect({ value, onChange, compact, exclude }: ProviderSelectProps) {
+  const t = useT();
+  const offered = SHOWN_PROVIDERS.filter((kind) => kind === value || !exclude?.includes(kind));
+  const kinds = new Set<ProviderKind>([...offered, value]);
+  return (
+    <Select
+      aria-label={t('Choose a model provider')}
+      kind={compact ? 'button' : 'field'}
+      value={value}
+      options={[...kinds].map((kind) => ({ value: kind, label: t(PROVIDER_LABELS[kind]) }))}
+      onChange={onChange}
+    />
+  );
+}

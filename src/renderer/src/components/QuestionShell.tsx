@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { useT } from '../i18n/lang';
+import { Button } from './Button';
+import { ArrowIcon } from './icons';
+import styles from './QuestionShell.module.css';
+import { StepDots } from './StepDots';
+
+interface QuestionShellProps {
+  title: string;
+  hint?: ReactNode;
+  /** For answers that need room, such as pictures. */
+  wide?: boolean;
+  onBack: () => void;
+  backDisabled?: boolean;
+  stepCount: number;
+  currentStep: number;
+  /** Another way on, such as "Skip". */
+  secondaryLabel?: string;
+  onSecondary?: () => void;
+  nextLabel?: string;
+  nextKind?: 'primary' | 'accent' | 'secondary';
+  onNext: () => void;
+  nextDisabled?: boolean;
+  nextBusy?: boolean;
+  /** What the question is answered with. */
+  children: ReactNode;
+}
+
+/** One question of several. From step to step only the question changes. */
+export function QuestionShell(props: QuestionShellProps) {
+  const t = useT();
+  const { title, hint, wide, stepCount, currentStep, secondaryLabel, children } = props;
+  return (
+    <div className={styles.step} data-wide={wide ? '' : undefined}>
+      <section className={styles.question} key={currentStep}>
+        <h1>{title}</h1>
+        {hint && <p>{hint}</p>}
+        <div className={styles.answer}>{children}</div>
+      </section>
+      <footer className={styles.footer}>
+        <Button
+          kind="quiet"
+          className={styles.back}
+          icon={<ArrowIcon dir="left" />}
+          disabled={props.backDisabled}
+          onClick={props.onBack}
+        >
+          {t('Back')}
+        </Button>
+        <StepDots count={stepCount} current={currentStep} />
+        <span className={styles.ways}>
+          {secondaryLabel && (
+            <Button kind="quiet" onClick={props.onSecondary}>
+              {secondaryLabel}
+            </Button>
+          )}
+          <Button
+            kind={props.nextKind}
+            size="lg"
+            disabled={props.nextDisabled}
+            busy={props.nextBusy}
+            onClick={props.onNext}
+          >
+            {props.nextLabel ?? t('Continue')}
+          </Button>
+        </span>
+      </footer>
+    </div>
+  );
+}

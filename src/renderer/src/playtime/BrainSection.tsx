@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
+import { Button } from '../components/Button';
+import { Group } from '../components/Group';
+import { ProviderSelect } from '../components/ProviderSelect';
+import { Row } from '../components/Row';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { savePreferences, usePreferences } from '../stores/preferences';
+import styles from './BrainSection.module.css';
+import { KeyEditor } from './KeyEditor';
+import { llmErrorText } from './llmErrorText';
+import { ModelSelect } from './ModelSelect';
+import { chooseModel, useChosenModel, useModelListing } from './models';
+
+/** ChatGPT accounts have a tab of their own. */
+const NO_CHATGPT = ['chatgpt'] as const;
+const KEY_BULLETS = '•'.repeat(16);
+
+/** Who answers for the companions, with which key and which model. */
+export function BrainSection() {
+  const t = useT();
+  const provider = usePreferences((preferences) => preferences.provider);
+  const model = useChosenModel(provider) ?? DEFAULT_MODELS[provider];
+  const keyless = provider === 'ollama';
+  const [hasKey, setHasKey] = useState(false);
+  const [editing, setEditing] = useState(false);
+  const { models, error } = useModelListing(provider, keyless || (hasKey && !editing));
+
+  const askForKey = () => kez.hasApiKey().then(setHasKey, () => {});
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page changes it from then on
+  useEffect(() => void askForKey(), []);
+
+  const changeProvider = async (next: ProviderKind) => {
+    // The key was for the old one, and goes with it.
+    setHasKey(false);
+    if (await savePreferences({ provider: next })) setEditing(next !== 'ollama');
+    else await askForKey();
+  };
+
+  return (
+    <Group title={t('Brain')}>
+      <Row
+        label={
+          <ProviderSelect
+            compact
+            value={provider}
+            exclude={NO_CHATGPT}
+            onChange={(next) => void changeProvider(next)}
+          />
+        }
+        error={!editing && error && llmErrorText(error, provider, t)}
+      >
+        {editing ? (
+          <KeyEditor
+            key={provider}
+            onSaved={() => {
+              setHasKey(true);
+              setEditing(false);
+            }}
+            onCancel={() => setEditing(false)}
+          />
+        ) : (
+          <>
+            <ModelSelect
+              model={model}
+              offered={models}
+              onPick={(picked) => chooseModel(provider, picked)}
+            />
+            {keyless ? (
+              <span className={styles.key}>{t('No key needed')}</span>
+            ) : (
+              <>
+                <span className={styles.key} data-missing={hasKey ? undefined : ''}>
+                  {hasKey ? KEY_BULLETS : t('Not set')}
+                </span>
+                <Button kind="secondary" size="sm" onClick={() => setEditing(true)}>
+                  {hasKey ? t('Change key') : t('Add key')}
+                </Button>
+              </>
+            )}
+          </>
+        )}
+      </Row>
+    </Group>
+  );
+}

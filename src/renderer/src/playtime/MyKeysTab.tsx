@@ -1,0 +1,24 @@
+import { Button } from '../components/Button';
+import { useT } from '../i18n/lang';
+import { BrainSection } from './BrainSection';
+import { Invitation } from './Invitation';
+import type { WayProps } from './KezTab';
+import { SpendSection } from './SpendSection';
+
+/** The user's own key, or a model on their own machine. */
+export function MyKeysTab({ active, onSwitch }: WayProps) {
+  const t = useT();
+  if (active) {
+    return (
+      <>
+        <BrainSection />
+        <SpendSection />
+      </>
+    );
+  }
+  return (
+    <Invitation text={t('Use your own API key or a model on your computer.')}>
+      <Button onClick={onSwitch}>{t('Switch to my keys')}</Button>
+    </Invitation>
+  );
+}

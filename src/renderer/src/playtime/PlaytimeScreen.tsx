@@ -1,0 +1,99 @@
+import { useEffect, useState } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import { useChatgptStore } from '../chatgpt/chatgptStore';
+import { StatusLine } from '../components/StatusLine';
+import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useUiStore } from '../stores/uiStore';
+import { ChatgptTab } from './ChatgptTab';
+import { KezTab } from './KezTab';
+import { MyKeysTab } from './MyKeysTab';
+import {
+  chatgptPlanIntentStep,
+  PLAYTIME_TABS,
+  type PlaytimeTab,
+  usePlaytimeSetup,
+} from './modelAccess';
+import styles from './PlaytimeScreen.module.css';
+import { SwitchDialog } from './SwitchDialog';
+import { useFreshUsage } from './usageStore';
+
+const TAB_LABELS: Readonly<Record<PlaytimeTab, Message>> = {
+  kez: msg('Kez'),
+  chatgpt: msg('ChatGPT'),
+  mykeys: msg('My keys'),
+};
+
+const TABS = { kez: KezTab, chatgpt: ChatgptTab, mykeys: MyKeysTab };
+
+interface PlaytimeScreenProps {
+  /** The way in use, if none is asked for. */
+  tab?: PlaytimeTab;
+  /** Offers the user's ChatGPT plan to the companions. */
+  useChatgptPlan?: boolean;
+}
+
+const show = (tab: PlaytimeTab) => useUiStore.getState().navigate({ kind: 'credits', tab });
+
+/** Where the companions' words come from, and what they cost. */
+export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenProps) {
+  const t = useT();
+  const setup = usePlaytimeSetup();
+  const shown = tab ?? setup;
+  const [asked, setAsked] = useState<PlaytimeTab | null>(null);
+  const [failed, setFailed] = useState(false);
+  useFreshUsage();
+
+  useEffect(() => {
+    kez.track('playtime_tab_viewed', { tab: shown, is_active_setup: shown === setup });
+  }, [shown, setup]);
+
+  const status = useChatgptStore((state) => state.status);
+  useEffect(() => {
+    const step = useChatgptPlan ? chatgptPlanIntentStep(status, setup) : 'wait';
+    if (step === 'wait') return;
+    show('chatgpt');
+    if (step === 'confirm') setAsked('chatgpt');
+  }, [useChatgptPlan, status, setup]);
+
+  return (
+    <div className={styles.screen}>
+      <h1>{t('Playtime')}</h1>
+      <Tabs value={shown} onChange={show}>
+        <TabStrip
+          aria-label={t('Playtime')}
+          tabs={PLAYTIME_TABS.map((value) => ({
+            value,
+            label: t(TAB_LABELS[value]),
+            current: value === setup,
+          }))}
+        />
+        {failed && (
+          <StatusLine state="failed" className={styles.failure}>
+            {t("Couldn't switch. Try again.")}
+          </StatusLine>
+        )}
+        {PLAYTIME_TABS.map((value) => {
+          const Tab = TABS[value];
+          return (
+            <TabPanel key={value} value={value}>
+              <Tab active={value === setup} onSwitch={() => setAsked(value)} />
+            </TabPanel>
+          );
+        })}
+      </Tabs>
+      {asked && (
+        <SwitchDialog
+          to={asked}
+          onDone={(result) => {
+            setAsked(null);
+            if (result === 'cancelled') return;
+            setFailed(result === 'failed');
+            if (result === 'ok') show(asked);
+          }}
+        />
+      )}
+    </div>
+  );
+}

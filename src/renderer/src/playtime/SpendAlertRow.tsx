@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { Row } from '../components/Row';
+import { TextField } from '../components/TextField';
+import { Toggle } from '../components/Toggle';
+import { useT } from '../i18n/lang';
+import { usePreference } from '../stores/preferences';
+import styles from './SpendAlertRow.module.css';
+
+const MOST_USD = 100_000;
+
+/** Whether the user hears when a month grows expensive, and from which amount on. */
+export function SpendAlertRow() {
+  const t = useT();
+  const [on, setOn] = usePreference('spend_alert_enabled');
+  const [amount, setAmount] = usePreference('spend_alert_usd');
+  const [draft, setDraft] = useState<string>();
+
+  const save = () => {
+    const next = Number(draft?.replace(',', '.'));
+    if (next > 0 && next <= MOST_USD && next !== amount) void setAmount(next);
+    setDraft(undefined);
+  };
+  return (
+    <Row
+      label={t('Spend alert')}
+      tip={t('Tells you once a month when your own key has cost this much. Nothing stops.')}
+      tipLabel={t('About the spend alert')}
+    >
+      {on && (
+        <span className={styles.amount}>
+          $
+          <TextField
+            aria-label={t('Amount in US dollars')}
+            className={styles.field}
+            value={draft ?? String(amount)}
+            onChange={setDraft}
+            onEnter={save}
+            onBlur={save}
+          />
+        </span>
+      )}
+      <Toggle aria-label={t('Spend alert')} on={on} onChange={(next) => void setOn(next)} />
+    </Row>
+  );
+}

@@ -1,0 +1,41 @@
+import type { CSSProperties } from 'react';
+import { formatTokens, formatUsd } from '#shared/usage/format';
+import type { UsageDay } from '#shared/usage/summary';
+import { useT } from '../i18n/lang';
+import styles from './SpendChart.module.css';
+import { weekdayLabel } from './weekday';
+
+/** The last seven days in money or, while no model has a price, in tokens. */
+export function SpendChart({ days }: { days: readonly UsageDay[] }) {
+  const t = useT();
+  const inTokens = days.every(({ spendUsd }) => spendUsd === 0) && days.some(hasUnpriced);
+  const title = inTokens ? t('Tokens per day') : t('Spend per day');
+  const bars = days.map(({ day, spendUsd, unpricedTokens }) => ({
+    day,
+    name: weekdayLabel(day),
+    value: inTokens ? unpricedTokens : spendUsd,
+    text: inTokens ? formatTokens(unpricedTokens) : formatUsd(spendUsd),
+  }));
+  const most = Math.max(...bars.map(({ value }) => value));
+  const peak = most > 0 ? bars.find(({ value }) => value === most) : undefined;
+  return (
+    <figure className={styles.chart}>
+      <figcaption>{title}</figcaption>
+      <div
+        role="img"
+        aria-label={`${title}: ${bars.map(({ name, text }) => `${name} ${text}`).join(', ')}`}
+        className={styles.bars}
+      >
+        {bars.map((bar) => (
+          <div key={bar.day} className={styles.day}>
+            {bar === peak && bar.text}
+            <i style={{ '--share': most > 0 ? bar.value / most : 0 } as CSSProperties} />
+            <span className={styles.name}>{bar.name}</span>
+          </div>
+        ))}
+      </div>
+    </figure>
+  );
+}
+
+const hasUnpriced = ({ unpricedTokens }: UsageDay) => unpricedTokens > 0;

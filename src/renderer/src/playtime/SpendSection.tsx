@@ -1,0 +1,49 @@
+import { formatTokens, formatUsd } from '#shared/usage/format';
+import { Group } from '../components/Group';
+import { useT } from '../i18n/lang';
+import { SpendAlertRow } from './SpendAlertRow';
+import { SpendChart } from './SpendChart';
+import styles from './SpendSection.module.css';
+import { useUsage } from './usageStore';
+
+/** What the user's own key has cost, as far as prices are known. */
+export function SpendSection() {
+  const t = useT();
+  const usage = useUsage();
+  return (
+    <Group title={t('Spend')}>
+      <div className={styles.spend}>
+        <dl className={styles.figures}>
+          <Figure
+            label={t('This week')}
+            spend={usage.spendWeekUsd}
+            unpriced={usage.unpricedTokensWeek}
+          />
+          <Figure
+            label={t('This month')}
+            spend={usage.spendMonthUsd}
+            unpriced={usage.unpricedTokensMonth}
+          />
+        </dl>
+        <SpendChart days={usage.days} />
+      </div>
+      <SpendAlertRow />
+    </Group>
+  );
+}
+
+function Figure({ label, spend, unpriced }: { label: string; spend: number; unpriced: number }) {
+  const t = useT();
+  const inTokens = spend === 0 && unpriced > 0;
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd className={styles.amount}>{inTokens ? formatTokens(unpriced) : formatUsd(spend)}</dd>
+      {unpriced > 0 && (
+        <dd>
+          {inTokens ? t('tokens') : t('+{n} tokens not priced', { n: formatTokens(unpriced) })}
+        </dd>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+import { EMPTY_LEDGER } from '#shared/usage/ledger';
+import { summarizeUsage, type UsageSummary } from '#shared/usage/summary';
+import { kez } from '../link/kez';
+import { inProfile, profileStore } from '../link/profileStore';
+
+const REFRESH_MS = 60_000;
+
+interface UsageState {
+  /** Null until it has been read. */
+  summary: UsageSummary | null;
+}
+
+const useUsageStore = profileStore<UsageState>({ summary: null });
+
+/** Counts the questions: only the newest has a say. */
+let asked = 0;
+
+export async function loadUsage(): Promise<void> {
+  const question = ++asked;
+  const summary = await inProfile(kez.usageSummary()).catch(() => null);
+  if (summary && question === asked) useUsageStore.setState({ summary });
+}
+
+/** What the user's own accounts and keys have used; nothing, until that is known. */
+export const useUsage = (): UsageSummary =>
+  useUsageStore((state) => state.summary) ?? summarizeUsage(EMPTY_LEDGER, new Date());
+
+/** Keeps it fresh while a screen shows it. */
+export function useFreshUsage(): void {
+  useEffect(() => {
+    void loadUsage();
+    const timer = setInterval(() => void loadUsage(), REFRESH_MS);
+    return () => clearInterval(timer);
+  }, []);
+}

@@ -1,0 +1,72 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+/** Settings of somebody whose OpenAI is the local cloud. */
+function ownOpenai(userData: string, apiUrl: string): void {
+  const file = join(userData, 'profiles/local/config.json');
+  mkdirSync(dirname(file), { recursive: true });
+  const provider_config = { openai: { base_url: `${apiUrl}/own` } };
+  writeFileSync(file, JSON.stringify({ provider_config }));
+}
+
+async function say(kez: Program, line: string): Promise<void> {
+  await kez.page.getByRole('button', { name: 'Open Juk' }).click();
+  await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill(line);
+  await kez.page.keyboard.press('Enter');
+}
+
+test('a user takes a key of their own, sees what it costs, and goes back', async () => {
+  const kez = await startKez({
+    prepare(userData, cloud) {
+      ownOpenai(userData, cloud.apiUrl);
+      cloud.fail(401, {}, { when: '/own/models' });
+    },
+  });
+  const { page, cloud } = kez;
+  const click = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await click('Playtime');
+  await page.getByRole('tab', { name: 'My keys' }).click();
+  await click('Switch to my keys');
+  await page.getByRole('dialog').getByRole('button', { name: 'Switch to my keys' }).click();
+  await page.getByRole('combobox', { name: 'Choose a model provider' }).selectOption('OpenAI');
+
+  const key = page.getByRole('textbox', { name: 'API key' });
+  await key.fill('sk-wrong');
+  await key.press('Enter');
+  await page.getByText('The provider rejected your key.').waitFor();
+  cloud.answer({ data: [{ id: 'gpt-5-mini' }, { id: 'gpt-5' }] }, { when: '/own/models' });
+  await click('Change key');
+  await key.fill('sk-right');
+  await click('Save');
+  await page.getByRole('combobox', { name: 'Model', exact: true }).selectOption('gpt-5');
+
+  const usage = { prompt_tokens: 800_000, prompt_tokens_details: { cached_tokens: 400_000 } };
+  cloud.answer(
+    { choices: [{ message: { content: 'on your own key' }, finish_reason: 'stop' }], usage },
+    { when: '/own/chat/completions', always: true },
+  );
+  await click('Home');
+  await say(kez, 'who pays for this?');
+  await page.getByText('on your own key', { exact: true }).waitFor();
+  const asked = cloud.requests.filter(({ path }) => path === '/own/chat/completions');
+  expect(asked.at(-1)).toMatchObject({
+    headers: { authorization: 'Bearer sk-right' },
+    body: { model: 'gpt-5' },
+  });
+  await click('Playtime');
+  const cost = `$${(asked.length * 0.55).toFixed(2)}`;
+  await page.getByRole('img', { name: `Spend per day: ` }).waitFor();
+  await expect.poll(() => page.getByText(cost).count()).toBeGreaterThan(1);
+
+  await page.getByRole('tab', { name: 'Kez' }).click();
+  await click('Switch to Kez');
+  await page.getByRole('dialog').getByRole('button', { name: 'Switch to Kez' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  cloud.reply('back home');
+  await click('Home');
+  await say(kez, 'and now?');
+  await page.getByText('back home', { exact: true }).waitFor();
+});
