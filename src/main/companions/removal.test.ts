@@ -38,7 +38,7 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   await saveCharacter({ ...companion(1), playtime_ms: 5, last_launched: 'today' });
   const row = { id: 'a', role: 'user', text: 'hi', ts: 1 } as const;
   const writes = [appendMessage(idOf(1), row), resetMemoryForCharacter(idOf(1))];
-  await Promise.all(writes);
+  await Promise.allSettled(writes);
   expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
   await resetMemoryForCharacter(idOf(2));

@@ -7,53 +7,58 @@ import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { getCharacter, patchCharacter, removeCharacter } from './characters';
-import { endCompanionWork } from './liveWork';
+import { withoutCompanionWork } from './liveWork';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
   const memoryDir = paths.memoryDir(id);
-  endCompanionWork(memoryDir);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
-  await removeMemory(memoryDir);
-  const isThere = await stats.then(
-    (character) => character !== null,
-    () => true,
-  );
-  if (isThere) await mkdir(memoryDir, { recursive: true });
+  await withoutCompanionWork(memoryDir, async () => {
+    await removeMemory(memoryDir);
+    const isThere = await stats.then(
+      (character) => character !== null,
+      () => true,
+    );
+    if (isThere) await mkdir(memoryDir, { recursive: true });
+  });
 }
 
 /** Removes a companion as its user asks: a built-in one only leaves the home screen. */
 export async function removeForUser(id: string): Promise<void> {
-  const character = await getCharacter(id);
-  if (!character) throw new Error('Character not found.');
-  if (!isBuiltIn(character)) return deleteCharacter(id);
-  endCompanionWork(paths.memoryDir(id));
-  await updateConfig((config) => ({
-    ...config,
-    added_default_ids: config.added_default_ids.filter((added) => added !== id),
-    added_world_ids: config.added_world_ids.filter((added) => added !== id),
-  }));
+  // One that can't be read may go too.
+  const character = await getCharacter(id).catch(() => undefined);
+  if (character === null) throw new Error('Character not found.');
+  if (!character || !isBuiltIn(character)) return deleteCharacter(id);
+  await withoutCompanionWork(paths.memoryDir(id), () =>
+    updateConfig((config) => ({
+      ...config,
+      added_default_ids: config.added_default_ids.filter((added) => added !== id),
+      added_world_ids: config.added_world_ids.filter((added) => added !== id),
+    })),
+  );
 }
 
 /** Deletes a companion and all that this device keeps of it. */
 export async function deleteCharacter(id: string): Promise<void> {
   const memoryDir = paths.memoryDir(id);
-  endCompanionWork(memoryDir);
   const characterPath = paths.characterPath(id);
   const indexPath = paths.indexPath();
   const portraitsDir = paths.portraitsDir();
   const belongings = [
     paths.characterPortraitPath(id),
+    paths.skinPngPath(id),
     paths.knowledgeDir(id),
     paths.avatarsDir(id),
     paths.kezlinkRoomPath(id),
   ];
-  await removePortraits(portraitsDir, id);
-  await removeMemory(memoryDir);
-  for (const path of belongings) await rm(path, { recursive: true, force: true });
-  // Last: as long as something is left, the companion is there to be deleted again.
-  await removeCharacter(characterPath, indexPath);
+  await withoutCompanionWork(memoryDir, async () => {
+    await removePortraits(portraitsDir, id);
+    await removeMemory(memoryDir);
+    for (const path of belongings) await rm(path, { recursive: true, force: true });
+    // Last: as long as something is left, the companion is there to be deleted again.
+    await removeCharacter(characterPath, indexPath);
+  });
 }
 
 async function removeMemory(folder: string): Promise<void> {

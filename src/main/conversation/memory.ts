@@ -1,5 +1,6 @@
-import { mkdir, open } from 'node:fs/promises';
+import { open } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { openMemory } from '../companions/liveWork';
 import { appendMemory, humanizeMemoryStamps, withoutHeader } from '../memory/log';
 import { notesIn, paths } from '../profile/paths';
 import { readEnd } from '../storage/files';
@@ -26,7 +27,7 @@ async function readLatestNotes(path: string): Promise<string> {
 export async function keepInMemory(characterId: string, note: string): Promise<boolean> {
   const written = await writeInTurn(characterId, 'memory', async () => {
     const path = notesPath(characterId);
-    await mkdir(dirname(path), { recursive: true });
+    await openMemory(dirname(path));
     return appendMemory(path, note, new Date(), { section: 'app' });
   });
   return written === 1;

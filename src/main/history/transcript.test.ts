@@ -1,10 +1,13 @@
 import { appendFile, readFile } from 'node:fs/promises';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
+import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
 import { freshUserData } from '../profile/freshUserData';
 import { appendMessage, readBefore, readLast, readRecent, transcriptPath } from './transcript';
 
 freshUserData();
+beforeEach(() => saveCharacter(testCompanion({ id: HER })));
 
 const HER = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
 const row = (n: number, more: Partial<ChatMessage> = {}): ChatMessage => ({

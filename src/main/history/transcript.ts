@@ -1,6 +1,7 @@
-import { type FileHandle, mkdir, open } from 'node:fs/promises';
+import { type FileHandle, open } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
+import { openMemory } from '../companions/liveWork';
 import { paths, transcriptIn } from '../profile/paths';
 import { withFileLock } from '../storage/fileLock';
 import { readEnd } from '../storage/files';
@@ -25,7 +26,7 @@ export const transcriptPath = (characterId: string) => transcriptIn(paths.memory
 export function appendMessage(characterId: string, message: ChatMessage): Promise<void> {
   const path = transcriptPath(characterId);
   return withFileLock(path, async () => {
-    await mkdir(dirname(path), { recursive: true });
+    await openMemory(dirname(path));
     const file = await open(path, 'a+');
     try {
       if (await isAmongLatest(path, message.id)) return;

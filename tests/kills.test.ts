@@ -1,0 +1,122 @@
+import { randomUUID } from 'node:crypto';
+import { mkdir, readdir, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 4);
+const SECRET = 'the key lies under the blue stone';
+const JUK = DEFAULT_CHARACTER_UUIDS.juk;
+
+/** What the page was told to be done. */
+interface Done {
+  lines: string[];
+  setting: number;
+  deleted: string[];
+}
+
+/** Somebody whom the user has talked to, with all that the device keeps of her. */
+async function putCompanion(profile: string): Promise<string> {
+  const id = randomUUID();
+  const persona = { source: SECRET, expanded: SECRET };
+  const row = { id: 'row', role: 'user', text: SECRET, ts: 1 };
+  const files = {
+    [`characters/${id}.json`]: { id, name: 'Mira', persona, created: '', owner: randomUUID() },
+    [`characters/${id}.json.7.0123abcd.tmp`]: persona,
+    [`memory/${id}/chat.jsonl`]: row,
+    [`knowledge/${id}/notes.md`]: row,
+    [`portraits/${id}.png`]: row,
+  };
+  for (const [name, content] of Object.entries(files)) {
+    await mkdir(dirname(join(profile, name)), { recursive: true });
+    await writeFile(join(profile, name), `${JSON.stringify(content)}\n`);
+  }
+  return id;
+}
+
+/** The files that still tell of somebody. */
+async function traces(profile: string, id: string): Promise<string[]> {
+  const entries = await readdir(profile, { recursive: true, withFileTypes: true });
+  return entries
+    .map(({ parentPath, name }) => join(parentPath, name))
+    .filter((it) => it.includes(id));
+}
+
+/** Talks, changes settings and deletes companions, all at once, for as long as the program lives. */
+async function work({ page }: Program, companions: string[], from: number): Promise<Done> {
+  const done: Done = { lines: [], setting: from, deleted: [] };
+  await page.exposeFunction('done', (what: keyof Done, value: string & number) => {
+    if (what === 'setting') done.setting = value;
+    else done[what].push(value);
+  });
+  await page.evaluate(
+    ([juk, companions, from]) => {
+      const { kez, done } = window as unknown as Window & {
+        done(what: string, value: unknown): void;
+      };
+      const forget = () => {};
+      const say = (characterId: string) =>
+        kez.chatSend({ characterId, id: crypto.randomUUID(), text: 'and then?' }).catch(forget);
+      kez.onChatMessage(({ characterId, message }) => {
+        if (characterId === juk) done('lines', message.id);
+      });
+      const talk = async () => {
+        for (;;) await say(juk);
+      };
+      const tune = async () => {
+        for (let n = from + 1; ; n++) {
+          await kez.saveConfig({ ...(await kez.getConfig()), preferred_name: `${n}` });
+          done('setting', n);
+        }
+      };
+      const remove = async () => {
+        for (const id of companions) {
+          void say(id);
+          await kez.deleteCharacter(id);
+          done('deleted', id);
+        }
+      };
+      for (const job of [talk, tune, remove]) job().catch(forget);
+    },
+    [JUK, companions, from] as const,
+  );
+  return done;
+}
+
+test('a kill at any moment loses nothing that was stored, and leaves nothing that was deleted', async () => {
+  const kez = await startKez({
+    prepare: (_userData, cloud) => cloud.reply('and then\nthe bread was gone', { always: true }),
+  });
+  const profile = join(kez.userData, 'profiles/local');
+  let setting = 0;
+  for (let kill = 0; kill < KILLS; kill++) {
+    await kez.quit();
+    const companions = await Promise.all([1, 2, 3].map(() => putCompanion(profile)));
+    await kez.start();
+    const done = await work(kez, companions, setting);
+    // Each time at another point of the work.
+    const steps = () => done.lines.length + done.setting - setting + done.deleted.length;
+    await expect.poll(steps, { interval: 1 }).toBeGreaterThan((kill * 7) % 20);
+    await kez.kill();
+    await kez.start();
+
+    const { page } = kez;
+    const history = await page.evaluate((id) => window.kez.chatHistory(id), JUK);
+    const ids = history.map(({ id }) => id);
+    expect(ids, 'lines').toEqual(expect.arrayContaining(done.lines));
+    expect(new Set(ids).size, 'no line twice').toBe(ids.length);
+    const config = await page.evaluate(() => window.kez.getConfig());
+    setting = Number(config.preferred_name);
+    expect(setting, 'settings').toBeGreaterThanOrEqual(done.setting);
+
+    // A deletion that the kill cut short can be asked for again.
+    const listed = (await page.evaluate(() => window.kez.listCharacters())).map(({ id }) => id);
+    for (const id of companions) {
+      if (listed.includes(id)) await page.evaluate((id) => window.kez.deleteCharacter(id), id);
+      expect(done.deleted.includes(id) && listed.includes(id), 'deleted, and back').toBe(false);
+      await expect.poll(() => traces(profile, id), { message: 'deleted' }).toEqual([]);
+    }
+  }
+});
