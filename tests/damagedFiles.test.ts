@@ -49,16 +49,16 @@ test.each<{
   says: string[];
 }>([
   { files: 'missing', damage: rm, clicks: ['Open Juk'], says: [] },
-  { files: 'empty', damage: truncate, says: [damaged, missing] },
+  { files: 'empty', damage: truncate, says: [damaged] },
   {
     files: 'cut off',
     damage: async (path) => truncate(path, (await sizeOf(path)) >> 1),
-    says: [damaged, missing],
+    says: [damaged],
   },
   {
     files: 'zeroed',
     damage: async (path) => writeFile(path, Buffer.alloc(await sizeOf(path))),
-    says: [damaged, missing],
+    says: [damaged],
   },
   { files: 'folders', damage: folderInPlaceOf, says: [unreadable, missing] },
   { files: 'unreadable', refuses: 'read', says: [unreadable, missing] },

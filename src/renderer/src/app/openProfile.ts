@@ -1,12 +1,12 @@
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { loadPreviews } from '../chat/chatStore';
 import { loadDrafts } from '../chat/drafts';
-import { followFileTroubles } from '../frame/FileTroubles';
 import { useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
 import { loadCharacters, useDataStore } from '../stores/dataStore';
+import { followFileTroubles } from '../stores/fileTroubles';
 import { adoptLibrary } from '../stores/libraryStore';
 import { adoptPreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';

@@ -1,30 +1,15 @@
 import { useState } from 'react';
-import type { FileTroubles as Troubles } from '#shared/ipc/program';
 import { Banner } from '../components/Banner';
 import { Button } from '../components/Button';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
-import { follow } from '../link/follow';
 import { kez } from '../link/kez';
-import { profileStore } from '../link/profileStore';
+import { useFileTroubles } from '../stores/fileTroubles';
 
-const useFileTroubles = profileStore<Troubles>({ companions: [] });
-
-let unfollow = () => {};
-
-/** Asks anew for the profile that is open now, and hears of what is found later. */
-export function followFileTroubles(): void {
-  unfollow();
-  unfollow = follow(kez.onFileTroubles, kez.getFileTroubles, (troubles) =>
-    useFileTroubles.setState(troubles, true),
-  );
-}
-
-/** Names the files that keep the user from something of theirs. */
+/** Says what has become of the user's settings. */
 export function FileTroubles({ onReset }: { onReset: () => void }) {
   const t = useT();
-  const { settings, lostSettings, companions } = useFileTroubles();
-  const missing = { n: companions.length, files: companions.join(', ') };
+  const { settings, lostSettings } = useFileTroubles();
   return (
     <>
       {settings && <SettingsTrouble file={settings} onReset={onReset} />}
@@ -36,15 +21,6 @@ export function FileTroubles({ onReset }: { onReset: () => void }) {
             { file: lostSettings },
           )}
           onDismiss={() => useFileTroubles.setState({ lostSettings: undefined })}
-        />
-      )}
-      {missing.n > 0 && (
-        <Banner
-          kind="error"
-          message={t(
-            "{n, plural, one {A companion is missing, because this file can't be read: {files}} other {# companions are missing, because these files can't be read: {files}}}",
-            missing,
-          )}
         />
       )}
     </>

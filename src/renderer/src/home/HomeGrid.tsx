@@ -4,8 +4,10 @@ import { GatherPixels } from '../components/GatherPixels';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
 import { loadCharacters, useDataStore } from '../stores/dataStore';
+import { useFileTroubles } from '../stores/fileTroubles';
 import { CompanionCard } from './CompanionCard';
 import styles from './HomeGrid.module.css';
+import { MissingCompanion } from './MissingCompanion';
 import type { PartyMember } from './useParty';
 
 const PLACES = Array.from({ length: MAX_COMPANION_SLOTS }, (_, place) => place);
@@ -16,13 +18,17 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
   const t = useT();
   const loading = useDataStore((state) => state.loading);
   const failure = useDataStore((state) => state.failure);
-  if (party.length > 0) {
+  const missing = useFileTroubles((state) => state.companions);
+  if (party.length + missing.length > 0) {
     return (
       <ul className={styles.grid}>
         {party.map((member, i) => (
           <CompanionCard key={member.companion.id} {...member} first={i === 0} />
         ))}
-        {PLACES.slice(party.length).map((place) => (
+        {missing.map((file) => (
+          <MissingCompanion key={file} file={file} />
+        ))}
+        {PLACES.slice(party.length + missing.length).map((place) => (
           <li key={place} className={styles.free} aria-hidden="true">
             <GatherPixels cycle={CREATURES[place % CREATURES.length]} stagger={place * 700} />
           </li>

@@ -1,0 +1,23 @@
+import { Button } from '../components/Button';
+import { Empty } from '../components/Empty';
+import { useT } from '../i18n/lang';
+import { loadCharacters } from '../stores/dataStore';
+import styles from './MissingCompanion.module.css';
+
+/** Keeps the place of somebody whose file can't be read. */
+export function MissingCompanion({ file }: { file: string }) {
+  const t = useT();
+  const again = (
+    <Button kind="secondary" onClick={loadCharacters}>
+      {t('Try again')}
+    </Button>
+  );
+  return (
+    <li className={styles.place}>
+      <Empty failed action={again}>
+        {t("Somebody is missing here: their file can't be read. Your chat is still there.")}
+        <small className={styles.file}>{file}</small>
+      </Empty>
+    </li>
+  );
+}
