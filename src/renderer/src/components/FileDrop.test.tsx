@@ -18,7 +18,7 @@ test('takes what is dropped: one file unless it wants several, and none while it
   const button = screen.getByRole('button');
   const drop = () => {
     fireEvent.dragOver(button, { dataTransfer });
-    const words = button.textContent;
+    const words = screen.getByRole('status').textContent;
     fireEvent.drop(button, { dataTransfer });
     return words;
   };

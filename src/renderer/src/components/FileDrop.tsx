@@ -57,16 +57,15 @@ export function FileDrop({
         take(event.dataTransfer.files);
       }}
     >
+      <UploadIcon size={compact ? 18 : 24} />
+      <span role="status">{children(over)}</span>
       <button
         {...rest}
         type="button"
         className={styles.open}
         disabled={disabled}
         onClick={() => chooser.current?.click()}
-      >
-        <UploadIcon size={compact ? 18 : 24} />
-        <span>{children(over)}</span>
-      </button>
+      />
       <input
         ref={chooser}
         type="file"
