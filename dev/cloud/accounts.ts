@@ -6,9 +6,9 @@ const SESSION_SECONDS = 3600;
 /** A mail that the backend would have sent; its code and its link do the same. */
 interface Mail {
   to: string;
-  type: 'signup' | 'recovery';
+  type: 'signup' | 'recovery' | 'chatgpt';
   code: string;
-  link: string;
+  link?: string;
 }
 
 export const hash = (password: string, salt = randomBytes(16).toString('hex')): string =>
@@ -68,6 +68,8 @@ export class Accounts {
     const { state } = this;
     state.users = state.users.filter((user) => user.id !== userId);
     state.sessions = state.sessions.filter((session) => session.userId !== userId);
+    const links = Object.entries(state.chatgptLinks).filter(([, holder]) => holder !== userId);
+    state.chatgptLinks = Object.fromEntries(links);
     for (const [name, rows] of Object.entries(state.tables)) {
       state.tables[name] = rows.filter(
         ({ owner, user_id }) => owner !== userId && user_id !== userId,
@@ -121,12 +123,14 @@ export class Accounts {
     return this.state.users.find(({ id }) => id === grant.userId);
   }
 
-  mail(user: User, type: Mail['type'], redirectTo = '', challenge?: string): void {
+  /** Mails a code, and a link that does the same where there is somewhere to come back to. */
+  mail(user: User, type: Mail['type'], redirectTo?: string, challenge?: string): string {
     const code = String(randomInt(100_000, 1_000_000));
-    const link = `${redirectTo}?code=${this.grant(user, challenge)}`;
+    const link = redirectTo && `${redirectTo}?code=${this.grant(user, challenge)}`;
     const mail: Mail = { to: user.email, type, code, link };
     this.mails.push(mail);
     this.onMail(mail);
+    return code;
   }
 
   /** Takes the code of the latest such mail, once. */

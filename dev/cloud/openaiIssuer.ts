@@ -1,6 +1,6 @@
 import { createHash, randomBytes, randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { exportJWK, generateKeyPair, SignJWT } from 'jose';
+import { exportJWK, generateKeyPair, jwtVerify, SignJWT } from 'jose';
 import { choicePage } from './choicePage';
 import type { ChatgptGrant, State } from './state';
 
@@ -41,6 +41,15 @@ export class OpenaiIssuer {
       ({ accessToken, expiresAt }) =>
         authorization === `Bearer ${accessToken}` && expiresAt > Date.now(),
     );
+  }
+
+  /** Who an identity token is for; rejects when it isn't one of this issuer's. */
+  async verify(idToken: string, clientId: string) {
+    const { payload } = await jwtVerify(idToken, (await this.keys).publicKey, {
+      audience: clientId,
+    });
+    const { sub: subject = '', nonce, email } = payload;
+    return { subject, nonce, email: typeof email === 'string' ? email : '' };
   }
 
   /** Takes back every token that was given out. */

@@ -17,6 +17,7 @@ import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from 
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
 import { loadState, saveState } from './state';
+import { vouchingRoutes } from './vouching';
 
 export interface CloudOptions {
   /** A file that keeps accounts, rows and stored files from one start to the next. */
@@ -43,7 +44,7 @@ export async function startCloud(options: CloudOptions = {}) {
   const notices: Record<string, unknown> = {};
   const events: AnalyticsEvent[] = [];
   const accounts = new Accounts(loadState(keepIn), ({ to, code, link }) =>
-    log(`Mail to ${to}: your code is ${code}, or open ${link}`),
+    log(`Mail to ${to}: your code is ${code}${link ? `, or open ${link}` : ''}`),
   );
   const openaiIssuer = new OpenaiIssuer(accounts.state);
   const model = modelServer ? findModelServer(modelServer) : undefined;
@@ -111,6 +112,15 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/supabase', fileAndFunctionRoutes(accounts));
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
+  app.route('/auth/chatgpt', vouchingRoutes(accounts, openaiIssuer));
+  for (const path of ['/feedback', '/report']) {
+    app.post(path, async (c) => {
+      const user = accounts.user(c.req.header('authorization'));
+      if (!user) return c.json(errorBody(401, 'Sign in first.'), 401);
+      log(`${user.email} sends ${path.slice(1)}: ${JSON.stringify(await c.req.json())}`);
+      return c.json({ ok: true });
+    });
+  }
   app.notFound((c) => c.json(errorBody(404, `The local cloud has no ${c.req.path}.`), 404));
 
   const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false }) as Server;

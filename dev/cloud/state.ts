@@ -44,10 +44,15 @@ export interface State {
   /** By bucket and path. */
   files: Record<string, StoredFile>;
   chatgptGrants: ChatgptGrant[];
+  /** The account that each ChatGPT identity opens. */
+  chatgptLinks: Record<string, string>;
 }
 
 export function loadState(path?: string): State {
-  const empty: State = { users: [], sessions: [], tables: {}, files: {}, chatgptGrants: [] };
+  const empty: State = {
+    ...{ users: [], sessions: [], tables: {}, files: {} },
+    ...{ chatgptGrants: [], chatgptLinks: {} },
+  };
   if (!path) return empty;
   try {
     return { ...empty, ...JSON.parse(readFileSync(path, 'utf8')) };

@@ -1,9 +1,10 @@
 import { writeFile } from 'node:fs/promises';
-import { BrowserWindow, dialog } from 'electron';
+import { dialog } from 'electron';
 import type { ExportResult } from '#shared/account';
 import { CodedError } from '#shared/codedError';
 import { getCurrentAuthState } from '../hosted/authState';
 import { currentSession, getAuthedClient } from '../hosted/client';
+import { windowNamed } from '../windows/named';
 import { refuse } from './authCall';
 
 const TIMEOUT_MS = 15_000;
@@ -51,7 +52,7 @@ async function askForPath(): Promise<string | undefined> {
     defaultPath: `kez-export-${new Date().toISOString().slice(0, 10)}.json`,
     filters: [{ name: 'JSON', extensions: ['json'] }],
   };
-  const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.getAllWindows()[0];
+  const window = windowNamed('main');
   const { canceled, filePath } = await (window
     ? dialog.showSaveDialog(window, options)
     : dialog.showSaveDialog(options));

@@ -2,7 +2,7 @@ import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
 import type { AuthSnapshot } from '#shared/account';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
-import { dropSessionLocally, getClient } from '../hosted/client';
+import { currentSession, dropSessionLocally, getClient } from '../hosted/client';
 import { readPersistedSession } from '../hosted/persistedSession';
 import { isScopeSwitchPending } from '../profile/barrier';
 import { currentUserId, getActiveScope } from '../profile/scope';
@@ -29,16 +29,28 @@ let arriving: string | null = null;
 /** The account whose profile was asked for last. */
 let headingFor: string | null = null;
 let hasAskedToLeave = false;
+let lastSwitch: Promise<unknown> = Promise.resolve();
+
+/** Settles once the profile of whoever is signed in by now is open, or can't be opened. */
+export const profileFollowed = () => lastSwitch;
 
 let markLoaded: () => void;
 let isLoaded = false;
 /** Settles once sign-ins and sign-outs are heard of. */
-export const accountsReady = new Promise<void>((resolve) => {
+const loaded = new Promise<void>((resolve) => {
   markLoaded = () => {
     isLoaded = true;
     resolve();
   };
 });
+
+/** Lets a request that comes early in a start wait until its outcome will be heard of. */
+export const onceReady =
+  <Args extends unknown[], T>(answer: (...args: Args) => Promise<T>) =>
+  async (...args: Args): Promise<T> => {
+    await loaded;
+    return answer(...args);
+  };
 
 /** From now on the open profile is that of whoever is signed in. */
 export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
@@ -52,6 +64,7 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
     lastToken = stored?.access_token;
     const { auth } = await getClient();
     auth.onAuthStateChange(heed);
+    if (stored) renewTokens(true);
   } finally {
     markLoaded();
   }
@@ -85,7 +98,10 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
   const token = session?.access_token;
   const isSignIn = (event === 'SIGNED_IN' || event === 'PASSWORD_RECOVERY') && token !== lastToken;
   lastToken = token;
-  if (isSignIn || !session) turn++;
+  if (isSignIn || !session) {
+    turn++;
+    renewTokens(isSignIn);
+  }
   if (session) setAuthState({ kind: 'signed_in', user: toAuthUser(session.user) });
   else setAuthState({ kind: 'local' });
   if (isSignIn) {
@@ -97,12 +113,20 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
   if (isSignIn || signedInUserId() !== headingFor) follow({ restored: event !== 'SIGNED_OUT' });
 }
 
+/** Nothing wakes for a token that nobody has. */
+async function renewTokens(needed: boolean): Promise<void> {
+  const { auth } = await getClient();
+  await (needed ? auth.startAutoRefresh() : auth.stopAutoRefresh());
+}
+
 /** Opens the profile of whoever is signed in by now. */
 function follow({ restored }: { restored: boolean }): void {
   const userId = signedInUserId();
   const began = turn;
   headingFor = userId;
-  switchScope(userId, { restored: restored && arriving === null }).then(
+  const switched = switchScope(userId, { restored: restored && arriving === null });
+  lastSwitch = switched.catch(() => {});
+  switched.then(
     () => {
       if (turn !== began) return;
       if (userId) return welcome(userId);
@@ -149,19 +173,21 @@ async function rejectDeadSession(): Promise<void> {
 export async function endSession({ byUser = false } = {}): Promise<void> {
   if (byUser) hasAskedToLeave = true;
   const began = turn;
-  const { auth } = await getClient();
-  const { error } = await auth.signOut().catch((error: Error) => ({ error }));
-  if (error) {
-    logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
-    await dropSessionLocally();
+  const session = await currentSession().catch(() => null);
+  if (session) {
+    const { auth } = await getClient();
+    const { error } = await auth.admin.signOut(session.accessToken);
+    if (error) logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
   }
+  if (turn !== began) return;
+  await dropSessionLocally();
   // The client has said so itself, unless it couldn't forget the session.
   if (turn === began && signedInUserId()) accept('SIGNED_OUT', null);
 }
 
 /** Who is signed in, and whether their profile is open. */
 export async function getAuthSnapshot(waitMs = SNAPSHOT_WAIT_MS): Promise<AuthSnapshot> {
-  await settlesWithin(accountsReady, waitMs);
+  await settlesWithin(loaded, waitMs);
   return {
     state: getCurrentAuthState(),
     scopeReady: isLoaded && !isScopeSwitchPending() && currentUserId() === signedInUserId(),

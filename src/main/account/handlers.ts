@@ -9,7 +9,7 @@ import { setAnalyticsOptOut } from '../telemetry/analytics';
 import { resendVerification, verifyEmailCode } from './emailCodes';
 import { exportData } from './exportData';
 import { submitFeedback, submitReport } from './feedback';
-import { accountsReady, getAuthSnapshot } from './following';
+import { getAuthSnapshot, onceReady } from './following';
 import { cancelGoogle, signInWithGoogle } from './google';
 import { deleteAccount, signOut } from './leaving';
 import { sendPasswordReset, updatePassword } from './passwords';
@@ -26,14 +26,6 @@ const SignUpPasswordSchema = z.object({
   dobMonth: z.int().min(1).max(12),
   dobDay: z.int().min(1).max(31),
 });
-
-/** Early in a start a request waits until sign-ins and sign-outs are heard of. */
-const onceReady =
-  <Args extends unknown[], T>(answer: (...args: Args) => Promise<T>) =>
-  async (...args: Args): Promise<T> => {
-    await accountsReady;
-    return answer(...args);
-  };
 
 const { auth, feedback, tos } = IpcChannel;
 handle(auth.snapshot, [], () => getAuthSnapshot());

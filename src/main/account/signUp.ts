@@ -109,6 +109,6 @@ function refusalOf({ message, status }: AuthFailure): SignUpResult {
     return refuse('invalid_email', "That doesn't look like an email address.");
   }
   // Nobody got to mail a code. After a silence, or for words that nobody knows, somebody may have.
-  const neverArrived = status === 0 && !/time|abort/.test(message);
+  const neverArrived = status === 0 && !/timed out/.test(message);
   return neverArrived ? unreachable : { ok: true, requiresVerification: true };
 }

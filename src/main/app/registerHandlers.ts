@@ -7,11 +7,11 @@ import { profileScopeReady } from '../profile/scopeReady';
 const services = {
   analytics: [() => import('../telemetry/handlers')],
   app: [() => import('./handlers')],
-  auth: [() => import('../account/handlers')],
+  auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
   bot: [() => import('../games/handlers')],
   chars: [() => import('../companions/handlers')],
   chat: [() => import('../conversation/handlers')],
-  chatgpt: [() => import('../llm/chatgpt/handlers')],
+  chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
   config: [() => import('../config/handlers'), () => import('../llm/handlers')],
   feedback: [() => import('../account/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],

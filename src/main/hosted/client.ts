@@ -1,10 +1,13 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js';
-import { logger } from '../service/log';
+import { codeOf } from '#shared/codedError';
+import { errorName, logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 import { backendKey, backendUrl } from './hosted';
 import { readPersistedSession } from './persistedSession';
 import { SESSION_KEY, sessionStore } from './sessionStore';
 
 const AUTH_REQUEST_TIMEOUT_MS = 15_000;
+const RENEWAL_PATIENCE_MS = 5000;
 
 let client: Promise<SupabaseClient> | undefined;
 
@@ -17,7 +20,8 @@ export function getClient(): Promise<SupabaseClient> {
       flowType: 'pkce',
       detectSessionInUrl: false,
       persistSession: true,
-      autoRefreshToken: true,
+      // That of an old token would hold up everything else. `account/following.ts` starts it.
+      autoRefreshToken: false,
     },
     global: { fetch: withAuthRequestTimeout },
   });
@@ -46,14 +50,24 @@ export async function closeClient(): Promise<void> {
 }
 
 /** Waits 15 seconds at most for the auth service; rows and files may take their time. */
-const withAuthRequestTimeout: typeof fetch = (input, init) => {
+const withAuthRequestTimeout: typeof fetch = async (input, init) => {
   const url = input instanceof Request ? input.url : String(input);
   if (!url.includes('/auth/v1/')) return fetch(input, init);
-  const signals = [
-    AbortSignal.timeout(AUTH_REQUEST_TIMEOUT_MS),
-    ...(init?.signal ? [init.signal] : []),
-  ];
-  return fetch(input, { ...init, signal: AbortSignal.any(signals) });
+  const late = AbortSignal.timeout(AUTH_REQUEST_TIMEOUT_MS);
+  const signal = init?.signal ? AbortSignal.any([late, init.signal]) : late;
+  try {
+    return await fetch(input, { ...init, signal });
+  } catch (cause) {
+    const why = codeOf((cause as Error).cause) ?? errorName(cause);
+    const error = new Error(
+      late.aborted
+        ? `auth request timed out after ${AUTH_REQUEST_TIMEOUT_MS}ms`
+        : `auth request failed (${why})`,
+    );
+    // The client prints it each time that it tries again.
+    error.stack = error.message;
+    throw error;
+  }
 };
 
 export interface HostedSession {
@@ -63,13 +77,16 @@ export interface HostedSession {
 
 /** Who is signed in, with a token that still holds, if it could be renewed; null for nobody. */
 export async function currentSession(): Promise<HostedSession | null> {
-  const { data, error } = await (await getClient()).auth.getSession();
-  // Out of reach, the service can't renew the token. Whoever uses it finds that out by themselves.
-  const session = data.session ?? (error && (await readPersistedSession()));
+  const { auth } = await getClient();
+  const asked = auth.getSession();
+  // Out of reach, the service can't renew the token, and the client goes on trying for half a minute.
+  const answer = (await settlesWithin(asked, RENEWAL_PATIENCE_MS)) ? await asked : undefined;
+  // Whoever uses the old one finds out by themselves.
+  const session = !answer || answer.error ? await readPersistedSession() : answer.data.session;
   return session && { accessToken: session.access_token, userId: session.user.id.toLowerCase() };
 }
 
-/** Forgets on this device who is signed in, where the service couldn't be told. Never rejects. */
+/** Forgets on this device who is signed in. Never rejects. */
 export async function dropSessionLocally(): Promise<void> {
   const { auth } = await getClient();
   await clearPersistedSession();
@@ -77,7 +94,6 @@ export async function dropSessionLocally(): Promise<void> {
   if (!error) return;
   logger.warn('local sign-out failed; clearing the stored session again');
   await clearPersistedSession();
-  await auth.stopAutoRefresh().catch(() => {});
 }
 
 async function clearPersistedSession(): Promise<void> {

@@ -1,5 +1,6 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import { CodedError } from '#shared/codedError';
-import { getClient } from './client';
+import { currentSession, getAuthedClient, getClient } from './client';
 
 /** The dates of the current documents. Whoever accepted others is asked again. */
 export const TOS_VERSION = '2026-06-03';
@@ -14,10 +15,16 @@ const acceptanceOf = (userId: string) => ({
   privacy_version: PRIVACY_VERSION,
 });
 
+/** Who has just signed up has no session yet. */
+async function clientOf(userId: string): Promise<SupabaseClient> {
+  const session = await currentSession();
+  return session?.userId === userId ? getAuthedClient(session.accessToken) : getClient();
+}
+
 /** Whether the user has accepted the current terms; null while nobody can tell. Never rejects. */
 export async function getTosAcceptance(userId: string): Promise<boolean | null> {
   try {
-    const { data, error } = await (await getClient())
+    const { data, error } = await (await clientOf(userId))
       .from('tos_acceptance')
       .select('tos_version, privacy_version')
       .match(acceptanceOf(userId))
@@ -30,7 +37,7 @@ export async function getTosAcceptance(userId: string): Promise<boolean | null> 
 }
 
 export async function recordAcceptance(userId: string): Promise<void> {
-  const { error } = await (await getClient())
+  const { error } = await (await clientOf(userId))
     .from('tos_acceptance')
     .insert(acceptanceOf(userId))
     .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));

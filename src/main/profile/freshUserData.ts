@@ -15,7 +15,8 @@ export function freshUserData(): void {
     setActiveScope();
   });
   afterEach(async () => {
-    await rm(userDataRoot(), { recursive: true, force: true });
+    // Work that nobody waits for may still write.
+    await rm(userDataRoot(), { recursive: true, force: true, maxRetries: 5 });
     _setUserDataOverride(null);
   });
 }

@@ -1,0 +1,87 @@
+import type { ChatgptLoginFailure } from '#shared/account';
+import type { ChatgptSignInFailure, ChatgptSignInResult } from '#shared/chatgpt';
+import type { ChatgptLogin, KnownAccount } from '../../llm/chatgpt/browserTrip';
+import { discardLogin, signInForLogin } from '../../llm/chatgpt/signIn';
+import { logger } from '../../service/log';
+import { clearRegistration, loadRegistration } from './registration';
+import { askVoucher, cancelled, type Failed, fail } from './service';
+
+type TripFailure = Extract<ChatgptSignInResult, { ok: false }>;
+
+/** Failures after which the issuer no longer knows this installation by the name that was kept. */
+const STALE_REGISTRATION: ChatgptSignInFailure[] = [
+  'exchange_failed',
+  'client_mismatch',
+  'registration_incomplete',
+];
+
+interface Request {
+  /** The account to ask for, where it isn't the one that was used last. */
+  account?: KnownAccount;
+  forceConsent?: boolean;
+  nonceTimeoutMs?: number;
+  /** False once the user has called it off, or has begun anew. */
+  isCurrent: () => boolean;
+}
+
+type Outcome =
+  | { login: ChatgptLogin }
+  | {
+      failed: Failed;
+      /** The browser's part of it, where it came that far. */
+      trip?: TripFailure;
+      hasOpened: boolean;
+    };
+
+/** Has the user sign in to ChatGPT in the browser, for the hosted API to vouch for them. */
+export async function signInInBrowser(request: Request): Promise<Outcome> {
+  const { account, forceConsent, nonceTimeoutMs, isCurrent } = request;
+  const registration = account ? null : await loadRegistration();
+  let hasOpened = false;
+  for (const known of registration ? [registration, undefined] : [account]) {
+    const nonce = await fetchNonce(nonceTimeoutMs);
+    if (!isCurrent()) return { failed: cancelled, hasOpened };
+    if (typeof nonce !== 'string') return { failed: nonce, hasOpened };
+    const trip = await signInForLogin({ account: known, nonce, forceConsent });
+    hasOpened = true;
+    if (trip.ok && isCurrent()) return { login: trip.login };
+    if (trip.ok) {
+      void discardLogin(trip.login);
+      return { failed: cancelled, hasOpened };
+    }
+    const isStale = known === registration && STALE_REGISTRATION.includes(trip.reason);
+    if (!isStale || !isCurrent()) return { failed: toFailed(trip), trip, hasOpened };
+    logger.warn(
+      `chatgpt-login: saved registration failed (${trip.reason}); registering this install again`,
+    );
+    await clearRegistration().catch(() => {});
+  }
+  return { failed: cancelled, hasOpened };
+}
+
+async function fetchNonce(timeoutMs?: number): Promise<string | Failed> {
+  const { status, body } = await askVoucher('nonce', {}, { timeoutMs });
+  if (status === 0) return fail('network', 'Could not reach Kez');
+  if (status === 429) return fail('rate_limited', 'Too many attempts. Try again in a minute');
+  return status === 200 && typeof body.nonce === 'string' && body.nonce
+    ? body.nonce
+    : fail('unavailable', 'ChatGPT sign-in is not available right now');
+}
+
+const FAILURES: Partial<Record<ChatgptSignInFailure, [ChatgptLoginFailure, message: string]>> = {
+  cancelled: ['cancelled', 'Cancelled'],
+  denied: ['denied', 'ChatGPT sign-in was declined'],
+  timeout: ['timeout', 'ChatGPT sign-in timed out'],
+  browser_failed: ['browser_failed', 'Could not open the browser'],
+  network: ['network', 'Network error'],
+  region_unsupported: ['provider_region', 'OpenAI does not support your region'],
+  port_unavailable: ['sign_in_failed', 'Could not start the sign-in listener'],
+};
+
+function toFailed({ reason, message }: TripFailure): Failed {
+  const [code, text] = FAILURES[reason] ?? [
+    'sign_in_failed' as const,
+    `ChatGPT sign-in failed (${reason})`,
+  ];
+  return fail(code, (reason === 'browser_failed' && message) || text);
+}

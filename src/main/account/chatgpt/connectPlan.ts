@@ -1,0 +1,64 @@
+import type { ChatgptSignInOptions, ChatgptSignInResult } from '#shared/chatgpt';
+import { currentSession } from '../../hosted/client';
+import { discardLogin, signInChatgpt } from '../../llm/chatgpt/signIn';
+import { accountIn, readVault } from '../../llm/chatgpt/vault';
+import { paths } from '../../profile/paths';
+import { currentUserId } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { beginAttempt } from './attempt';
+import { signInInBrowser } from './browserSignIn';
+import { linkIdentity } from './link';
+import { keepAccount } from './plan';
+import { rememberLogin } from './registration';
+
+const NONCE_TIMEOUT_MS = 5000;
+
+/**
+ * Signs in to a ChatGPT account for its plan. On the same way it becomes one that opens the Kez
+ * account of whoever is signed in, if that works out.
+ */
+export async function connectPlan(options: ChatgptSignInOptions): Promise<ChatgptSignInResult> {
+  const { accountId, enablePlan } = options;
+  const profile = currentUserId();
+  const session = accountId === null ? null : await currentSession().catch(() => null);
+  if (!session) return signInChatgpt(options);
+  const account = accountId
+    ? accountIn(await readVault(paths.chatgptAccountsPath()), accountId)
+    : undefined;
+  if (accountId && !account) return alone(options, 'unknown account');
+
+  const isCurrent = beginAttempt();
+  const signedIn = await signInInBrowser({
+    account,
+    forceConsent: enablePlan,
+    nonceTimeoutMs: NONCE_TIMEOUT_MS,
+    isCurrent,
+  });
+  if ('failed' in signedIn) {
+    const { failed, trip, hasOpened } = signedIn;
+    if (trip) return trip;
+    if (!isCurrent()) return { ok: false, reason: 'cancelled' };
+    return hasOpened ? { ok: false, reason: 'exchange_failed' } : alone(options, failed.reason);
+  }
+  const { login } = signedIn;
+  const refuse = (reason: 'account_mismatch' | 'cancelled'): ChatgptSignInResult => {
+    void discardLogin(login);
+    return { ok: false, reason };
+  };
+  if (account && account.subject !== login.claims.sub) return refuse('account_mismatch');
+  const linked = await linkIdentity(login, session);
+  if (currentUserId() !== profile) return refuse('cancelled');
+  const adopted = await keepAccount(login);
+  if (!linked.ok) {
+    const { reason } = linked;
+    logger.warn(`chatgpt-login: plan sign-in: identity not linked (${reason}); plan only`);
+  } else if (adopted.ok) {
+    await rememberLogin(login, linked.userId);
+  }
+  return adopted;
+}
+
+function alone(options: ChatgptSignInOptions, reason: string): Promise<ChatgptSignInResult> {
+  logger.info(`chatgpt-login: plan sign-in without account link (${reason})`);
+  return signInChatgpt(options);
+}

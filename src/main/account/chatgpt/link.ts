@@ -1,0 +1,80 @@
+import type { ChatgptLinkResult, ChatgptLoginStatus, ChatgptUnlinkResult } from '#shared/account';
+import { signedInUserId } from '../../hosted/authState';
+import { currentSession, type HostedSession } from '../../hosted/client';
+import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import { discardLogin } from '../../llm/chatgpt/signIn';
+import { currentUserId } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { beginAttempt, pendingCode } from './attempt';
+import { signInInBrowser } from './browserSignIn';
+import { keepAccount, offerPlan } from './plan';
+import { clearRegistration, loadRegistration, rememberLogin } from './registration';
+import { askVoucher, cancelled, type Failed, fail, notSignedIn, refusalOf } from './service';
+
+/** Has a ChatGPT identity open the signed-in account from now on. */
+export async function linkChatgpt(): Promise<ChatgptLinkResult> {
+  const session = await currentSession().catch(() => null);
+  if (!session) return notSignedIn;
+  const isCurrent = beginAttempt();
+  const signedIn = await signInInBrowser({ isCurrent });
+  if ('failed' in signedIn) return signedIn.failed;
+  const { login } = signedIn;
+  const linked = await linkIdentity(login, session);
+  if (!linked.ok || currentUserId() !== session.userId) {
+    void discardLogin(login);
+    return linked.ok ? cancelled : linked;
+  }
+  const adopted = await keepAccount(login);
+  const planEnabled = adopted.ok && adopted.planEnabled;
+  if (planEnabled) offerPlan();
+  await rememberLogin(login, session.userId);
+  const { email } = login.claims;
+  return { ok: true, planEnabled, email: typeof email === 'string' ? email : null };
+}
+
+/** Tells the hosted API whose account the identity opens: that of `asker`, if still signed in. */
+export async function linkIdentity(
+  { clientId, tokens }: ChatgptLogin,
+  asker: HostedSession,
+): Promise<{ ok: true; userId: string } | Failed> {
+  // The way through the browser may have taken longer than the token lasts.
+  const session = (await currentSession().catch(() => null)) ?? asker;
+  if (session.userId !== asker.userId) return cancelled;
+  const answer = await askVoucher(
+    'link',
+    { id_token: tokens.id_token, client_id: clientId },
+    { accessToken: session.accessToken },
+  );
+  const isLinked = answer.status === 200 && answer.body.status === 'linked';
+  return isLinked ? { ok: true, userId: session.userId } : refusalOf(answer);
+}
+
+/** What companions may use of the ChatGPT account stays as it is. */
+export async function unlinkChatgpt(): Promise<ChatgptUnlinkResult> {
+  const session = await currentSession().catch(() => null);
+  if (!session) return notSignedIn;
+  const answer = await askVoucher('unlink', {}, { accessToken: session.accessToken });
+  const { status, body } = answer;
+  if (status === 404) return fail('unavailable', 'Unlinking is not available yet');
+  if (status !== 200 || body.status !== 'unlinked') return refusalOf(answer);
+  if ((await loadRegistration())?.user_id === session.userId) {
+    await clearRegistration().catch((error: Error) =>
+      logger.warn(`chatgpt-login: could not forget the registration: ${error.message}`),
+    );
+  }
+  const removed = body.removed === true;
+  logger.info(`chatgpt-login: unlinked (${removed ? 'link removed' : 'no link on the server'})`);
+  return { ok: true, removed };
+}
+
+/** As far as this device knows, without asking anybody. */
+export async function chatgptLoginStatus(): Promise<ChatgptLoginStatus> {
+  const userId = signedInUserId();
+  const registration = userId ? await loadRegistration() : null;
+  const linked = registration !== null && registration.user_id === userId;
+  return {
+    linked,
+    email: linked ? registration.email : null,
+    awaitingCode: pendingCode() !== undefined,
+  };
+}

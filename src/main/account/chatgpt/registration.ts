@@ -1,0 +1,44 @@
+import { z } from 'zod';
+import { parseObjectText } from '#shared/json';
+import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import { paths } from '../../profile/paths';
+import { logger } from '../../service/log';
+import { deleteSecret, readSecret, writeSecret } from '../../storage/secrets';
+
+const text = z.string().min(1);
+const textOrNull = text.nullable().catch(null);
+
+const RegistrationSchema = z.object({
+  client_id: text,
+  subject: text,
+  email: textOrNull,
+  id_token: textOrNull,
+  /** The Kez account that it opens. */
+  user_id: textOrNull,
+});
+
+/**
+ * The ChatGPT identity that last opened a Kez account on this device; null when there is none, or
+ * none that can be read.
+ */
+export async function loadRegistration(): Promise<z.infer<typeof RegistrationSchema> | null> {
+  const stored = await readSecret(paths.chatgptLoginRegistrationPath()).catch(() => undefined);
+  return RegistrationSchema.safeParse(parseObjectText(stored)).data ?? null;
+}
+
+/** Never rejects: without it the next sign-in only takes a step more. */
+export async function rememberLogin(login: ChatgptLogin, userId: string): Promise<void> {
+  const registration = RegistrationSchema.parse({
+    client_id: login.clientId,
+    subject: login.claims.sub,
+    email: login.claims.email,
+    id_token: login.tokens.id_token,
+    user_id: userId,
+  });
+  await writeSecret(paths.chatgptLoginRegistrationPath(), JSON.stringify(registration)).catch(
+    (error: Error) =>
+      logger.warn(`chatgpt-login: could not remember the registration: ${error.message}`),
+  );
+}
+
+export const clearRegistration = () => deleteSecret(paths.chatgptLoginRegistrationPath());

@@ -1,0 +1,76 @@
+import type { ChatgptLoginFailure } from '#shared/account';
+import { isRecord } from '#shared/json';
+import { hostedApiUrl } from '../../hosted/hosted';
+import { logger } from '../../service/log';
+
+const TIMEOUT_MS = 20_000;
+
+interface Answer {
+  /** Zero when nobody answered. */
+  status: number;
+  body: Record<string, unknown>;
+}
+
+interface Options {
+  /** Of whoever is signed in to Kez. */
+  accessToken?: string;
+  timeoutMs?: number;
+}
+
+/** Asks the hosted API, which vouches for ChatGPT identities. Never rejects. */
+export async function askVoucher(
+  route: 'nonce' | 'session' | 'verify' | 'resend' | 'link' | 'unlink',
+  body: object = {},
+  { accessToken, timeoutMs = TIMEOUT_MS }: Options = {},
+): Promise<Answer> {
+  try {
+    const response = await fetch(`${hostedApiUrl().replace(/\/+$/, '')}/auth/chatgpt/${route}`, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        ...(accessToken && { authorization: `Bearer ${accessToken}` }),
+      },
+      body: JSON.stringify(body),
+      signal: AbortSignal.timeout(timeoutMs),
+    });
+    const { status } = response;
+    const answer: unknown = await response.json().catch(() => undefined);
+    return { status, body: isRecord(answer) ? answer : {} };
+  } catch {
+    return { status: 0, body: { error: 'network' } };
+  }
+}
+
+export const fail = (reason: ChatgptLoginFailure, message: string) =>
+  ({ ok: false, reason, message }) as const;
+
+export type Failed = ReturnType<typeof fail>;
+
+export const cancelled = fail('cancelled', 'Cancelled');
+export const notSignedIn = fail('not_signed_in', 'Sign in to Kez first');
+
+/** Why the hosted API did not vouch. */
+export function refusalOf({ status, body }: Answer): Failed {
+  const { error, reason } = body;
+  if (status === 0) return fail('network', 'Could not reach Kez');
+  if (status === 429) return fail('rate_limited', 'Too many attempts. Try again later');
+  if (status === 409) {
+    return reason === 'linked_elsewhere'
+      ? fail('linked_elsewhere', 'This ChatGPT account is linked to a different Kez account')
+      : fail('account_conflict', 'That Kez account is linked to a different ChatGPT account');
+  }
+  if (status === 422 && error === 'chatgpt_no_email') {
+    return fail('no_email', 'Your ChatGPT account has no email address');
+  }
+  if (status === 401 && error === 'chatgpt_token_invalid') {
+    logger.warn(`chatgpt-login: proxy refused the ChatGPT ID token (${reason ?? 'no reason'})`);
+    return fail('token_rejected', 'Kez could not verify the ChatGPT sign-in. Try again');
+  }
+  if (status === 401 && error === 'missing_jwt') return notSignedIn;
+  if (status === 401 && (error === 'invalid_jwt' || error === 'expired_jwt')) {
+    return fail('not_signed_in', 'Your Kez session expired. Sign in again');
+  }
+  if (status === 404) return fail('unavailable', 'ChatGPT sign-in is not available yet');
+  logger.warn(`chatgpt-login: proxy answered ${status} ${error ?? ''}`);
+  return fail('unavailable', 'ChatGPT sign-in is not available right now');
+}

@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
+import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
+import { currentUserId, setActiveScope } from '../profile/scope';
+import { capture, identifyUser, resetUser } from '../telemetry/analytics';
+import { followAccounts, getAuthSnapshot } from './following';
+import { signOut } from './leaving';
+import { signInWithPassword } from './signIn';
+import { ana, follow, leaveSession, sam, testAccounts } from './testAccounts';
+
+vi.mock('../telemetry/analytics', () => ({
+  capture: vi.fn(),
+  identifyUser: vi.fn(async () => {}),
+  resetUser: vi.fn(),
+}));
+
+const AUTH = '/supabase/auth';
+const USER = '/supabase/auth/v1/user';
+const scripted = testAccounts();
+
+/** The program as its start leaves it for somebody who was signed in. */
+async function startAs(email: string, expiresIn?: number) {
+  const { user, session } = await leaveSession(scripted.cloud, email, expiresIn);
+  setActiveScope(user.id);
+  setAuthState({ kind: 'signed_in', user: toAuthUser(session.user as never) });
+  return user;
+}
+
+beforeEach(() => void vi.clearAllMocks());
+const events = () => vi.mocked(capture).mock.calls;
+
+test('the profile follows whoever signs in and out, and analytics hears of each once', async () => {
+  await follow();
+  await signInWithPassword(sam);
+  const samId = scripted.cloud.accounts.find(sam.email)?.id;
+  await vi.waitFor(() => expect(events()).toEqual([['signed_in']]));
+  expect(currentUserId()).toBe(samId);
+  expect(identifyUser).toHaveBeenCalledWith(samId);
+  await signInWithPassword(ana);
+  await vi.waitFor(() => expect(events()).toHaveLength(2));
+  await signOut();
+  await vi.waitFor(() => expect(resetUser).toHaveBeenCalledTimes(1));
+  expect(events().at(-1)).toEqual(['signed_out', {}]);
+  expect(await getAuthSnapshot()).toEqual({
+    state: { kind: 'local' },
+    ...{ scopeReady: true, loaded: true, scope: 'local' },
+  });
+});
+
+test('a session that the service ended elsewhere ends here', async () => {
+  await startAs(sam.email);
+  scripted.cloud.accounts.state.sessions = [];
+  await follow();
+  await vi.waitFor(() =>
+    expect(events()).toEqual([['signed_out', { reason: 'session_rejected' }]]),
+  );
+  expect(currentUserId()).toBeNull();
+  expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
+});
+
+test('a late refusal of the old session leaves a newer one alone', async () => {
+  const { cloud } = scripted;
+  await startAs(sam.email);
+  let refuse = () => {};
+  const until = new Promise<void>((resolve) => {
+    refuse = resolve;
+  });
+  cloud.fail(403, { code: 403, msg: 'User not found' }, { when: USER, until });
+  await follow();
+  await vi.waitFor(() => expect(cloud.requests.some(({ path }) => path === USER)).toBe(true));
+  await signInWithPassword(ana);
+  const anaId = signedInUserId();
+  refuse();
+  await vi.waitFor(() => expect(currentUserId()).toBe(anaId));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(getCurrentAuthState()).toMatchObject({ user: { email: ana.email } });
+});
+
+test('whoever is offline stays signed in, and can sign out all the same', async () => {
+  const { cloud } = scripted;
+  const user = await startAs(sam.email, -10);
+  cloud.refuse({ when: AUTH, always: true });
+  await follow();
+  await vi.waitFor(() => expect(cloud.requests.length).toBeGreaterThan(1));
+  expect(signedInUserId()).toBe(user.id);
+
+  await signOut();
+  expect(await getAuthSnapshot()).toMatchObject({ state: { kind: 'local' }, scope: 'local' });
+  expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
+});
+
+test('an address that is confirmed elsewhere counts as confirmed here', async () => {
+  const { cloud } = scripted;
+  const account = cloud.accounts.find(sam.email);
+  if (account) account.confirmedAt = null;
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  await startAs(sam.email);
+  await follow();
+  const asked = () => cloud.requests.filter(({ path }) => path === USER).length;
+  await vi.waitFor(() => expect(asked()).toBeGreaterThan(1));
+  expect(getCurrentAuthState()).toMatchObject({ user: { emailVerified: false } });
+  if (account) account.confirmedAt = new Date().toISOString();
+  vi.advanceTimersByTime(10_000);
+  await vi.waitFor(() =>
+    expect(getCurrentAuthState()).toMatchObject({ user: { emailVerified: true } }),
+  );
+  vi.useRealTimers();
+});
+
+test('a profile that could not be opened is tried again', async () => {
+  const switches = vi.fn().mockRejectedValueOnce(new Error('disk full'));
+  await followAccounts(async (userId) => {
+    await switches();
+    setActiveScope(userId);
+  });
+  await signInWithPassword(sam);
+  await vi.waitFor(() => expect(switches).toHaveBeenCalledTimes(1));
+  expect(await getAuthSnapshot()).toMatchObject({ scopeReady: false });
+  await signInWithPassword(sam);
+  await vi.waitFor(() => expect(events().at(-1)).toEqual(['signed_in']));
+  expect(await getAuthSnapshot()).toMatchObject({ scopeReady: true });
+});

@@ -1,0 +1,65 @@
+import { shell } from 'electron';
+import { expect, test, vi } from 'vitest';
+import { getCurrentAuthState } from '../hosted/authState';
+import { cancelGoogle, signInWithGoogle } from './google';
+import { answerMailLinks, MAIL_LINK_URL } from './mailLinks';
+import { sendPasswordReset } from './passwords';
+import { follow, sam, testAccounts } from './testAccounts';
+
+const scripted = testAccounts();
+
+/** Lets somebody at the browser answer Google's page in this way. */
+const answerGoogle = (answer: string) =>
+  vi.spyOn(shell, 'openExternal').mockImplementation(async (url) => {
+    await fetch(`${url}&answer=${answer}`);
+  });
+
+test('Google signs somebody in, or says why not', async () => {
+  await follow();
+  answerGoogle('google@example.com');
+  expect(await signInWithGoogle()).toEqual({ ok: true });
+  expect(getCurrentAuthState()).toMatchObject({ user: { email: 'google@example.com' } });
+  expect(await sendPasswordReset({ email: 'google@example.com' })).toMatchObject({
+    code: 'oauth_only',
+    provider: 'Google',
+  });
+
+  answerGoogle('cancel');
+  expect(await signInWithGoogle()).toMatchObject({
+    reason: 'google_rejected',
+    message: 'access_denied',
+  });
+  vi.spyOn(shell, 'openExternal').mockRejectedValue(new Error('no browser'));
+  expect(await signInWithGoogle()).toMatchObject({ reason: 'browser_closed' });
+});
+
+test('a sign-in that is called off ends at once, and never opens a browser later', async () => {
+  const open = vi.spyOn(shell, 'openExternal').mockResolvedValue();
+  const early = signInWithGoogle();
+  cancelGoogle();
+  expect(await early).toMatchObject({ reason: 'user_cancelled' });
+  expect(open).not.toHaveBeenCalled();
+
+  const first = signInWithGoogle();
+  await vi.waitFor(() => expect(open).toHaveBeenCalled());
+  answerGoogle('google@example.com');
+  expect(await signInWithGoogle()).toEqual({ ok: true });
+  expect(await first).toMatchObject({ reason: 'user_cancelled' });
+});
+
+test("a mail's link signs in, and says in the browser what to do next", async () => {
+  await follow();
+  const port = await answerMailLinks(0);
+  const open = async (link = '') => {
+    const page = await fetch(link.replace(MAIL_LINK_URL, `http://127.0.0.1:${port}/auth/callback`));
+    return [page.status, /<h1[^>]*>(.*?)<\/h1>/.exec(await page.text())?.[1]];
+  };
+  await sendPasswordReset(sam);
+  const { link } = scripted.cloud.accounts.mails.at(-1) ?? {};
+  expect(await open(`${link}&state=x`)).toEqual([400, 'Sign-in failed.']);
+  expect(await open(`${MAIL_LINK_URL}?error=access_denied`)).toEqual([400, 'Sign-in failed.']);
+  expect(await open(link)).toEqual([200, 'Almost there.']);
+  expect(getCurrentAuthState()).toMatchObject({ user: { email: sam.email } });
+  expect(await open(link)).toEqual([400, 'Sign-in failed.']);
+  expect(await open(`http://127.0.0.1:${port}//`)).toEqual([404, undefined]);
+});

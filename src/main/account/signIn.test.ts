@@ -1,0 +1,95 @@
+import { expect, test, vi } from 'vitest';
+import { getCurrentAuthState } from '../hosted/authState';
+import { isCloudWriteAllowed } from '../hosted/cloudWrites';
+import { verifyEmailCode } from './emailCodes';
+import { updatePassword } from './passwords';
+import { signInWithPassword } from './signIn';
+import { signUpWithPassword } from './signUp';
+import { ana, follow, sam, testAccounts } from './testAccounts';
+
+const AUTH = '/supabase/auth/v1';
+const scripted = testAccounts();
+const birth = { dobYear: 1990, dobMonth: 2, dobDay: 3 };
+const newcomer = { email: 'new@example.com', password: 'battery staple', ...birth };
+const codeFor = (email: string) =>
+  scripted.cloud.accounts.mails.findLast((m) => m.to === email)?.code ?? '';
+
+test.each([
+  ['a wrong password', 400, 'Invalid login credentials', 'invalid_credentials', /doesn't match/],
+  ['too many tries', 429, 'Request rate limit reached', 'rate_limited', /Hold on/],
+  [
+    'no address',
+    422,
+    'Unable to validate email address: invalid format',
+    'invalid_email',
+    /look like/,
+  ],
+  ['a server in trouble', 500, 'Database error', 'network', /Couldn't reach/],
+])('a sign-in says in words what is wrong: %s', async (_, status, msg, code, words) => {
+  scripted.cloud.fail(status, { code: status, msg }, { when: `${AUTH}/token` });
+  expect(await signInWithPassword(sam)).toEqual({
+    ok: false,
+    code,
+    message: expect.stringMatching(words),
+  });
+});
+
+test('without a network, and where the service is not offered, each request says so', async () => {
+  const { cloud } = scripted;
+  cloud.refuse({ when: AUTH, always: true });
+  expect(await signInWithPassword(sam)).toMatchObject({ code: 'network' });
+  expect(await signUpWithPassword(newcomer)).toMatchObject({ code: 'network' });
+  expect(await verifyEmailCode({ email: sam.email, code: '123456' })).toMatchObject({
+    code: 'network',
+  });
+  cloud.answer('loc=RU\n', { when: '/cdn-cgi/trace', always: true });
+  expect(await signInWithPassword(sam)).toMatchObject({ code: 'region_blocked' });
+  expect(await signUpWithPassword(newcomer)).toMatchObject({ code: 'region_blocked' });
+});
+
+test('somebody new signs up, is mailed a code, and has agreed to the terms', async () => {
+  await follow();
+  expect(
+    await signUpWithPassword({ ...newcomer, dobYear: new Date().getFullYear() - 12 }),
+  ).toMatchObject({ code: 'under_13' });
+  expect(await signUpWithPassword(newcomer)).toEqual({ ok: true, requiresVerification: true });
+  expect(await signUpWithPassword(newcomer)).toMatchObject({ code: 'cooldown' });
+  // Who closes the window before the code arrives gets another one with the next sign-in.
+  expect(await signInWithPassword(newcomer)).toEqual({ ok: true, needsVerification: true });
+  await vi.waitFor(() => expect(scripted.cloud.accounts.mails).toHaveLength(2));
+
+  const { email } = newcomer;
+  expect(await verifyEmailCode({ email, code: 'none' })).toMatchObject({ code: 'invalid_code' });
+  expect(await verifyEmailCode({ email, code: '12 34-5' })).toMatchObject({ code: 'invalid_code' });
+  expect(await verifyEmailCode({ email, code: codeFor(email) })).toEqual({
+    ok: true,
+    recovery: false,
+  });
+  expect(getCurrentAuthState()).toMatchObject({ user: { email, emailVerified: true } });
+  expect(await isCloudWriteAllowed()).toBe(true);
+});
+
+test('a taken address looks like any other, and its code leads to a new password', async () => {
+  await follow();
+  const taken = { ...newcomer, email: sam.email };
+  expect(await signUpWithPassword(taken)).toEqual({ ok: true, requiresVerification: true });
+  expect(await verifyEmailCode({ email: sam.email, code: codeFor(sam.email) })).toEqual({
+    ok: true,
+    recovery: true,
+  });
+  expect(await updatePassword(newcomer)).toEqual({ ok: true });
+  expect(await updatePassword(newcomer)).toEqual({ ok: true });
+  expect(await signInWithPassword(sam)).toMatchObject({ code: 'invalid_credentials' });
+  expect(await signInWithPassword({ ...newcomer, email: sam.email })).toEqual({ ok: true });
+});
+
+test('the backend may ask for patience', async () => {
+  const guard = { when: '/supabase/functions/v1/signup-guard' };
+  scripted.cloud.fail(429, {}, { ...guard, retryAfter: 120 });
+  expect(await signUpWithPassword({ ...newcomer, email: ana.email })).toEqual({
+    ok: false,
+    code: 'cooldown',
+    message: 'Too many sign-ups right now. Please wait 120s and try again.',
+    retryAfterMs: 120_000,
+  });
+});

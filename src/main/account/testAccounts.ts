@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, vi } from 'vitest';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
+import type { Cloud } from '../../../dev/cloud/server';
+import { setAuthState } from '../hosted/authState';
+import { closeClient } from '../hosted/client';
+import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import { setActiveScope } from '../profile/scope';
+import { logger } from '../service/log';
+import { followAccounts } from './following';
+
+export const sam = { email: 'sam@example.com', password: 'correct horse' };
+export const ana = { email: 'ana@example.com', password: 'battery staple' };
+
+/** Gives each test a cloud where Sam and Ana have accounts, and a program that nobody is signed in to. */
+export function testAccounts(): { readonly cloud: Cloud } {
+  const scripted = scriptedCloud();
+  beforeEach(() => {
+    vi.spyOn(logger, 'warn').mockReturnValue();
+    vi.spyOn(logger, 'info').mockReturnValue();
+    for (const { email, password } of [sam, ana]) scripted.cloud.accounts.add(email, password);
+  });
+  afterEach(async () => {
+    await closeClient();
+    setAuthState({ kind: 'local' });
+    vi.restoreAllMocks();
+  });
+  return scripted;
+}
+
+/** Leaves a session behind, as a run of the program does that somebody was signed in to. */
+export async function leaveSession(cloud: Cloud, email: string, expiresIn = 3600) {
+  const user = cloud.accounts.find(email);
+  if (!user) throw new Error(`${email} has no account`);
+  const session = cloud.accounts.openSession(user);
+  const expires_at = Math.floor(Date.now() / 1000) + expiresIn;
+  await sessionStore.setItem(SESSION_KEY, JSON.stringify({ ...session, expires_at }));
+  return { user, session };
+}
+
+/** Starts to follow accounts, with a switch that only names the profile. */
+export const follow = (switched: (userId: string | null) => void = () => {}) =>
+  followAccounts(async (userId) => {
+    setActiveScope(userId);
+    switched(userId);
+  });
