@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import axe from 'axe-core';
+import axe, { type RunOptions } from 'axe-core';
 import type { Page } from 'playwright-core';
 
 const MAX_TAB_STOPS = 200;
@@ -9,8 +9,8 @@ const CONTROLS = ':is(a[href], button, input, select, textarea, [tabindex]):not(
 const COMPOSITES = ['feed', 'grid', 'listbox', 'menu', 'radiogroup', 'tablist', 'toolbar', 'tree']
   .map((role) => `[role="${role}"]`)
   .join();
-/** Times and hints may be fainter than what must be read. */
-const READ = ':not(time, [data-hint])';
+/** Times may be fainter than what must be read. */
+const READ = ':not(time)';
 
 /**
  * Tells what keeps somebody from using the screen that a page shows: with each theme, with colours
@@ -20,6 +20,7 @@ const READ = ':not(time, [data-hint])';
 export async function findBarriers(page: Page, screen: string): Promise<string[]> {
   const found: string[] = [];
   const look = async (how: string, check: (page: Page) => Promise<string[]>) => {
+    await settled(page);
     const folder = process.env.KEZ_PICTURES;
     if (folder) await page.screenshot({ path: join(folder, `${screen} ${how}.png`) });
     found.push(...(await check(page)).map((barrier) => `${how}: ${barrier}`));
@@ -34,12 +35,13 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
     }, theme);
   for (const name of await themesOf(page)) {
     await wear(name);
-    await look(name, brokenRules);
+    await look(name, faintWords);
   }
   await wear(theme);
+  await look('rules', brokenRules);
 
   await page.emulateMedia({ forcedColors: 'active' });
-  await look('forced colours', brokenRules);
+  await look('forced colours', faintWords);
   await page.emulateMedia({ forcedColors: null });
 
   const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
@@ -48,8 +50,15 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   await page.setViewportSize(size);
 
   await look('keyboard', withoutKeys);
+  await page.emulateMedia({ reducedMotion: null });
   return found;
 }
+
+/** Even without movement a colour changes only with the next frame. */
+const settled = (page: Page) =>
+  page.evaluate(
+    () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
+  );
 
 const themesOf = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
@@ -58,30 +67,49 @@ const themesOf = (page: Page): Promise<string[]> =>
     return [...new Set(names)];
   });
 
-async function brokenRules(page: Page): Promise<string[]> {
-  const violations = await page.evaluate(async (selector) => {
-    const { axe } = window as unknown as { axe: typeof import('axe-core') };
-    axe.configure({ rules: [{ id: 'color-contrast', selector }] });
-    const rules = { 'label-content-name-mismatch': { enabled: true } };
-    return (await axe.run(document, { rules, resultTypes: ['violations'] })).violations;
-  }, READ);
+const faintWords = (page: Page) => runAxe(page, { runOnly: ['color-contrast'] });
+
+const brokenRules = (page: Page) =>
+  runAxe(page, { rules: { 'label-content-name-mismatch': { enabled: true } } });
+
+async function runAxe(page: Page, options: RunOptions): Promise<string[]> {
+  const violations = await page.evaluate(
+    async ([options, selector]) => {
+      const { axe } = window as unknown as { axe: typeof import('axe-core') };
+      axe.configure({ rules: [{ id: 'color-contrast', selector }] });
+      return (await axe.run(document, { ...options, resultTypes: ['violations'] })).violations;
+    },
+    [options, READ] as const,
+  );
   return violations.flatMap(({ id, nodes }) =>
     nodes.map(({ html, failureSummary }) => `${id}: ${html}\n${failureSummary}`),
   );
 }
 
-/** The controls that no scrolling brings into the window, or that lie under something else. */
+/** What is wider than its place, and the controls that nobody can scroll to or that lie under others. */
 const outOfReach = (page: Page): Promise<string[]> =>
   page.evaluate((controls) => {
+    const places = [document.documentElement, ...document.querySelectorAll('main')];
+    const wide = places.filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
     const isHidden = (control: Element) => {
       control.scrollIntoView({ block: 'center', inline: 'center' });
       const { x, y, width, height } = control.getBoundingClientRect();
       const top = document.elementFromPoint(x + width / 2, y + height / 2);
-      return !top || !(control.contains(top) || top.contains(control));
+      return !top || !(control.contains(top) || top.contains(control)) || wasForced(control);
     };
-    return [...document.querySelectorAll(controls)]
-      .filter((control) => control.checkVisibility() && isHidden(control))
-      .map((control) => `out of reach: ${control.outerHTML}`);
+    /** The program can scroll what has no scrollbar; the user can't. */
+    const wasForced = (element: Element): boolean => {
+      const { parentElement: place, scrollTop, scrollLeft } = element;
+      const { overflow } = getComputedStyle(place ? element : document.body);
+      const forced = overflow === 'hidden' && scrollTop + scrollLeft !== 0;
+      return forced || (place !== null && wasForced(place));
+    };
+    return [
+      ...wide.map(({ tagName }) => `wider than its place: ${tagName}`),
+      ...[...document.querySelectorAll(controls)]
+        .filter((control) => control.checkVisibility() && isHidden(control))
+        .map((control) => `out of reach: ${control.outerHTML}`),
+    ];
   }, CONTROLS);
 
 /** The controls that the Tab key leaves out, and those that don't show that they have the focus. */
@@ -94,9 +122,8 @@ async function withoutKeys(page: Page): Promise<string[]> {
   });
   for (let stop = 0; stop < MAX_TAB_STOPS; stop++) {
     await page.keyboard.press('Tab');
-    const goesOn = await walk.evaluate(async (walk) => {
-      // Even the shortest transition ends with a frame.
-      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+    await settled(page);
+    const goesOn = await walk.evaluate((walk) => {
       // The ring may be drawn around what the element stands in, or on a part of it.
       const look = (element: Element) =>
         [element, ...element.children, element.parentElement, element.parentElement?.parentElement]
