@@ -41,11 +41,25 @@ export function GatherPixels({
   const [step, setStep] = useState(0);
   useEffect(() => {
     if (asleep) return;
-    let timer = setTimeout(function advance() {
+    const away = new AbortController();
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = (ms: number) => {
+      timer = setTimeout(change, ms);
+    };
+    const change = () => {
+      // Where nobody looks, it rests.
+      if (!document.hasFocus()) {
+        window.addEventListener('focus', change, { once: true, signal: away.signal });
+        return;
+      }
       setStep((last) => last + 1);
-      timer = setTimeout(advance, STEP_MS);
-    }, stagger + STEP_MS);
-    return () => clearTimeout(timer);
+      wait(STEP_MS);
+    };
+    wait(stagger + STEP_MS);
+    return () => {
+      clearTimeout(timer);
+      away.abort();
+    };
   }, [stagger, asleep]);
 
   const name = CYCLES[cycle][step % 3] as keyof typeof PATTERNS;
