@@ -5,11 +5,17 @@ import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
 import { Choices } from './Choices';
 import styles from './KitPage.module.css';
+import { Questions } from './Questions';
 import { Settings } from './Settings';
 import { Words } from './Words';
 
 const THEMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
-const PARTS = { settings: <Settings />, choices: <Choices />, words: <Words /> };
+const PARTS = {
+  settings: <Settings />,
+  choices: <Choices />,
+  questions: <Questions />,
+  words: <Words />,
+};
 
 /** Every control of the kit, in every state; the address can name a theme and a part. */
 const asked = new URLSearchParams(location.search);

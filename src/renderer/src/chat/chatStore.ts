@@ -2,6 +2,7 @@ import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
+import { openBlockDialog } from '../chatgpt/chatgptStore';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
@@ -192,6 +193,7 @@ class Talk {
       void refreshCharacter(characterId);
     } catch (error) {
       this.#typist.hurry();
+      openBlockDialog(codeOf(error) ?? '');
       const why = chatFailureLine(error);
       this.#append({
         id: failureId,

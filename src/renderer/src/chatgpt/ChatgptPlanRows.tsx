@@ -146,7 +146,7 @@ export function ChatgptPlanRows({ active, onUsePlan, compact = false }: ChatgptP
       <SigningIn />
       <Notices />
       <ChatgptAccounts onSignIn={signIn} />
-      <div className={styles.action}>
+      <div className={styles.more}>
         <Button
           kind="secondary"
           size="sm"

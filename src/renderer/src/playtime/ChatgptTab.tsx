@@ -29,7 +29,7 @@ export function ChatgptTab({ active, onSwitch }: WayProps) {
       <Invitation
         text={
           <>
-            {t('Use your ChatGPT Plus or Pro plan in Kez.')}{' '}
+            {t('Use your ChatGPT Plus or Pro plan in Kez.')}
             <InfoTip label={t('About the ChatGPT plan')} text={chatgptPlanDisclosure(t)} />
           </>
         }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { type Message, msg } from '#shared/i18n/message';
 import { useChatgptStore } from '../chatgpt/chatgptStore';
+import { Page } from '../components/Page';
 import { StatusLine } from '../components/StatusLine';
 import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
 import { useT } from '../i18n/lang';
@@ -58,8 +59,7 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
   }, [useChatgptPlan, status, setup]);
 
   return (
-    <div className={styles.screen}>
-      <h1>{t('Playtime')}</h1>
+    <Page title={t('Playtime')}>
       <Tabs value={shown} onChange={show}>
         <TabStrip
           aria-label={t('Playtime')}
@@ -94,6 +94,6 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
           }}
         />
       )}
-    </div>
+    </Page>
   );
 }

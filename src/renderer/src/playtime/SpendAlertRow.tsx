@@ -28,7 +28,7 @@ export function SpendAlertRow() {
     >
       {on && (
         <span className={styles.amount}>
-          $
+          <span aria-hidden="true">$</span>
           <TextField
             aria-label={t('Amount in US dollars')}
             className={styles.field}
