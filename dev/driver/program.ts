@@ -30,6 +30,8 @@ export interface ProgramOptions {
   env?: NodeJS.ProcessEnv;
   /** The window to wait for, where it isn't the main one: its title or a part of its address. */
   window?: string;
+  /** The cloud of another program, which both use then; this one leaves it open at its end. */
+  cloud?: Cloud;
   /** Lays files into the user-data folder, and answers into the cloud, before the first start. */
   prepare?: (userData: string, cloud: Cloud) => void | Promise<void>;
 }
@@ -56,7 +58,7 @@ export class Program {
   /** Starts the program that is installed in `folder`. */
   static async start(folder: string, options: ProgramOptions = {}): Promise<Program> {
     const home = await mkdtemp(join(tmpdir(), 'kez-home-'));
-    const program = new Program(folder, home, await startCloud(), options);
+    const program = new Program(folder, home, options.cloud ?? (await startCloud()), options);
     try {
       await mkdir(program.userData, { recursive: true });
       await options.prepare?.(program.userData, program.cloud);
@@ -152,7 +154,7 @@ export class Program {
   async end(): Promise<void> {
     this.child?.kill('SIGKILL');
     await killAllOn(this.home);
-    await this.cloud.close();
+    if (!this.options.cloud) await this.cloud.close();
     await rm(this.home, { recursive: true, force: true });
   }
 

@@ -126,3 +126,17 @@ export interface ChatgptLoginStatus {
   email: string | null;
   awaitingCode: boolean;
 }
+
+/** What still waits for its upload, by companion too. */
+export interface SyncStatus {
+  pending: number;
+  pendingByUuid: Record<string, 'syncing' | 'failed'>;
+}
+
+/** An upload or a deletion that was given up. */
+export interface FailedSync {
+  kind: 'upsert' | 'delete';
+  uuid: string;
+  attempts: number;
+  lastError?: string;
+}

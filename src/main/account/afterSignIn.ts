@@ -1,6 +1,10 @@
+import { syncLibraryRoster } from '../companions/cloud/roster';
+import { loadConfig } from '../config/store';
+import { upsertMyProfile } from '../hosted/userNames';
 import { applyCloudDefaultForSignIn } from '../llm/backendKind';
 import { logger } from '../service/log';
 import { capture, identifyUser } from '../telemetry/analytics';
+import { reconcileLocalOwnershipOnSignIn } from './ownership';
 
 interface Step {
   name: string;
@@ -12,7 +16,10 @@ interface Step {
 /** What is done for a user once their profile is open. Each may fail without the others. */
 const steps: Step[] = [
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
+  { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
+  { name: 'profile name', run: storeName },
   { name: 'analytics', run: tellOfSignIn },
+  { name: 'roster', run: () => void syncLibraryRoster('sign-in') },
 ];
 
 /** Runs the steps while `isStillTheirs`: a slow one may end after somebody else has signed in. */
@@ -29,6 +36,10 @@ export async function afterSignIn(
       logger.warn(`sign-in ${name} failed: ${(error as Error).message}`);
     }
   }
+}
+
+async function storeName(userId: string): Promise<void> {
+  await upsertMyProfile((await loadConfig()).preferred_name, userId);
 }
 
 async function tellOfSignIn(userId: string): Promise<void> {

@@ -1,6 +1,8 @@
 import { mkdir } from 'node:fs/promises';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { ScopeChange } from '#shared/ipc/program';
+import { adoptAccountName } from '../account/accountName';
+import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { ensureJuk } from '../companions/juk';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
@@ -13,9 +15,16 @@ import {
   trackScopedWrite,
   withAccountTeardown,
 } from '../profile/barrier';
-import { getActiveScope, profileRootDir, SCOPE_LOCAL, setActiveScope } from '../profile/scope';
+import {
+  currentUserId,
+  getActiveScope,
+  profileRootDir,
+  SCOPE_LOCAL,
+  setActiveScope,
+} from '../profile/scope';
 import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 import { followAnalyticsProfile } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { applyLocaleDetection } from './localeDetect';
@@ -27,10 +36,20 @@ const preparations: { name: string; run: () => Promise<unknown> }[] = [
   { name: 'analytics', run: followAnalyticsProfile },
   { name: 'theme', run: applyStoredTheme },
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
+  { name: 'name from the account', run: () => waitBriefly(adoptAccountName()) },
   { name: 'built-in companions', run: runDefaultsToWorldMigration },
   { name: 'guide companion', run: ensureJuk },
+  {
+    name: 'companions from the account',
+    run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
+  },
   { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
 ];
+
+/** How long the user waits at most for what comes from the cloud. */
+const PROFILE_MOVE_STEP_TIMEOUT_MS = 15_000;
+
+const waitBriefly = (work: Promise<unknown>) => settlesWithin(work, PROFILE_MOVE_STEP_TIMEOUT_MS);
 
 let lastSwitch: Promise<unknown> = Promise.resolve();
 

@@ -49,6 +49,7 @@ const steps: Step[] = [
   { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
   { name: 'analytics', run: tellOfStart, onFailure: 'log' },
   { name: 'accounts', run: startAccounts, onFailure: 'log' },
+  { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'model choice', run: followModels },
@@ -104,6 +105,11 @@ async function startAccounts(): Promise<void> {
   const { followAccounts } = await import('../account/following');
   const { switchScopeForAuth } = await import('./profileSwitch');
   await followAccounts(switchScopeForAuth);
+}
+
+async function followCloud(): Promise<void> {
+  const { followCompanions } = await import('../companions/cloud/follow');
+  followCompanions();
 }
 
 async function startMailLinks(): Promise<void> {

@@ -2,26 +2,28 @@ import { mkdir, readdir, rename } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { type Character, CharacterSchema } from '#shared/character';
 import { codeOf } from '#shared/codedError';
-import { paths } from '../profile/paths';
-import { SCOPE_UUID_RE } from '../profile/scope';
+import { paths, pathsOf } from '../profile/paths';
+import { getActiveScope, SCOPE_UUID_RE } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { fileTroubles, noteTrouble, noteUsable } from '../storage/troubles';
 import { readCharacter, readInTurn, removeFile, writeCharacter } from './characterFile';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
+import { queueChange } from './cloud/queueChange';
 import { LegacyShapeError } from './legacyShape';
 
-// Every path is taken before the first wait: the active profile may change meanwhile.
+// Every path is taken before the first wait: the active profile may change meanwhile. Work that began
+// earlier names its profile.
 
 const saved = new Listeners<string>('companion saved');
 
 /** `listener` hears the id of each companion that was saved; the returned function ends that. */
 export const onCharacterSaved = (listener: (id: string) => void) => saved.add(listener);
 
-/** The active profile's companions in display order; those that can't be read are left out. */
-export async function listCharacters(): Promise<Character[]> {
-  const indexPath = paths.indexPath();
+/** A profile's companions in display order; those that can't be read are left out. */
+export async function listCharacters(scope = getActiveScope()): Promise<Character[]> {
+  const indexPath = pathsOf(scope).indexPath();
   const folder = dirname(indexPath);
   const [order, onDisk] = await Promise.all([readOrder(indexPath), idsIn(folder)]);
   const indexed = new Set(order);
@@ -83,19 +85,28 @@ async function setAside(path: string): Promise<void> {
 }
 
 /** Null when there is none; throws when it can't be read. */
-export const getCharacter = (id: string): Promise<Character | null> =>
-  readCharacter(paths.characterPath(id));
+export const getCharacter = (id: string, scope = getActiveScope()): Promise<Character | null> =>
+  readCharacter(pathsOf(scope).characterPath(id));
+
+interface Change {
+  /** Whose companion it is, where that isn't the active profile. */
+  scope?: string;
+  /** Leaves the cloud as it is. */
+  onlyHere?: boolean;
+}
 
 /** Stores a companion, a new one at the end of the list. */
-export async function saveCharacter(character: Character): Promise<Character> {
+export async function saveCharacter(
+  character: Character,
+  { scope = getActiveScope(), onlyHere }: Change = {},
+): Promise<Character> {
   const checked = CharacterSchema.parse(character);
-  const path = paths.characterPath(checked.id);
-  const indexPath = paths.indexPath();
-  const memoryDir = paths.memoryDir(checked.id);
-  await withFileLock(path, () => writeCharacter(path, checked));
-  await mkdir(memoryDir, { recursive: true });
-  await addToIndex(indexPath, [checked.id]);
-  saved.tell(checked.id);
+  const path = pathsOf(scope).characterPath(checked.id);
+  await withFileLock(path, async () => {
+    if (!onlyHere) await queueChange(checked, scope);
+    await writeCharacter(path, checked);
+  });
+  await settleIn(checked.id, scope);
   return checked;
 }
 
@@ -103,14 +114,45 @@ export async function saveCharacter(character: Character): Promise<Character> {
 export async function patchCharacter(
   id: string,
   change: (character: Character) => Character,
+  { scope = getActiveScope(), onlyHere }: Change = {},
 ): Promise<Character | null> {
-  const path = paths.characterPath(id);
+  const path = pathsOf(scope).characterPath(id);
   const changed = await withFileLock(path, async () => {
     const current = await readInTurn(path);
-    return current && writeCharacter(path, CharacterSchema.parse(change(current)));
+    if (!current) return null;
+    const next = CharacterSchema.parse(change(current));
+    if (!onlyHere) await queueChange(next, scope, current);
+    await writeCharacter(path, next);
+    return next;
   });
   if (changed) saved.tell(id);
   return changed;
+}
+
+/**
+ * Stores what comes from elsewhere: `merge` sees what is stored at that moment, null for none, and
+ * answers null to leave it. Nobody changes the companion meanwhile, and the cloud isn't told.
+ */
+export async function takeCharacter(
+  id: string,
+  merge: (current: Character | null) => Promise<Character | null>,
+  scope = getActiveScope(),
+): Promise<boolean> {
+  const path = pathsOf(scope).characterPath(id);
+  const isTaken = await withFileLock(path, async () => {
+    const next = await merge(await readInTurn(path));
+    if (next) await writeCharacter(path, CharacterSchema.parse(next));
+    return next !== null;
+  });
+  if (isTaken) await settleIn(id, scope);
+  return isTaken;
+}
+
+async function settleIn(id: string, scope: string): Promise<void> {
+  const { memoryDir, indexPath } = pathsOf(scope);
+  await mkdir(memoryDir(id), { recursive: true });
+  await addToIndex(indexPath(), [id]);
+  saved.tell(id);
 }
 
 /** Takes a companion off the list; what else is kept of it stays. */

@@ -9,7 +9,7 @@ import { removeForUser, resetMemoryForCharacter } from './removal';
 import { restoreForUser, saveForUser } from './saveForUser';
 
 const { chars } = IpcChannel;
-handle(chars.list, [], listCharacters);
+handle(chars.list, [], () => listCharacters());
 handle(chars.get, [IdSchema], (id) => getCharacter(id));
 handle(chars.save, [withinReason(CharacterSchema)], scopedChange(saveForUser));
 handle(chars.delete, [IdSchema], scopedChange(removeForUser));

@@ -4,9 +4,12 @@ import { isBuiltIn } from '#shared/builtIns';
 import { portraitVersionIndex } from '#shared/portraits';
 import { updateConfig } from '../config/store';
 import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
+import { accountOf, getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { getCharacter, patchCharacter, removeCharacter } from './characters';
+import { storedObjectsOf } from './cloud/characterImages';
+import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
 import { withoutCompanionWork } from './liveWork';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
@@ -41,6 +44,7 @@ export async function removeForUser(id: string): Promise<void> {
 
 /** Deletes a companion and all that this device keeps of it. */
 export async function deleteCharacter(id: string): Promise<void> {
+  const scope = getActiveScope();
   const memoryDir = paths.memoryDir(id);
   const characterPath = paths.characterPath(id);
   const indexPath = paths.indexPath();
@@ -56,9 +60,19 @@ export async function deleteCharacter(id: string): Promise<void> {
     await removePortraits(portraitsDir, id);
     await removeMemory(memoryDir);
     for (const path of belongings) await rm(path, { recursive: true, force: true });
+    await deleteFromCloud(id, scope).catch((error) =>
+      logger.warn(`cloud delete enqueue failed for ${id}: ${error.message}`),
+    );
     // Last: as long as something is left, the companion is there to be deleted again.
     await removeCharacter(characterPath, indexPath);
   });
+}
+
+async function deleteFromCloud(id: string, scope: string): Promise<void> {
+  const account = accountOf(scope);
+  const character = await getCharacter(id, scope).catch(() => null);
+  if (!account || (character && (character.is_default || isForeignOwned(character, scope)))) return;
+  await enqueueDelete(id, storedObjectsOf(account, id), scope);
 }
 
 async function removeMemory(folder: string): Promise<void> {

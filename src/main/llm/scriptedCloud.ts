@@ -3,6 +3,7 @@ import type { ProviderKind } from '#shared/models';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { updateConfig } from '../config/store';
+import { closeClient } from '../hosted/client';
 import { drainScopedWrites } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { saveApiKey } from './keys';
@@ -21,6 +22,7 @@ export function scriptedCloud(): { readonly cloud: Cloud } {
   afterEach(async () => {
     // The last call's usage may still be on its way to the disk.
     await drainScopedWrites();
+    await closeClient();
     vi.unstubAllEnvs();
     await cloud.close();
   });

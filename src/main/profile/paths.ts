@@ -1,20 +1,10 @@
 import { join } from 'node:path';
-import { profileRootDir, userDataRoot } from './scope';
+import { profileRootDir, profileRootFor, userDataRoot } from './scope';
 
 const onDevice =
   (...parts: string[]) =>
   () =>
     join(userDataRoot(), ...parts);
-
-const inProfile =
-  (...parts: string[]) =>
-  () =>
-    join(profileRootDir(), ...parts);
-
-const inProfileById =
-  (folder: string, extension = '') =>
-  (id: string) =>
-    join(profileRootDir(), folder, id + extension);
 
 /**
  * Where each file lives, worked out at every call, since the active profile may change. Nothing
@@ -41,32 +31,52 @@ export const paths = {
   chatgptLoginRegistrationPath: onDevice('chatgpt-login-registration.bin'),
 
   // One for each profile.
-  profileRoot: profileRootDir,
-  configPath: inProfile('config.json'),
-  avatarLibrarySkipPath: inProfile('avatar-library-skip.json'),
-  charactersDir: inProfile('characters'),
-  characterPath: inProfileById('characters', '.json'),
-  characterPortraitPath: inProfileById('characters', '.png'),
-  indexPath: inProfile('characters', 'index.json'),
-  apiKeyPath: inProfile('api_key.bin'),
-  chatgptAccountsPath: inProfile('chatgpt_accounts.bin'),
-  elevenLabsKeyPath: inProfile('elevenlabs_key.bin'),
-  fishKeyPath: inProfile('fish_audio_key.bin'),
-  memoryDir: inProfileById('memory'),
-  // Beside the memory, not in it: forgetting everything keeps documents, avatar and room.
-  knowledgeDir: inProfileById('knowledge'),
-  avatarsDir: inProfileById('avatars'),
-  kezlinkRoomPath: inProfileById(join('kezlink', 'rooms'), '.json'),
-  skinsDir: inProfile('skins'),
-  skinPngPath: inProfileById('skins', '.png'),
-  portraitPath: inProfileById('portraits', '.png'),
-  portraitsDir: inProfile('portraits'),
-  portraitCacheDir: inProfile('cache', 'portraits'),
-  syncQueuePath: inProfile('sync-queue.json'),
-  defaultsSeededPath: inProfile('defaults-seeded.json'),
-  migrationModalShownPath: inProfile('migration-modal-shown.json'),
-  skinSetupPromptShownPath: inProfile('skin-setup-prompt-shown.json'),
+  ...pathsIn(profileRootDir),
 };
+
+/** The paths of one profile, whichever is open by the time they are asked for. */
+export function pathsOf(scope: string) {
+  const root = profileRootFor(scope);
+  return pathsIn(() => root);
+}
+
+function pathsIn(root: () => string) {
+  const inProfile =
+    (...parts: string[]) =>
+    () =>
+      join(root(), ...parts);
+  const inProfileById =
+    (folder: string, extension = '') =>
+    (id: string) =>
+      join(root(), folder, id + extension);
+  return {
+    profileRoot: root,
+    configPath: inProfile('config.json'),
+    avatarLibrarySkipPath: inProfile('avatar-library-skip.json'),
+    charactersDir: inProfile('characters'),
+    characterPath: inProfileById('characters', '.json'),
+    characterPortraitPath: inProfileById('characters', '.png'),
+    indexPath: inProfile('characters', 'index.json'),
+    apiKeyPath: inProfile('api_key.bin'),
+    chatgptAccountsPath: inProfile('chatgpt_accounts.bin'),
+    elevenLabsKeyPath: inProfile('elevenlabs_key.bin'),
+    fishKeyPath: inProfile('fish_audio_key.bin'),
+    memoryDir: inProfileById('memory'),
+    // Beside the memory, not in it: forgetting everything keeps documents, avatar and room.
+    knowledgeDir: inProfileById('knowledge'),
+    avatarsDir: inProfileById('avatars'),
+    kezlinkRoomPath: inProfileById(join('kezlink', 'rooms'), '.json'),
+    skinsDir: inProfile('skins'),
+    skinPngPath: inProfileById('skins', '.png'),
+    portraitPath: inProfileById('portraits', '.png'),
+    portraitsDir: inProfile('portraits'),
+    portraitCacheDir: inProfile('cache', 'portraits'),
+    syncQueuePath: inProfile('sync-queue.json'),
+    defaultsSeededPath: inProfile('defaults-seeded.json'),
+    migrationModalShownPath: inProfile('migration-modal-shown.json'),
+    skinSetupPromptShownPath: inProfile('skin-setup-prompt-shown.json'),
+  };
+}
 
 /** What a companion's memory folder holds: the chat, its summary, and what she noted down. */
 export const transcriptIn = (memoryDir: string) => join(memoryDir, 'chat.jsonl');

@@ -19,7 +19,10 @@ export function _setUserDataOverride(path: string | null): void {
 export const getActiveScope = () => activeScope;
 
 /** The account whose profile is open. */
-export const currentUserId = () => (activeScope === SCOPE_LOCAL ? null : activeScope);
+export const currentUserId = () => accountOf(activeScope);
+
+/** The account whose profile a scope is; null for the profile of nobody. */
+export const accountOf = (scope: string) => (scope === SCOPE_LOCAL ? null : scope);
 
 export function setActiveScope(scopeId?: string | null): void {
   const scope = canonicalScope(scopeId ?? SCOPE_LOCAL);

@@ -8,6 +8,7 @@ import type {
   ChatgptUnlinkResult,
   DeleteAccountResult,
   ExportResult,
+  FailedSync,
   GoogleSignInResult,
   PasswordResetResult,
   ResendResult,
@@ -15,11 +16,12 @@ import type {
   SignInResult,
   SignUpArgs,
   SignUpResult,
+  SyncStatus,
   UpdatePasswordResult,
   VerifyCodeResult,
 } from '../account';
 import type { LocalImportResult, LocalPeek } from '../localImport';
-import { ask, push, request, signal } from './entry';
+import { ask, type ById, push, request, signal } from './entry';
 
 export const auth = {
   snapshot: ask<AuthSnapshot>(),
@@ -60,9 +62,9 @@ export const region = {
 };
 
 export const sync = {
-  status: ask(),
-  retry: request<(characterId: string) => unknown>(),
-  statusUpdate: push(),
+  status: ask<SyncStatus & { failed: FailedSync[] }>(),
+  retry: request<ById<void>>(),
+  statusUpdate: push<SyncStatus>(),
 };
 
 export const tos = {

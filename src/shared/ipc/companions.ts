@@ -7,6 +7,14 @@ import { ask, type ById, push, request } from './entry';
 /** `resetsAt`: when the next companion may be made, as ISO text. */
 export type CreateQuota = { blocked: false; resetsAt: null } | { blocked: true; resetsAt: string };
 
+/** A companion by where she is known: on this device, in the account's part of the cloud, or both. */
+export interface MergedCompanion {
+  id: string;
+  name: string;
+  is_default: boolean;
+  source: 'local' | 'cloud' | 'both';
+}
+
 export const chars = {
   list: ask<Character[]>().as('listCharacters'),
   get: request<ById<Character | null>>().as('getCharacter'),
@@ -25,8 +33,9 @@ export const chars = {
   exportPortrait: request<ById<string | null>>(),
   checkCreateQuota: ask<CreateQuota>().as('checkCreateQuota'),
   listCloud: ask<{ ids: string[]; ok: boolean }>(),
-  openPrepare: request<ById<unknown>>(),
-  listMerged: ask(),
+  /** Fetches a companion that is only in the cloud, and what has changed there. */
+  openPrepare: request<ById<void>>(),
+  listMerged: ask<{ characters: MergedCompanion[] }>(),
   restoreDefault: request<ById<void>>(),
   addToLibrary: request<ById<unknown>>(),
   removeFromLibrary: request<ById<unknown>>(),

@@ -1,0 +1,85 @@
+import { rm } from 'node:fs/promises';
+import { isBuiltIn } from '#shared/builtIns';
+import type { Character } from '#shared/character';
+import { listCharacters, patchCharacter, removeCharacter } from '../companions/characters';
+import { type CloudOwnership, readOwnership } from '../companions/cloud/characterRows';
+import { dropOpsForUuid } from '../companions/cloud/syncQueue';
+import { loadConfig, updateConfig } from '../config/store';
+import { signedInUserId } from '../hosted/authState';
+import { pathsOf } from '../profile/paths';
+import { getActiveScope } from '../profile/scope';
+import { logger } from '../service/log';
+
+/**
+ * Sorts the companions of an account's profile by whose they are: those of nobody become the user's,
+ * and copies of other people's leave, unless they live here and are still shared. Only the cloud's
+ * clear word removes one. What they remember stays.
+ */
+export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Promise<void> {
+  const scope = currentUserId.toLowerCase();
+  const isTheirs = () => getActiveScope() === scope && signedInUserId() === scope;
+  if (!isTheirs()) return;
+  const [{ added_world_ids }, all] = await Promise.all([loadConfig(), listCharacters(scope)]);
+  const characters = all.filter((character) => !isBuiltIn(character));
+  const cloud = await readOwnership(characters.map(({ id }) => id));
+
+  const evicted: string[] = [];
+  for (const character of characters) {
+    // Somebody else sees other rows.
+    if (!isTheirs()) break;
+    const { id } = character;
+    const row = cloud.get(id.toLowerCase());
+    try {
+      if (!added_world_ids.includes(id)) {
+        await settle(character, row, scope);
+      } else if (!row?.shared) {
+        await removeCopy(id, scope);
+        evicted.push(id);
+        logger.info(
+          `reconcile: world char ${id} no longer shared — dropped persona content, kept memory`,
+        );
+      }
+    } catch (error) {
+      logger.warn(`reconcile: ${id} failed: ${(error as Error).message}`);
+    }
+  }
+  if (evicted.length === 0) return;
+  await updateConfig(
+    (config) => ({
+      ...config,
+      added_world_ids: config.added_world_ids.filter((id) => !evicted.includes(id)),
+    }),
+    { scope },
+  );
+}
+
+async function settle(
+  { id, owner }: Character,
+  row: CloudOwnership | undefined,
+  scope: string,
+): Promise<void> {
+  const owners = row ? row.owner : (owner ?? scope);
+  if (owners?.toLowerCase() === scope) {
+    if (owner !== scope) {
+      await patchCharacter(id, (it) => ({ ...it, owner: scope }), { scope, onlyHere: true });
+    }
+    return;
+  }
+  await removeCopy(id, scope);
+  logger.info(
+    row
+      ? `reconcile: removed leaked local copy of ${id} (owned by another user in cloud)`
+      : `reconcile: removed orphaned foreign-owned local copy of ${id}`,
+  );
+}
+
+async function removeCopy(id: string, scope: string): Promise<void> {
+  const { characterPath, characterPortraitPath, skinPngPath, indexPath } = pathsOf(scope);
+  await removeCharacter(characterPath(id), indexPath());
+  for (const path of [characterPortraitPath(id), skinPngPath(id)]) {
+    await rm(path, { force: true }).catch((error) =>
+      logger.warn(`reconcile: unlink ${path} failed: ${error.message}`),
+    );
+  }
+  await dropOpsForUuid(id, scope);
+}

@@ -1,0 +1,158 @@
+import { createHash } from 'node:crypto';
+import { writeFile } from 'node:fs/promises';
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { z } from 'zod';
+import { CodedError } from '#shared/codedError';
+import { parseObjectText } from '#shared/json';
+import { getClient } from '../../hosted/client';
+import { callServerFunction } from '../../hosted/serverFunction';
+import { isDuplicate } from '../../hosted/terms';
+import { withTimeout } from '../../hosted/withTimeout';
+import { pathsOf } from '../../profile/paths';
+import { logger } from '../../service/log';
+import { readIfThere } from '../../storage/files';
+import type { StoredObject } from './syncQueue';
+
+/** How long others may keep a portrait, in seconds. */
+const PORTRAIT_CACHE_CONTROL = '604800';
+/** Images are large, and some connections slow. */
+const TRANSFER_TIMEOUT_MS = 120_000;
+
+export type ImageKind = 'portrait' | 'skin';
+const BUCKETS = { portrait: 'portraits', skin: 'skins' } as const;
+
+/** Where a companion's image is in its bucket. */
+export const imageStoragePath = (owner: string, id: string) => `${owner}/${id}.png`;
+
+/** Everything that the cloud stores of a companion beside her row. */
+export const storedObjectsOf = (owner: string, id: string): StoredObject[] => [
+  { bucket: 'skins', name: imageStoragePath(owner, id) },
+  { bucket: 'portraits', name: imageStoragePath(owner, id) },
+  { bucket: 'portraits', name: `${owner}/${id}.thumb.webp` },
+];
+
+/** Where the image is on this device. */
+export const imagePath = (kind: ImageKind, id: string, scope: string) =>
+  kind === 'skin' ? pathsOf(scope).skinPngPath(id) : pathsOf(scope).portraitPath(id);
+
+const UploadTicketSchema = z.object({
+  bucket: z.string().min(1),
+  path: z.string().min(1),
+  token: z.string().min(1),
+});
+
+export interface Upload {
+  kind: ImageKind;
+  characterId: string;
+  bytes: Uint8Array;
+  /** Whose profile the image is from. */
+  scope: string;
+  /** The token of that account. */
+  accessToken: string;
+  client: SupabaseClient;
+}
+
+/** Uploads an image unless the cloud has it already; whether bytes were sent. */
+export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
+  const { kind, characterId, bytes, scope, accessToken, client } = upload;
+  const marker = markerOf(scope, bytes);
+  const markerPath = `${imagePath(kind, characterId, scope)}.uploaded.json`;
+  const uploaded = parseObjectText(await readIfThere(markerPath).catch(() => undefined));
+  if (uploaded?.owner === marker.owner && uploaded.md5 === marker.md5) return false;
+
+  const signed = await callServerFunction('sign-character-asset-upload', {
+    jwt: accessToken,
+    body: { characterId, kind },
+  });
+  if (!signed.ok) throw uploadFailed(`sign ${kind} (status ${signed.status}) ${signed.message}`);
+  const { data: ticket } = UploadTicketSchema.safeParse(signed.json);
+  if (!ticket) throw uploadFailed(`sign ${kind} returned no token`);
+
+  const { error } = await withTimeout(
+    `upload ${kind} ${characterId}`,
+    () =>
+      client.storage.from(ticket.bucket).uploadToSignedUrl(ticket.path, ticket.token, bytes, {
+        contentType: mediaTypeOf(bytes),
+        upsert: true,
+        ...(kind === 'portrait' && { cacheControl: PORTRAIT_CACHE_CONTROL }),
+      }),
+    TRANSFER_TIMEOUT_MS,
+  );
+  if (error) throw uploadFailed(`${ticket.bucket} ${error.message}`);
+  await noteInCloud(kind, characterId, bytes, scope);
+  return true;
+}
+
+const uploadFailed = (detail: string) => new CodedError('CLOUD_STORAGE_UPLOAD_FAILED', detail);
+
+/** Remembers that the account's image in the cloud is this one. */
+export async function noteInCloud(
+  kind: ImageKind,
+  id: string,
+  bytes: Uint8Array,
+  scope: string,
+): Promise<void> {
+  const path = `${imagePath(kind, id, scope)}.uploaded.json`;
+  await writeFile(path, JSON.stringify(markerOf(scope, bytes))).catch((error) =>
+    logger.warn(`uploadCharacterAsset: could not write upload marker: ${error.message}`),
+  );
+}
+
+const markerOf = (owner: string, bytes: Uint8Array) => ({
+  owner,
+  md5: createHash('md5').update(bytes).digest('hex'),
+});
+
+/** Files are named ".png" whatever they hold. */
+function mediaTypeOf(bytes: Uint8Array): string {
+  if (bytes[0] === 0xff) return 'image/jpeg';
+  return bytes[0] === 0x52 ? 'image/webp' : 'image/png';
+}
+
+/** An image as the cloud has it; null when there is none. */
+export async function downloadImage(
+  kind: ImageKind,
+  owner: string,
+  id: string,
+): Promise<Buffer | null> {
+  const bucket = BUCKETS[kind];
+  const { storage } = await getClient();
+  const { data, error } = await withTimeout(
+    `download ${kind} ${id}`,
+    (signal) => storage.from(bucket).download(imageStoragePath(owner, id), {}, { signal }),
+    TRANSFER_TIMEOUT_MS,
+  );
+  if (!error) return Buffer.from(await data.arrayBuffer());
+  if (/not found/i.test(error.message)) return null;
+  throw new CodedError('CLOUD_DOWNLOAD_FAILED', `${bucket} ${error.message}`);
+}
+
+export async function deleteStorageObjects(
+  objects: readonly StoredObject[],
+  client: SupabaseClient,
+): Promise<void> {
+  for (const bucket of new Set(objects.map((object) => object.bucket))) {
+    const names = objects.filter((object) => object.bucket === bucket).map(({ name }) => name);
+    const { error } = await withTimeout(`delete from ${bucket}`, () =>
+      client.storage.from(bucket).remove(names),
+    );
+    if (error) throw new CodedError('CLOUD_STORAGE_DELETE_FAILED', `${bucket} ${error.message}`);
+  }
+}
+
+/** Has the backend itself clear away the objects of a deleted companion, should this device fail to. */
+export async function enqueueStorageOrphans(
+  owner: string,
+  paths: readonly string[],
+  client: SupabaseClient,
+): Promise<void> {
+  if (paths.length === 0) return;
+  const { error } = await withTimeout('queue deletion', (signal) =>
+    client
+      .from('deletion_queue')
+      .insert({ user_id: owner, storage_paths: paths })
+      .abortSignal(signal),
+  );
+  if (!error || isDuplicate(error)) return;
+  throw new CodedError('CLOUD_DELETION_QUEUE_INSERT_FAILED', error.message);
+}

@@ -1,0 +1,27 @@
+import { IpcChannel } from '#shared/ipc/contract';
+import { onConfigChanged } from '../../config/store';
+import { currentUserId } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { pushToAll } from '../../windows/push';
+import { cacheMyCloudCharacters } from './localCopies';
+import { syncLibraryRoster } from './roster';
+import { getStatus, subscribeStatusChange } from './syncQueue';
+import { startSync } from './syncWorker';
+
+/** From now on the cloud knows the companions of whose profile is open, and this device the cloud's. */
+export function followCompanions(): void {
+  subscribeStatusChange(pushStatus);
+  onConfigChanged(['added_default_ids', 'added_world_ids'], () => {
+    void syncLibraryRoster('library-changed');
+  });
+  startSync();
+  void cacheMyCloudCharacters(currentUserId());
+}
+
+function pushStatus(): void {
+  getStatus().then(
+    ({ pending, pendingByUuid }) =>
+      pushToAll(IpcChannel.sync.statusUpdate, { pending, pendingByUuid }),
+    (error: Error) => logger.warn(`sync status broadcast failed: ${error.message}`),
+  );
+}

@@ -1,0 +1,226 @@
+import { existsSync } from 'node:fs';
+import { mkdir } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import type { Character } from '#shared/character';
+import { CodedError } from '#shared/codedError';
+import type { MergedCompanion } from '#shared/ipc/companions';
+import { pathsOf } from '../../profile/paths';
+import { accountOf, getActiveScope } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { writeFileDurable } from '../../storage/durable';
+import { withFileLock } from '../../storage/fileLock';
+import { writeJson } from '../../storage/files';
+import { getCharacter, listCharacters, takeCharacter } from '../characters';
+import { downloadImage, type ImageKind, imagePath, noteInCloud } from './characterImages';
+import { downloadCharacter, listMyCharacters } from './characterRows';
+import { readQueue } from './syncQueue';
+
+type FromCloud = () => Promise<Character | null>;
+
+/** Who waits for the same copy shares its making. */
+const running = new Map<string, Promise<void>>();
+
+/**
+ * Makes sure that a companion is on this device, and as the cloud has her unless she was changed
+ * here. Rejects only when there is no copy to go on with.
+ */
+export function ensureLocallyCached(
+  id: string,
+  scope = getActiveScope(),
+  fromCloud: FromCloud = () => downloadCharacter(id),
+): Promise<void> {
+  const key = pathsOf(scope).characterPath(id);
+  const run = running.get(key) ?? bring(id, scope, fromCloud).finally(() => running.delete(key));
+  running.set(key, run);
+  return run;
+}
+
+async function bring(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+  if (!existsSync(pathsOf(scope).characterPath(id))) return takeNew(id, scope, fromCloud);
+  try {
+    if (await waitsForUpload(id, scope)) return await keepBeside(id, scope, fromCloud);
+    await refresh(id, scope, fromCloud);
+    await healMissingImages(id, scope);
+  } catch (error) {
+    logger.warn(`cache-on-demand refresh failed for ${id}: ${(error as Error).message}`);
+  }
+}
+
+const waitsForUpload = async (id: string, scope: string): Promise<boolean> =>
+  (await readQueue(scope)).some(({ uuid }) => uuid === id);
+
+async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+  const row = await fromCloud();
+  // What was deleted here is only waiting for the cloud to hear of it.
+  if (!row || (await waitsForUpload(id, scope))) {
+    throw new CodedError('CLOUD_CHARACTER_NOT_FOUND', id);
+  }
+  const isOwn = !row.owner || row.owner === accountOf(scope);
+  const copy: Character = isOwn ? row : { ...row, kind: 'world' };
+  await takeCharacter(id, async (current) => (current ? null : copy), scope);
+  await healMissingImages(id, scope);
+}
+
+/** The user's own change wins; what it will replace stays beside it. */
+async function keepBeside(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+  const shadow = `${pathsOf(scope).characterPath(id)}.conflict`;
+  const row = await fromCloud();
+  if (row) await withFileLock(shadow, () => writeJson(shadow, row));
+  logger.info(`cache-on-demand: pending local write for ${id}; cloud version written to ${shadow}`);
+}
+
+async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+  const local = await getCharacter(id, scope);
+  // Without an owner there is no row to follow.
+  if (!local?.owner || local.is_default) return;
+  const row = await fromCloud();
+  if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
+
+  const wanted = imagesOf(row);
+  const images = await download(wanted, row, scope);
+  const hasAll = images.length === wanted.length;
+  const isTaken = await takeCharacter(
+    id,
+    async (current) => {
+      // She may have been changed or deleted while all this arrived.
+      if (!current || (await waitsForUpload(id, scope))) return null;
+      await storeImages(images, row, scope);
+      const has = (kind: ImageKind) =>
+        !wanted.includes(kind) || images.some((image) => image.kind === kind);
+      const { name, slug, username, kind, shared, persona, description, metadata } = row;
+      return {
+        ...current,
+        ...{ name, slug, username, kind, shared, persona, description, metadata },
+        // The cloud gives it to who was made here.
+        public_id: current.public_id ?? row.public_id,
+        portrait_image: has('portrait') ? row.portrait_image : current.portrait_image,
+        skin: has('skin') ? row.skin : current.skin,
+        // The next call tries again where an image is missing.
+        cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
+      };
+    },
+    scope,
+  );
+  if (!isTaken) return;
+  logger.info(
+    `cache-on-demand: refreshed ${id} from cloud (updated_at ${row.cloud_updated_at}, assets ${hasAll ? 'ok' : 'pending'})`,
+  );
+}
+
+function isCloudNewer(cloud?: string | null, local?: string | null): boolean {
+  const cloudTime = Date.parse(cloud ?? '');
+  const localTime = Date.parse(local ?? '');
+  return !Number.isNaN(cloudTime) && !(cloudTime <= localTime);
+}
+
+async function healMissingImages(id: string, scope: string): Promise<void> {
+  const local = await getCharacter(id, scope);
+  if (!local) return;
+  const isMissing = (kind: ImageKind) => !existsSync(imagePath(kind, id, scope));
+  const missing = imagesOf(local).filter(isMissing);
+  if (missing.length === 0) return;
+  const images = await download(missing, local, scope);
+  await takeCharacter(
+    id,
+    async (current) => {
+      const still = images.filter(({ kind }) => current && isMissing(kind));
+      await storeImages(still, local, scope);
+      return null;
+    },
+    scope,
+  );
+}
+
+interface Image {
+  kind: ImageKind;
+  bytes: Buffer;
+}
+
+/** The images that the cloud should have of a companion. */
+function imagesOf({ portrait_image, skin }: Character): ImageKind[] {
+  const hasSkin = skin.source === 'upload' || skin.source === 'username';
+  return [
+    ...(portrait_image ? (['portrait'] as const) : []),
+    ...(hasSkin ? ['skin' as const] : []),
+  ];
+}
+
+/** Those of the images that arrived. */
+async function download(
+  kinds: readonly ImageKind[],
+  { id, owner }: Character,
+  scope: string,
+): Promise<Image[]> {
+  const from = owner ?? accountOf(scope);
+  if (!from) return [];
+  const images = await Promise.all(
+    kinds.map(async (kind) => {
+      try {
+        const bytes = await downloadImage(kind, from, id);
+        return bytes ? [{ kind, bytes }] : [];
+      } catch (error) {
+        const { message } = error as Error;
+        logger.warn(`cache-on-demand ${kind} download failed for ${id}: ${message}`);
+        return [];
+      }
+    }),
+  );
+  return images.flat();
+}
+
+async function storeImages(
+  images: readonly Image[],
+  { id, owner }: Character,
+  scope: string,
+): Promise<void> {
+  for (const { kind, bytes } of images) {
+    const path = imagePath(kind, id, scope);
+    await mkdir(dirname(path), { recursive: true });
+    await writeFileDurable(path, bytes);
+    if (owner === accountOf(scope)) await noteInCloud(kind, id, bytes, scope);
+  }
+}
+
+/** Every companion, those of this device first, with the places where she is known. */
+export async function listMerged(): Promise<{ characters: MergedCompanion[] }> {
+  const scope = getActiveScope();
+  const account = accountOf(scope);
+  const [local, cloud] = await Promise.all([
+    listCharacters(scope),
+    account
+      ? listMyCharacters(account).catch((error: Error) => {
+          logger.warn(`cache-on-demand listMerged cloud fetch failed: ${error.message}`);
+          return [];
+        })
+      : [],
+  ]);
+  const localIds = new Set(local.map(({ id }) => id));
+  const cloudIds = new Set(cloud.map(({ id }) => id));
+  const entry = (
+    { id, name, is_default }: Character,
+    source: MergedCompanion['source'],
+  ): MergedCompanion => ({ id, name, is_default, source });
+  return {
+    characters: [
+      ...local.map((it) => entry(it, cloudIds.has(it.id) ? 'both' : 'local')),
+      ...cloud.filter(({ id }) => !localIds.has(id)).map((it) => entry(it, 'cloud')),
+    ],
+  };
+}
+
+/** Brings all companions that an account has in the cloud into its profile. Never rejects. */
+export async function cacheMyCloudCharacters(account: string | null): Promise<void> {
+  if (!account) return;
+  try {
+    const rows = await listMyCharacters(account);
+    await Promise.all(
+      rows.map((row) =>
+        ensureLocallyCached(row.id, account, async () => row).catch((error) =>
+          logger.warn(`eager-cache own char ${row.id} failed: ${error.message}`),
+        ),
+      ),
+    );
+  } catch (error) {
+    logger.warn(`cacheMyCloudCharacters failed: ${(error as Error).message}`);
+  }
+}

@@ -1,0 +1,24 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Character } from '#shared/character';
+import { logger } from '../../service/log';
+import { characterToRow } from './characterRows';
+import { enqueueUpsert } from './syncQueue';
+
+/**
+ * Has the cloud follow a change of a companion. Called before she is written: a crash in between
+ * uploads her once more, while the other order would leave the cloud behind for good.
+ */
+export async function queueChange(
+  character: Character,
+  scope: string,
+  before?: Character,
+): Promise<void> {
+  // When she was last talked to stays here, and must not overwrite what another device has changed.
+  if (character.is_default || (before && isSameRow(before, character))) return;
+  await enqueueUpsert(character, scope).catch((error: Error) =>
+    logger.warn(`cloud mirror enqueue failed for ${character.id}: ${error.message}`),
+  );
+}
+
+const isSameRow = (a: Character, b: Character): boolean =>
+  isDeepStrictEqual(characterToRow(a, ''), characterToRow(b, ''));

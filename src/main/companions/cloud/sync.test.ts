@@ -1,0 +1,148 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { afterEach, expect, test, vi } from 'vitest';
+import { paths } from '../../profile/paths';
+import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
+import { getCharacter, patchCharacter, saveCharacter } from '../characters';
+import { deleteCharacter } from '../removal';
+import { testCompanion } from '../testCompanion';
+import { enqueueUpsert, getStatus } from './syncQueue';
+import { processNext, retry } from './syncWorker';
+import { testAccount } from './testAccount';
+
+const account = testAccount();
+const ROWS = '/supabase/rest/v1/characters';
+
+afterEach(() => void vi.useRealTimers());
+
+async function storePortrait(id: string, bytes: string): Promise<void> {
+  await mkdir(dirname(paths.portraitPath(id)), { recursive: true });
+  await writeFile(paths.portraitPath(id), bytes);
+}
+
+/** Passes until nothing is due any more. */
+async function drain(): Promise<void> {
+  for (let passes = 0; passes < 10; passes++) await processNext();
+}
+
+test('a saved companion is uploaded with her portrait, once', async () => {
+  const { id } = await saveCharacter(
+    testCompanion({ portrait_image: 'p.png', description: 'Tea and rain.' }),
+  );
+  await storePortrait(id, 'picture');
+  await drain();
+  const [row] = account.rows();
+  expect(row).toMatchObject({
+    ...{ id, owner: account.userId, portrait_image: `${account.userId}/p.png` },
+    metadata: { description: 'Tea and rain.' },
+  });
+  expect(Object.keys(account.cloud.accounts.state.files)).toEqual([
+    `portraits/${account.userId}/${id}.png`,
+  ]);
+  expect((await getStatus()).pending).toBe(0);
+
+  // Only what was said changes here, which is nothing for the cloud.
+  await patchCharacter(id, (it) => ({ ...it, last_chatted: new Date().toISOString() }));
+  expect((await getStatus()).pending).toBe(0);
+  await patchCharacter(id, (it) => ({ ...it, name: 'Mo' }));
+  const uploads = () =>
+    account.cloud.requests.filter(({ path }) => path.includes('/object/upload/')).length;
+  const before = uploads();
+  await drain();
+  expect(account.rows()[0]).toMatchObject({ name: 'Mo' });
+  expect(uploads()).toBe(before);
+});
+
+test('a change during an upload is uploaded as well', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  let release = () => {};
+  account.cloud.hold(ROWS, new Promise<void>((resolve) => (release = resolve)));
+  const pass = processNext();
+  await vi.waitFor(() => expect(account.rows()).toHaveLength(1));
+  await patchCharacter(id, (it) => ({ ...it, name: 'Newer' }));
+  release();
+  await pass;
+  expect((await getStatus()).pending).toBe(1);
+  await drain();
+  expect(account.rows()[0]).toMatchObject({ name: 'Newer' });
+});
+
+test('a deletion that has to wait is not overtaken by what comes after it', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  await drain();
+  account.cloud.fail(500, { message: 'busy' }, { when: ROWS });
+  await deleteCharacter(id);
+  await processNext();
+  await saveCharacter(testCompanion({ id, name: 'Back' }));
+  await drain();
+  expect(account.rows()).toMatchObject([{ name: 'Mira' }]);
+  expect(await getStatus()).toMatchObject({ pending: 2, pendingByUuid: { [id]: 'syncing' } });
+  await retry(id);
+  expect(account.rows()).toEqual([]);
+  await drain();
+  expect(account.rows()).toMatchObject([{ name: 'Back' }]);
+});
+
+test('nothing of a profile reaches the account of somebody else who is signed in', async () => {
+  const { userId: mia } = account;
+  const hers = await saveCharacter(testCompanion({ owner: mia }));
+  const ben = await account.signInAs('ben@example.com');
+  // As during a switch: he is signed in, and the profile is still hers.
+  setActiveScope(mia);
+  await drain();
+  expect(account.rows()).toEqual([]);
+  await patchCharacter(hers.id, (it) => ({ ...it, name: 'Still waits' }));
+  expect((await getStatus()).pending).toBe(1);
+
+  setActiveScope(SCOPE_LOCAL);
+  await saveCharacter(testCompanion());
+  await drain();
+  setActiveScope(ben);
+  await saveCharacter(testCompanion({ owner: mia }));
+  await drain();
+  expect(account.rows()).toEqual([]);
+});
+
+test('an upload that fails is tried later, then given up, and the user may ask for it again', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  for (let n = 0; n < 6; n++) account.cloud.fail(500, { message: 'busy' }, { when: ROWS });
+  const waits: number[] = [];
+  for (let attempt = 0; attempt < 6; attempt++) {
+    await processNext();
+    const [operation] = JSON.parse(await readFile(paths.syncQueuePath(), 'utf8'));
+    const wait = Date.parse(operation.nextAttemptAt) - Date.now();
+    waits.push(Math.round(wait / 1000));
+    vi.setSystemTime(Date.parse(operation.nextAttemptAt));
+  }
+  expect(waits.slice(0, 5)).toEqual([5, 30, 300, 1800, 1800]);
+  expect(await getStatus()).toMatchObject({
+    ...{ pending: 0, pendingByUuid: { [id]: 'failed' } },
+    failed: [{ attempts: 6, lastError: 'CLOUD_SYNC_UPSERT_FAILED: busy' }],
+  });
+  await retry(id);
+  expect(account.rows()).toHaveLength(1);
+});
+
+test.each([
+  ['{}', 0],
+  ['[null, 7, {"kind": "upsert"}]', 0],
+  ['not JSON', 0],
+])('a queue of %s counts as empty and goes on', async (text, pending) => {
+  await mkdir(paths.profileRoot(), { recursive: true });
+  await writeFile(paths.syncQueuePath(), text);
+  expect((await getStatus()).pending).toBe(pending);
+  await enqueueUpsert(await saveCharacter(testCompanion()));
+  await drain();
+  expect(account.rows()).toHaveLength(1);
+});
+
+test('an operation queued by a wrong clock runs all the same', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  const later = '2099-01-01T00:00:00.000Z';
+  const [operation] = JSON.parse(await readFile(paths.syncQueuePath(), 'utf8'));
+  const wrong = { ...operation, queuedAt: later, nextAttemptAt: later };
+  await writeFile(paths.syncQueuePath(), JSON.stringify([wrong]));
+  await drain();
+  expect(account.rows()).toMatchObject([{ id }]);
+  expect(await getCharacter(id)).not.toBeNull();
+});

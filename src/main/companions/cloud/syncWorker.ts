@@ -1,0 +1,204 @@
+import { readFile } from 'node:fs/promises';
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { codeOf } from '#shared/codedError';
+import { onAuthStateChanged, signedInUserId } from '../../hosted/authState';
+import { currentSession, getAuthedClient } from '../../hosted/client';
+import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
+import { pathsOf } from '../../profile/paths';
+import { accountOf, getActiveScope } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { withFileLock } from '../../storage/fileLock';
+import { readInTurn } from '../characterFile';
+import {
+  deleteStorageObjects,
+  enqueueStorageOrphans,
+  type ImageKind,
+  imagePath,
+  uploadCharacterAsset,
+} from './characterImages';
+import { deleteCharacterRow, upsertCharacter } from './characterRows';
+import {
+  changeQueue,
+  isForeignOwned,
+  type Operation,
+  readQueue,
+  subscribeStatusChange,
+} from './syncQueue';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+/** How long an operation waits after each failure; the next one is its last. */
+const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUTE];
+const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
+const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
+const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
+
+/** Whose profile an operation is from, with the means to write to their part of the cloud. */
+interface Writer {
+  account: string;
+  accessToken: string;
+  client: SupabaseClient;
+}
+
+let lastPass: Promise<unknown> = Promise.resolve();
+let alarm: NodeJS.Timeout | undefined;
+
+/** From now on the cloud follows the open profile, beginning with what earlier runs left. */
+export function startSync(): void {
+  subscribeStatusChange(wake);
+  onAuthStateChanged(wake);
+  wake();
+}
+
+const wake = () => void processNext().catch(() => {});
+
+/** Does what is due next, if anything is. Each change of the queue asks for it again. */
+export function processNext(): Promise<void> {
+  const pass = lastPass.then(runPass);
+  lastPass = pass.catch((error: Error) => logger.warn(`sync-queue: ${error.message}`));
+  return pass;
+}
+
+async function runPass(): Promise<void> {
+  clearTimeout(alarm);
+  const scope = getActiveScope();
+  const account = accountOf(scope);
+  // During a switch of accounts the open profile isn't that of whoever is signed in.
+  if (!account || signedInUserId() !== account) return;
+  const next = soonest(await readQueue(scope));
+  if (!next) return;
+  if (next.wait > 0) return setAlarm(next.wait);
+  const { operation } = next;
+
+  const writer = await writerFor(account);
+  if (!writer) {
+    const nextAttemptAt = inFuture(GATE_BLOCKED_BACKOFF_MS);
+    await replace(scope, operation, { ...operation, nextAttemptAt }, { quietly: true });
+    return setAlarm(GATE_BLOCKED_BACKOFF_MS);
+  }
+  try {
+    if (operation.kind === 'upsert') await upload(operation, writer);
+    else await remove(operation, writer);
+  } catch (error) {
+    await replace(scope, operation, afterFailure(operation, (error as Error).message));
+    return;
+  }
+  await replace(scope, operation);
+}
+
+function setAlarm(ms: number): void {
+  alarm = setTimeout(wake, ms);
+  alarm.unref();
+}
+
+const inFuture = (ms: number) => new Date(Date.now() + ms).toISOString();
+
+/** What is due first. The operations of one companion keep their order, whatever became of one. */
+function soonest(queue: readonly Operation[]) {
+  const first = queue.filter(
+    ({ uuid }, i) => queue.findIndex((waits) => waits.uuid === uuid) === i,
+  );
+  return first
+    .filter(({ failedAt }) => !failedAt)
+    .map((operation) => ({ operation, wait: waitOf(operation) }))
+    .sort((a, b) => a.wait - b.wait)[0];
+}
+
+function waitOf({ nextAttemptAt }: Operation): number {
+  const wait = Date.parse(nextAttemptAt) - Date.now();
+  // A time so far ahead is that of a clock that was wrong.
+  return wait > 0 && wait <= LONGEST_WAIT_MS ? wait : 0;
+}
+
+/** Null while this account may not be written to, or isn't the one that is signed in. */
+async function writerFor(account: string): Promise<Writer | null> {
+  const session = (await isCloudWriteAllowed()) ? await currentSession() : null;
+  if (session?.userId !== account) return null;
+  const { accessToken } = session;
+  return { account, accessToken, client: await getAuthedClient(accessToken) };
+}
+
+/** Puts `next` in place of an operation, or nothing, unless a newer one has taken its place. */
+const replace = (
+  scope: string,
+  { uuid, kind, queuedAt }: Operation,
+  next?: Operation,
+  options?: { quietly: boolean },
+) =>
+  changeQueue(
+    scope,
+    (queue) => {
+      const at = queue.findIndex(
+        (waits) => waits.uuid === uuid && waits.kind === kind && waits.queuedAt === queuedAt,
+      );
+      return at < 0 ? queue : queue.toSpliced(at, 1, ...(next ? [next] : []));
+    },
+    options,
+  );
+
+function afterFailure(operation: Operation, lastError: string): Operation {
+  const attempts = operation.attempts + 1;
+  const backoff = BACKOFF_MS[attempts - 1];
+  const when = backoff ? { nextAttemptAt: inFuture(backoff) } : { failedAt: inFuture(0) };
+  return { ...operation, attempts, lastError, ...when };
+}
+
+async function upload({ uuid, attempts }: Operation, writer: Writer): Promise<void> {
+  const { account, client } = writer;
+  const path = pathsOf(account).characterPath(uuid);
+  // In the file's turn: who saves her queues this before she is written.
+  const character = await withFileLock(path, () => readInTurn(path));
+  if (!character || isForeignOwned(character, account)) return;
+  await upsertCharacter(character, account, client);
+
+  const { source } = character.skin;
+  const hasSkin = source === 'upload' || source === 'username';
+  let hasSent = false;
+  for (const kind of hasSkin ? (['skin', 'portrait'] as const) : (['portrait'] as const)) {
+    try {
+      if (await uploadImage(kind, uuid, writer)) hasSent = true;
+    } catch (error) {
+      logger.warn(`sync-queue: ${kind} upload for ${uuid} failed: ${(error as Error).message}`);
+      // An image that never gets there must not keep back the rest.
+      if (attempts + 1 < MAX_ATTEMPTS) throw error;
+    }
+  }
+  // Other devices look for new images when the row is newer than the one they know.
+  if (hasSent) await upsertCharacter(character, account, client);
+}
+
+async function uploadImage(kind: ImageKind, characterId: string, writer: Writer) {
+  const { account: scope, accessToken, client } = writer;
+  const bytes = await readFile(imagePath(kind, characterId, scope)).catch((error) => {
+    if (codeOf(error) === 'ENOENT') return null;
+    throw error;
+  });
+  if (!bytes?.length) return false;
+  return uploadCharacterAsset({ kind, characterId, bytes, scope, accessToken, client });
+}
+
+async function remove(
+  { uuid, storagePaths }: Extract<Operation, { kind: 'delete' }>,
+  { account, client }: Writer,
+): Promise<void> {
+  const portraits = storagePaths.filter(({ bucket }) => bucket === 'portraits');
+  await enqueueStorageOrphans(
+    account,
+    portraits.map(({ name }) => name),
+    client,
+  ).catch((error: Error) =>
+    logger.warn(`deletion_queue insert failed for ${uuid}: ${error.message}`),
+  );
+  await deleteCharacterRow(uuid, client);
+  await deleteStorageObjects(storagePaths, client);
+}
+
+/** Tries a companion's next operation again at once, also one that was given up. */
+export async function retry(uuid: string): Promise<void> {
+  const scope = getActiveScope();
+  const operation = (await readQueue(scope)).find((waits) => waits.uuid === uuid);
+  if (!operation) return;
+  const { failedAt, lastError, ...rest } = operation;
+  await replace(scope, operation, { ...rest, attempts: 0, nextAttemptAt: inFuture(0) });
+  await processNext();
+}

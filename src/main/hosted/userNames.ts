@@ -1,0 +1,80 @@
+import { logger } from '../service/log';
+import { currentSession, getAuthedClient, getClient } from './client';
+import { withTimeout } from './withTimeout';
+
+/** Stores what the signed-in user wants to be called. */
+export async function upsertMyProfile(
+  preferredName: string,
+  expectedUserId?: string,
+): Promise<void> {
+  const preferred_name = preferredName.trim();
+  const mine = preferred_name && (await myProfiles(expectedUserId));
+  if (!mine) return;
+  const { userId, table } = mine;
+  const row = { user_id: userId, preferred_name, updated_at: new Date().toISOString() };
+  const { error } = await withTimeout(`upsertProfile ${userId}`, (signal) =>
+    table.upsert(row).abortSignal(signal),
+  );
+  if (error) throw new Error(`profile upsert failed: ${error.message}`);
+}
+
+/** The signed-in user's name, null where none is set; nothing while that can't be read. */
+export async function fetchMyProfile(
+  expectedUserId?: string,
+): Promise<{ userId: string; name: string | null } | null> {
+  try {
+    const mine = await myProfiles(expectedUserId);
+    if (!mine) return null;
+    const { userId, table } = mine;
+    const { data, error } = await withTimeout(`fetchProfile ${userId}`, (signal) =>
+      table
+        .select('preferred_name')
+        .eq('user_id', userId)
+        .limit(1)
+        .retry(false)
+        .abortSignal(signal),
+    );
+    return error ? null : { userId, name: nameIn(data[0]) };
+  } catch {
+    return null;
+  }
+}
+
+export const fetchMyProfileName = async (expectedUserId?: string): Promise<string | null> =>
+  (await fetchMyProfile(expectedUserId))?.name ?? null;
+
+/** What other users are called, as far as they have told and it can be read. */
+export async function getProfileNames(userIds: readonly string[]): Promise<Map<string, string>> {
+  const names = new Map<string, string>();
+  const wanted = [...new Set(userIds)].filter(Boolean);
+  if (wanted.length === 0) return names;
+  try {
+    const { data, error } = await (await getClient())
+      .from('profiles')
+      .select('user_id, preferred_name')
+      .in('user_id', wanted);
+    if (error) logger.warn(`getProfileNames failed: ${error.message}`);
+    for (const row of data ?? []) {
+      const name = nameIn(row);
+      if (name) names.set(row.user_id, name);
+    }
+  } catch (error) {
+    logger.warn(`getProfileNames threw: ${(error as Error).message}`);
+  }
+  return names;
+}
+
+/** The table with the token of whoever is signed in, unless somebody else was expected. */
+async function myProfiles(expectedUserId?: string) {
+  const session = await currentSession();
+  if (!session) return null;
+  const { userId, accessToken } = session;
+  if (expectedUserId && expectedUserId.toLowerCase() !== userId) {
+    logger.info('profile name read skipped: the auth session is for another account');
+    return null;
+  }
+  return { userId, table: (await getAuthedClient(accessToken)).from('profiles') };
+}
+
+const nameIn = (row?: { preferred_name: unknown }): string | null =>
+  typeof row?.preferred_name === 'string' ? row.preferred_name.trim() || null : null;

@@ -1,0 +1,83 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import type { Character } from '#shared/character';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+const sam = { email: 'sam@example.com', password: 'correct horse' };
+
+async function signIn(kez: Program): Promise<string> {
+  await kez.page.evaluate((who) => window.kez.signInPassword(who), sam);
+  const snapshot = () => kez.page.evaluate(() => window.kez.authSnapshot());
+  await expect.poll(snapshot).toMatchObject({ state: { kind: 'signed_in' }, scopeReady: true });
+  await kez.page.evaluate(() => window.kez.tosAccept());
+  return (await snapshot()).scope;
+}
+
+const read = (kez: Program, id: string) =>
+  kez.page.evaluate((id) => window.kez.getCharacter(id), id);
+const save = (kez: Program, character: Character) =>
+  kez.page.evaluate((character) => window.kez.saveCharacter(character), character);
+const status = (kez: Program) => kez.page.evaluate(() => window.kez.syncStatus());
+
+/** Uploads what waits at once, and not when its time has come. */
+async function upload(kez: Program, id: string): Promise<void> {
+  await kez.page.evaluate((id) => window.kez.syncRetry(id), id);
+  await expect.poll(() => status(kez)).toMatchObject({ pending: 0, failed: [] });
+}
+
+test('a companion follows her person, and ends up as the last computer left her', async () => {
+  const laptop = await startKez({
+    prepare: (_userData, { accounts }) => void accounts.add(sam.email, sam.password),
+  });
+  const { cloud } = laptop;
+  const desktop = await startKez({ cloud });
+  const profile = join('profiles', await signIn(laptop));
+  const portrait = async (kez: Program, bytes?: string) => {
+    const path = join(kez.userData, profile, 'portraits', `${id}.png`);
+    if (bytes === undefined) return readFile(path, 'utf8');
+    await mkdir(join(path, '..'), { recursive: true });
+    await writeFile(path, bytes);
+    return bytes;
+  };
+
+  const id = crypto.randomUUID();
+  await portrait(laptop, 'first portrait');
+  const nova = await save(laptop, {
+    ...{ id, name: 'Nova', persona: { source: 'Likes rain.', expanded: '' } },
+    ...{ kind: 'custom', created: new Date().toISOString(), metadata: {}, playtime_ms: 0 },
+    ...{ is_default: false, shared: false, public_id: null, slug: null, username: null },
+    ...{ last_launched: null, portrait_image: `${id}.png` },
+    skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
+  });
+  await expect.poll(() => status(laptop)).toMatchObject({ pending: 0 });
+
+  await signIn(desktop);
+  const known = await read(desktop, id);
+  expect(known).toMatchObject({ name: 'Nova', owner: nova.owner });
+  expect(await portrait(desktop)).toBe('first portrait');
+
+  cloud.refuse({ when: () => true, always: true });
+  await save(laptop, { ...nova, name: 'Nova of the laptop' });
+  await portrait(desktop, 'second portrait');
+  await save(desktop, {
+    ...(known ?? nova),
+    persona: { source: 'Likes snow.', expanded: '' },
+    description: 'Changed at the desk.',
+  });
+  await expect.poll(() => status(laptop)).toMatchObject({ pending: 1 });
+  cloud.reset();
+  await upload(laptop, id);
+  await upload(desktop, id);
+
+  for (const kez of [laptop, desktop]) {
+    await kez.page.evaluate((id) => window.kez.charsOpenPrepare(id), id);
+    expect(await read(kez, id)).toMatchObject({
+      ...{ name: 'Nova', persona: { source: 'Likes snow.' }, description: 'Changed at the desk.' },
+    });
+    expect(await portrait(kez)).toBe('second portrait');
+  }
+  const { created } = nova;
+  expect(await read(laptop, id)).toEqual({ ...(await read(desktop, id)), created });
+});
