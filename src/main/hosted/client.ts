@@ -24,6 +24,10 @@ export function getClient(): Promise<SupabaseClient> {
       autoRefreshToken: false,
     },
     global: { fetch: withAuthRequestTimeout },
+  }).catch((error) => {
+    // The next caller may have more luck.
+    client = undefined;
+    throw error;
   });
   return client;
 }
