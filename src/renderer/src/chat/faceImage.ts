@@ -1,11 +1,12 @@
+import { builtInPicture } from '../components/builtInPicture';
 import { drawFace } from '../components/pixelFace';
 
 const CELL = 8;
 const drawn = new Map<string, string>();
 
-/** A companion's drawn face as a picture: a long talk shows it hundreds of times. */
+/** A companion's small or drawn face as a picture: a long talk shows it hundreds of times. */
 export function faceImage(seed: string): string {
-  const known = drawn.get(seed);
+  const known = drawn.get(seed) ?? builtInPicture(seed, '-small');
   if (known) return known;
   const rows = drawFace(seed);
   const width = rows[0]?.length ?? 0;

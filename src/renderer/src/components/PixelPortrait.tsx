@@ -1,8 +1,13 @@
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { BuiltInPortrait } from './BuiltInPortrait';
+import { builtInPicture } from './builtInPicture';
 import { useEyes } from './eyes';
 import styles from './PixelPortrait.module.css';
 import { drawFace } from './pixelFace';
 import { portraitSrc } from './portraitSrc';
+
+/** Up to here a face has to come closer to be known. */
+const SMALL = 48;
 
 interface PictureProps {
   /** The companion's id followed by its name: it always gives the same face. */
@@ -25,7 +30,7 @@ type PixelPortraitProps = PictureProps & {
   className?: string;
 } & ({ 'aria-label': string } | { 'aria-hidden': true });
 
-/** A companion's picture, or a face of pixels that stands in for it. */
+/** A companion's picture, the one that a built-in companion came with, or a face of pixels. */
 export function PixelPortrait({
   portraitImage,
   fallbackImage,
@@ -39,7 +44,8 @@ export function PixelPortrait({
   onImageSettled,
   ...name
 }: PixelPortraitProps) {
-  const sources = [portraitSrc(portraitImage), portraitSrc(fallbackImage)];
+  const small = size <= SMALL ? builtInPicture(seed, '-small') : null;
+  const sources = [portraitSrc(portraitImage), portraitSrc(fallbackImage), portraitSrc(small)];
   const pictures = [...new Set(sources.filter((source) => source !== null))];
   return (
     <div
@@ -68,6 +74,10 @@ function Picture({
 }: PictureProps & { pictures: string[]; looksDown: boolean }) {
   const [failures, setFailures] = useState(0);
   const source = pictures[failures];
+  if (!source && failures === pictures.length && builtInPicture(seed)) {
+    const onError = () => setFailures(failures + 1);
+    return <BuiltInPortrait {...{ seed, looksDown, onError }} onLoad={onImageSettled} />;
+  }
   if (!source) return <DrawnFace {...{ seed, looksDown }} onDrawn={onImageSettled} />;
   return (
     <img

@@ -1,0 +1,113 @@
+import { mkdirSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { execa } from 'execa';
+import sharp, { type Sharp } from 'sharp';
+import { EXPRESSIONS } from './head/expressions';
+import { drawJuk, FRAME } from './juk/body';
+import { POSES } from './juk/poses';
+import { difference, type Frame, render } from './kit/picture';
+import { DAY, NIGHT } from './meadow/colours';
+import { drawGrass, WIND } from './meadow/grass';
+import { drawGround } from './meadow/ground';
+import { drawSky } from './meadow/sky';
+import { BUILT_INS } from './people/builtIns';
+import { drawPerson, type Person } from './people/person';
+import { footstep, RATE } from './sounds/footstep';
+
+// Makes every picture and sound of the program again: `npm run art`, or `npm run art juk` for
+// those with "juk" in their path.
+
+const PUBLIC = 'src/renderer/public';
+const only = process.argv[2] ?? '';
+const work: [path: string, make: () => Promise<unknown>][] = [];
+
+/** A palette makes a picture a third as large, but shows as bands in a glow. */
+function picture(path: string, make: () => Promise<Sharp>, { paletted = true } = {}): void {
+  const options = paletted ? { palette: true, quality: 92, effort: 10 } : { compressionLevel: 9 };
+  work.push([path, async () => (await make()).png(options).toFile(path)]);
+}
+
+/** The guide's stage, and her frames on it. */
+const STAGE: Frame = {
+  width: 2400,
+  height: 1600,
+  view: { x: 0, y: 0, width: 1500, height: 1000 },
+};
+const GUIDE: Frame = { width: 1862, height: 1242, view: { x: 0, y: 0, ...FRAME } };
+
+/** Moonlight on what was drawn by day. */
+const byNight = (drawn: Sharp) =>
+  drawn.linear([0.82, 0.82, 0.82, 1], [0x3a * 0.18, 0x3f * 0.18, 0x86 * 0.18, 0]);
+
+for (const light of [DAY, NIGHT]) {
+  const at = (name: string) =>
+    `${PUBLIC}/img/onboard/${name}${light === NIGHT ? '-night' : ''}.png`;
+  const sky = async () => (await render(drawSky(light), STAGE)).removeAlpha();
+  picture(at('layer1'), sky, { paletted: false });
+  picture(at('layer2'), () => render(drawGround(light), STAGE));
+  for (const [i, wind] of WIND.entries()) {
+    picture(at(`layer${3 + i}`), () => render(drawGrass(light, wind), STAGE));
+  }
+  for (const [name, pose] of Object.entries(POSES)) {
+    const guide = async () => {
+      const drawn = await render(drawJuk(pose), GUIDE);
+      return light === NIGHT ? byNight(drawn) : drawn;
+    };
+    picture(at(`juk-${name}`), guide);
+    if (name === 'stand' || name === 'talk') {
+      picture(at(`juk-${name}-flipped`), async () => (await guide()).flop());
+    }
+  }
+}
+
+const PORTRAIT: Frame = {
+  width: 1000,
+  height: 1000,
+  view: { x: -206, y: -211, width: 417, height: 417 },
+};
+/** Closer, for places where a face is no larger than a button. */
+const SMALL: Frame = {
+  width: 128,
+  height: 128,
+  view: { x: -130, y: -124, width: 260, height: 260 },
+};
+
+for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
+  const at = (kind = '') => `${PUBLIC}/img/companions/${name}${kind}.png`;
+  const open = EXPRESSIONS[person.mood];
+  const portrait = async (gaze = open.gaze) =>
+    (await render(drawPerson(person, { ...open, gaze }), PORTRAIT)).removeAlpha();
+  const eyes = async (gaze: typeof open.gaze) => difference(await portrait(), await portrait(gaze));
+  picture(at(), () => portrait());
+  picture(at('-shut'), () => eyes({ open: 0 }));
+  picture(at('-down'), () => eyes({ open: 0.6, up: -2 }));
+  const bare = { ...person, head: { ...person.head, tucked: '' } };
+  picture(at('-small'), async () => (await render(drawPerson(bare), SMALL)).removeAlpha());
+}
+
+/** What a room's piece shows that shows nothing. */
+const BLANK = 'resources/kezlink-packs/_shared/blank.webp';
+const clear = { r: 0, g: 0, b: 0, alpha: 0 };
+work.push([
+  BLANK,
+  () => sharp({ create: { width: 1, height: 1, channels: 4, background: clear } }).toFile(BLANK),
+]);
+
+for (const [i, foot] of ['left', 'right'].entries()) {
+  const path = `${PUBLIC}/sfx/footstep-grass-${i}.ogg`;
+  const raw = ['-f', 'f32le', '-ar', String(RATE), '-ac', '1', '-i', 'pipe:0'];
+  const ogg = ['-c:a', 'libvorbis', '-q:a', '4', '-map_metadata', '-1', '-fflags', '+bitexact'];
+  work.push([
+    path,
+    () =>
+      execa('ffmpeg', ['-y', '-loglevel', 'error', ...raw, ...ogg, path], {
+        input: new Uint8Array(footstep(foot).buffer),
+      }),
+  ]);
+}
+
+for (const [path, make] of work.filter(([path]) => path.includes(only))) {
+  mkdirSync(dirname(path), { recursive: true });
+  await make();
+  console.log(path);
+}

@@ -1,0 +1,127 @@
+import { mix } from '../kit/colour';
+import { closed, ellipse, open, points, ribbon } from '../kit/curve';
+import { fill, inside, shape, stroke } from '../kit/paint';
+
+export interface Eyes {
+  iris: string;
+  /** 1 is Juk's; it falls with the years. */
+  size: number;
+  /** How far the outer corners rise. */
+  slant: number;
+  /** A flick at the outer end of the lid. */
+  lashes: boolean;
+}
+
+/** What the eyes do; it goes over smoothly from one to the other. */
+export interface Gaze {
+  /** 0 is shut, 1 is open. */
+  open: number;
+  /** Shut in a smile, with the lower lid pushed up. */
+  smiling?: boolean;
+  /** Torn open, with the white all around. */
+  staring?: boolean;
+  aside?: number;
+  up?: number;
+}
+
+export const INK = '#36201C';
+
+/** Juk's far eye and her near one. */
+const SOCKETS = [
+  { x: -49, y: 18, rx: 15, ry: 22.5, side: -1 },
+  { x: 32, y: 18, rx: 18, ry: 24, side: 1 },
+] as const;
+type Socket = (typeof SOCKETS)[number];
+
+/** Lids from the inner corner to the flick, in parts of the eye's radii. */
+const OPEN = points(
+  '-1.08,-0.24,1.4 -0.78,-0.74,5 0,-1.02,8 0.76,-0.78,8 1.16,-0.44,5.5 1.8,-0.78,0.8',
+);
+const SHUT = points('-1.2,0.1,1.4 -0.72,0.46,4 0,0.62,5.5 0.76,0.4,5.5 1.2,0.08,4 1.75,0.1,0.8');
+const SMILING = points(
+  '-1.2,0.42,2 -0.7,-0.12,5 0,-0.34,6 0.76,-0.14,5.5 1.24,0.42,3.5 1.6,0.5,0.8',
+);
+
+export const drawEyes = (eyes: Eyes, gaze: Gaze) =>
+  SOCKETS.map((socket) => drawEye(eyes, gaze, socket)).join('');
+
+function drawEye({ iris, size, slant, lashes }: Eyes, gaze: Gaze, socket: Socket): string {
+  const { x, y, side } = socket;
+  const [rx, ry] = [socket.rx * (0.3 + 0.7 * size), socket.ry * size];
+  if (gaze.staring) return drawStare(x, y, socket);
+
+  const shut = gaze.smiling ? SMILING : SHUT;
+  const lid = OPEN.slice(0, lashes ? undefined : -1).map((wide, i) => {
+    const closed = shut[i] ?? wide;
+    const along = (key: 'x' | 'y' | 'width') => closed[key] + (wide[key] - closed[key]) * gaze.open;
+    return {
+      x: x + side * along('x') * rx,
+      y: y + along('y') * ry - slant * along('x') * 4,
+      width: along('width') * (lashes ? 1 : 0.8) * (0.4 + 0.6 * size),
+      corner: false,
+    };
+  });
+  const line = fill(ribbon(lid), INK);
+  if (gaze.open < 0.15) return line;
+
+  const [dx, dy] = [(gaze.aside ?? 0) * rx * 0.34, -(gaze.up ?? 0) * ry * 0.2];
+  const ball = ellipse(x, y, rx, ry);
+  const light = mix(iris, '#FFD9A0', 0.4);
+  const inner =
+    fill(ball, INK) +
+    inside(
+      ball,
+      fill(ellipse(x + 1 + dx, y + ry * 0.42 + dy, rx * 0.84, ry * 0.66), iris) +
+        fill(ellipse(x + 2 + dx, y + ry * 0.76 + dy, rx * 0.6, ry * 0.36), light) +
+        fill(ellipse(x + 1 + dx, y + ry * 0.2 + dy, rx * 0.46, ry * 0.42), INK),
+    ) +
+    fill(ellipse(x - rx * 0.34 + dx, y - ry * 0.32 + dy, rx * 0.4, ry * 0.33), '#FFFFFF') +
+    fill(ellipse(x + rx * 0.44 + dx, y + ry * 0.36 + dy, rx * 0.19), '#FFFFFF');
+  const [first, last] = [lid[0], lid[4]];
+  const below = [
+    { x: (last?.x ?? 0) + side * 9, y: y + ry * 1.5 },
+    { x: (first?.x ?? 0) - side * 9, y: y + ry * 1.5 },
+  ].map((corner) => ({ ...corner, width: 0, corner: true }));
+  return inside(closed([...lid.slice(0, 5), ...below]), inner) + line;
+}
+
+function drawStare(x: number, y: number, { rx, ry }: Socket): string {
+  const white = ellipse(x, y - 2, rx * 1.45, ry * 1.28);
+  return (
+    shape(white, '#FFFDF6', { line: 4, lineColour: '#8E5A5E', round: 5, shade: '#E9DCE4' }) +
+    fill(ellipse(x, y, 5, 6), INK)
+  );
+}
+
+export interface Brows {
+  colour: string;
+  /** 1 is Juk's. */
+  weight: number;
+}
+
+/** How each brow stands: how far it is up, and how far its inner end is. */
+export interface Frown {
+  far: readonly [lift: number, inner: number];
+  near: readonly [lift: number, inner: number];
+}
+
+export function drawBrows({ colour, weight }: Brows, { far, near }: Frown): string {
+  const brow = (line: string, [lift, inner]: readonly [number, number]) => {
+    const marks = points(line);
+    const last = marks.length - 1;
+    return marks.map((mark, i) => ({
+      ...mark,
+      y: mark.y - lift - inner * (1 - i / last),
+      width: mark.width * weight,
+    }));
+  };
+  return fill(
+    ribbon(brow('-34,-21,4.6 -51,-29,6.4 -71,-19,1.4', far)) +
+      ribbon(brow('14,-26,5 35,-37,7.4 57,-26,1.4', near)),
+    colour,
+  );
+}
+
+export const drawCrease = (colour: string) =>
+  stroke(open('14,-8 32,-14 48,-9'), colour, 1.6) +
+  stroke(open('-62,-9 -49,-13 -37,-8'), colour, 1.6);

@@ -1,0 +1,79 @@
+import { times } from '../kit/colour';
+import { cast, inside, shape } from '../kit/paint';
+import { BEARDS, type Beard } from './beard';
+import type { Expression } from './expressions';
+import {
+  BEAST_EARS,
+  type BeastEars,
+  drawYears,
+  GLASSES,
+  type Glasses,
+  TOUCHES,
+  type Touch,
+} from './extras';
+import { type Brows, drawBrows, drawEyes, type Eyes } from './eyes';
+import {
+  type Build,
+  drawCheeks,
+  drawEar,
+  drawFreckles,
+  drawNose,
+  type Nose,
+  outlineOf,
+  skinOf,
+} from './face';
+import { hairOf } from './hair/hairdo';
+import { HAIRDOS, type HairdoName } from './hair/hairdos';
+import { type Lips, MOUTHS } from './mouths';
+
+export interface Head {
+  skin: string;
+  age: number;
+  build: Build;
+  eyes: Eyes;
+  brows: Brows;
+  nose: Nose;
+  lips?: Partial<Lips>;
+  freckles?: boolean;
+  hair: { colour: string; worn: HairdoName };
+  beard?: Beard;
+  glasses?: { kind: Glasses; frame: string };
+  touch?: Touch;
+  ears?: BeastEars;
+  /** A drawing of what is tucked behind the ear. */
+  tucked?: string;
+}
+
+/** A head in its own units, in the layers between which neck and clothes go. */
+export function drawHead(head: Head, expression: Expression) {
+  const { gaze, frown, mouth, blush = 1 } = expression;
+  const skin = skinOf(head.skin);
+  const hair = hairOf(head.hair.colour);
+  const worn = HAIRDOS[head.hair.worn];
+  const outline = outlineOf(head.build);
+  const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), fold: skin.line, ...head.lips };
+  const hairInFront = worn.front(hair);
+  const ear = drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
+  return {
+    behind: worn.behind?.(hair) ?? '',
+    front: [
+      shape(outline, skin.tone, { shade: skin.shade, round: 8 }),
+      drawCheeks(skin, outline, Math.min(0.75 * blush, 1)),
+      head.freckles ? drawFreckles(skin) : '',
+      drawYears(skin, head.age),
+      BEARDS[head.beard ?? 'none'](hair, head.build),
+      drawNose(skin, head.nose),
+      MOUTHS[mouth](lips),
+      drawEyes(head.eyes, gaze),
+      inside(outline, cast(hairInFront)),
+      worn.ear ? '' : ear,
+      GLASSES[head.glasses?.kind ?? 'none'](head.glasses?.frame ?? ''),
+      hairInFront,
+      head.tucked ?? '',
+      worn.ear === 'free' ? ear : '',
+      drawBrows(head.brows, frown),
+      BEAST_EARS[head.ears ?? 'none'](hair),
+      worn.over?.(hair) ?? '',
+    ].join(''),
+  };
+}

@@ -1,0 +1,12 @@
+export const SKIN = '#F8C29C';
+export const HAIR = '#7A4A33';
+export const JUMPER = '#86B2F7';
+export const JUMPER_FAR = '#6A97E6';
+export const JUMPER_LIGHT = '#B6D2FF';
+export const TROUSERS = '#46578E';
+export const TROUSERS_FAR = '#36446F';
+export const BOOT = '#F7BD4A';
+export const BOOT_FAR = '#E3A03A';
+export const BOOT_TOP = '#FFD98A';
+export const SOLE = '#8A4B2E';
+export const WALL = '#33426C';

@@ -1,0 +1,52 @@
+import { EXPRESSIONS } from '../head/expressions';
+import { group } from '../kit/paint';
+import type { Pose } from './body';
+import { BOOK, PAGE, PENCIL } from './things';
+
+const stand: Pose = {
+  expression: EXPRESSIONS.happy,
+  head: { x: 664, y: 158, turn: -4 },
+  farArm: { line: '632,320 604,394 550,420 506,372', turn: -8, hand: 'writing' },
+  nearArm: { line: '722,318 764,366 764,430 706,438', turn: -84, hand: 'holding' },
+  farLeg: { line: '648,478 628,570 606,672', turn: 0 },
+  nearLeg: { line: '706,478 712,580 700,682', turn: 0 },
+  held: group(BOOK, 'translate(670 388) rotate(-6)'),
+};
+
+/** Everything that the guide does on her stage. */
+export const POSES = {
+  stand,
+  talk: {
+    ...stand,
+    expression: { ...EXPRESSIONS.happy, frown: { far: [4, 0], near: [7, 0] }, mouth: 'talk' },
+    head: { x: 664, y: 154, turn: -6 },
+    farArm: { ...stand.farArm, line: '632,320 604,392 549,414 505,365' },
+  },
+  stride: {
+    ...stand,
+    lean: -2.6,
+    farArm: { line: '632,318 604,384 552,424 496,412', turn: -40, hand: 'writing' },
+    farLeg: { line: '660,478 712,566 772,642', turn: -36 },
+    nearLeg: { line: '690,478 650,580 598,668', turn: 11 },
+  },
+  shock: {
+    ...stand,
+    expression: {
+      gaze: { open: 1, staring: true },
+      frown: { far: [14, 4], near: [15, 4] },
+      mouth: 'scream',
+    },
+    head: { x: 664, y: 152, turn: 2 },
+    farArm: { line: '632,318 562,366 494,334 484,252', turn: -8, hand: 'open' },
+    nearArm: { line: '718,318 790,372 858,340 868,262', turn: 10, hand: 'open' },
+    farLeg: { line: '648,478 650,580 610,672', turn: 0 },
+    nearLeg: { line: '704,478 694,580 728,682', turn: 0 },
+    held: '',
+    around:
+      group(BOOK, 'translate(430 540) rotate(-42)') +
+      group(PAGE, 'translate(392 172) rotate(-24)') +
+      group(PAGE, 'translate(960 160) rotate(36)') +
+      group(PAGE, 'translate(948 470) rotate(-10) scale(0.8)') +
+      group(PENCIL, 'translate(1010 286) rotate(136)'),
+  },
+} satisfies Record<string, Pose>;

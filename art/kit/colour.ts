@@ -1,0 +1,35 @@
+type Channels = [red: number, green: number, blue: number];
+
+const read = (colour: string): Channels => {
+  const value = Number.parseInt(colour.slice(1), 16);
+  return [value >> 16, (value >> 8) & 255, value & 255];
+};
+
+const write = (channels: Channels) =>
+  `#${channels
+    .map((channel) => Math.round(Math.min(Math.max(channel, 0), 255)))
+    .map((channel) => channel.toString(16).padStart(2, '0'))
+    .join('')}`;
+
+export const times = (colour: string, [r, g, b]: Readonly<Channels>) => {
+  const [red, green, blue] = read(colour);
+  return write([red * r, green * g, blue * b]);
+};
+
+export const mix = (from: string, to: string, share: number) => {
+  const target = read(to);
+  return write(
+    read(from).map((value, i) => value + ((target[i] ?? 0) - value) * share) as Channels,
+  );
+};
+
+/** From 0, black, to 1, white. */
+export const lightness = (colour: string) => {
+  const [red, green, blue] = read(colour);
+  return (0.3 * red + 0.59 * green + 0.11 * blue) / 255;
+};
+
+/** The tone of a line around a shape: its own, never black. */
+export const lineOf = (fill: string) => times(fill, [0.62, 0.4, 0.48]);
+/** The side that is turned away from the light. */
+export const shadeOf = (fill: string) => times(fill, [0.86, 0.72, 0.84]);

@@ -1,0 +1,250 @@
+import type { BEARDS, Beard } from '../head/beard';
+import type { Garment } from '../head/clothes';
+import type { Mood } from '../head/expressions';
+import type { BeastEars, Glasses, Touch } from '../head/extras';
+import type { Nose } from '../head/face';
+import type { HairdoName } from '../head/hair/hairdos';
+import type { Wall } from '../head/wall';
+import { type Chance, chanceOf } from '../kit/chance';
+import { lightness, mix, times } from '../kit/colour';
+import {
+  HAIR_COLOURS,
+  type HairColour,
+  IRISES,
+  type Iris,
+  OUTFITS,
+  SKINS,
+  WALL_COLOURS,
+} from './palette';
+import type { Person } from './person';
+
+export type Gender = 'female' | 'male' | 'other';
+
+/** What is known of somebody; a seed decides the rest. */
+export interface Description {
+  age?: number;
+  gender?: Gender;
+  /** From 0, very light, to 1, very dark. */
+  skin?: number;
+  hair?: { worn?: HairdoName; colour?: HairColour };
+  eyes?: Iris;
+  beard?: Beard;
+  glasses?: Glasses;
+  clothes?: { kind?: Garment; colour?: string };
+  mood?: Mood;
+  ears?: BeastEars;
+}
+
+const WORN: Record<'female' | 'male', Partial<Record<HairdoName, number>>> = {
+  female: {
+    bob: 2,
+    pixie: 3,
+    straight: 2,
+    fringe: 3,
+    waves: 3,
+    curtains: 3,
+    ponytail: 3,
+    bun: 3,
+    twoBuns: 2,
+    plaits: 2,
+    afro: 2,
+    curlyLong: 3,
+    curlyShort: 1,
+    braids: 2,
+    locs: 1,
+    headscarf: 3,
+    beanie: 2,
+    slick: 1,
+    buzz: 0.6,
+  },
+  male: {
+    sidePart: 4,
+    quiff: 3,
+    slick: 2,
+    buzz: 3,
+    windswept: 2,
+    curtains: 1.4,
+    curlyShort: 3,
+    afro: 2,
+    locs: 2,
+    turban: 1.4,
+    beanie: 1.4,
+    bald: 1.6,
+    wreath: 0,
+    pixie: 1.6,
+    bun: 0.8,
+    straight: 0.5,
+  },
+};
+
+/** Somebody who fits the description, always the same for the same seed. */
+export function lookOf(description: Description, seed: string): Person {
+  const chance = chanceOf(seed);
+  const gender =
+    description.gender ?? chance.pick(['female', 'male', 'female', 'male', 'other'] as const);
+  const age = description.age ?? Math.round(18 + 62 * chance.one() ** 1.5);
+  // Who is neither may look like either.
+  const frame = gender === 'other' ? chance.pick(['female', 'male'] as const) : gender;
+  const years = Math.min(Math.max((age - 20) / 55, 0), 1);
+  const depth = description.skin ?? chance.one();
+  const skin = SKINS[Math.min(Math.floor(depth * SKINS.length), SKINS.length - 1)] as string;
+
+  const worn = description.hair?.worn ?? wornBy(chance, frame, age, depth);
+  const colour = HAIR_COLOURS[description.hair?.colour ?? hairColour(chance, age, depth)];
+  const covered = worn === 'headscarf' || worn === 'turban';
+  const [garment, second] = chance.pick(OUTFITS);
+  const cloth = covered ? chance.pick(OUTFITS.filter(([first]) => first !== garment))[0] : colour;
+  const male = frame === 'male';
+  const beard = description.beard ?? (male && gender !== 'other' ? beardOf(chance, age) : 'none');
+  const wall = chance.pick(
+    WALL_COLOURS.filter((each) => Math.abs(lightness(each) - lightness(cloth)) > 0.13),
+  );
+  const round = chance.from(-1, 1);
+
+  return {
+    head: {
+      skin,
+      age,
+      build: {
+        cheeks: 1 + 0.04 * round + 0.02 * years,
+        jaw: (male ? 1.05 : 0.97) + 0.06 * round + 0.03 * years,
+        chin: (male ? 1.22 : 0.94) + chance.from(-0.12, 0.16),
+        length: (male ? 1.05 : 0.99) + chance.from(-0.035, 0.06),
+      },
+      eyes: {
+        iris: IRISES[description.eyes ?? irisOf(chance, depth)],
+        size: (male ? 0.84 : 0.96) - 0.14 * years + chance.from(-0.05, 0.05),
+        slant: chance.from(-0.7, 1),
+        lashes: !male,
+      },
+      brows: {
+        colour: covered ? '#3A2A28' : browOf(colour, skin),
+        weight: (male ? 1.4 : 0.9) + chance.from(-0.2, 0.35),
+      },
+      nose: chance.weigh<Nose>(
+        male
+          ? { hook: 1, long: 3, broad: depth > 0.5 ? 4 : 1.4, pointed: 2, bent: 3 }
+          : { hook: 3, button: 3, long: 1.4, broad: depth > 0.5 ? 3 : 0.7, pointed: 2, bent: 1 },
+      ),
+      lips: !male && chance.one() < 0.3 ? { line: mix('#B8323F', skin, 0.18) } : {},
+      freckles: depth < 0.5 && chance.one() < 0.28,
+      hair: { colour: covered ? cloth : colour, worn },
+      beard,
+      glasses: {
+        kind: description.glasses ?? glassesOf(chance, age),
+        frame: chance.pick(['#F2B84B', '#2E2A36', '#C9584A', '#6B4A36', '#E8ECF2', '#3F6E8C']),
+      },
+      touch: chance.weigh<Touch>({
+        none: 6,
+        earring: male ? 0.6 : 2,
+        hoop: male ? 0.2 : 2,
+        mole: 1.4,
+        scar: 0.5,
+        studs: 0.7,
+        plaster: 0.25,
+      }),
+      ears: description.ears ?? 'none',
+    },
+    mood:
+      description.mood ??
+      chance.weigh<Mood>({
+        happy: 5,
+        neutral: 3,
+        smirk: 3,
+        excited: 2,
+        smug: 1,
+        thinking: 0.6,
+        laugh: 1,
+        deadpan: 0.4,
+      }),
+    lean: chance.from(-5, 6),
+    turned: chance.one() < 0.4,
+    clothes: {
+      kind: description.clothes?.kind ?? garmentOf(chance, age),
+      colour: description.clothes?.colour ?? garment,
+      second,
+      broad: (male ? 1.12 : 0.98) + chance.from(-0.06, 0.08),
+    },
+    wall: {
+      kind: chance.weigh<Wall>({ squares: 4, disc: 2, leaves: 2, lights: 2, window: 2, shelf: 2 }),
+      colour: wall,
+    },
+  };
+}
+
+function wornBy(chance: Chance, frame: 'female' | 'male', age: number, depth: number): HairdoName {
+  const weights = { ...WORN[frame] };
+  const scale = (names: readonly HairdoName[], by: number) => {
+    for (const name of names) weights[name] = (weights[name] ?? 0) * by;
+  };
+  scale(['afro', 'locs', 'braids', 'curlyShort'], depth > 0.55 ? 2.4 : 0.3);
+  scale(['straight', 'fringe', 'windswept', 'sidePart', 'curtains'], depth > 0.75 ? 0.3 : 1);
+  if (age > 45) {
+    scale(['twoBuns', 'plaits', 'fringe', 'beanie', 'windswept'], 0.25);
+    if (frame === 'male') Object.assign(weights, { wreath: 4, bald: 3, sidePart: 5 });
+    else scale(['bun', 'pixie', 'curlyShort', 'bob'], 2.4);
+  }
+  return chance.weigh(weights);
+}
+
+function hairColour(chance: Chance, age: number, depth: number): HairColour {
+  if (chance.one() < (age - 42) / 26) return chance.pick(['grey', 'silver', 'white'] as const);
+  if (age < 40 && chance.one() < 0.12)
+    return chance.pick(['pink', 'blue', 'teal', 'purple', 'green', 'red'] as const);
+  if (depth > 0.6) return chance.pick(['black', 'black', 'darkbrown'] as const);
+  if (depth > 0.35)
+    return chance.pick(['black', 'darkbrown', 'brown', 'darkbrown', 'chestnut'] as const);
+  return chance.pick([
+    'black',
+    'darkbrown',
+    'brown',
+    'chestnut',
+    'auburn',
+    'ginger',
+    'blond',
+    'blond',
+    'ash',
+    'platinum',
+  ] as const);
+}
+
+const irisOf = (chance: Chance, depth: number): Iris =>
+  depth > 0.45
+    ? chance.pick(['brown', 'dark', 'brown', 'amber', 'hazel'] as const)
+    : chance.pick(['brown', 'hazel', 'green', 'blue', 'blue', 'grey', 'brown'] as const);
+
+const beardOf = (chance: Chance, age: number): Beard =>
+  chance.weigh<keyof typeof BEARDS>({
+    none: age < 24 ? 8 : 4,
+    stubble: 2,
+    short: 2.4,
+    full: age > 30 ? 2.4 : 0.6,
+    goatee: 1,
+    moustache: age > 28 ? 1.6 : 0.4,
+  });
+
+const glassesOf = (chance: Chance, age: number): Glasses =>
+  chance.one() < 0.2 + (age - 18) / 130
+    ? chance.weigh<Glasses>({ round: 3, square: 3, cat: 1, half: age > 55 ? 3 : 0 })
+    : 'none';
+
+const garmentOf = (chance: Chance, age: number): Garment =>
+  chance.weigh<Garment>({
+    turtleneck: 2,
+    tee: age < 45 ? 2 : 0.6,
+    hoodie: age < 40 ? 2.4 : 0.3,
+    shirt: 2.4,
+    blazer: age > 26 ? 2 : 0.6,
+    scarf: 1.8,
+    dungarees: 1.2,
+    vneck: 2,
+    wrap: 0.8,
+    cloak: 0.5,
+  });
+
+/** Fair hair has darker brows, and they must show on dark skin. */
+const browOf = (hair: string, skin: string) => {
+  const brow =
+    lightness(hair) > 0.45 ? times(hair, [0.7, 0.6, 0.58]) : times(hair, [0.8, 0.74, 0.76]);
+  return Math.abs(lightness(brow) - lightness(skin)) < 0.08 ? times(skin, [0.42, 0.36, 0.4]) : brow;
+};

@@ -1,0 +1,38 @@
+import { CLOTHES, type Cloth, type Garment } from '../head/clothes';
+import { EXPRESSIONS, type Expression, type Mood } from '../head/expressions';
+import { drawNeck, skinOf } from '../head/face';
+import { drawHead, type Head } from '../head/head';
+import { WALLS, type Wall } from '../head/wall';
+import { chanceOf } from '../kit/chance';
+import { group } from '../kit/paint';
+
+/** Everything that a portrait shows of somebody. */
+export interface Person {
+  head: Head;
+  mood: Mood;
+  /** How far the head leans to its left, in degrees. */
+  lean?: number;
+  /** Looks to the right instead of the left. */
+  turned?: boolean;
+  clothes: Cloth & { kind: Garment };
+  wall: { kind: Wall; colour: string };
+}
+
+/** Head and shoulders in the head's own units, before a wall of their own. */
+export function drawPerson(
+  person: Person,
+  expression: Expression = EXPRESSIONS[person.mood],
+): string {
+  const { head, clothes, wall, lean = 0, turned } = person;
+  const { behind, front } = drawHead(head, expression);
+  const tilt = `rotate(${-lean} 12 120)`;
+  const bust =
+    group(behind, tilt) +
+    drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) +
+    CLOTHES[clothes.kind](clothes) +
+    group(front, tilt);
+  return (
+    WALLS[wall.kind](wall.colour, chanceOf(JSON.stringify(wall))) +
+    group(bust, turned ? 'matrix(-1 0 0 1 16 0)' : '')
+  );
+}
