@@ -1,6 +1,7 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import type { Cloud } from '../dev/cloud/server';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 
@@ -47,12 +48,12 @@ test('somebody signs up with a mailed code, and is still there after a restart',
   }
 });
 
+const withAccounts = (_userData: string, { accounts }: Cloud) => {
+  for (const { email, password } of [sam, ana]) accounts.add(email, password);
+};
+
 test('accounts follow one another, each on its own profile', async () => {
-  const kez = await startKez({
-    prepare: (_userData, { accounts }) => {
-      for (const { email, password } of [sam, ana]) accounts.add(email, password);
-    },
-  });
+  const kez = await startKez({ prepare: withAccounts });
   const name = (preferred_name?: string) =>
     kez.page.evaluate(async (preferred_name) => {
       const config = await window.kez.getConfig();
@@ -63,19 +64,67 @@ test('accounts follow one another, each on its own profile', async () => {
   expect(await signIn(kez, { ...sam, password: 'wrong' })).toMatchObject({
     code: 'invalid_credentials',
   });
-  const began = performance.now();
   expect(await signIn(kez, sam)).toEqual({ ok: true });
   await arrival(kez, sam.email);
-  expect(performance.now() - began).toBeLessThan(2000);
   await name('Sam');
 
   await kez.page.evaluate(() => window.kez.signOut());
   await arrival(kez, null);
   expect(await name()).toBe('');
+  const began = performance.now();
   expect(await signIn(kez, ana)).toEqual({ ok: true });
   await arrival(kez, ana.email);
+  // Less than half a second on a machine with nothing else to do.
+  expect(performance.now() - began).toBeLessThan(2000);
   expect(await name()).toBe('');
   await signIn(kez, sam);
   await arrival(kez, sam.email);
   expect(await name()).toBe('Sam');
+});
+
+test('a session outlives its token, but not its end elsewhere', async () => {
+  const kez = await startKez({ prepare: withAccounts });
+  const { accounts, requests } = kez.cloud;
+  accounts.expiresIn = 1;
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
+  await kez.quit();
+  accounts.expiresIn = 3600;
+  requests.length = 0;
+  await kez.start();
+  // It has asked whether its session still holds, with a new token.
+  const isChecked = () => requests.some(({ path }) => path === '/supabase/auth/v1/user');
+  await expect.poll(isChecked).toBe(true);
+  expect(requests.map(({ query }) => query.grant_type)).toContain('refresh_token');
+  await arrival(kez, sam.email);
+
+  await kez.quit();
+  accounts.state.sessions = [];
+  await kez.start();
+  await arrival(kez, null);
+});
+
+test('a locked keyring keeps a session for later, and brings no ended one back', async () => {
+  const kez = await startKez({ prepare: withAccounts, variant: 'lockedKeyring' });
+  const lock = join(kez.userData, '../../locked');
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
+
+  await kez.quit();
+  await writeFile(lock, '');
+  await kez.start();
+  await arrival(kez, null);
+  expect(await signIn(kez, ana)).toMatchObject({ ok: false, code: 'keychain_unavailable' });
+  await kez.quit();
+  await rm(lock);
+  await kez.start();
+  await arrival(kez, sam.email);
+
+  await writeFile(lock, '');
+  await kez.page.evaluate(() => window.kez.signOut());
+  await arrival(kez, null);
+  await kez.quit();
+  await rm(lock);
+  await kez.start();
+  await arrival(kez, null);
 });

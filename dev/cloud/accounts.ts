@@ -1,8 +1,6 @@
 import { createHash, randomBytes, randomInt, randomUUID, scryptSync } from 'node:crypto';
 import type { Session, State, User } from './state';
 
-const SESSION_SECONDS = 3600;
-
 /** A mail that the backend would have sent; its code and its link do the same. */
 interface Mail {
   to: string;
@@ -37,6 +35,8 @@ export function publicUser({ id, email, password, confirmedAt, createdAt }: User
 
 export class Accounts {
   readonly mails: Mail[] = [];
+  /** The seconds that an access token lasts. */
+  expiresIn = 3600;
   /** One-time codes of links and of the Google page. */
   private grants = new Map<string, { userId: string; challenge: string | undefined }>();
 
@@ -81,7 +81,7 @@ export class Accounts {
   }
 
   openSession(user: User) {
-    const expiresAt = Math.floor(Date.now() / 1000) + SESSION_SECONDS;
+    const expiresAt = Math.floor(Date.now() / 1000) + this.expiresIn;
     const claims = { sub: user.id, email: user.email, role: 'authenticated', exp: expiresAt };
     // Shaped like a signed token; it is told by being in the list, so its signature is only random.
     const accessToken = `${base64url({ alg: 'HS256', typ: 'JWT' })}.${base64url(claims)}.${randomBytes(32).toString('base64url')}`;
@@ -91,7 +91,7 @@ export class Accounts {
       access_token: accessToken,
       refresh_token: refreshToken,
       token_type: 'bearer',
-      expires_in: SESSION_SECONDS,
+      expires_in: this.expiresIn,
       expires_at: expiresAt,
       user: publicUser(user),
     };

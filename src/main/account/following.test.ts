@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
+import { getClient } from '../hosted/client';
 import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
 import { currentUserId, setActiveScope } from '../profile/scope';
 import { capture, identifyUser, resetUser } from '../telemetry/analytics';
+import { followAccessToken } from './botToken';
 import { followAccounts, getAuthSnapshot } from './following';
 import { signOut } from './leaving';
 import { signInWithPassword } from './signIn';
@@ -45,6 +47,22 @@ test('the profile follows whoever signs in and out, and analytics hears of each 
     state: { kind: 'local' },
     ...{ scopeReady: true, loaded: true, scope: 'local' },
   });
+});
+
+test('companions in games always hold the latest token', async () => {
+  await startAs(sam.email);
+  const tokens = vi.fn();
+  const stop = await followAccessToken(tokens);
+  await follow();
+  await vi.waitFor(() => expect(tokens).toHaveBeenCalledTimes(1));
+  await signInWithPassword(ana);
+  const latest = () => scripted.cloud.accounts.state.sessions.at(-1)?.accessToken;
+  expect(tokens).toHaveBeenLastCalledWith(latest());
+  await (await getClient()).auth.refreshSession();
+  expect(tokens).toHaveBeenLastCalledWith(latest());
+  await signOut();
+  expect(tokens).toHaveBeenLastCalledWith(null);
+  stop();
 });
 
 test('a session that the service ended elsewhere ends here', async () => {
