@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
 const PAGE = `<!doctype html><title>Spring</title>
@@ -20,6 +21,7 @@ test('an announcement appears once, and its links only leave through the checked
 
   const card = () => kez.page.getByRole('dialog', { name: 'Announcement' });
   await card().waitFor();
+  expect(await findBarriers(kez.page, 'announcement')).toEqual([]);
   const popup = kez.page.frameLocator('iframe');
   await popup.getByText('Read more').click();
   await popup.getByText('In a new window').click();

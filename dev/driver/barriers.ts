@@ -4,7 +4,8 @@ import type { Page } from 'playwright-core';
 
 const MAX_TAB_STOPS = 200;
 
-const CONTROLS = ':is(a[href], button, input, select, textarea, [tabindex]):not(:disabled)';
+const CONTROLS =
+  ':is(a[href], button, input, select, textarea, [tabindex]:not([tabindex="-1"])):not(:disabled, [inert] *)';
 /** One Tab stop for all that is in it, where other keys lead on. */
 const COMPOSITES = ['feed', 'grid', 'listbox', 'menu', 'radiogroup', 'tablist', 'toolbar', 'tree']
   .map((role) => `[role="${role}"]`)
@@ -54,11 +55,15 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   return found;
 }
 
-/** Even without movement a colour changes only with the next frame. */
+/** Waits for the next frame, in which a change of colours begins, and for all that ends by itself. */
 const settled = (page: Page) =>
-  page.evaluate(
-    () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
-  );
+  page.evaluate(async () => {
+    await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)));
+    const moves = document
+      .getAnimations()
+      .filter(({ effect }) => Number.isFinite(effect?.getComputedTiming().endTime));
+    await Promise.allSettled(moves.map(({ finished }) => finished));
+  });
 
 const themesOf = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
@@ -132,7 +137,7 @@ async function withoutKeys(page: Page): Promise<string[]> {
           .map((style) => [style.outline, style.border, style.boxShadow, style.background])
           .join();
       const last = [...walk.reached].at(-1);
-      if (last && look(last) === walk.shown) walk.unseen.add(last);
+      if (last && look(last) === walk.shown && last.tagName !== 'IFRAME') walk.unseen.add(last);
       const at = document.activeElement;
       if (!at || at === document.body || walk.reached.has(at)) return false;
       walk.reached.add(at);
