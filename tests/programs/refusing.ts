@@ -11,7 +11,7 @@ const CALLS = {
 const refused = process.env.KEZ_TEST_REFUSES === 'write' ? 'write' : 'read';
 const root = join(app.getPath('appData'), 'Kez Dev');
 const isOurs = (path: unknown) =>
-  String(path).startsWith(root) && !/Browser|Singleton|secret\.key/.test(String(path));
+  String(path).startsWith(root) && !/Browser|Singleton|secret\.key|\.probe/.test(String(path));
 
 for (const module of [fs, fs.promises] as Record<string, unknown>[]) {
   for (const name of CALLS[refused]) {

@@ -1,9 +1,10 @@
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { appendMessage } from '../history/transcript';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
+import { endsWithCompanion } from './liveWork';
 import { deleteCharacter, resetMemoryForCharacter } from './removal';
 import { testCompanion } from './testCompanion';
 
@@ -43,4 +44,17 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
   await resetMemoryForCharacter(idOf(2));
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1)]);
+});
+
+test('what is said while she goes comes too late', async () => {
+  await saveCharacter(companion(1));
+  const say = (id: string) => appendMessage(idOf(1), { id, role: 'user', text: 'hi', ts: 1 });
+  await say('before');
+  const ended = vi.fn();
+  const gone = deleteCharacter(idOf(1));
+  endsWithCompanion(paths.memoryDir(idOf(1)), ended);
+  await Promise.allSettled([say('during'), gone]);
+  expect(ended).toHaveBeenCalled();
+  await expect(say('after')).rejects.toThrow('Character not found.');
+  expect(await readdir(paths.memoryDir(''))).toEqual([]);
 });
