@@ -30,3 +30,18 @@ export interface LocalImportResult {
   copiedOnboarding: boolean;
   skipped?: 'party_full';
 }
+
+/** A companion of the account that only this device has. */
+export interface LocalCompanion {
+  id: string;
+  name: string;
+  slug: string | null;
+  created: string;
+}
+
+/** What became of one that the user chose to upload; the message is for them. */
+export interface UploadOutcome {
+  id: string;
+  ok: boolean;
+  message?: string;
+}

@@ -16,12 +16,16 @@ const services = {
   feedback: [() => import('../account/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],
   llm: [() => import('../llm/handlers')],
+  migration: [() => import('../account/profileHandlers')],
   permissions: [() => import('../permissions/handlers')],
+  prefs: [() => import('../account/profileHandlers')],
+  profile: [() => import('../account/profileHandlers')],
   proxy: [() => import('../llm/handlers')],
   region: [() => import('../hosted/handlers')],
   sync: [() => import('../companions/cloud/handlers')],
   tos: [() => import('../account/handlers')],
   usage: [() => import('../llm/usage/handlers')],
+  user: [() => import('../account/profileHandlers')],
   window: [() => import('../windows/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

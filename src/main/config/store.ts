@@ -42,9 +42,9 @@ export function onConfigChanged(
   });
 }
 
-/** The active profile's settings, whatever has become of the file. */
-export async function loadConfig(): Promise<UserConfig> {
-  const target = configPathOf();
+/** A profile's settings, the active one's by default, whatever has become of the file. */
+export async function loadConfig({ scope }: { scope?: string } = {}): Promise<UserConfig> {
+  const target = configPathOf(scope);
   const config =
     known.get(target) ?? (await withFileLock(target, () => readFromDisk(target))).parsed.config;
   return structuredClone(config);

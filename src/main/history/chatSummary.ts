@@ -23,6 +23,11 @@ const summaryOf = (folder: string) => record(() => summaryIn(folder), ChatSummar
 /** A damaged summary counts as none: the next fold writes a new one. */
 export const readSummary = (folder: string): Promise<ChatSummary> => summaryOf(folder).read();
 
+/** Has the whole transcript read again after other lines have come into it. */
+export async function restartSummary(folder: string): Promise<void> {
+  await summaryOf(folder).change((old) => ({ ...old, summarizedCount: 0, summarizedBytes: 0 }));
+}
+
 /** Replaces the summary unless `signal` has called it off; the old one stays beside it. */
 export async function writeSummary(
   folder: string,

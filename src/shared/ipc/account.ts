@@ -20,7 +20,7 @@ import type {
   UpdatePasswordResult,
   VerifyCodeResult,
 } from '../account';
-import type { LocalImportResult, LocalPeek } from '../localImport';
+import type { LocalCompanion, LocalImportResult, LocalPeek, UploadOutcome } from '../localImport';
 import { ask, type ById, push, request, signal } from './entry';
 
 export const auth = {
@@ -73,14 +73,9 @@ export const tos = {
   accept: ask<{ ok: true } | { ok: false; message: string }>(),
 };
 
-type LocalCompanion = { id: string; name: string; slug: string | null; created: string };
-
 export const migration = {
   listLocal: ask<{ characters: LocalCompanion[]; cloudListOk: boolean }>(),
-  upload:
-    request<
-      (characterIds: string[]) => { results: { id: string; ok: boolean; message?: string }[] }
-    >(),
+  upload: request<(characterIds: string[]) => { results: UploadOutcome[] }>(),
   shown: request<(action: 'get' | 'set') => { shown: boolean }>(),
 };
 

@@ -106,10 +106,16 @@ export interface UserProfile {
   handle: string | null;
 }
 
+export interface PictureUpload {
+  bytesBase64: string;
+  format: 'png' | 'jpeg' | 'webp';
+}
+
 export const user = {
   getProfile: ask<UserProfile>(),
-  applyProfilePicture: request(),
-  removeProfilePicture: ask(),
+  /** Answers with the name that the settings have for the picture. */
+  applyProfilePicture: request<(picture: PictureUpload) => string>(),
+  removeProfilePicture: ask<void>(),
   applyBackground: request(),
   removeBackground: ask(),
 };

@@ -1,22 +1,11 @@
-import { readFile } from 'node:fs/promises';
-import type { SupabaseClient } from '@supabase/supabase-js';
-import { codeOf } from '#shared/codedError';
 import { onAuthStateChanged, signedInUserId } from '../../hosted/authState';
-import { currentSession, getAuthedClient } from '../../hosted/client';
-import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { withFileLock } from '../../storage/fileLock';
 import { readInTurn } from '../characterFile';
-import {
-  deleteStorageObjects,
-  enqueueStorageOrphans,
-  type ImageKind,
-  imagePath,
-  uploadCharacterAsset,
-} from './characterImages';
-import { deleteCharacterRow, upsertCharacter } from './characterRows';
+import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
+import { deleteCharacterRow } from './characterRows';
 import {
   changeQueue,
   isForeignOwned,
@@ -24,6 +13,7 @@ import {
   readQueue,
   subscribeStatusChange,
 } from './syncQueue';
+import { uploadCompanion, type Writer, writerFor } from './upload';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -32,13 +22,6 @@ const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUT
 const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
 const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
 const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
-
-/** Whose profile an operation is from, with the means to write to their part of the cloud. */
-interface Writer {
-  account: string;
-  accessToken: string;
-  client: SupabaseClient;
-}
 
 let lastPass: Promise<unknown> = Promise.resolve();
 let alarm: NodeJS.Timeout | undefined;
@@ -110,14 +93,6 @@ function waitOf({ nextAttemptAt }: Operation): number {
   return wait > 0 && wait <= LONGEST_WAIT_MS ? wait : 0;
 }
 
-/** Null while this account may not be written to, or isn't the one that is signed in. */
-async function writerFor(account: string): Promise<Writer | null> {
-  const session = (await isCloudWriteAllowed()) ? await currentSession() : null;
-  if (session?.userId !== account) return null;
-  const { accessToken } = session;
-  return { account, accessToken, client: await getAuthedClient(accessToken) };
-}
-
 /** Puts `next` in place of an operation, or nothing, unless a newer one has taken its place. */
 const replace = (
   scope: string,
@@ -144,37 +119,13 @@ function afterFailure(operation: Operation, lastError: string): Operation {
 }
 
 async function upload({ uuid, attempts }: Operation, writer: Writer): Promise<void> {
-  const { account, client } = writer;
-  const path = pathsOf(account).characterPath(uuid);
+  const path = pathsOf(writer.account).characterPath(uuid);
   // In the file's turn: who saves her queues this before she is written.
   const character = await withFileLock(path, () => readInTurn(path));
-  if (!character || isForeignOwned(character, account)) return;
-  await upsertCharacter(character, account, client);
-
-  const { source } = character.skin;
-  const hasSkin = source === 'upload' || source === 'username';
-  let hasSent = false;
-  for (const kind of hasSkin ? (['skin', 'portrait'] as const) : (['portrait'] as const)) {
-    try {
-      if (await uploadImage(kind, uuid, writer)) hasSent = true;
-    } catch (error) {
-      logger.warn(`sync-queue: ${kind} upload for ${uuid} failed: ${(error as Error).message}`);
-      // An image that never gets there must not keep back the rest.
-      if (attempts + 1 < MAX_ATTEMPTS) throw error;
-    }
-  }
-  // Other devices look for new images when the row is newer than the one they know.
-  if (hasSent) await upsertCharacter(character, account, client);
-}
-
-async function uploadImage(kind: ImageKind, characterId: string, writer: Writer) {
-  const { account: scope, accessToken, client } = writer;
-  const bytes = await readFile(imagePath(kind, characterId, scope)).catch((error) => {
-    if (codeOf(error) === 'ENOENT') return null;
-    throw error;
-  });
-  if (!bytes?.length) return false;
-  return uploadCharacterAsset({ kind, characterId, bytes, scope, accessToken, client });
+  if (!character || isForeignOwned(character, writer.account)) return;
+  const { imageFailure } = await uploadCompanion(character, writer);
+  // An image that never gets there must not keep back the rest.
+  if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw imageFailure;
 }
 
 async function remove(

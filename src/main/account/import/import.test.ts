@@ -1,0 +1,137 @@
+import { existsSync } from 'node:fs';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { beforeEach, expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { getCharacter, listCharacters, saveCharacter } from '../../companions/characters';
+import { ensureJuk } from '../../companions/juk';
+import { testCompanion } from '../../companions/testCompanion';
+import { loadConfig, updateConfig } from '../../config/store';
+import { migrateGlobalToProfile } from '../../migration/partition';
+import { runUuidRenameMigration } from '../../migration/uuidRename';
+import { freshUserData } from '../../profile/freshUserData';
+import { pathsOf } from '../../profile/paths';
+import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
+import { importLocalProfileInto } from './importLocalProfile';
+import { localImportPartyFit, peekLocalProfile } from './localProfile';
+import { mergeKnowledgeDir } from './mergeKnowledge';
+import { markLocalImportOffered, wasLocalImportOffered } from './offers';
+
+freshUserData();
+const account = 'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa';
+const { juk } = DEFAULT_CHARACTER_UUIDS;
+const local = () => pathsOf(SCOPE_LOCAL);
+const theirs = () => pathsOf(account);
+const documentId = 'dddddddd-dddd-4ddd-8ddd-dddddddddddd';
+
+async function put(path: string, text: string): Promise<void> {
+  await mkdir(dirname(path), { recursive: true });
+  await writeFile(path, text);
+}
+
+/** A companion with a chat, a note, a document and a portrait in one of the profiles. */
+async function befriend(scope: string, id: string, text: string, ts: number): Promise<void> {
+  const { memoryDir, knowledgeDir, portraitPath } = pathsOf(scope);
+  await saveCharacter(testCompanion({ id, name: text }), { scope });
+  await put(join(memoryDir(id), 'chat.jsonl'), `{"role":"user","text":"${text}","ts":${ts}}\n`);
+  await put(join(memoryDir(id), 'MEMORY.md'), `# Memory\n\n- ${text}\n`);
+  await put(join(memoryDir(id), 'bridge.json'), '{"summary":"They met.","summarizedCount":1}');
+  await put(join(knowledgeDir(id), `${documentId}.md`), text);
+  await put(
+    join(knowledgeDir(id), 'index.json'),
+    JSON.stringify({ version: 1, entries: [{ id: documentId, title: text }] }),
+  );
+  await put(portraitPath(id), text);
+}
+
+beforeEach(async () => {
+  await migrateGlobalToProfile();
+  await runUuidRenameMigration();
+  await ensureJuk();
+});
+
+test('companions move into the account with all that is theirs', async () => {
+  const { id } = testCompanion();
+  await befriend(SCOPE_LOCAL, id, 'Nova', 1);
+  await updateConfig((config) => ({ ...config, preferred_name: 'Sam', mc_username: 'sam_mc' }));
+  setActiveScope(account);
+  await updateConfig((config) => ({ ...config, mc_username: 'own' }));
+
+  const peek = await peekLocalProfile();
+  expect(peek).toMatchObject({
+    ...{ migratableCharacterIds: [juk, id], memoryOnlyCharacterIds: [] },
+    ...{ hasData: true, preferredName: 'Sam', untouchedSeedIds: [juk] },
+  });
+  expect(await importLocalProfileInto(account)).toEqual({
+    ...{ imported: [juk, id], failed: [], copiedOnboarding: true },
+  });
+  expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
+  expect(await readFile(join(theirs().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
+  expect(await readFile(theirs().portraitPath(id), 'utf8')).toBe('Nova');
+  expect(await loadConfig()).toMatchObject({
+    ...{ preferred_name: 'Sam', mc_username: 'own', added_world_ids: [juk] },
+  });
+  expect(existsSync(theirs().syncQueuePath())).toBe(false);
+  expect(await listCharacters(SCOPE_LOCAL)).toEqual([]);
+  expect(await peekLocalProfile()).toMatchObject({ hasCompanionData: false });
+  expect(await importLocalProfileInto(account)).toMatchObject({ imported: [], failed: [] });
+});
+
+test('whom the account knows already keeps her own, and learns the rest', async () => {
+  const { id } = testCompanion();
+  await befriend(account, id, 'Ours', 2);
+  await befriend(SCOPE_LOCAL, id, 'Theirs', 1);
+  setActiveScope(account);
+  expect(await importLocalProfileInto(account, { characterIds: [id] })).toMatchObject({
+    imported: [id],
+  });
+  expect(await getCharacter(id)).toMatchObject({ name: 'Ours' });
+  expect(await readFile(theirs().portraitPath(id), 'utf8')).toBe('Ours');
+  const memory = theirs().memoryDir(id);
+  const chat = (await readFile(join(memory, 'chat.jsonl'), 'utf8')).trim().split('\n');
+  expect(chat.map((line) => JSON.parse(line).text)).toEqual(['Theirs', 'Ours']);
+  expect(await readFile(join(memory, 'MEMORY.md'), 'utf8')).toBe('# Memory\n\n- Ours\n- Theirs\n');
+  // The count was of lines that stand elsewhere now.
+  expect(JSON.parse(await readFile(join(memory, 'bridge.json'), 'utf8'))).toMatchObject({
+    ...{ summary: 'They met.', summarizedCount: 0 },
+  });
+  expect(existsSync(local().memoryDir(id))).toBe(false);
+  expect(existsSync(local().characterPath(id))).toBe(false);
+});
+
+test('a list of documents that is damaged costs none of them', async () => {
+  const { id } = testCompanion();
+  await befriend(SCOPE_LOCAL, id, 'Nova', 1);
+  await put(join(theirs().knowledgeDir(id), 'index.json'), '{"version": 1, "entr');
+  setActiveScope(account);
+  const imported = await importLocalProfileInto(account, { characterIds: [id] });
+  expect(imported).toMatchObject({ imported: [], failed: [id] });
+  expect(await readFile(join(local().knowledgeDir(id), `${documentId}.md`), 'utf8')).toBe('Nova');
+  await put(join(theirs().knowledgeDir(id), 'index.json'), '{"version":1,"entries":[]}');
+  await mergeKnowledgeDir(local().knowledgeDir(id), theirs().knowledgeDir(id));
+  expect(await readFile(join(theirs().knowledgeDir(id), `${documentId}.md`), 'utf8')).toBe('Nova');
+});
+
+test('nothing moves unless everybody finds a place', async () => {
+  for (const scope of [SCOPE_LOCAL, SCOPE_LOCAL, account, account, account]) {
+    await saveCharacter(testCompanion(), { scope });
+  }
+  setActiveScope(account);
+  const { migratableCharacterIds: ids } = await peekLocalProfile();
+  expect(await localImportPartyFit(account, ids)).toEqual({
+    ...{ count: 3, incoming: 3, limit: 4, fits: false },
+  });
+  expect(await importLocalProfileInto(account)).toMatchObject({ skipped: 'party_full' });
+  expect(await listCharacters(SCOPE_LOCAL)).toHaveLength(3);
+  await expect(importLocalProfileInto(SCOPE_LOCAL)).rejects.toThrow('refusing');
+  setActiveScope(SCOPE_LOCAL);
+  await expect(importLocalProfileInto(account)).rejects.toThrow('active scope');
+});
+
+test('an account is offered the import once', async () => {
+  expect(await wasLocalImportOffered(account)).toBe(false);
+  await markLocalImportOffered(account.toUpperCase(), new Date(0));
+  await markLocalImportOffered(account);
+  expect(await wasLocalImportOffered(account)).toBe(true);
+  expect(await wasLocalImportOffered(SCOPE_LOCAL)).toBe(true);
+});

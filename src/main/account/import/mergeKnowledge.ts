@@ -1,0 +1,50 @@
+import { existsSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { z } from 'zod';
+import { parseObjectText } from '#shared/json';
+import { SCOPE_UUID_RE } from '../../profile/scope';
+import { readIfThere } from '../../storage/files';
+import { mergeInto, moveIntoPlace, takesEmptyPlace } from './moving';
+
+const MANIFEST = 'index.json';
+/** The id names a file. */
+const EntrySchema = z.looseObject({ id: z.string().regex(SCOPE_UUID_RE) });
+type Entry = z.infer<typeof EntrySchema>;
+
+/** Throws for a damaged list, whose texts nobody could find again. */
+export function parseManifest(raw: string | undefined): Entry[] {
+  const stored = raw === undefined ? {} : parseObjectText(raw);
+  if (!stored) throw new Error('the list of documents is damaged');
+  const { entries } = stored;
+  return Array.isArray(entries)
+    ? entries.flatMap((entry) => EntrySchema.safeParse(entry).data ?? [])
+    : [];
+}
+
+/** Moves the documents that a companion knows to those that she knows at the destination. */
+export async function mergeKnowledgeDir(srcDir: string, destDir: string): Promise<void> {
+  if (!existsSync(srcDir) || (await takesEmptyPlace(srcDir, destDir))) return;
+  const theirs = parseManifest(await readIfThere(join(srcDir, MANIFEST)));
+  const ours = parseManifest(await readIfThere(join(destDir, MANIFEST)));
+  const known = new Set(ours.map(({ id }) => id));
+  const added: Entry[] = [];
+  for (const entry of theirs.filter(({ id }) => !known.has(id))) {
+    const src = join(srcDir, `${entry.id}.md`);
+    const dest = join(destDir, `${entry.id}.md`);
+    if (!existsSync(dest)) {
+      if (!existsSync(src)) continue;
+      await moveIntoPlace(src, dest);
+    }
+    added.push(entry);
+  }
+  if (added.length > 0) {
+    await mergeInto(join(destDir, MANIFEST), (current) => {
+      const entries = parseManifest(current || undefined);
+      const ids = new Set(entries.map(({ id }) => id));
+      const missing = added.filter(({ id }) => !ids.has(id));
+      return JSON.stringify({ version: 1, entries: [...entries, ...missing] }, null, 2);
+    });
+  }
+  await rm(srcDir, { recursive: true, force: true });
+}

@@ -1,0 +1,98 @@
+import { existsSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { withoutCompanionWork } from '../../companions/liveWork';
+import { restartSummary } from '../../history/chatSummary';
+import { withFileLock } from '../../storage/fileLock';
+import { readIfThere } from '../../storage/files';
+import { mergeJsonlByTs, mergeMemoryMarkdown } from './mergeTexts';
+import { entriesOf, mergeInto, moveIntoPlace, removeEmptied, takesEmptyPlace } from './moving';
+import {
+  mergeWorldRegistries,
+  parseRegistry,
+  renumberWorldHeaders,
+  worldNumbersIn,
+} from './worldRegistry';
+
+const MEMORY_TEXT_FILES = ['MEMORY.md', 'MEMORY.archive.md'];
+const WORLDS = 'worlds.json';
+
+/**
+ * Moves what a companion remembers into a folder that may hold memories of her already: then the two
+ * become one, and nothing of either is lost. After a break the next call goes on.
+ */
+export async function mergeMemoryDir(srcDir: string, destDir: string): Promise<void> {
+  if (!existsSync(srcDir) || (await takesEmptyPlace(srcDir, destDir))) return;
+  const numbers = await mergeWorlds(srcDir, destDir);
+  await mergeEntries(srcDir, destDir, numbers);
+  // Last: until then the numbers of the notes follow from it.
+  await rm(join(srcDir, WORLDS), { force: true });
+  await removeEmptied(srcDir);
+}
+
+/** What the worlds of the source's notes are called at the destination. */
+async function mergeWorlds(srcDir: string, destDir: string): Promise<Map<number, number>> {
+  const local = parseRegistry(await readIfThere(join(srcDir, WORLDS)));
+  const named = await worldsNamedIn(srcDir);
+  if (local.worlds.length === 0 && named.length === 0) return new Map();
+  const reservedMax = Math.max(0, ...(await worldsNamedIn(destDir)));
+  let numbers = new Map<number, number>();
+  await mergeInto(join(destDir, WORLDS), (current) => {
+    const target = parseRegistry(current || undefined);
+    const merged = mergeWorldRegistries(target, local, reservedMax, named);
+    numbers = merged.numbers;
+    return `${JSON.stringify(merged.registry, null, 2)}\n`;
+  });
+  return numbers;
+}
+
+async function worldsNamedIn(dir: string): Promise<number[]> {
+  const texts = await Promise.all(MEMORY_TEXT_FILES.map((name) => readIfThere(join(dir, name))));
+  return texts.flatMap((text) => worldNumbersIn(text ?? ''));
+}
+
+async function mergeEntries(
+  srcDir: string,
+  destDir: string,
+  numbers: ReadonlyMap<number, number>,
+): Promise<void> {
+  for (const entry of await entriesOf(srcDir)) {
+    const { name } = entry;
+    const src = join(srcDir, name);
+    const dest = join(destDir, name);
+    if (entry.isDirectory()) {
+      if (existsSync(dest)) await mergeMemoryDir(src, dest);
+      else await moveIntoPlace(src, dest);
+    } else if (!entry.isFile() || name === WORLDS) {
+    } else if (MEMORY_TEXT_FILES.includes(name)) {
+      await mergeFile(src, dest, (ours, theirs) =>
+        mergeMemoryMarkdown(ours, renumberWorldHeaders(theirs, numbers)),
+      );
+    } else if (name.endsWith('.jsonl')) {
+      await withoutCompanionWork(destDir, () => mergeLog(src, dest));
+    } else if (existsSync(dest)) {
+      await rm(src);
+    } else {
+      await moveIntoPlace(src, dest);
+    }
+  }
+}
+
+async function mergeLog(src: string, dest: string): Promise<void> {
+  // It counts the lines that it covers, and others will stand there.
+  await restartSummary(dirname(src));
+  await restartSummary(dirname(dest));
+  await mergeFile(src, dest, mergeJsonlByTs);
+}
+
+/** Adds a text to the one at the destination, and removes it once that has reached the disk. */
+const mergeFile = (
+  src: string,
+  dest: string,
+  merge: (ours: string, theirs: string) => string,
+): Promise<void> =>
+  withFileLock(src, async () => {
+    const theirs = (await readIfThere(src)) ?? '';
+    await mergeInto(dest, (ours) => merge(ours, theirs));
+    await rm(src);
+  });

@@ -1,0 +1,102 @@
+import { z } from 'zod';
+import { isRecord, parseObjectText } from '#shared/json';
+
+const WORLD_HEADER_RE = /^(## World )(\d+)\b/;
+/** The fingerprint of a world that notes name and no registry knows. */
+const UNREGISTERED_WORLD_FP = 'unregistered-local-world:';
+
+const WorldSchema = z.looseObject({ num: z.number(), fingerprint: z.string() });
+type World = z.infer<typeof WorldSchema>;
+
+/** The game worlds that a companion has been in, each with the number that her notes call it by. */
+interface WorldRegistry {
+  version: number;
+  worlds: World[];
+}
+
+/** Throws for a damaged one: without it the notes of two worlds could become one's. */
+export function parseRegistry(raw: string | undefined): WorldRegistry {
+  const stored = raw === undefined ? {} : parseObjectText(raw);
+  if (!stored) throw new Error('worlds.json is damaged');
+  const { version, worlds } = stored;
+  return {
+    version: typeof version === 'number' ? version : 1,
+    worlds: Array.isArray(worlds)
+      ? worlds.filter(isRecord).flatMap((world) => WorldSchema.safeParse(world).data ?? [])
+      : [],
+  };
+}
+
+/** The numbers of the worlds that a memory text has sections for. */
+export const worldNumbersIn = (text: string): number[] =>
+  text.split('\n').flatMap((line) => {
+    const number = WORLD_HEADER_RE.exec(line)?.[2];
+    return number ? [Number(number)] : [];
+  });
+
+/**
+ * Adds the worlds of `local` to those of `target`, where new ones get numbers above `reservedMax`.
+ * `numbers` tells what each of its worlds is called from now on.
+ */
+export function mergeWorldRegistries(
+  target: WorldRegistry,
+  local: WorldRegistry,
+  reservedMax: number,
+  unregistered: readonly number[],
+): { registry: WorldRegistry; numbers: Map<number, number> } {
+  const worlds = [...target.worlds];
+  const numbers = new Map<number, number>();
+  let next = Math.max(0, reservedMax, ...worlds.map(({ num }) => num)) + 1;
+  const add = (num: number, world: Omit<World, 'num'> & { fingerprint: string }) => {
+    numbers.set(num, next);
+    worlds.push({ ...world, num: next++ } as World);
+  };
+  for (const world of local.worlds) {
+    const at = worlds.findIndex(({ fingerprint }) => fingerprint === world.fingerprint);
+    const known = worlds[at];
+    if (known) {
+      numbers.set(world.num, known.num);
+      worlds[at] = mergeWorlds(known, world);
+    } else {
+      add(world.num, world);
+    }
+  }
+  const registered = new Set(local.worlds.map(({ num }) => num));
+  for (const num of [...new Set(unregistered)].sort((a, b) => a - b)) {
+    if (registered.has(num)) continue;
+    const fingerprint = UNREGISTERED_WORLD_FP + num;
+    const known = worlds.find((world) => world.fingerprint === fingerprint);
+    if (known) numbers.set(num, known.num);
+    else add(num, { fingerprint, label: `World ${next}` });
+  }
+  return { registry: { version: target.version, worlds }, numbers };
+}
+
+function mergeWorlds(known: World, other: World): World {
+  const merged = { ...known };
+  const keep = (key: string, value: unknown) => {
+    if (value !== undefined) merged[key] = value;
+  };
+  keep('firstSeen', inTime(known.firstSeen, other.firstSeen)[0]);
+  keep('lastSeen', inTime(known.lastSeen, other.lastSeen).at(-1));
+  keep('label', known.label || other.label);
+  return merged;
+}
+
+const inTime = (...stamps: unknown[]): unknown[] =>
+  stamps
+    .filter((stamp) => stamp !== undefined && stamp !== null)
+    .sort((a, b) => ((a as number) < (b as number) ? -1 : 1));
+
+/** Gives the sections of a memory text the numbers that their worlds have from now on. */
+export function renumberWorldHeaders(text: string, numbers: ReadonlyMap<number, number>): string {
+  return text
+    .split('\n')
+    .map((line) =>
+      line.replace(
+        WORLD_HEADER_RE,
+        (_, words: string, num: string) => `${words}${numbers.get(Number(num)) ?? num}`,
+      ),
+    )
+    .join('\n');
+}

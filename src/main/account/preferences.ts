@@ -1,0 +1,102 @@
+import {
+  missingPrefQuestions,
+  PREF_QUESTIONS,
+  type PrefQuestion,
+  type UserPreferences,
+  type UserPreferencesPatch,
+  UserPreferencesSchema,
+} from '#shared/preferences';
+import { loadConfig, updateConfig } from '../config/store';
+import { currentSession, getAuthedClient } from '../hosted/client';
+import { withTimeout } from '../hosted/withTimeout';
+import { accountOf, getActiveScope } from '../profile/scope';
+import { logger } from '../service/log';
+
+interface Preferences {
+  profile: UserPreferences | null;
+  /** Whether the user should be asked. */
+  needed: boolean;
+  missing: PrefQuestion[];
+}
+
+/** What companions the user likes, as the device or the account knows it better. */
+export async function readPreferences(): Promise<Preferences> {
+  const scope = getActiveScope();
+  const local = (await loadConfig({ scope })).user_profile;
+  const table = await tableOf(scope).catch(() => null);
+  if (!table) return { profile: local, needed: false, missing: missingPrefQuestions(local) };
+
+  const cloud = await readCloud(table, scope).catch((error: Error) => {
+    logger.warn(`prefs:get cloud read failed: ${error.message}`);
+    return null;
+  });
+  const { profile, cloudIsNewer, hasCompleted } = resolvePrefs(local, cloud);
+  if (cloudIsNewer) {
+    // The user may have answered meanwhile.
+    await updateConfig(
+      (config) => ({ ...config, user_profile: resolvePrefs(config.user_profile, cloud).profile }),
+      { scope },
+    ).catch((error) => logger.warn(`prefs:get config write-back failed: ${error.message}`));
+  }
+  const missing = missingPrefQuestions(profile);
+  return { profile, needed: !hasCompleted || missing.length > 0, missing };
+}
+
+/** Stores answers here, and where the user's other computers find them. */
+export async function savePreferences(patch: UserPreferencesPatch): Promise<void> {
+  const scope = getActiveScope();
+  const now = new Date().toISOString();
+  const { user_profile: preferences } = await updateConfig(
+    (config) => ({ ...config, user_profile: mergePrefsPatch(config.user_profile, patch, now) }),
+    { scope },
+  );
+  try {
+    const table = await tableOf(scope);
+    if (!table) return;
+    const { error } = await withTimeout('preferences', (signal) =>
+      table.upsert({ user_id: scope, preferences }).abortSignal(signal),
+    );
+    if (error) logger.warn(`prefs:save cloud upsert failed: ${error.message}`);
+  } catch (error) {
+    logger.warn(`prefs:save cloud upsert threw: ${(error as Error).message}`);
+  }
+}
+
+type Table = NonNullable<Awaited<ReturnType<typeof tableOf>>>;
+
+/** Null unless the profile is that of whoever is signed in. */
+async function tableOf(scope: string) {
+  const session = accountOf(scope) && (await currentSession());
+  if (!session || session.userId !== scope) return null;
+  return (await getAuthedClient(session.accessToken)).from('user_preferences');
+}
+
+async function readCloud(table: Table, userId: string): Promise<UserPreferences | null> {
+  const { data, error } = await withTimeout('preferences', (signal) =>
+    table.select('preferences').eq('user_id', userId).limit(1).retry(false).abortSignal(signal),
+  );
+  if (error) throw error;
+  return UserPreferencesSchema.safeParse(data[0]?.preferences).data ?? null;
+}
+
+export function resolvePrefs(local: UserPreferences, cloud: UserPreferences | null) {
+  const cloudTime = Date.parse(cloud?.completed_at ?? '');
+  const localTime = Date.parse(local.completed_at ?? '');
+  const cloudIsNewer = !Number.isNaN(cloudTime) && !(localTime >= cloudTime);
+  return {
+    profile: cloud && cloudIsNewer ? cloud : local,
+    cloudIsNewer,
+    hasCompleted: Boolean(local.completed_at ?? cloud?.completed_at),
+  };
+}
+
+export function mergePrefsPatch(
+  current: UserPreferences,
+  patch: UserPreferencesPatch,
+  now: string,
+): UserPreferences {
+  const answers = PREF_QUESTIONS.flatMap((question) =>
+    patch[question] === undefined ? [] : [[question, patch[question]]],
+  );
+  return { ...current, ...Object.fromEntries(answers), completed_at: now };
+}

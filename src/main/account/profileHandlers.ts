@@ -1,0 +1,75 @@
+import { z } from 'zod';
+import { IdSchema } from '#shared/ipc/arguments';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { LocalPeek } from '#shared/localImport';
+import { UserPreferencesPatchSchema } from '#shared/preferences';
+import { handle } from '../ipc/handle';
+import { scopedChange } from '../profile/barrier';
+import { pathsOf } from '../profile/paths';
+import { currentUserId, getActiveScope, SCOPE_LOCAL } from '../profile/scope';
+import { logger } from '../service/log';
+import { withFileLock } from '../storage/fileLock';
+import { importLocalProfileInto } from './import/importLocalProfile';
+import { localImportPartyFit, peekLocalProfile } from './import/localProfile';
+import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
+import { readPreferences, savePreferences } from './preferences';
+import { listLocalOnly, markUploadOffered, uploadLocalOnly, wasUploadOffered } from './uploadOffer';
+import { applyUserProfilePicture, getUserProfile, removeUserProfilePicture } from './userProfile';
+
+const ActionSchema = z.enum(['get', 'set']);
+const PictureSchema = z.object({
+  bytesBase64: z.string().min(1),
+  format: z.enum(['png', 'jpeg', 'webp']),
+});
+
+const { migration, prefs, profile, user } = IpcChannel;
+handle(migration.listLocal, [], listLocalOnly);
+handle(
+  migration.upload,
+  [z.array(IdSchema)],
+  scopedChange(async (ids) => ({ results: await uploadLocalOnly(ids) })),
+);
+handle(migration.shown, [ActionSchema], async (action) => {
+  if (action === 'set') await markUploadOffered();
+  return { shown: action === 'set' || wasUploadOffered() };
+});
+handle(profile.peekLocal, [], peek);
+handle(profile.importFromLocal, [z.array(z.string()).optional()], scopedChange(importInTurn));
+handle(profile.importOffered, [ActionSchema], async (action) => {
+  const scope = getActiveScope();
+  if (action === 'get') return { offered: await wasLocalImportOffered(scope) };
+  await markLocalImportOffered(scope).catch((error: Error) =>
+    logger.warn(`profile.importOffered set failed: ${error.message}`),
+  );
+  return { offered: true };
+});
+handle(user.getProfile, [], getUserProfile);
+handle(
+  user.applyProfilePicture,
+  [PictureSchema],
+  scopedChange(({ bytesBase64 }) => applyUserProfilePicture(Buffer.from(bytesBase64, 'base64'))),
+);
+handle(user.removeProfilePicture, [], scopedChange(removeUserProfilePicture));
+handle(prefs.get, [], readPreferences);
+handle(prefs.save, [UserPreferencesPatchSchema], scopedChange(savePreferences));
+
+async function peek(): Promise<LocalPeek> {
+  const account = currentUserId();
+  const found = await peekLocalProfile();
+  if (!account) return found;
+  try {
+    return { ...found, party: await localImportPartyFit(account, found.migratableCharacterIds) };
+  } catch (error) {
+    logger.warn(`profile.peekLocal party fit failed: ${(error as Error).message}`);
+    return found;
+  }
+}
+
+/** One at a time: two would look for what the other has just moved. */
+async function importInTurn(characterIds?: string[]) {
+  const account = currentUserId();
+  if (!account) return { imported: [], failed: [], copiedOnboarding: false };
+  return withFileLock(pathsOf(SCOPE_LOCAL).profileRoot(), () =>
+    importLocalProfileInto(account, { characterIds }),
+  );
+}

@@ -1,0 +1,78 @@
+import { existsSync } from 'node:fs';
+import { isBuiltIn } from '#shared/builtIns';
+import { codeOf } from '#shared/codedError';
+import type { LocalCompanion, UploadOutcome } from '#shared/localImport';
+import { getCharacter, listCharacters, patchCharacter } from '../companions/characters';
+import { listMyCharacters } from '../companions/cloud/characterRows';
+import { isForeignOwned } from '../companions/cloud/syncQueue';
+import { uploadCompanion, type Writer, writerFor } from '../companions/cloud/upload';
+import { loadConfig } from '../config/store';
+import { paths } from '../profile/paths';
+import { currentUserId } from '../profile/scope';
+import { logger } from '../service/log';
+import { writeJson } from '../storage/files';
+
+/** The user's own companions that only this device has. */
+export async function listLocalOnly(): Promise<{
+  characters: LocalCompanion[];
+  cloudListOk: boolean;
+}> {
+  const account = currentUserId();
+  if (!account) return { characters: [], cloudListOk: true };
+  const [all, { added_world_ids }, cloud] = await Promise.all([
+    listCharacters(account),
+    loadConfig({ scope: account }),
+    listMyCharacters(account).catch((error: Error) => {
+      logger.warn(`migration.listLocal cloud list failed: ${error.message}`);
+      return null;
+    }),
+  ]);
+  const elsewhere = new Set([...(cloud ?? []).map(({ id }) => id), ...added_world_ids]);
+  const characters = all
+    .filter((it) => !isBuiltIn(it) && !elsewhere.has(it.id) && !isForeignOwned(it, account))
+    .map(({ id, name, slug, created }) => ({ id, name, slug, created }));
+  return { characters, cloudListOk: cloud !== null };
+}
+
+/** Uploads companions that the user chose, one after another. */
+export async function uploadLocalOnly(ids: readonly string[]): Promise<UploadOutcome[]> {
+  const account = currentUserId();
+  const writer = account && (await writerFor(account));
+  const outcomes: UploadOutcome[] = [];
+  for (const id of ids) {
+    const message = writer
+      ? await uploadOne(id, writer)
+      : account
+        ? 'Cloud writes not allowed yet (verify email and accept Terms first).'
+        : 'Not signed in.';
+    outcomes.push(message ? { id, ok: false, message } : { id, ok: true });
+  }
+  return outcomes;
+}
+
+/** What went wrong, in words for the user. */
+async function uploadOne(id: string, writer: Writer): Promise<string | undefined> {
+  const { account: scope } = writer;
+  try {
+    const character = await getCharacter(id, scope);
+    if (!character) return 'Character not found.';
+    if (isBuiltIn(character)) return 'Defaults cannot be uploaded.';
+    if (isForeignOwned(character, scope)) return 'This companion belongs to somebody else.';
+    await uploadCompanion(character, writer);
+    await patchCharacter(id, (it) => ({ ...it, owner: scope }), { scope, onlyHere: true });
+    return undefined;
+  } catch (error) {
+    if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return (error as Error).message;
+    return "This character's portrait needs to be re-saved before it can sync. Open the character to update it.";
+  }
+}
+
+/** Whether this account has seen the offer to upload, once for each. */
+export const wasUploadOffered = (): boolean => existsSync(paths.migrationModalShownPath());
+
+export async function markUploadOffered(): Promise<void> {
+  const marker = { shown: true, shownAt: new Date().toISOString() };
+  await writeJson(paths.migrationModalShownPath(), marker).catch((error) =>
+    logger.warn(`migration.shown set failed: ${error.message}`),
+  );
+}

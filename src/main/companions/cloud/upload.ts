@@ -1,0 +1,62 @@
+import { readFile } from 'node:fs/promises';
+import type { SupabaseClient } from '@supabase/supabase-js';
+import type { Character } from '#shared/character';
+import { codeOf } from '#shared/codedError';
+import { currentSession, getAuthedClient } from '../../hosted/client';
+import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
+import { logger } from '../../service/log';
+import { type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
+import { upsertCharacter } from './characterRows';
+
+/** An account, with the means to write to its part of the cloud. */
+export interface Writer {
+  account: string;
+  accessToken: string;
+  client: SupabaseClient;
+}
+
+/** Null while this account may not be written to, or isn't the one that is signed in. */
+export async function writerFor(account: string): Promise<Writer | null> {
+  const session = (await isCloudWriteAllowed()) ? await currentSession() : null;
+  if (session?.userId !== account) return null;
+  const { accessToken } = session;
+  return { account, accessToken, client: await getAuthedClient(accessToken) };
+}
+
+/** Uploads a companion of the account's profile. She counts as uploaded without her images too. */
+export async function uploadCompanion(
+  character: Character,
+  writer: Writer,
+): Promise<{ imageFailure?: Error }> {
+  const { account, client } = writer;
+  await upsertCharacter(character, account, client);
+  const { source } = character.skin;
+  const kinds: ImageKind[] = ['portrait'];
+  if (source === 'upload' || source === 'username') kinds.unshift('skin');
+  let hasSent = false;
+  let imageFailure: Error | undefined;
+  for (const kind of kinds) {
+    try {
+      if (await uploadImage(kind, character.id, writer)) hasSent = true;
+    } catch (error) {
+      imageFailure = error as Error;
+      logger.warn(`sync-queue: ${kind} upload for ${character.id} failed: ${imageFailure.message}`);
+    }
+  }
+  // Other devices look for new images when the row is newer than the one they know.
+  if (hasSent) await upsertCharacter(character, account, client);
+  return { imageFailure };
+}
+
+async function uploadImage(
+  kind: ImageKind,
+  characterId: string,
+  { account: scope, accessToken, client }: Writer,
+): Promise<boolean> {
+  const bytes = await readFile(imagePath(kind, characterId, scope)).catch((error) => {
+    if (codeOf(error) === 'ENOENT') return null;
+    throw error;
+  });
+  if (!bytes?.length) return false;
+  return uploadCharacterAsset({ kind, characterId, bytes, scope, accessToken, client });
+}
