@@ -9,7 +9,8 @@ function ownOpenai(userData: string, apiUrl: string): void {
   const file = join(userData, 'profiles/local/config.json');
   mkdirSync(dirname(file), { recursive: true });
   const provider_config = { openai: { base_url: `${apiUrl}/own` } };
-  writeFileSync(file, JSON.stringify({ provider_config }));
+  const alert = { spend_alert_enabled: true, spend_alert_usd: 0.5 };
+  writeFileSync(file, JSON.stringify({ provider_config, ...alert }));
 }
 
 async function say(kez: Program, line: string): Promise<void> {
@@ -56,7 +57,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
     headers: { authorization: 'Bearer sk-right' },
     body: { model: 'gpt-5' },
   });
-  await click('Playtime');
+  await click('Your own key spend passed $0.50 this month.');
   const cost = `$${(asked.length * 0.55).toFixed(2)}`;
   await page.getByRole('img', { name: `Spend per day: ` }).waitFor();
   await expect.poll(() => page.getByText(cost).count()).toBeGreaterThan(1);

@@ -25,6 +25,7 @@ export function BrainSection() {
   const keyless = provider === 'ollama';
   const [hasKey, setHasKey] = useState(false);
   const [editing, setEditing] = useState(false);
+  const [keyError, setKeyError] = useState('');
   const { models, error } = useModelListing(provider, keyless || (hasKey && !editing));
 
   const askForKey = () => kez.hasApiKey().then(setHasKey, () => {});
@@ -34,6 +35,7 @@ export function BrainSection() {
   const changeProvider = async (next: ProviderKind) => {
     // The key was for the old one, and goes with it.
     setHasKey(false);
+    setKeyError('');
     if (await savePreferences({ provider: next })) setEditing(next !== 'ollama');
     else await askForKey();
   };
@@ -49,16 +51,21 @@ export function BrainSection() {
             onChange={(next) => void changeProvider(next)}
           />
         }
-        error={!editing && error && llmErrorText(error, provider, t)}
+        error={editing ? keyError : error && llmErrorText(error, provider, t)}
       >
         {editing ? (
           <KeyEditor
             key={provider}
+            error={keyError}
+            onError={setKeyError}
             onSaved={() => {
               setHasKey(true);
               setEditing(false);
             }}
-            onCancel={() => setEditing(false)}
+            onCancel={() => {
+              setKeyError('');
+              setEditing(false);
+            }}
           />
         ) : (
           <>

@@ -6,27 +6,29 @@ import { kez } from '../link/kez';
 import styles from './KeyEditor.module.css';
 
 interface KeyEditorProps {
+  /** Why the last try failed; its text stands where the row has its errors. */
+  error: string;
+  onError: (error: string) => void;
   onSaved: () => void;
   onCancel: () => void;
 }
 
 /** Takes a key to the main process, which keeps it; no page can read it again. */
-export function KeyEditor({ onSaved, onCancel }: KeyEditorProps) {
+export function KeyEditor({ error, onError, onSaved, onCancel }: KeyEditorProps) {
   const t = useT();
   const [draft, setDraft] = useState('');
-  const [error, setError] = useState('');
   const [saving, setSaving] = useState(false);
 
   const save = async () => {
     const key = draft.trim();
-    if (!key) return setError(t('API key cannot be empty.'));
+    if (!key) return onError(t('API key cannot be empty.'));
     setSaving(true);
     try {
       await kez.saveApiKey(key);
       onSaved();
     } catch (reason) {
       console.error('[Playtime] saveApiKey failed', reason);
-      setError(t('Failed to save key. Try again.'));
+      onError(t('Failed to save key. Try again.'));
       setSaving(false);
     }
   };
@@ -43,7 +45,7 @@ export function KeyEditor({ onSaved, onCancel }: KeyEditorProps) {
         value={draft}
         onChange={(text) => {
           setDraft(text);
-          setError('');
+          onError('');
         }}
         onEnter={() => void save()}
       />
@@ -53,11 +55,6 @@ export function KeyEditor({ onSaved, onCancel }: KeyEditorProps) {
       <Button kind="quiet" onClick={onCancel}>
         {t('Cancel')}
       </Button>
-      {error && (
-        <p className={styles.error} role="alert">
-          {error}
-        </p>
-      )}
     </div>
   );
 }
