@@ -7,16 +7,22 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
-import type { StartupPopup } from '#shared/ipc/program';
+import type { PopupAction, StartupPopup } from '#shared/ipc/program';
+import type { View } from '../app/screens';
 import { Button } from '../components/Button';
 import { CloseIcon } from '../components/icons';
 import { useModality } from '../components/modality';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useUiStore } from '../stores/uiStore';
 import styles from './PopupCard.module.css';
 
 const POPUP_LOAD_TIMEOUT_MS = 20_000;
 const POPUP_ACTION_ARM_MS = 500;
+
+const LEADS_TO: Record<PopupAction, View> = {
+  'chatgpt-plan': { kind: 'credits', tab: 'chatgpt' },
+};
 
 /** Below every dialog: one that opens now matters more. */
 const LAYER = 900;
@@ -102,15 +108,17 @@ function CloseButton({ scrim, onClose }: CloseButtonProps) {
   const onEscape = useEffectEvent(() => {
     if (!scrim.current?.inert) onClose();
   });
-  const close = useEffectEvent(onClose);
+  const onAction = useEffectEvent((action: PopupAction) => {
+    onClose();
+    useUiStore.getState().navigate(LEADS_TO[action]);
+  });
   useEffect(() => {
     // A click that was meant for what the card now covers does nothing.
     const armedAt = performance.now() + POPUP_ACTION_ARM_MS;
     const stops = [
       kez.onStartupPopupEscape(() => onEscape()),
-      // The screen that an action leads to isn't there yet.
-      kez.onStartupPopupAction(() => {
-        if (performance.now() >= armedAt) close();
+      kez.onStartupPopupAction((action) => {
+        if (performance.now() >= armedAt) onAction(action);
       }),
     ];
     return () => {

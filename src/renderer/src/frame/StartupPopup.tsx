@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StartupPopup as Popup } from '#shared/ipc/program';
+import type { View } from '../app/screens';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
@@ -44,9 +45,12 @@ export function StartupPopup() {
   );
 }
 
+/** Where nobody is in the middle of something. */
+const CALM_VIEWS: View['kind'][] = ['credits', 'home'];
+
 /** Whether the user is neither in the middle of something nor playing with a companion. */
 function useCalm(): boolean {
-  const isCalmView = useUiStore((state) => state.view.kind === 'home');
+  const isCalmView = useUiStore((state) => CALM_VIEWS.includes(state.view.kind));
   const isPlaying = useDataStore(({ summons }) =>
     Object.values(summons).some(({ kind }) => kind !== 'error'),
   );
