@@ -49,7 +49,9 @@ export async function build(
         // An absolute path on Windows begins with a letter too.
         /^[a-z@]/.test(id) &&
         !isAbsolute(id) &&
-        !/^(zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai)\b/.test(id) &&
+        !/^(zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
+          id,
+        ) &&
         !(id === 'electron' && shell === 'browser'),
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),

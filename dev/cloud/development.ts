@@ -1,10 +1,21 @@
+import { isPassword } from './accounts';
 import { type Cloud, startCloud } from './server';
 
+const READY = { email: 'sam@example.com', password: 'open sesame' };
+
 /** The cloud of a development run: it answers at a human pace and keeps its state. */
-export const startDevelopmentCloud = (): Promise<Cloud> =>
-  startCloud({
+export async function startDevelopmentCloud(): Promise<Cloud> {
+  const log = (message: string) => console.log(`[cloud] ${message}`);
+  const cloud = await startCloud({
     keepIn: '.cache/cloud.json',
     modelServer: 'http://127.0.0.1:11434',
     chunkMs: 60,
-    log: (message) => console.log(`[cloud] ${message}`),
+    log,
   });
+  const { email, password } = READY;
+  const user = cloud.accounts.find(email) ?? cloud.accounts.add(email, password);
+  if (isPassword(user, password)) {
+    log(`Sign in as ${email} with the password "${password}", or sign up: codes are shown here.`);
+  }
+  return cloud;
+}
