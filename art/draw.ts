@@ -11,7 +11,10 @@ import { drawGrass, WIND } from './meadow/grass';
 import { drawGround } from './meadow/ground';
 import { drawSky } from './meadow/sky';
 import { BUILT_INS } from './people/builtIns';
+import type { Description } from './people/look';
 import { drawPerson, type Person } from './people/person';
+import { drawPortrait } from './people/portrait';
+import { type ArtStyle, STYLES } from './people/styles';
 import { footstep, RATE } from './sounds/footstep';
 
 // Makes every picture and sound of the program again: `npm run art`, or `npm run art juk` for
@@ -83,6 +86,42 @@ for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
   picture(at('-down'), () => eyes({ open: 0.6, up: -2 }));
   const bare = { ...person, head: { ...person.head, tucked: '' } };
   picture(at('-small'), async () => (await render(drawPerson(bare), SMALL)).removeAlpha());
+}
+
+/** Somebody feminine and somebody masculine, as each art style sees them. */
+const SAMPLES: Record<string, Description> = {
+  female: {
+    gender: 'female',
+    age: 27,
+    skin: 0.4,
+    hair: { worn: 'waves', colour: 'chestnut' },
+    eyes: 'green',
+    glasses: 'none',
+    clothes: { kind: 'turtleneck', colour: '#F0B548' },
+    mood: 'happy',
+  },
+  male: {
+    gender: 'male',
+    age: 29,
+    skin: 0.7,
+    hair: { worn: 'quiff', colour: 'black' },
+    eyes: 'amber',
+    beard: 'stubble',
+    glasses: 'none',
+    clothes: { kind: 'blazer', colour: '#3F8C80' },
+    mood: 'smirk',
+  },
+};
+const SAMPLE: Frame = {
+  width: 360,
+  height: 480,
+  view: { x: -190, y: -238, width: 396, height: 528 },
+};
+for (const style of Object.keys(STYLES) as ArtStyle[]) {
+  for (const [name, description] of Object.entries(SAMPLES)) {
+    const sample = () => drawPortrait(description, `a ${name} sample`, { style, frame: SAMPLE });
+    picture(`${PUBLIC}/img/art/${style}-${name}.png`, async () => (await sample()).removeAlpha());
+  }
 }
 
 /** What a room's piece shows that shows nothing. */

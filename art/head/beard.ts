@@ -1,6 +1,6 @@
 import { closed, points } from '../kit/curve';
-import { fill, shape, soft, strokes } from '../kit/paint';
-import { type Build, mould } from './face';
+import { fill, inside, shape, soft, strokes } from '../kit/paint';
+import { type Build, mould, outlineOf } from './face';
 import type { Hair } from './hair/hairdo';
 
 const onFace = (build: Build, outline: string) =>
@@ -10,15 +10,13 @@ const MOUSTACHE = '-12,60! -26,58 -42,66 -56,80! -38,78 -22,76 -12,71 2,74 18,71
 
 export const BEARDS = {
   none: () => '',
-  stubble: ({ tone }, build) =>
-    fill(
-      onFace(
-        build,
-        '-88,32 -80,66 -54,97 -26,111 -4,111 34,97 68,68 88,30 70,56 34,64 -12,62 -54,66',
-      ),
-      tone,
-      `${soft('wide')} opacity="0.34"`,
-    ),
+  stubble: ({ tone }, build) => {
+    const grown = '-88,32 -80,66 -54,97 -26,111 -4,111 34,97 68,68 88,30 70,56 34,64 -12,62 -54,66';
+    return inside(
+      outlineOf(build),
+      fill(onFace(build, grown), tone, `${soft('wide')} opacity="0.34"`),
+    );
+  },
   short: (hair, build) =>
     shape(
       onFace(
@@ -63,7 +61,7 @@ export const BEARDS = {
     shape(
       onFace(
         build,
-        '-12,58! -30,54 -48,64 -68,84! -44,84 -24,80 -12,73 4,78 24,77 46,66! 28,54 8,51',
+        '-13,56! -30,53 -47,62 -64,80! -44,80 -25,77 -12,71 4,75 22,74 43,63! 27,52 7,50',
       ),
       hair.tone,
       {
@@ -74,3 +72,6 @@ export const BEARDS = {
     ),
 } satisfies Record<string, (hair: Hair, build: Build) => string>;
 export type Beard = keyof typeof BEARDS;
+
+/** Beards that lie over the upper lip; the others grow around the mouth. */
+export const OVER_LIP: readonly Beard[] = ['goatee', 'moustache'];

@@ -8,7 +8,33 @@ export interface Cloth {
   second: string;
   /** How broad the shoulders are; 1 is Juk's. */
   broad: number;
+  pattern?: Pattern;
 }
+
+const PATTERNS = {
+  plain: () => '',
+  stripes: ({ colour }) =>
+    [200, 232, 264, 296]
+      .map((y) =>
+        stroke(open(`-220,${y - 10} 12,${y + 6} 240,${y - 10}`), mix(colour, '#FFFFFF', 0.45), 9),
+      )
+      .join(''),
+  dots: ({ colour }) =>
+    [190, 218, 246, 274, 302]
+      .flatMap((y, row) =>
+        Array.from({ length: 12 }, (_, i) => ellipse(-190 + i * 36 + (row % 2) * 18, y, 3.6)),
+      )
+      .map((dot) => fill(dot, mix(colour, '#FFFFFF', 0.5)))
+      .join(''),
+  yoke: ({ colour, second }) =>
+    stroke(open('-110,170 -40,212 12,222 66,212 136,170'), mix(colour, second, 0.7), 8) +
+    [-78, -48, -18, 12, 42, 72, 102]
+      .map((x) =>
+        fill(ellipse(x, 200 + 32 * (1 - ((x - 12) / 100) ** 2), 4.6), mix(colour, second, 0.7)),
+      )
+      .join(''),
+} satisfies Record<string, (cloth: Cloth) => string>;
+export type Pattern = 'plain' | 'stripes' | 'dots' | 'yoke';
 
 /** The middle of the neck. */
 const NECK = 13;
@@ -20,7 +46,11 @@ const shoulders = (broad: number) => {
   return closed(outline.map((point) => ({ ...point, x: NECK + (point.x - NECK) * broad })));
 };
 
-const body = ({ colour, broad }: Cloth) => shape(shoulders(broad), colour, { round: 16 });
+const body = (cloth: Cloth) =>
+  shape(shoulders(cloth.broad), cloth.colour, {
+    round: 16,
+    on: PATTERNS[cloth.pattern ?? 'plain'](cloth),
+  });
 
 /** The line where a sleeve is set in. */
 const seams = ({ colour, broad }: Cloth) =>

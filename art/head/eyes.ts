@@ -1,6 +1,6 @@
 import { mix } from '../kit/colour';
-import { closed, ellipse, open, points, ribbon } from '../kit/curve';
-import { fill, inside, shape, stroke } from '../kit/paint';
+import { closed, ellipse, points, ribbon } from '../kit/curve';
+import { fill, inside, shape } from '../kit/paint';
 
 export interface Eyes {
   iris: string;
@@ -10,6 +10,10 @@ export interface Eyes {
   slant: number;
   /** A flick at the outer end of the lid. */
   lashes: boolean;
+  /** How far the lids are open when nothing is the matter. */
+  lids?: number;
+  /** A light edge, where ink alone would sink into the skin. */
+  rim?: string;
 }
 
 /** What the eyes do; it goes over smoothly from one to the other. */
@@ -24,7 +28,7 @@ export interface Gaze {
   up?: number;
 }
 
-export const INK = '#36201C';
+const INK = '#36201C';
 
 /** Juk's far eye and her near one. */
 const SOCKETS = [
@@ -45,15 +49,17 @@ const SMILING = points(
 export const drawEyes = (eyes: Eyes, gaze: Gaze) =>
   SOCKETS.map((socket) => drawEye(eyes, gaze, socket)).join('');
 
-function drawEye({ iris, size, slant, lashes }: Eyes, gaze: Gaze, socket: Socket): string {
+function drawEye(eyes: Eyes, gaze: Gaze, socket: Socket): string {
+  const { iris, size, slant, lashes, lids = 1, rim } = eyes;
   const { x, y, side } = socket;
   const [rx, ry] = [socket.rx * (0.3 + 0.7 * size), socket.ry * size];
   if (gaze.staring) return drawStare(x, y, socket);
 
   const shut = gaze.smiling ? SMILING : SHUT;
+  const opening = gaze.open * lids;
   const lid = OPEN.slice(0, lashes ? undefined : -1).map((wide, i) => {
     const closed = shut[i] ?? wide;
-    const along = (key: 'x' | 'y' | 'width') => closed[key] + (wide[key] - closed[key]) * gaze.open;
+    const along = (key: 'x' | 'y' | 'width') => closed[key] + (wide[key] - closed[key]) * opening;
     return {
       x: x + side * along('x') * rx,
       y: y + along('y') * ry - slant * along('x') * 4,
@@ -62,12 +68,13 @@ function drawEye({ iris, size, slant, lashes }: Eyes, gaze: Gaze, socket: Socket
     };
   });
   const line = fill(ribbon(lid), INK);
-  if (gaze.open < 0.15) return line;
+  if (opening < 0.15) return line;
 
   const [dx, dy] = [(gaze.aside ?? 0) * rx * 0.34, -(gaze.up ?? 0) * ry * 0.2];
   const ball = ellipse(x, y, rx, ry);
   const light = mix(iris, '#FFD9A0', 0.4);
   const inner =
+    (rim ? fill(ellipse(x, y, rx + 2.6, ry + 2.6), rim) : '') +
     fill(ball, INK) +
     inside(
       ball,
@@ -121,7 +128,3 @@ export function drawBrows({ colour, weight }: Brows, { far, near }: Frown): stri
     colour,
   );
 }
-
-export const drawCrease = (colour: string) =>
-  stroke(open('14,-8 32,-14 48,-9'), colour, 1.6) +
-  stroke(open('-62,-9 -49,-13 -37,-8'), colour, 1.6);

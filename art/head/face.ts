@@ -1,4 +1,4 @@
-import { mix, shadeOf, times } from '../kit/colour';
+import { lightness, mix, shadeOf, times } from '../kit/colour';
 import { closed, ellipse, type Point, points, ribbon } from '../kit/curve';
 import { fill, group, inside, shape, soft, strokes } from '../kit/paint';
 
@@ -21,7 +21,8 @@ export interface Skin {
 export const skinOf = (tone: string): Skin => ({
   tone,
   blush: mix(tone, '#F0584E', 0.42),
-  line: times(tone, [0.82, 0.62, 0.58]),
+  // On dark skin a line has to be darker still.
+  line: times(tone, lightness(tone) < 0.42 ? [0.6, 0.5, 0.5] : [0.82, 0.62, 0.58]),
   shade: mix(shadeOf(tone), times(tone, [0.92, 0.76, 0.74]), 0.7),
 });
 
@@ -86,8 +87,9 @@ export const drawFreckles = ({ line }: Skin) =>
     .map(({ x, y }) => fill(ellipse(x, y, 2.3), line))
     .join('');
 
-export const NOSES = {
+const NOSES = {
   hook: ['-27,37,1 -36,46,3.4 -34,53,4 -24,54,2'],
+  dot: ['-33,50,2 -28,53,4 -23,51,2'],
   button: ['-36,47,1.4 -34,54,3.6 -26,55,3 -21,50,1'],
   long: ['-22,14,1 -29,32,2 -37,48,3.6 -34,55,4 -23,55,1.6'],
   broad: ['-41,46,1.6 -41,53,3.2 -35,55,3 -29,57,3 -21,55,3 -15,50,3 -18,45,1.2'],

@@ -1,6 +1,6 @@
 import { times } from '../kit/colour';
 import { cast, inside, shape } from '../kit/paint';
-import { BEARDS, type Beard } from './beard';
+import { BEARDS, type Beard, OVER_LIP } from './beard';
 import type { Expression } from './expressions';
 import {
   BEAST_EARS,
@@ -35,7 +35,7 @@ export interface Head {
   nose: Nose;
   lips?: Partial<Lips>;
   freckles?: boolean;
-  hair: { colour: string; worn: HairdoName };
+  hair: { colour: string; worn: HairdoName; accent?: string };
   beard?: Beard;
   glasses?: { kind: Glasses; frame: string };
   touch?: Touch;
@@ -48,12 +48,14 @@ export interface Head {
 export function drawHead(head: Head, expression: Expression) {
   const { gaze, frown, mouth, blush = 1 } = expression;
   const skin = skinOf(head.skin);
-  const hair = hairOf(head.hair.colour);
+  const hair = hairOf(head.hair.colour, head.hair.accent);
   const worn = HAIRDOS[head.hair.worn];
   const outline = outlineOf(head.build);
   const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), fold: skin.line, ...head.lips };
   const hairInFront = worn.front(hair);
   const ear = drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
+  const beard = BEARDS[head.beard ?? 'none'](hair, head.build);
+  const overLip = OVER_LIP.includes(head.beard ?? 'none');
   return {
     behind: worn.behind?.(hair) ?? '',
     front: [
@@ -61,9 +63,10 @@ export function drawHead(head: Head, expression: Expression) {
       drawCheeks(skin, outline, Math.min(0.75 * blush, 1)),
       head.freckles ? drawFreckles(skin) : '',
       drawYears(skin, head.age),
-      BEARDS[head.beard ?? 'none'](hair, head.build),
+      overLip ? '' : beard,
       drawNose(skin, head.nose),
       MOUTHS[mouth](lips),
+      overLip ? beard : '',
       drawEyes(head.eyes, gaze),
       inside(outline, cast(hairInFront)),
       worn.ear ? '' : ear,

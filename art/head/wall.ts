@@ -1,7 +1,7 @@
 import type { Chance } from '../kit/chance';
 import { mix, times } from '../kit/colour';
 import { closed, ellipse } from '../kit/curve';
-import { fill, group, shape, soft, strokes } from '../kit/paint';
+import { fill, group, shape, strokes } from '../kit/paint';
 
 /** Far more than any frame shows. */
 const paper = (colour: string) => fill('M-500-500H500V500H-500Z', colour);
@@ -102,5 +102,3 @@ export const WALLS = {
   },
 } satisfies Record<string, (colour: string, chance: Chance) => string>;
 export type Wall = keyof typeof WALLS;
-
-export const blurred = (wall: string) => group(wall, '', soft('wide'));

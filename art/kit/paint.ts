@@ -19,7 +19,7 @@ interface Paint {
 }
 
 /** How widely a shade melts into its ground before it breaks into grain. */
-export type Softness = 'crisp' | 'grain' | 'wide' | 'haze';
+type Softness = 'crisp' | 'grain' | 'wide' | 'haze';
 
 interface Filter {
   blur: number;

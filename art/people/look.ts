@@ -1,5 +1,5 @@
 import type { BEARDS, Beard } from '../head/beard';
-import type { Garment } from '../head/clothes';
+import type { Garment, Pattern } from '../head/clothes';
 import type { Mood } from '../head/expressions';
 import type { BeastEars, Glasses, Touch } from '../head/extras';
 import type { Nose } from '../head/face';
@@ -86,7 +86,7 @@ export function lookOf(description: Description, seed: string): Person {
   // Who is neither may look like either.
   const frame = gender === 'other' ? chance.pick(['female', 'male'] as const) : gender;
   const years = Math.min(Math.max((age - 20) / 55, 0), 1);
-  const depth = description.skin ?? chance.one();
+  const depth = description.skin ?? chance.one() ** 1.2;
   const skin = SKINS[Math.min(Math.floor(depth * SKINS.length), SKINS.length - 1)] as string;
 
   const worn = description.hair?.worn ?? wornBy(chance, frame, age, depth);
@@ -106,16 +106,18 @@ export function lookOf(description: Description, seed: string): Person {
       skin,
       age,
       build: {
-        cheeks: 1 + 0.04 * round + 0.02 * years,
-        jaw: (male ? 1.05 : 0.97) + 0.06 * round + 0.03 * years,
-        chin: (male ? 1.22 : 0.94) + chance.from(-0.12, 0.16),
-        length: (male ? 1.05 : 0.99) + chance.from(-0.035, 0.06),
+        cheeks: 1 + 0.05 * round + 0.02 * years,
+        jaw: (male ? 1.06 : 0.97) + 0.07 * round + 0.03 * years,
+        chin: (male ? 1.3 : 1) + chance.from(-0.24, 0.34),
+        length: (male ? 1.06 : 1) + chance.from(-0.06, 0.09),
       },
       eyes: {
         iris: IRISES[description.eyes ?? irisOf(chance, depth)],
-        size: (male ? 0.84 : 0.96) - 0.14 * years + chance.from(-0.05, 0.05),
-        slant: chance.from(-0.7, 1),
+        size: (male ? 0.82 : 0.93) - 0.14 * years + chance.from(-0.07, 0.07),
+        slant: chance.from(-1.4, 2),
         lashes: !male,
+        lids: chance.pick([1, 1, 1, 0.9, 0.8]),
+        rim: depth > 0.6 ? mix(skin, '#FFE2C4', 0.3) : undefined,
       },
       brows: {
         colour: covered ? '#3A2A28' : browOf(colour, skin),
@@ -128,7 +130,7 @@ export function lookOf(description: Description, seed: string): Person {
       ),
       lips: !male && chance.one() < 0.3 ? { line: mix('#B8323F', skin, 0.18) } : {},
       freckles: depth < 0.5 && chance.one() < 0.28,
-      hair: { colour: covered ? cloth : colour, worn },
+      hair: { colour: covered ? cloth : colour, worn, accent: chance.pick(OUTFITS)[0] },
       beard,
       glasses: {
         kind: description.glasses ?? glassesOf(chance, age),
@@ -160,7 +162,12 @@ export function lookOf(description: Description, seed: string): Person {
     lean: chance.from(-5, 6),
     turned: chance.one() < 0.4,
     clothes: {
-      kind: description.clothes?.kind ?? garmentOf(chance, age),
+      kind:
+        description.clothes?.kind ??
+        (worn === 'headscarf'
+          ? chance.pick(['tee', 'blazer', 'dungarees', 'cloak'] as const)
+          : garmentOf(chance, age)),
+      pattern: chance.weigh<Pattern>({ plain: 5, stripes: 1.4, dots: 1, yoke: 1 }),
       colour: description.clothes?.colour ?? garment,
       second,
       broad: (male ? 1.12 : 0.98) + chance.from(-0.06, 0.08),

@@ -5,13 +5,13 @@ export const SKINS = [
   '#F4B98F',
   '#EAAA7E',
   '#DB986C',
-  '#C78457',
-  '#B07049',
-  '#97603F',
-  '#7F4E35',
-  '#6B412E',
-  '#573527',
-  '#472B22',
+  '#C98A5C',
+  '#B87A52',
+  '#A46A47',
+  '#90593C',
+  '#7E4C35',
+  '#6E412F',
+  '#60392B',
 ] as const;
 
 export const HAIR_COLOURS = {
@@ -80,4 +80,21 @@ export const OUTFITS = [
   ['#9DB8C4', '#34506B'],
   ['#F0A8A0', '#6A3F4F'],
   ['#8B5A3C', '#F3D9B1'],
+] as const;
+
+export const CLOTH_COLOURS = [
+  [/navy|dark blue|indigo/, '#35486F'],
+  [/blue|denim/, '#86B2F7'],
+  [/teal|turquoise/, '#3F8C80'],
+  [/green|olive/, '#5F7F4E'],
+  [/crimson|burgundy|maroon/, '#9A3B4B'],
+  [/\bred\b|scarlet/, '#D9554A'],
+  [/orange|rust/, '#E08547'],
+  [/yellow|mustard|gold/, '#F0B548'],
+  [/pink|rose/, '#F0A8A0'],
+  [/purple|violet|lilac|lavender/, '#7C5C9C'],
+  [/black|charcoal/, '#2F3340'],
+  [/gr[ea]y|silver/, '#9DA6B2'],
+  [/white|cream|ivory|beige/, '#EDE3D0'],
+  [/brown|leather|tan/, '#8B5A3C'],
 ] as const;

@@ -13,6 +13,7 @@ import { fileAndFunctionRoutes } from './files';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
 import { findModelServer } from './modelServer';
 import { OpenaiIssuer } from './openaiIssuer';
+import { portraitRoutes } from './portraits';
 import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
@@ -110,6 +111,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/supabase/auth/v1', authRoutes(accounts));
   app.route('/supabase/rest/v1', rowRoutes(accounts));
   app.route('/supabase', fileAndFunctionRoutes(accounts));
+  app.route('/', portraitRoutes(accounts));
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
   app.route('/auth/chatgpt', vouchingRoutes(accounts, openaiIssuer));

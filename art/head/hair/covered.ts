@@ -90,7 +90,7 @@ export const beanie: Hairdo = {
       { round: 0 },
     ),
   front: (hair) => {
-    const wool = '#D9694F';
+    const wool = hair.accent;
     const rib = mix(wool, lineOf(wool), 0.5);
     return (
       tress(hair, '88,-60! 124,-40 136,20 134,70 146,104! 120,96 108,60 104,10 92,-20', {

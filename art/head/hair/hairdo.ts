@@ -9,13 +9,16 @@ export interface Hair {
   /** Between strands. */
   strand: string;
   shine: string;
+  /** Of what is worn in it or on it. */
+  accent: string;
 }
 
-export function hairOf(tone: string): Hair {
+export function hairOf(tone: string, accent = '#E0664F'): Hair {
   const isDark = lightness(tone) < 0.24;
   const isLight = lightness(tone) > 0.72;
   return {
     tone,
+    accent,
     deep: times(tone, [0.66, 0.61, 0.66]),
     strand: isDark ? mix(tone, '#8E7F9E', 0.34) : mix(tone, lineOf(tone), isLight ? 0.32 : 0.55),
     shine: isLight ? '#FFFFFF' : mix(tone, isDark ? '#A79BC0' : '#FFE3B0', 0.4),

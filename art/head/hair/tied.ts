@@ -2,8 +2,6 @@ import { ellipse } from '../../kit/curve';
 import { group, shape, strokes } from '../../kit/paint';
 import { type Hair, type Hairdo, tress } from './hairdo';
 
-const RIBBON = '#E0664F';
-
 /** Hair that is drawn back from the face, towards the crown. */
 const drawnBack = (hair: Hair) =>
   tress(
@@ -30,8 +28,8 @@ const loose = (hair: Hair) =>
     '92,-30,4 84,4,4.6 90,40,3 84,58,0.6',
   );
 
-const band = (x: number, y: number, turn = 0) =>
-  group(shape(ellipse(0, 0, 17, 9), RIBBON, { round: 4 }), `translate(${x} ${y}) rotate(${turn})`);
+const band = ({ accent }: Hair, x: number, y: number, turn: number) =>
+  group(shape(ellipse(0, 0, 17, 9), accent, { round: 4 }), `translate(${x} ${y}) rotate(${turn})`);
 
 export const ponytail: Hairdo = {
   behind: (hair) =>
@@ -46,7 +44,7 @@ export const ponytail: Hairdo = {
         shines: ['132,-170,0.6 158,-148,5 168,-110,0.6'],
       },
     ),
-  front: (hair) => drawnBack(hair) + loose(hair) + band(74, -152, 32),
+  front: (hair) => drawnBack(hair) + loose(hair) + band(hair, 74, -152, 32),
 };
 
 export const bun: Hairdo = {

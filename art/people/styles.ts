@@ -1,0 +1,55 @@
+import { GOUACHE, type Medium } from '../kit/paint';
+import type { Person } from './person';
+
+interface Style {
+  medium: Medium;
+  /** The same person, as this style sees people. */
+  seen?: (person: Person) => Person;
+}
+
+const reshaped = (
+  person: Person,
+  by: { eyes: number; chin: number; length: number; jaw: number },
+) => {
+  const { head } = person;
+  const { build, eyes } = head;
+  return {
+    ...person,
+    head: {
+      ...head,
+      build: {
+        ...build,
+        jaw: build.jaw * by.jaw,
+        chin: build.chin * by.chin,
+        length: build.length * by.length,
+      },
+      eyes: { ...eyes, size: eyes.size * by.eyes },
+    },
+  };
+};
+
+export const STYLES = {
+  cartoon: { medium: GOUACHE },
+  chibi: {
+    medium: GOUACHE,
+    seen: (person) => {
+      const round = reshaped(person, { eyes: 1.24, chin: 0.9, length: 0.9, jaw: 0.98 });
+      return {
+        ...round,
+        head: { ...round.head, nose: 'dot' },
+        clothes: { ...person.clothes, broad: person.clothes.broad * 0.8 },
+      };
+    },
+  },
+  anime: {
+    medium: { blur: 0.3, grain: 0.25 },
+    seen: (person) => {
+      const fine = reshaped(person, { eyes: 1.12, chin: 0.62, length: 1.02, jaw: 0.93 });
+      return { ...fine, head: { ...fine.head, nose: 'dot' } };
+    },
+  },
+  celshaded: { medium: { blur: 0.1, grain: 0 } },
+  '3d': { medium: { blur: 1.8, grain: 0, lineless: true } },
+} satisfies Record<string, Style>;
+export type ArtStyle = keyof typeof STYLES;
+export const styleOf = (name: ArtStyle): Style => STYLES[name];

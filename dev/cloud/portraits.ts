@@ -1,0 +1,92 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, Hono } from 'hono';
+import type { Gender } from '../../art/people/look';
+import type { ArtStyle } from '../../art/people/styles';
+import type { Accounts } from './accounts';
+
+interface Order {
+  prompt: string;
+  style_id: string;
+  gender: Gender;
+}
+
+interface Task {
+  prompt: string;
+  picture?: Buffer;
+  error?: string;
+}
+
+/** The service's answer while a task isn't done. */
+const TASK_RUNNING = 41006;
+/** Its numbers for the art styles, for women and others, then for men. */
+const STYLE_IDS: Record<ArtStyle, readonly string[]> = {
+  chibi: ['9'],
+  anime: ['15', '13'],
+  celshaded: ['14', '211'],
+  cartoon: ['19', '59'],
+  '3d': ['18', '208'],
+};
+
+/** Plays the service that draws portraits: a task at a time, each with a picture to fetch. */
+export function portraitRoutes(accounts: Accounts): Hono {
+  const app = new Hono();
+  const tasks = new Map<string, Task>();
+
+  const envelope = (c: Context, data: unknown, code = 0, message = 'success') =>
+    c.json({ code, message, data });
+
+  app.use('/generate/portrait/*', async (c, next) => {
+    if (accounts.session(c.req.header('authorization'))) return next();
+    return c.json({ code: 401, message: 'Sign in first.', data: null }, 401);
+  });
+
+  app.post('/generate/portrait/create', async (c) => {
+    const order = await c.req.json<Order>();
+    const { prompt } = order;
+    const earlier = [...tasks.values()].filter((task) => task.prompt === prompt).length;
+    const [id, task]: [string, Task] = [randomUUID(), { prompt }];
+    tasks.set(id, task);
+    draw(order, earlier).then(
+      (picture) => {
+        task.picture = picture;
+      },
+      (error: Error) => {
+        task.error = error.message;
+      },
+    );
+    return envelope(c, { task_id: id, status: 'PENDING' });
+  });
+
+  app.post('/generate/portrait/result', async (c) => {
+    const { task_id } = await c.req.json<{ task_id: string }>();
+    const task = tasks.get(task_id);
+    if (!task) return envelope(c, null, 404, 'No such task.');
+    const { error, picture } = task;
+    if (error) return envelope(c, { task_id, status: 'FAILED', error_message: error });
+    if (!picture) return envelope(c, null, TASK_RUNNING, 'The task is running.');
+    const display_url = new URL(`/portraits/${task_id}.png`, c.req.url).href;
+    return envelope(c, { task_id, status: 'COMPLETED', result: { images: [{ display_url }] } });
+  });
+
+  app.get('/portraits/:file', (c) => {
+    const picture = tasks.get(c.req.param('file').replace('.png', ''))?.picture;
+    if (!picture) return c.notFound();
+    return c.body(new Uint8Array(picture), 200, { 'content-type': 'image/png' });
+  });
+
+  return app;
+}
+
+/** Asked again for the same, it draws somebody else. */
+async function draw({ prompt, style_id, gender }: Order, earlier: number): Promise<Buffer> {
+  // Only here, since few runs of this cloud draw anybody.
+  const [{ drawPortrait }, { readDescription }] = await Promise.all([
+    import('../../art/people/portrait'),
+    import('../../art/people/reading'),
+  ]);
+  const styles = Object.keys(STYLE_IDS) as ArtStyle[];
+  const style = styles.find((name) => STYLE_IDS[name].includes(style_id));
+  const description = { ...readDescription(prompt), gender };
+  const portrait = await drawPortrait(description, `${prompt} ${earlier}`, { style });
+  return portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
+}
