@@ -1,7 +1,6 @@
-import { useEffect } from 'react';
-import { chatgptReady } from '#shared/chatgpt';
+import { type ReactNode, useEffect } from 'react';
+import { type ChatgptStatus, chatgptReady } from '#shared/chatgpt';
 import { Button } from '../components/Button';
-import { ConfirmDialog } from '../components/ConfirmDialog';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -57,78 +56,74 @@ function ChatgptDialog() {
   );
   if (limitDialog && status?.usageLimited) {
     return (
-      <ModalShell
+      <Interruption
         title={t('Usage limit reached')}
-        tier="stacked"
-        width={420}
-        onClose={closeChatgptDialog}
+        text={t(
+          "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.",
+        )}
       >
-        <p className={styles.text}>
-          {t(
-            "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.",
-          )}
-        </p>
-        <ModalFooter>
-          <Button kind="quiet" onClick={() => void clearChatgptLimit()}>
-            {t('Try again')}
-          </Button>
-          <Button onClick={openChatgptUsage}>{t('Manage usage')}</Button>
-        </ModalFooter>
-      </ModalShell>
+        <Button kind="quiet" onClick={() => void clearChatgptLimit()}>
+          {t('Try again')}
+        </Button>
+        <Button onClick={openChatgptUsage}>{t('Manage usage')}</Button>
+      </Interruption>
     );
   }
   if (blockDialog && blockDialog === status?.blockedCode) {
-    return blockDialog === 'CHATGPT_AUTH_REJECTED' ? (
-      <SignInAgain />
-    ) : (
-      <ConfirmDialog
+    if (blockDialog === 'CHATGPT_AUTH_REJECTED') return <SignInAgain status={status} />;
+    return (
+      <Interruption
         title={t('ChatGPT rejected the request')}
-        tier="stacked"
-        width={420}
-        cancel={t('Close')}
-        confirm={t('Try again')}
-        onCancel={closeChatgptDialog}
-        onConfirm={() => void clearChatgptLimit()}
-      >
-        {t(
+        text={t(
           "ChatGPT didn't accept the request Kez sent, so your companion stopped instead of retrying. Try again, or pick another AI option in Playtime.",
         )}
-      </ConfirmDialog>
+      >
+        <Button kind="quiet" onClick={closeChatgptDialog}>
+          {t('Close')}
+        </Button>
+        <Button onClick={() => void clearChatgptLimit()}>{t('Try again')}</Button>
+      </Interruption>
     );
   }
   return isUsed && chatgptReady(status) && !status?.welcomeSeen ? <Welcome /> : null;
 }
 
-function SignInAgain() {
+interface InterruptionProps {
+  title: string;
+  text: string;
+  /** What the user can do. */
+  children: ReactNode;
+}
+
+const Interruption = ({ title, text, children }: InterruptionProps) => (
+  <ModalShell title={title} tier="stacked" width={420} onClose={closeChatgptDialog}>
+    <p className={styles.text}>{text}</p>
+    <ModalFooter>{children}</ModalFooter>
+  </ModalShell>
+);
+
+function SignInAgain({ status: { activeId, signingIn } }: { status: ChatgptStatus }) {
   const t = useT();
-  const status = useChatgptStore((state) => state.status);
   const signIn = async () => {
-    const result = await signInToChatgpt({ accountId: status?.activeId });
+    const result = await signInToChatgpt({ accountId: activeId });
     if (result?.ok) closeChatgptDialog();
   };
   return (
-    <ModalShell
+    <Interruption
       title={t('Sign in to ChatGPT again')}
-      tier="stacked"
-      width={420}
-      onClose={closeChatgptDialog}
+      text={t(
+        "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your ChatGPT plan, or pick another AI option in Playtime.",
+      )}
     >
-      <p className={styles.text}>
-        {t(
-          "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your ChatGPT plan, or pick another AI option in Playtime.",
-        )}
-      </p>
-      <ModalFooter>
-        <Button kind="quiet" onClick={closeChatgptDialog}>
-          {t('Cancel')}
-        </Button>
-        <ContinueWithChatGPTButton
-          disabled={status?.signingIn}
-          busy={status?.signingIn}
-          onClick={() => void signIn()}
-        />
-      </ModalFooter>
-    </ModalShell>
+      <Button kind="quiet" onClick={closeChatgptDialog}>
+        {t('Cancel')}
+      </Button>
+      <ContinueWithChatGPTButton
+        disabled={signingIn}
+        busy={signingIn}
+        onClick={() => void signIn()}
+      />
+    </Interruption>
   );
 }
 

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { useT } from '../i18n/lang';
 import { Button } from './Button';
 import styles from './ConfirmDialog.module.css';
@@ -13,7 +13,6 @@ interface ConfirmDialogProps {
   /** Whom it is about, 56 pixels wide. */
   face?: ReactNode;
   width?: number;
-  tier?: ComponentProps<typeof ModalShell>['tier'];
   /** A click beside it means no. */
   scrimClose?: boolean;
   busy?: boolean;
@@ -31,7 +30,6 @@ export function ConfirmDialog({
   danger = false,
   face,
   width,
-  tier,
   scrimClose,
   busy = false,
   error,
@@ -45,7 +43,6 @@ export function ConfirmDialog({
     <ModalShell
       title={title}
       width={width}
-      tier={tier}
       scrimClose={scrimClose}
       onClose={busy ? undefined : onCancel}
       panelClassName={face ? styles.withFace : ''}

@@ -1,17 +1,24 @@
 import { formatTokens, formatUsd } from '#shared/usage/format';
 import { Group } from '../components/Group';
+import { StatusLine } from '../components/StatusLine';
 import { useT } from '../i18n/lang';
 import { SpendAlertRow } from './SpendAlertRow';
 import { SpendChart } from './SpendChart';
 import styles from './SpendSection.module.css';
-import { useUsage } from './usageStore';
+import { useUsage, useUsageUnknown } from './usageStore';
 
 /** What the user's own key has cost, as far as prices are known. */
 export function SpendSection() {
   const t = useT();
   const usage = useUsage();
+  const unknown = useUsageUnknown();
   return (
     <Group title={t('Spend')}>
+      {unknown && (
+        <StatusLine state="failed" className={styles.unknown}>
+          {t("What your key has cost can't be read right now.")}
+        </StatusLine>
+      )}
       <div className={styles.spend}>
         <dl className={styles.figures}>
           <Figure
