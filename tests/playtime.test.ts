@@ -24,6 +24,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
     prepare(userData, cloud) {
       ownOpenai(userData, cloud.apiUrl);
       cloud.fail(401, {}, { when: '/own/models' });
+      cloud.accounts.add('sam@example.com', 'correct horse');
     },
   });
   const { page, cloud } = kez;
@@ -64,8 +65,13 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
 
   await page.getByRole('tab', { name: 'Kez' }).click();
   await click('Switch to Kez');
-  await page.getByRole('dialog').getByRole('button', { name: 'Switch to Kez' }).click();
-  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  const dialog = page.getByRole('dialog', { name: 'Sign in to Kez' });
+  await dialog.getByRole('textbox', { name: 'Email' }).fill('sam@example.com');
+  await dialog.getByLabel('Password').fill('correct horse');
+  await page.keyboard.press('Enter');
+  await dialog.waitFor({ state: 'detached' });
+  await page.getByRole('checkbox', { name: 'I have read and agree to both' }).check();
+  await click('Accept and continue');
   cloud.reply('back home');
   await click('Home');
   await say(kez, 'and now?');

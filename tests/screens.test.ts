@@ -1,11 +1,16 @@
 import type { Page } from 'playwright-core';
-import { beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import type { ScreenName } from '#shared/screens';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
 /** How each screen is opened; it has opened when this is done. */
 const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<void>> = {
+  'auth-choice': async (page) => {
+    await screens.onboard(page);
+    await page.getByRole('button', { name: "I'm new here" }).click();
+    await page.getByRole('button', { name: 'New here? Create an account' }).click();
+  },
   chat: async (page) => {
     await page.getByRole('button', { name: 'Juk', exact: true }).click();
     await page.getByRole('article').waitFor();
@@ -19,11 +24,34 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Home' }).click();
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();
   },
+  onboard: async (page) => {
+    await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
+    await page.getByRole('dialog', { name: 'Review Kez’s Terms' }).waitFor();
+    await page.evaluate(() => window.kez.signOut());
+    await page.getByRole('button', { name: 'Use my own API key' }).waitFor();
+  },
+  settings: async (page) => {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('heading', { name: 'Danger' }).waitFor();
+  },
 };
+
+const sam = { email: 'sam@example.com', password: 'correct horse' };
 
 let page: Page;
 beforeAll(async () => {
-  ({ page } = await startKez({ prepare: (_userData, cloud) => cloud.reply('oh good, a witness') }));
+  ({ page } = await startKez({
+    prepare: (_userData, cloud) => {
+      cloud.accounts.add(sam.email, sam.password);
+      cloud.reply('oh good, a witness');
+    },
+  }));
+});
+
+// From where there is no other way to the next screen.
+afterEach(async () => {
+  const locally = page.getByRole('button', { name: /Continue locally|Use my own API key/ });
+  if (await locally.isVisible()) await locally.click();
 });
 
 test.each(Object.entries(screens))('everybody can use the screen "%s"', async (name, open) => {

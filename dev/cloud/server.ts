@@ -98,6 +98,9 @@ export async function startCloud(options: CloudOptions = {}) {
   app.post(MESSAGES_PATH, speak(plainLine));
   app.post(`/free/expand${MESSAGES_PATH}`, speak(plainPersona));
   app.get('/notices.json', (c) => c.json(notices));
+  app.get('/:page{(terms|privacy).html}', (c) =>
+    c.html(`<h1>A development run has no ${c.req.param('page').replace('.html', '')}</h1>`),
+  );
   app.get('/cdn-cgi/trace', (c) => c.text('loc=US\n'));
 
   app.use('/supabase/:service{rest|storage|functions}/*', async (c, next) => {
@@ -140,6 +143,7 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_BACKEND_URL: backendUrl,
       KEZ_BACKEND_KEY: KEY,
       KEZ_ACCESS_TOKEN: GUEST,
+      KEZ_SITE_URL: apiUrl,
       KEZ_NOTICES_URL: `${apiUrl}/notices.json`,
       KEZ_CHATGPT_ISSUER: apiUrl,
       KEZ_OPENAI_URL: apiUrl + OPENAI_PATH,

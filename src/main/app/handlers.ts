@@ -4,6 +4,8 @@ import { IpcChannel } from '#shared/ipc/contract';
 import type { FileTroubles } from '#shared/ipc/program';
 import { unreadCompanions } from '../companions/characters';
 import { configRecoveries } from '../config/recoveries';
+import { productSiteUrl } from '../hosted/hosted';
+import { productSite } from '../hosted/site';
 import { handle, listen } from '../ipc/handle';
 import { getStartupPopup, startupPopupLoaded } from '../notices/notices';
 import { paths } from '../profile/paths';
@@ -39,7 +41,11 @@ handle(IpcChannel.app.warnings, [], () => {
 });
 handle(IpcChannel.app.fileTroubles, [], troublesHere);
 onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
-handle(IpcChannel.app.openExternal, [z.url()], (url) => openExternalUrl(url));
+handle(IpcChannel.app.openExternal, [z.url()], (url) => {
+  const site = productSiteUrl();
+  return openExternalUrl(url, site && new URL(site).origin);
+});
+handle(IpcChannel.app.site, [], productSite);
 handle(IpcChannel.app.startupPopupGet, [], getStartupPopup);
 handle(IpcChannel.app.startupPopupLoaded, [z.string().catch('')], (id) => startupPopupLoaded(id));
 handle(IpcChannel.app.quit, [], () => app.quit());

@@ -37,6 +37,16 @@ export interface StartupPopup {
   height?: number;
 }
 
+/** Addresses that the product's web site has for its users. */
+export interface Site {
+  terms: string;
+  privacy: string;
+  /** What the terms say about copyright. */
+  copyright: string;
+  /** The mail address for whoever reports an infringement. */
+  copyrightAgent: string;
+}
+
 /** What a link in a popup can make the program do. */
 export type PopupAction = 'chatgpt-plan';
 
@@ -53,6 +63,7 @@ export const app = {
   startupPopupGet: ask<StartupPopup | null>().as('getStartupPopup'),
   startupPopupLoaded: request<(id: string) => boolean>().as('startupPopupLoaded'),
   openExternal: request<(url: string) => void>().as('openExternal'),
+  site: ask<Site>().as('getSite'),
   factoryReset: ask<void>().as('factoryReset'),
   quit: ask<void>(),
   fileTroublesChanged: push<FileTroubles>().as('onFileTroubles'),

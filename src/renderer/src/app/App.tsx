@@ -23,6 +23,8 @@ const idle = () => new Promise((resolve) => requestIdleCallback(resolve));
 // What nobody waits for when the window opens.
 const ChatgptPlanHost = lazy(() => idle().then(() => import('../chatgpt/ChatgptPlanHost')));
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
+const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
+const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
 /** The main window: one screen at a time, in its frame. */
 export function App() {
@@ -51,6 +53,9 @@ export function App() {
   return (
     <MacosWindow railHidden={railHidden}>
       <div className={styles.window}>
+        <Suspense>
+          <AccountBanners />
+        </Suspense>
         {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
         <FileTroubles onReset={openProfile} />
         <SaveFailedBanner />
@@ -65,6 +70,7 @@ export function App() {
       <DialogHost />
       <Suspense>
         <ChatgptPlanHost />
+        <AccountDialogs />
       </Suspense>
     </MacosWindow>
   );

@@ -9,12 +9,16 @@ import { Drawn, usePresent } from './tables';
 /** The dialog that is open, if any. It appears once its code has loaded. */
 export function DialogHost() {
   const t = useT();
-  const { closeModal } = useUiStore.getState();
   const modal = usePresent(
     DIALOGS,
     useUiStore((state) => state.modal),
   );
   if (!modal) return null;
+  const closeModal = () => {
+    const ui = useUiStore.getState();
+    // A dialog that ends late leaves the next one open.
+    if (ui.modal === modal) ui.closeModal();
+  };
   return (
     <ScreenBoundary
       around={(failure) => (

@@ -1,4 +1,4 @@
-import type { Asked, Entry } from './tables';
+import { type Asked, type Entry, lazily } from './tables';
 
 /**
  * What opens over a screen: `openModal({ kind, … })` follows from an entry as `navigate` does from
@@ -6,6 +6,8 @@ import type { Asked, Entry } from './tables';
  */
 export const DIALOGS = {
   // In the order of the alphabet.
+  'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
+  'sign-in': lazily(() => import('../account/SignInModal')),
 } satisfies Record<string, Entry>;
 
 export type Modal = Asked<typeof DIALOGS, 'onClose'>;

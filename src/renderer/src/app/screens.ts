@@ -14,11 +14,14 @@ const BESIDE_RAIL = {
   chat: lazily(() => import('../chat/ChatScreen')),
   credits: lazily(() => import('../playtime/PlaytimeScreen')),
   home: CharactersScreen,
+  settings: lazily(() => import('../settings/SettingsScreen')),
 } satisfies Screens;
 
 /** Screens that nobody leaves halfway. */
 export const WITHOUT_RAIL = {
   // In the order of the alphabet.
+  'auth-choice': lazily(() => import('../account/AuthChoiceScreen')),
+  onboard: lazily(() => import('../account/OnboardScreen')),
 } satisfies Screens;
 
 /** The whole page is theirs: no strip, banner or dialog shows with them. */

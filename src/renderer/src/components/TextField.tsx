@@ -8,6 +8,7 @@ type TextFieldProps = {
   placeholder?: string;
   maxLength?: number;
   autoFocus?: boolean;
+  autoComplete?: string;
   monospace?: boolean;
   disabled?: boolean;
   onBlur?: () => void;

@@ -1,5 +1,5 @@
 import { AvatarButton } from '../components/AvatarButton';
-import { RosterIcon, StarIcon } from '../components/icons';
+import { RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
 import { useHomeCompanions } from '../home/party';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
@@ -50,6 +50,13 @@ export function IconRail() {
         onClick={() => navigate({ kind: 'credits' })}
       >
         <StarIcon />
+      </RailButton>
+      <RailButton
+        title={t('Settings')}
+        active={kind === 'settings'}
+        onClick={() => navigate({ kind: 'settings' })}
+      >
+        <SettingsIcon />
       </RailButton>
     </nav>
   );

@@ -15,6 +15,7 @@ import { useModality } from '../components/modality';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
+import { isDialogOpen } from './calm';
 import styles from './PopupCard.module.css';
 
 const POPUP_LOAD_TIMEOUT_MS = 20_000;
@@ -26,8 +27,6 @@ const LEADS_TO: Record<PopupAction, View> = {
 
 /** Below every dialog: one that opens now matters more. */
 const LAYER = 900;
-
-export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
 
 interface PopupCardProps {
   popup: StartupPopup;

@@ -6,6 +6,7 @@ import { StatusLine } from '../components/StatusLine';
 import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useUser } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
 import { ChatgptTab } from './ChatgptTab';
 import { KezTab } from './KezTab';
@@ -41,6 +42,7 @@ const show = (tab: PlaytimeTab) => useUiStore.getState().navigate({ kind: 'credi
 export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenProps) {
   const t = useT();
   const setup = usePlaytimeSetup();
+  const user = useUser();
   const shown = tab ?? setup;
   const [asked, setAsked] = useState<PlaytimeTab | null>(null);
   const [failed, setFailed] = useState(false);
@@ -58,6 +60,11 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
     if (step === 'confirm') setAsked('chatgpt');
   }, [useChatgptPlan, status, setup]);
 
+  const choose = (tab: PlaytimeTab) => {
+    // Whoever signs in for it has it at once.
+    if (tab === 'kez' && !user) useUiStore.getState().openModal({ kind: 'sign-in' });
+    else setAsked(tab);
+  };
   return (
     <Page title={t('Playtime')}>
       <Tabs value={shown} onChange={show}>
@@ -78,7 +85,7 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
           const Tab = TABS[value];
           return (
             <TabPanel key={value} value={value}>
-              <Tab active={value === setup} onSwitch={() => setAsked(value)} />
+              <Tab active={value === setup} onSwitch={() => choose(value)} />
             </TabPanel>
           );
         })}

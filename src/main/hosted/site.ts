@@ -1,0 +1,13 @@
+import type { Site } from '#shared/ipc/program';
+import { hostedApiUrl, productSiteUrl } from './hosted';
+
+/** The product's pages on the web. */
+export function productSite(): Site {
+  const at = (path: string) => new URL(path, productSiteUrl() || hostedApiUrl());
+  return {
+    terms: at('/terms.html').href,
+    privacy: at('/privacy.html').href,
+    copyright: at('/terms.html#dmca').href,
+    copyrightAgent: process.env.KEZ_BUILD_COPYRIGHT_AGENT || `dmca@${at('/').hostname}`,
+  };
+}

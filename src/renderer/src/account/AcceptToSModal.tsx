@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { Button } from '../components/Button';
+import { Checkbox } from '../components/Checkbox';
+import { ModalFooter, ModalShell } from '../components/ModalShell';
+import { userFacingError } from '../errors/userFacingError';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { refreshTosStatus } from '../stores/authStore';
+import { usePreferences } from '../stores/preferences';
+import styles from './SignInModal.module.css';
+import { openSite } from './site';
+
+/** Asks whoever is signed in to accept the terms as they are now. */
+export default function AcceptToSModal() {
+  const t = useT();
+  const [agreed, setAgreed] = useState(false);
+  const [submitting, setSubmitting] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  async function accept(): Promise<void> {
+    setSubmitting(true);
+    setError(null);
+    try {
+      const answer = await kez.tosAccept();
+      if (!answer.ok) throw new Error(answer.message);
+      // The main process has done the same.
+      usePreferences.setState({ analytics_opt_out: false });
+      await refreshTosStatus();
+    } catch (failure) {
+      setError(userFacingError(failure));
+    }
+    setSubmitting(false);
+  }
+
+  return (
+    <ModalShell width={460} title={t('Review Kez’s Terms')} escClose={false}>
+      <p className={styles.text}>
+        {t(
+          'We have published a Privacy Policy and Terms of Service. Please review and accept to continue.',
+        )}
+      </p>
+      <div className={styles.pages}>
+        <Button kind="secondary" disabled={submitting} onClick={() => openSite('terms')}>
+          {t('Open Terms of Service')}
+        </Button>
+        <Button kind="secondary" disabled={submitting} onClick={() => openSite('privacy')}>
+          {t('Open Privacy Policy')}
+        </Button>
+      </div>
+      <Checkbox checked={agreed} disabled={submitting} onChange={setAgreed}>
+        {t('I have read and agree to both')}
+      </Checkbox>
+      {error && (
+        <p className={styles.error} role="alert">
+          {error}
+        </p>
+      )}
+      <ModalFooter>
+        <Button kind="accent" disabled={!agreed} busy={submitting} onClick={accept}>
+          {submitting ? t('Accepting…') : t('Accept and continue')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

@@ -1,0 +1,73 @@
+import { lazy, Suspense, useEffect, useState } from 'react';
+import { useCalm, useCalmMoment } from '../frame/calm';
+import { kez } from '../link/kez';
+import { inProfile } from '../link/profileStore';
+import { setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
+import { refreshCloudCharacters } from '../stores/cloudStore';
+import { useUiStore } from '../stores/uiStore';
+import { endImportOffer, offerLocalImportOnce, useImportOffer } from './localImport';
+import { useHasArrived } from './useHasArrived';
+
+const AcceptToSModal = lazy(() => import('./AcceptToSModal'));
+const ImportLocalProfileModal = lazy(() => import('./ImportLocalProfileModal'));
+const MigrateLocalCharsModal = lazy(() => import('./MigrateLocalCharsModal'));
+const OfflineRetryModal = lazy(() => import('./OfflineRetryModal'));
+const SetNewPasswordModal = lazy(() => import('./SetNewPasswordModal'));
+
+const BOOT_OFFER_FIRST_MS = 2500;
+
+/** What an account asks of its user by itself, whatever screen they are on. */
+export default function AccountDialogs() {
+  const hasArrived = useHasArrived();
+  const user = useUser();
+  // There the same is asked on the way in.
+  const isSigningIn = useUiStore(({ view }) => view.kind === 'onboard');
+  if (!user || !hasArrived || isSigningIn) return null;
+  return (
+    <Suspense>
+      <Due key={user.id} />
+    </Suspense>
+  );
+}
+
+function Due() {
+  const { tosAccepted, tosCheckFailed, passwordRecovery } = useAuthStore();
+  const { offer } = useImportOffer();
+  const [isOffline, setOffline] = useState(false);
+  const [isMigrating, setMigrating] = useState(false);
+  const [hasLooked, setLooked] = useState(false);
+
+  // Who has read the notice needn't see it again until the next check fails.
+  useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
+
+  useEffect(() => void refreshCloudCharacters(), []);
+
+  useEffect(() => {
+    if (tosAccepted) void isMigrationDue().then(setMigrating);
+  }, [tosAccepted]);
+
+  useCalmMoment(tosAccepted === true && !hasLooked, useCalm(['home']), BOOT_OFFER_FIRST_MS, () => {
+    setLooked(true);
+    void offerLocalImportOnce();
+  });
+
+  return (
+    <>
+      {offer && <ImportLocalProfileModal {...offer} onDone={endImportOffer} />}
+      {isMigrating && !offer && <MigrateLocalCharsModal onClose={() => setMigrating(false)} />}
+      {isOffline && <OfflineRetryModal onDismiss={() => setOffline(false)} />}
+      {tosAccepted === false && <AcceptToSModal />}
+      {passwordRecovery && <SetNewPasswordModal onClose={() => setPasswordRecovery(false)} />}
+    </>
+  );
+}
+
+/** Whether companions are on this computer alone, and their user hasn't been asked about it. */
+async function isMigrationDue(): Promise<boolean> {
+  try {
+    const { shown } = await inProfile(kez.migrationShown('get'));
+    return !shown && (await inProfile(kez.migrationListLocal())).characters.length > 0;
+  } catch {
+    return false;
+  }
+}

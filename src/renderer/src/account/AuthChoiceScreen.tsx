@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Button } from '../components/Button';
+import { TextButton } from '../components/TextButton';
+import { useT } from '../i18n/lang';
+import { useUiStore } from '../stores/uiStore';
+import { ChatgptCode } from './ChatgptCode';
+import { CodeEntry, CodeSentTo } from './CodeEntry';
+import { OAuthInterstitialModal } from './OAuthInterstitialModal';
+import { Sheet } from './Sheet';
+import { SignInForm } from './SignInForm';
+import styles from './SignInForm.module.css';
+import { ModeLink } from './SignInModal';
+import { useSignIn } from './useSignIn';
+import { useFormWording } from './wording';
+
+const chooseLocal = () => useUiStore.getState().navigate({ kind: 'home' });
+
+/** Where somebody without an account gets one, or goes on without. */
+export default function AuthChoiceScreen() {
+  const t = useT();
+  const signIn = useSignIn({});
+  const wording = useFormWording(signIn.mode);
+  const { chatgpt, codeAddress, googleOpen } = signIn;
+
+  const onEscape = useEffectEvent((event: KeyboardEvent) => {
+    const isWaiting = signIn.isBusy || codeAddress || googleOpen || chatgpt.phase !== 'idle';
+    if (event.key === 'Escape' && !event.isComposing && !isWaiting) chooseLocal();
+  });
+  useEffect(() => {
+    window.addEventListener('keydown', onEscape);
+    return () => window.removeEventListener('keydown', onEscape);
+  }, []);
+
+  if (chatgpt.phase === 'code' || chatgpt.phase === 'verifying') {
+    return (
+      <Sheet title={t('Enter your code')}>
+        <ChatgptCode chatgpt={chatgpt} />
+      </Sheet>
+    );
+  }
+  const locally = <TextButton onClick={chooseLocal}>{t('Continue locally →')}</TextButton>;
+  if (codeAddress) {
+    return (
+      <Sheet title={t('Enter your code')} below={locally}>
+        <CodeSentTo email={codeAddress} />
+        <CodeEntry step={signIn.emailCode}>
+          <Button kind="quiet" onClick={signIn.leaveCode}>
+            {t('Back')}
+          </Button>
+        </CodeEntry>
+      </Sheet>
+    );
+  }
+  return (
+    <Sheet below={locally}>
+      <SignInForm signIn={signIn} wording={wording} />
+      <div className={styles.switch}>
+        <ModeLink signIn={signIn} />
+      </div>
+      {googleOpen && (
+        <OAuthInterstitialModal onCancel={signIn.closeGoogle} onResult={signIn.closeGoogle} />
+      )}
+    </Sheet>
+  );
+}

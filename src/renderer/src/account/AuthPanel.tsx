@@ -1,0 +1,140 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Button } from '../components/Button';
+import { TextButton } from '../components/TextButton';
+import { fmtNodes } from '../i18n/fmtNodes';
+import { useT } from '../i18n/lang';
+import { ChatgptCode } from './ChatgptCode';
+import { CodeEntry } from './CodeEntry';
+import { GoogleWaitPanel } from './GoogleWaitPanel';
+import { RegionPanel } from './RegionPanel';
+import { SignInForm } from './SignInForm';
+import styles from './SignInForm.module.css';
+import { SiteLink } from './SiteLink';
+import { useRegion } from './useRegion';
+import { type SignInMode, useSignIn } from './useSignIn';
+import { usePanelWording } from './wording';
+
+export type AuthSubStep = 'form' | 'code' | 'oauth_wait' | 'region_blocked';
+
+interface AuthPanelProps {
+  /** Who comes back is asked to sign in, who is new to sign up. */
+  mode: 'new' | 'returning';
+  /** The account just signed in hasn't accepted the terms of now. */
+  needsTos: boolean;
+  onAgreeTos: () => void;
+  /** How the user is about to sign in. */
+  onIntent?: (how: SignInMode | 'oauth') => void;
+  onSubStep?: (step: AuthSubStep) => void;
+  /** Begins anew for somebody who has no account after all. */
+  onStartFresh?: () => void;
+  /** Goes on without an account. */
+  onLocal: () => void;
+}
+
+/** The first run's sign-in, which stands in a sheet of its own. The host moves on by itself. */
+export function AuthPanel(props: AuthPanelProps) {
+  const { mode, needsTos, onLocal } = props;
+  const onStartFresh = mode === 'returning' ? props.onStartFresh : undefined;
+  const t = useT();
+  const region = useRegion();
+  const signIn = useSignIn({
+    startsWith: mode === 'new' ? 'signup' : 'signin',
+    onRegionBlocked: region.block,
+    onIntent: props.onIntent,
+  });
+  const wording = usePanelWording(signIn.mode, onStartFresh !== undefined);
+  const { chatgpt, codeAddress, googleOpen } = signIn;
+  const asksChatgptCode = chatgpt.phase === 'code' || chatgpt.phase === 'verifying';
+
+  const isChatgptRefused = chatgpt.failure === 'region_blocked';
+  const blockRegion = useEffectEvent(() => {
+    region.block();
+    chatgpt.cancel();
+  });
+  useEffect(() => {
+    if (isChatgptRefused) blockRegion();
+  }, [isChatgptRefused]);
+
+  const step = subStep();
+  const tell = useEffectEvent((step: AuthSubStep) => props.onSubStep?.(step));
+  useEffect(() => tell(step), [step]);
+
+  if (needsTos) return <TermsPanel onAgree={props.onAgreeTos} />;
+  if (region.blocked) {
+    return (
+      <RegionPanel onLocal={onLocal}>
+        <p className={styles.hint}>{t('Local mode can also use your ChatGPT plan.')}</p>
+        <TextButton disabled={region.checking} onClick={region.check}>
+          {t('Check again')}
+        </TextButton>
+      </RegionPanel>
+    );
+  }
+  if (codeAddress) {
+    return (
+      <>
+        <p className={styles.lead}>
+          {t('Enter the 6-digit code we emailed you. Check spam if it is not there.')}
+        </p>
+        <CodeEntry step={signIn.emailCode}>
+          <Button kind="quiet" onClick={signIn.leaveCode}>
+            {t('Back')}
+          </Button>
+        </CodeEntry>
+      </>
+    );
+  }
+  if (googleOpen) return <GoogleWaitPanel onDone={signIn.closeGoogle} onLocal={onLocal} />;
+  if (asksChatgptCode) return <ChatgptCode chatgpt={chatgpt} />;
+  if (chatgpt.phase === 'browser') {
+    return (
+      <div className={styles.form}>
+        <p role="status">
+          {t(
+            "We opened a browser tab to finish signing in with ChatGPT. Come back when you're done; this picks up on its own.",
+          )}
+        </p>
+        <TextButton onClick={chatgpt.cancel}>{t('Cancel sign-in')}</TextButton>
+      </div>
+    );
+  }
+  return (
+    <>
+      <SignInForm bare signIn={signIn} wording={wording} />
+      <div className={styles.switch}>
+        {mode === 'new' && (
+          <TextButton onClick={signIn.switchMode}>
+            {signIn.mode === 'signup'
+              ? t('I already have an account')
+              : t('New here? Create an account')}
+          </TextButton>
+        )}
+        {onStartFresh && <TextButton onClick={onStartFresh}>{t("I'm new here")}</TextButton>}
+        <TextButton onClick={onLocal}>{t('Use my own API key')}</TextButton>
+      </div>
+    </>
+  );
+
+  function subStep(): AuthSubStep {
+    if (region.blocked) return 'region_blocked';
+    if (codeAddress || asksChatgptCode) return 'code';
+    return googleOpen || chatgpt.phase === 'browser' ? 'oauth_wait' : 'form';
+  }
+}
+
+function TermsPanel({ onAgree }: { onAgree: () => void }) {
+  const t = useT();
+  return (
+    <div className={styles.form}>
+      <p>
+        {fmtNodes(t('One more thing: the {terms} and {privacy}.'), {
+          terms: <SiteLink to="terms">{t('Terms of Service')}</SiteLink>,
+          privacy: <SiteLink to="privacy">{t('Privacy Policy')}</SiteLink>,
+        })}
+      </p>
+      <Button kind="accent" size="lg" fullWidth onClick={onAgree}>
+        {t('I agree')}
+      </Button>
+    </div>
+  );
+}

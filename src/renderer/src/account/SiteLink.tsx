@@ -1,0 +1,9 @@
+import type { ReactNode } from 'react';
+import type { Site } from '#shared/ipc/program';
+import { TextButton } from '../components/TextButton';
+import { openSite } from './site';
+
+/** Leads to a page of the product's web site. */
+export const SiteLink = ({ to, children }: { to: keyof Site; children: ReactNode }) => (
+  <TextButton onClick={() => openSite(to)}>{children}</TextButton>
+);

@@ -1,0 +1,9 @@
+import { useUser } from '../stores/authStore';
+import { useDataStore } from '../stores/dataStore';
+
+/** Whether somebody has signed in and their own profile is open. */
+export function useHasArrived(): boolean {
+  const user = useUser();
+  const scope = useDataStore((state) => state.scope);
+  return user !== null && user.id.toLowerCase() === scope;
+}

@@ -1,0 +1,149 @@
+import { useRef, useState } from 'react';
+import type { SignInResult, SignUpResult } from '#shared/account';
+import { userFacingError } from '../errors/userFacingError';
+import { t } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useChatgptLogin } from './useChatgptLogin';
+import { useEmailCode } from './useEmailCode';
+
+/** A shape alone: the hosted service judges the address. */
+const EMAIL_RE = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+export const MIN_PASSWORD_LEN = 8;
+
+export type SignInMode = 'signin' | 'signup';
+
+/** What the user has typed and chosen. */
+export interface Answers {
+  email: string;
+  password: string;
+  month: string;
+  day: string;
+  year: string;
+  agreed: boolean;
+}
+
+const BLANK: Answers = { email: '', password: '', month: '', day: '', year: '', agreed: false };
+
+interface Failure {
+  text: string;
+  code?: string;
+}
+
+interface Ways {
+  startsWith?: SignInMode;
+  onSignedIn?: () => void;
+  /** Where it isn't given, the refusal is shown as any other. */
+  onRegionBlocked?: () => void;
+  /** How the user is about to sign in. */
+  onIntent?: (how: SignInMode | 'oauth') => void;
+}
+
+/** Signing in and up, as every screen does that offers it. */
+export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, onIntent }: Ways) {
+  const [mode, setMode] = useState(startsWith);
+  const [answers, setAnswers] = useState(BLANK);
+  const [failure, setFailure] = useState<Failure | null>(null);
+  const [submitting, setSubmitting] = useState(false);
+  /** Where a code was mailed to. */
+  const [codeAddress, setCodeAddress] = useState<string | null>(null);
+  const [googleOpen, setGoogleOpen] = useState(false);
+  const asking = useRef(false);
+  const emailCode = useEmailCode(codeAddress, onSignedIn);
+  const chatgpt = useChatgptLogin(onSignedIn);
+
+  const { password, month, day, year, agreed } = answers;
+  const email = answers.email.trim();
+  const isComplete = mode === 'signin' || Boolean(month && day && year && agreed);
+  const canSubmit = Boolean(email && password) && isComplete && !submitting;
+
+  const fail = (text: string, code?: string) => setFailure({ text, code });
+
+  async function during(request: () => Promise<void>, unanswered: string): Promise<void> {
+    if (asking.current) return;
+    asking.current = true;
+    setFailure(null);
+    setSubmitting(true);
+    await request().catch((error) => fail(userFacingError(error, unanswered)));
+    asking.current = false;
+    setSubmitting(false);
+  }
+
+  async function submit(): Promise<void> {
+    if (!canSubmit) return;
+    if (!EMAIL_RE.test(email)) return fail(t("That doesn't look like a valid email address."));
+    if (mode === 'signup' && password.length < MIN_PASSWORD_LEN) {
+      return fail(t('Password must be at least {min} characters.', { min: MIN_PASSWORD_LEN }));
+    }
+    onIntent?.(mode);
+    const birth = { dobYear: Number(year), dobMonth: Number(month), dobDay: Number(day) };
+    await during(
+      async () =>
+        take(
+          mode === 'signin'
+            ? await kez.signInPassword({ email, password })
+            : await kez.signUpPassword({ email, password, ...birth }),
+        ),
+      t('Something went wrong.'),
+    );
+  }
+
+  function take(answer: SignInResult | SignUpResult): void {
+    if (!answer.ok) {
+      if (answer.code === 'region_blocked' && onRegionBlocked) onRegionBlocked();
+      else fail(userFacingError(answer.message), answer.code);
+    } else if (
+      ('needsVerification' in answer && answer.needsVerification) ||
+      ('requiresVerification' in answer && answer.requiresVerification)
+    ) {
+      setCodeAddress(email);
+    } else {
+      onSignedIn?.();
+    }
+  }
+
+  /** Has a code mailed that leads to a new password. Without an address, `advice` asks for one. */
+  async function forgotPassword(advice: string): Promise<void> {
+    if (!EMAIL_RE.test(email)) return fail(advice);
+    await during(async () => {
+      const answer = await kez.sendPasswordReset({ email });
+      if (answer.ok) setCodeAddress(email);
+      else fail(userFacingError(answer.message), answer.code);
+    }, t("Couldn't send the code. Try again in a moment."));
+  }
+
+  function startWith(provider: 'google' | 'chatgpt'): void {
+    setFailure(null);
+    onIntent?.('oauth');
+    if (provider === 'google') setGoogleOpen(true);
+    else void chatgpt.start();
+  }
+
+  return {
+    mode,
+    answers,
+    failure,
+    submitting,
+    canSubmit,
+    codeAddress,
+    emailCode,
+    chatgpt,
+    googleOpen,
+    submit,
+    forgotPassword,
+    startWith,
+    answer: (changes: Partial<Answers>) => setAnswers((before) => ({ ...before, ...changes })),
+    switchMode: () => {
+      setMode(mode === 'signin' ? 'signup' : 'signin');
+      setFailure(null);
+    },
+    closeGoogle: () => setGoogleOpen(false),
+    leaveCode: () => {
+      emailCode.reset();
+      setCodeAddress(null);
+    },
+    /** A request of this form is under way that nothing should interrupt. */
+    isBusy: submitting || emailCode.submitting || chatgpt.phase === 'verifying',
+  };
+}
+
+export type SignIn = ReturnType<typeof useSignIn>;

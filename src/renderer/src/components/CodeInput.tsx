@@ -1,0 +1,103 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import styles from './CodeInput.module.css';
+import { backspaceAt, typedInto, writeAt } from './codeCells';
+import { isEnter } from './enterKey';
+
+interface CodeInputProps {
+  value: string;
+  onChange: (code: string) => void;
+  /** Told each time that the code is whole. */
+  onComplete?: (code: string) => void;
+  length?: number;
+  /** The code can't be changed just now; the focus stays where it is. */
+  disabled?: boolean;
+  autoFocus?: boolean;
+  invalid?: boolean;
+  'aria-label': string;
+}
+
+const hasFocus = ({ current }: RefObject<(HTMLInputElement | null)[]>) =>
+  current.some((cell) => cell === document.activeElement);
+
+/** A mailed code, one box for each digit. */
+export function CodeInput({
+  value,
+  onChange,
+  onComplete,
+  length = 6,
+  disabled = false,
+  autoFocus = false,
+  invalid = false,
+  'aria-label': label,
+}: CodeInputProps) {
+  const cells = useRef<(HTMLInputElement | null)[]>([]);
+  const focus = (cell: number) => {
+    cells.current[cell]?.focus();
+    cells.current[cell]?.select();
+  };
+
+  useEffect(() => {
+    if (!autoFocus) return;
+    const timer = setTimeout(() => {
+      // Whoever is quick has begun to type.
+      if (!hasFocus(cells)) cells.current[0]?.focus();
+    }, 60);
+    return () => clearTimeout(timer);
+  }, [autoFocus]);
+
+  useEffect(() => {
+    // A refused code is typed from the start.
+    if (!value && hasFocus(cells)) cells.current[0]?.focus();
+  }, [value]);
+
+  const apply = (edit: { code: string; cell: number }) => {
+    if (disabled) return;
+    if (edit.code !== value) {
+      onChange(edit.code);
+      if (edit.code.length === length) onComplete?.(edit.code);
+    }
+    focus(edit.cell);
+  };
+
+  const onKeyDown = (event: React.KeyboardEvent, cell: number) => {
+    if (isEnter(event) && value.length === length) {
+      event.preventDefault();
+      if (!disabled) onComplete?.(value);
+    } else if (event.key === 'Backspace') {
+      event.preventDefault();
+      apply(backspaceAt(value, cell));
+    } else if (event.key === 'ArrowLeft' || event.key === 'ArrowRight') {
+      event.preventDefault();
+      focus(cell + (event.key === 'ArrowLeft' ? -1 : 1));
+    }
+  };
+
+  return (
+    <fieldset className={styles.code} aria-label={label}>
+      {Array.from({ length }, (_, cell) => (
+        <input
+          // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+          key={cell}
+          ref={(element) => {
+            cells.current[cell] = element;
+          }}
+          inputMode="numeric"
+          autoComplete={cell === 0 ? 'one-time-code' : 'off'}
+          aria-label={`${label} ${cell + 1}`}
+          aria-invalid={invalid || undefined}
+          readOnly={disabled}
+          value={value[cell] ?? ''}
+          onFocus={(event) => event.target.select()}
+          onChange={({ target }) =>
+            apply(writeAt(value, cell, typedInto(target.value, value[cell]), length))
+          }
+          onPaste={(event) => {
+            event.preventDefault();
+            apply(writeAt(value, cell, event.clipboardData.getData('text'), length));
+          }}
+          onKeyDown={(event) => onKeyDown(event, cell)}
+        />
+      ))}
+    </fieldset>
+  );
+}

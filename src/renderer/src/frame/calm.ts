@@ -1,0 +1,31 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { View } from '../app/screens';
+import { useDataStore } from '../stores/dataStore';
+import { useUiStore } from '../stores/uiStore';
+
+const POLL_MS = 3000;
+
+export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
+
+/** Whether the user is on one of these screens, and not playing with a companion. */
+export function useCalm(views: readonly View['kind'][]): boolean {
+  const isCalmView = useUiStore((state) => views.includes(state.view.kind));
+  const isPlaying = useDataStore(({ summons }) =>
+    Object.values(summons).some(({ kind }) => kind !== 'error'),
+  );
+  return isCalmView && !isPlaying;
+}
+
+/** Once something is due, waits for the user to be calm this long, and for no dialog to be open. */
+export function useCalmMoment(isDue: boolean, isCalm: boolean, ms: number, act: () => void): void {
+  const come = useEffectEvent(act);
+  useEffect(() => {
+    if (!isDue || !isCalm) return;
+    const look = () => {
+      if (isDialogOpen()) timer = setTimeout(look, POLL_MS);
+      else come();
+    };
+    let timer = setTimeout(look, ms);
+    return () => clearTimeout(timer);
+  }, [isDue, isCalm, ms]);
+}

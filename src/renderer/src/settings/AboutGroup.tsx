@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { openSite } from '../account/site';
+import { Button } from '../components/Button';
+import { Group } from '../components/Group';
+import { Row } from '../components/Row';
+import { useT } from '../i18n/lang';
+import { DmcaContactModal } from './DmcaContactModal';
+
+/** What holds between the user and the product. */
+export function AboutGroup() {
+  const t = useT();
+  const [open, setOpen] = useState(false);
+  const leads = (label: string, onClick: () => void) => (
+    <Row label={label}>
+      <Button kind="secondary" size="sm" aria-label={`${t('Open')}: ${label}`} onClick={onClick}>
+        {t('Open')}
+      </Button>
+    </Row>
+  );
+  return (
+    <Group title={t('About')}>
+      {leads(t('Terms of Service'), () => openSite('terms'))}
+      {leads(t('Privacy Policy'), () => openSite('privacy'))}
+      {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}
+      {open && <DmcaContactModal onClose={() => setOpen(false)} />}
+    </Group>
+  );
+}

@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react';
+import type { LocalPeek } from '#shared/localImport';
+import ImportLocalProfileModal from '../account/ImportLocalProfileModal';
+import {
+  endImportOffer,
+  hasImportableLeftovers,
+  importBlockedByParty,
+  trackPartyFull,
+} from '../account/localImport';
+import { Button } from '../components/Button';
+import { Row } from '../components/Row';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useDataStore } from '../stores/dataStore';
+
+/** Offers once more what was made on this computer before the user signed in. */
+export function LocalImportRow() {
+  const t = useT();
+  const characters = useDataStore((state) => state.characters);
+  const [peek, setPeek] = useState<LocalPeek | null>(null);
+  const [open, setOpen] = useState(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who has come or gone may leave room
+  useEffect(() => {
+    let isWanted = true;
+    kez.profilePeekLocal().then(
+      (found) => isWanted && setPeek(found),
+      () => isWanted && setPeek(null),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [characters]);
+
+  const isOffered = peek !== null && hasImportableLeftovers(peek);
+  const isBlocked = isOffered && importBlockedByParty(peek);
+  const party = peek?.party;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once, as it was then
+  useEffect(() => {
+    if (isBlocked) trackPartyFull('settings', party);
+  }, [isBlocked]);
+
+  if (!isOffered) return null;
+  return (
+    <Row
+      label={t('Companions from before you signed in')}
+      hint={isBlocked && t('Your party is full. Free a slot to bring them over.')}
+    >
+      <Button kind="secondary" size="sm" disabled={isBlocked} onClick={() => setOpen(true)}>
+        {t('Bring over')}
+      </Button>
+      {open && (
+        <ImportLocalProfileModal
+          existingAccount
+          peek={peek}
+          entry="settings"
+          onDone={() => {
+            setOpen(false);
+            endImportOffer();
+          }}
+        />
+      )}
+    </Row>
+  );
+}

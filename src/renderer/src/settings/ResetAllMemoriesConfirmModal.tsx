@@ -1,0 +1,29 @@
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { useT } from '../i18n/lang';
+
+interface ResetAllMemoriesConfirmModalProps {
+  characterCount: number;
+  onConfirm: () => void;
+  onCancel: () => void;
+}
+
+export function ResetAllMemoriesConfirmModal({
+  characterCount: count,
+  ...ways
+}: ResetAllMemoriesConfirmModalProps) {
+  const t = useT();
+  return (
+    <ConfirmDialog
+      {...ways}
+      danger
+      scrimClose
+      title={t('Reset all companion memories?')}
+      confirm={t('Reset all memories')}
+    >
+      {t(
+        'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.',
+        { count },
+      )}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react';
+import { evictLocal } from '../chat/chatStore';
+import { Button } from '../components/Button';
+import { Row } from '../components/Row';
+import { userFacingError } from '../errors/userFacingError';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { refreshCharacter, useDataStore } from '../stores/dataStore';
+import { ResetAllMemoriesConfirmModal } from './ResetAllMemoriesConfirmModal';
+
+const MS_TO_READ = 2000;
+
+/** Wipes the memories of all companions, one after the other. */
+export function ResetMemoriesRow() {
+  const t = useT();
+  const characters = useDataStore((state) => state.characters);
+  const [asking, setAsking] = useState(false);
+  const [progress, setProgress] = useState<{ done: number; total: number } | null>(null);
+  const [isClean, setClean] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  useEffect(() => {
+    if (!isClean) return;
+    const timer = setTimeout(() => setClean(false), MS_TO_READ);
+    return () => clearTimeout(timer);
+  }, [isClean]);
+
+  async function reset(): Promise<void> {
+    setAsking(false);
+    let firstError: string | null = null;
+    for (const [done, { id }] of characters.entries()) {
+      setProgress({ done, total: characters.length });
+      try {
+        await kez.resetMemory(id);
+        evictLocal(id);
+        await refreshCharacter(id);
+      } catch (failure) {
+        firstError ??= userFacingError(failure, t('Failed to reset some memories.'));
+      }
+    }
+    setProgress(null);
+    setError(firstError);
+    setClean(firstError === null);
+  }
+
+  const label = () => {
+    if (progress) return t('Resetting {done} of {total}…', progress);
+    return isClean ? t('All memories reset') : t('Reset all memories…');
+  };
+  return (
+    <Row
+      label={t('Reset all companion memories')}
+      hint={t(
+        'Wipes saved chat history and playtime for every companion on this device. Persona, portrait, and skin are kept.',
+      )}
+      error={error}
+    >
+      <Button
+        kind="dangerSoft"
+        size="sm"
+        disabled={characters.length === 0}
+        busy={progress !== null}
+        onClick={() => {
+          setError(null);
+          setClean(false);
+          setAsking(true);
+        }}
+      >
+        {label()}
+      </Button>
+      {asking && (
+        <ResetAllMemoriesConfirmModal
+          characterCount={characters.length}
+          onConfirm={reset}
+          onCancel={() => setAsking(false)}
+        />
+      )}
+    </Row>
+  );
+}

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useDataStore } from '../stores/dataStore';
+
+export function SignOutConfirmModal({ onClose }: { onClose: () => void }) {
+  const t = useT();
+  const [busy, setBusy] = useState(false);
+  const botRunning = useDataStore(({ summons }) =>
+    Object.values(summons).some(({ kind }) => kind !== 'error'),
+  );
+  const signOut = () => {
+    setBusy(true);
+    kez.signOut().then(onClose, () => setBusy(false));
+  };
+  return (
+    <ConfirmDialog
+      scrimClose
+      title={botRunning ? t('Sign out will stop your bot. Continue?') : t('Sign out?')}
+      cancel={t('Stay signed in')}
+      confirm={busy ? t('Signing out…') : t('Sign out')}
+      busy={busy}
+      onConfirm={signOut}
+      onCancel={onClose}
+    >
+      {t('Your local characters, memory, and saved API key stay on this machine.')}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
+import { startKez } from '../dev/driver/kez';
+
+const sam = { email: 'sam@example.com', password: 'correct horse' };
+const ana = { email: 'ana@example.com', password: 'battery staple' };
+
+const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+
+test('a newcomer gets an account with a mailed code', async () => {
+  // Without an account there is no hosted service.
+  const { page, cloud } = await startKez({ env: { KEZ_ACCESS_TOKEN: '' } });
+  await click(page, 'Playtime');
+  await page.getByRole('tab', { name: 'Kez' }).click();
+  await click(page, 'Switch to Kez');
+  await click(page, 'New here? Create an account');
+  await page.getByLabel('Email').fill(sam.email);
+  await page.getByLabel('Password').fill(sam.password);
+  for (const [part, value] of Object.entries({ Month: '2', Day: '3', Year: '1990' })) {
+    await page.getByRole('combobox', { name: `${part} of birth` }).selectOption(value);
+  }
+  await page.getByRole('checkbox').check();
+  expect(await findBarriers(page, 'sign-up dialog')).toEqual([]);
+  await click(page, 'Create Account');
+
+  const firstCell = page.getByRole('textbox', { name: 'Verification code 1' });
+  await firstCell.pressSequentially('000000');
+  await page.getByText("That code didn't work.").waitFor();
+  expect(await findBarriers(page, 'code dialog')).toEqual([]);
+  await firstCell.fill(cloud.accounts.mails.at(-1)?.code ?? '');
+  await page.getByRole('heading', { name: 'Good ' }).waitFor();
+  await click(page, 'Settings');
+  await page.getByText(sam.email).waitFor();
+});
+
+test('one account follows the other, and ends', async () => {
+  const { page, cloud } = await startKez({
+    prepare: (_userData, { accounts }) => {
+      for (const { email, password } of [sam, ana]) accounts.add(email, password);
+    },
+  });
+  await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
+  await page.getByRole('checkbox').check();
+  await click(page, 'Accept and continue');
+  await click(page, 'Settings');
+  await page.getByText(sam.email).waitFor();
+  expect(await findBarriers(page, 'settings of an account')).toEqual([]);
+  await click(page, 'Sign out');
+  await dialog(page, 'Sign out?').getByRole('button', { name: 'Sign out' }).click();
+
+  await page.getByRole('textbox', { name: 'Email' }).fill(ana.email);
+  await page.getByLabel('Password').fill('wrong');
+  await page.keyboard.press('Enter');
+  await page.getByText("Email or password doesn't match.").waitFor();
+  await page.getByLabel('Password').fill(ana.password);
+  await page.keyboard.press('Enter');
+  await click(page, 'I agree');
+  await click(page, 'Settings');
+  await click(page, 'Delete account…');
+  await page.getByRole('textbox', { name: `Type ${ana.email}` }).fill(' Ana@example.com');
+  await click(page, 'Delete account');
+  await dialog(page, 'Delete your Kez account?').waitFor({ state: 'detached' });
+  await page.getByRole('textbox', { name: 'Email' }).waitFor();
+  expect(cloud.accounts.find(ana.email)).toBeUndefined();
+});
