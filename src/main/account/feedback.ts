@@ -2,9 +2,8 @@ import type { FeedbackSubmitArgs, ReportSubmitArgs } from '#shared/ipc/arguments
 import { isRecord } from '#shared/json';
 import { currentSession } from '../hosted/client';
 import { hostedApiUrl } from '../hosted/hosted';
+import { postJson } from '../hosted/postJson';
 import { capture } from '../telemetry/analytics';
-
-const TIMEOUT_MS = 15_000;
 
 type Failure = { ok: false; code: string; status?: number; reason?: string };
 
@@ -31,54 +30,38 @@ export async function submitFeedback(args: FeedbackSubmitArgs): Promise<{ ok: tr
 async function sendFeedback(
   body: Pick<FeedbackSubmitArgs, 'body' | 'email'>,
 ): Promise<{ ok: true } | Failure> {
-  const sent = await post('/feedback', body);
-  if (!(sent instanceof Response)) return sent;
-  const fail = (reason: string): Failure => ({
-    ...{ ok: false, code: 'PROXY_NETWORK', status: sent.status, reason },
-  });
-  try {
-    const answer: unknown = await sent.json();
-    return isRecord(answer) && answer.ok === true ? { ok: true } : fail('not_ok_body');
-  } catch {
-    return fail('bad_body');
-  }
+  const sent = await send('/feedback', body);
+  if (!sent.ok) return sent;
+  const { status, json } = sent;
+  if (isRecord(json) && json.ok === true) return { ok: true };
+  const reason = json === undefined ? 'bad_body' : 'not_ok_body';
+  return { ok: false, code: 'PROXY_NETWORK', status, reason };
 }
 
 /** Reports a companion that somebody else made. */
 export async function submitReport(
   args: ReportSubmitArgs,
 ): Promise<{ ok: true } | { ok: false; code: string }> {
-  const sent = await post('/report', args);
+  const sent = await send('/report', args);
   capture('report_submitted');
-  return sent instanceof Response ? { ok: true } : { ok: false, code: sent.code };
+  return sent.ok ? { ok: true } : { ok: false, code: sent.code };
 }
 
 /** What the hosted API answered when it took the message, or why it didn't. */
-async function post(path: string, body: object): Promise<Response | Failure> {
+async function send(
+  path: string,
+  body: object,
+): Promise<{ ok: true; status: number; json: unknown } | Failure> {
   const session = await currentSession();
   if (!session) return { ok: false, code: 'PROXY_NO_SESSION' };
-  const signal = AbortSignal.timeout(TIMEOUT_MS);
-  try {
-    const response = await fetch(hostedApiUrl() + path, {
-      method: 'POST',
-      headers: {
-        authorization: `Bearer ${session.accessToken}`,
-        'content-type': 'application/json',
-        accept: 'application/json',
-      },
-      body: JSON.stringify(body),
-      signal,
-    });
-    const { ok, status } = response;
-    if (ok) return response;
-    return status === 429
-      ? { ok: false, code: 'PROXY_RATE_LIMITED', status }
-      : { ok: false, code: 'PROXY_NETWORK', status, reason: 'http_error' };
-  } catch {
-    return {
-      ok: false,
-      code: 'PROXY_NETWORK',
-      reason: signal.aborted ? 'timeout' : 'fetch_failed',
-    };
-  }
+  const { accessToken } = session;
+  const { ok, status, statusText, json } = await postJson(hostedApiUrl() + path, {
+    accessToken,
+    body,
+  });
+  if (ok) return { ok, status, json };
+  if (status === 429) return { ok, code: 'PROXY_RATE_LIMITED', status };
+  return status
+    ? { ok, code: 'PROXY_NETWORK', status, reason: 'http_error' }
+    : { ok, code: 'PROXY_NETWORK', reason: statusText === 'timeout' ? 'timeout' : 'fetch_failed' };
 }

@@ -9,6 +9,8 @@ import { currentUserId, getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { capture, resetUser } from '../telemetry/analytics';
+import { onMainWindow } from '../windows/mainWindow';
+import { windowNamed } from '../windows/named';
 import { pushTo } from '../windows/push';
 import { afterSignIn } from './afterSignIn';
 import { followVerification } from './verification';
@@ -77,9 +79,22 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
 }
 
 function heed(event: AuthChangeEvent, session: Session | null): void {
-  if (event === 'PASSWORD_RECOVERY') pushTo('main', IpcChannel.auth.passwordRecovery);
+  if (event === 'PASSWORD_RECOVERY') askForNewPassword();
   if (event === 'INITIAL_SESSION' && !session && signedInUserId()) void reconsider();
   else accept(event, session);
+}
+
+/** A mail's link may be opened while the main window is closed: its next page asks then. */
+function askForNewPassword(): void {
+  const ask = () => pushTo('main', IpcChannel.auth.passwordRecovery);
+  if (windowNamed('main')) {
+    ask();
+    return;
+  }
+  const stopWaiting = onMainWindow((window) => {
+    stopWaiting();
+    window.webContents.once('did-finish-load', ask);
+  });
 }
 
 /** Without a connection the client may fail to load a session that is there all the same. */

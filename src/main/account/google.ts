@@ -3,7 +3,7 @@ import { backendUrl } from '../hosted/hosted';
 import { createReturnServer, listenOnLoopback, stopHttpServer } from '../service/browserReturn';
 import { unlessAborted } from '../service/unlessAborted';
 import { openExternalUrl } from '../windows/links';
-import { authCall, isRegionBlocked, regionBlocked } from './authCall';
+import { authCall, isNotKept, isRegionBlocked, notKept, regionBlocked } from './authCall';
 
 const TIMEOUT_MS = 60_000;
 const PATH = '/callback';
@@ -64,7 +64,10 @@ async function browserTrip(cancelled: AbortSignal): Promise<void> {
       throw new GoogleFailure('google_rejected', query.get('error') ?? 'no code in callback');
     }
     const { failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
-    if (failure) throw new GoogleFailure('exchange_failed', failure.message);
+    if (failure) {
+      const { message } = isNotKept(failure) ? notKept : failure;
+      throw new GoogleFailure('exchange_failed', message);
+    }
   } finally {
     void stopHttpServer(server);
   }

@@ -17,9 +17,8 @@ export async function deleteAccount(): Promise<DeleteAccountResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return refuse('network', 'Not signed in');
   await stopBots();
-  const { ok, status, message } = await callServerFunction('delete-me', {
-    jwt: session.accessToken,
-  });
+  const { accessToken } = session;
+  const { ok, status, message } = await callServerFunction('delete-me', { accessToken });
   if (ok) {
     await endSession({ byUser: true });
     return { ok: true };

@@ -97,7 +97,7 @@ async function askSignupGuard(): Promise<number> {
   }
   if (answer.status !== 429) return 0;
   const inBody = Number(answer.json?.retry_after_seconds ?? GUARD_DEFAULT_WAIT_S);
-  const seconds = Number.parseInt(answer.retryAfter ?? '', 10);
+  const seconds = Number.parseInt(answer.headers?.get('retry-after') ?? '', 10);
   return (Number.isNaN(seconds) ? inBody : seconds) * 1000;
 }
 

@@ -1,6 +1,7 @@
 import type { ChatgptLoginFailure } from '#shared/account';
 import { isRecord } from '#shared/json';
 import { hostedApiUrl } from '../../hosted/hosted';
+import { postJson } from '../../hosted/postJson';
 import { logger } from '../../service/log';
 
 const TIMEOUT_MS = 20_000;
@@ -11,34 +12,15 @@ interface Answer {
   body: Record<string, unknown>;
 }
 
-interface Options {
-  /** Of whoever is signed in to Kez. */
-  accessToken?: string;
-  timeoutMs?: number;
-}
-
 /** Asks the hosted API, which vouches for ChatGPT identities. Never rejects. */
 export async function askVoucher(
   route: 'nonce' | 'session' | 'verify' | 'resend' | 'link' | 'unlink',
   body: object = {},
-  { accessToken, timeoutMs = TIMEOUT_MS }: Options = {},
+  { accessToken, timeoutMs = TIMEOUT_MS }: { accessToken?: string; timeoutMs?: number } = {},
 ): Promise<Answer> {
-  try {
-    const response = await fetch(`${hostedApiUrl().replace(/\/+$/, '')}/auth/chatgpt/${route}`, {
-      method: 'POST',
-      headers: {
-        'content-type': 'application/json',
-        ...(accessToken && { authorization: `Bearer ${accessToken}` }),
-      },
-      body: JSON.stringify(body),
-      signal: AbortSignal.timeout(timeoutMs),
-    });
-    const { status } = response;
-    const answer: unknown = await response.json().catch(() => undefined);
-    return { status, body: isRecord(answer) ? answer : {} };
-  } catch {
-    return { status: 0, body: { error: 'network' } };
-  }
+  const url = `${hostedApiUrl().replace(/\/+$/, '')}/auth/chatgpt/${route}`;
+  const { status, json } = await postJson(url, { accessToken, body, timeoutMs });
+  return { status, body: isRecord(json) ? json : {} };
 }
 
 export const fail = (reason: ChatgptLoginFailure, message: string) =>

@@ -61,7 +61,7 @@ export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
   if (uploaded?.owner === marker.owner && uploaded.md5 === marker.md5) return false;
 
   const signed = await callServerFunction('sign-character-asset-upload', {
-    jwt: accessToken,
+    accessToken,
     body: { characterId, kind },
   });
   if (!signed.ok) throw uploadFailed(`sign ${kind} (status ${signed.status}) ${signed.message}`);
