@@ -1,5 +1,9 @@
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { CharacterSchema } from '#shared/character';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
@@ -9,9 +13,25 @@ const ana = { email: 'ana@example.com', password: 'battery staple' };
 const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
-test('a newcomer gets an account with a mailed code', async () => {
+const nova = CharacterSchema.parse({
+  ...{ id: crypto.randomUUID(), name: 'Nova', created: new Date().toISOString() },
+  persona: { source: 'Likes rain.' },
+});
+
+/** Where the system's save dialog puts a file. */
+async function placeToSave(): Promise<{ path: string; env: NodeJS.ProcessEnv }> {
+  const folder = await mkdtemp(join(tmpdir(), 'kez-saved-'));
+  onTestFinished(() => rm(folder, { recursive: true }));
+  const path = join(folder, 'export.json');
+  const answers = { 'dialog.showSaveDialog': { canceled: false, filePath: path } };
+  await writeFile(join(folder, 'answers.json'), JSON.stringify(answers));
+  return { path, env: { BROWSER_SHELL_ANSWERS: join(folder, 'answers.json') } };
+}
+
+test('a newcomer gets an account with a mailed code, and takes their companion along', async () => {
   // Without an account there is no hosted service.
   const { page, cloud } = await startKez({ env: { KEZ_ACCESS_TOKEN: '' } });
+  await page.evaluate((nova) => window.kez.saveCharacter(nova), nova);
   await click(page, 'Playtime');
   await page.getByRole('tab', { name: 'Kez' }).click();
   await click(page, 'Switch to Kez');
@@ -30,13 +50,17 @@ test('a newcomer gets an account with a mailed code', async () => {
   await page.getByText("That code didn't work.").waitFor();
   expect(await findBarriers(page, 'code dialog')).toEqual([]);
   await firstCell.fill(cloud.accounts.mails.at(-1)?.code ?? '');
-  await page.getByRole('heading', { name: 'Good ' }).waitFor();
+
+  await click(page, 'Bring it over');
+  await click(page, 'Open Nova');
   await click(page, 'Settings');
   await page.getByText(sam.email).waitFor();
 });
 
 test('one account follows the other, and ends', async () => {
+  const saved = await placeToSave();
   const { page, cloud } = await startKez({
+    env: saved.env,
     prepare: (_userData, { accounts }) => {
       for (const { email, password } of [sam, ana]) accounts.add(email, password);
     },
@@ -47,6 +71,11 @@ test('one account follows the other, and ends', async () => {
   await click(page, 'Settings');
   await page.getByText(sam.email).waitFor();
   expect(await findBarriers(page, 'settings of an account')).toEqual([]);
+  await click(page, 'Export as JSON');
+  await page.getByText(`Saved to ${saved.path}`).waitFor();
+  expect(JSON.parse(await readFile(saved.path, 'utf8'))).toMatchObject({
+    account: { email: sam.email },
+  });
   await click(page, 'Sign out');
   await dialog(page, 'Sign out?').getByRole('button', { name: 'Sign out' }).click();
 

@@ -1,8 +1,8 @@
 import { msg } from '#shared/i18n/message';
 import type { LocalImportResult, LocalPeek, PartyFit } from '#shared/localImport';
+import { readProfile } from '../app/readProfile';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
-import { loadCharacters } from '../stores/dataStore';
 
 export const PARTY_FULL_LINE = msg(
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.',
@@ -58,7 +58,7 @@ export async function offerLocalImportOnce(): Promise<void> {
 export function endImportOffer(): void {
   set({ offer: null });
   noteOffered();
-  void loadCharacters();
+  void readProfile();
 }
 
 export const dismissPartyFull = () => set({ isPartyFull: false });

@@ -1,0 +1,27 @@
+import type { UserConfig } from '#shared/config';
+import { normalizeUiLanguage } from '#shared/i18n/languages';
+import { loadPreviews } from '../chat/chatStore';
+import { loadDrafts } from '../chat/drafts';
+import { useLangStore } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { inProfile } from '../link/profileStore';
+import { loadCharacters, useDataStore } from '../stores/dataStore';
+import { adoptLibrary } from '../stores/libraryStore';
+import { adoptPreferences } from '../stores/preferences';
+
+/** Fills the stores with what the open profile holds; null where its settings give no answer. */
+export async function readProfile(): Promise<UserConfig | null> {
+  void loadCharacters();
+  void loadPreviews();
+  const config = await inProfile(kez.getConfig()).catch(() => null);
+  // Without an answer the window keeps the look that it has.
+  if (!config) return null;
+  useDataStore.setState({ scope: config.read_in, userName: config.preferred_name.trim() });
+  loadDrafts();
+  adoptLibrary(config);
+  adoptPreferences(config);
+  // Without its texts the window stays in the language that it has.
+  const lang = useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
+  await inProfile(lang).catch(() => {});
+  return config;
+}

@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { AuthState } from '#shared/account';
+import { testKez } from '../link/testKez';
+import { refreshTosStatus, setPendingShareIntent, useAuthStore } from './authStore';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+const signedIn = (id: string): AuthState => ({
+  kind: 'signed_in',
+  user: { id, email: `${id}@example.com`, emailVerified: true, createdAt: '2026-01-01' },
+});
+const terms = (accepted: boolean | null) => ({ accepted, tosVersion: '1', privacyVersion: '1' });
+const kez = testKez({ tosStatus: async () => terms(true), charsSetShared: async () => ({}) });
+
+beforeEach(() => {
+  kez.push('onAuthState', { kind: 'local' });
+  vi.clearAllMocks();
+});
+
+test('the terms are asked for once, and what nobody could tell is no refusal', async () => {
+  kez.tosStatus.mockRejectedValueOnce(new Error('fetch failed'));
+  kez.push('onAuthState', signedIn('a'));
+  kez.push('onAuthState', signedIn('a'));
+  await vi.waitFor(() => expect(useAuthStore.getState().tosCheckFailed).toBe(true));
+  expect(kez.tosStatus).toHaveBeenCalledOnce();
+  expect(useAuthStore.getState().tosAccepted).toBeNull();
+});
+
+test('one account’s answer says nothing about the next', async () => {
+  let answer = (_: ReturnType<typeof terms>) => {};
+  kez.tosStatus.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  kez.push('onAuthState', signedIn('a'));
+  kez.tosStatus.mockResolvedValueOnce(terms(false));
+  kez.push('onAuthState', signedIn('b'));
+  await vi.waitFor(() => expect(useAuthStore.getState().tosAccepted).toBe(false));
+  answer(terms(true));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(useAuthStore.getState().tosAccepted).toBe(false);
+});
+
+test.each([
+  { minutes: 4, shares: 1 },
+  { minutes: 6, shares: 0 },
+])('a companion is shared $shares times if the account took $minutes minutes', async (row) => {
+  setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() - row.minutes * 60_000 });
+  kez.tosStatus.mockResolvedValueOnce(terms(false));
+  kez.push('onAuthState', signedIn('a'));
+  await vi.waitFor(() => expect(useAuthStore.getState().tosAccepted).toBe(false));
+  expect(kez.charsSetShared).not.toHaveBeenCalled();
+  await refreshTosStatus();
+  expect(kez.charsSetShared).toHaveBeenCalledTimes(row.shares);
+  expect(useAuthStore.getState().pendingShareIntent).toBeNull();
+});
