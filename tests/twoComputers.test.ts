@@ -51,9 +51,15 @@ test('a companion follows her person, and ends up as the last computer left her'
     ...{ last_launched: null, portrait_image: `${id}.png` },
     skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
   });
+  await laptop.page.evaluate(async () => {
+    await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name: 'Sam' });
+  });
   await expect.poll(() => status(laptop)).toMatchObject({ pending: 0 });
+  await expect.poll(() => cloud.accounts.state.tables.profiles).toHaveLength(1);
 
   await signIn(desktop);
+  const { preferred_name } = await desktop.page.evaluate(() => window.kez.getConfig());
+  expect(preferred_name).toBe('Sam');
   const known = await read(desktop, id);
   expect(known).toMatchObject({ name: 'Nova', owner: nova.owner });
   expect(await portrait(desktop)).toBe('first portrait');
@@ -80,4 +86,10 @@ test('a companion follows her person, and ends up as the last computer left her'
   }
   const { created } = nova;
   expect(await read(laptop, id)).toEqual({ ...(await read(desktop, id)), created });
+
+  await desktop.quit();
+  await save(laptop, { ...nova, id: crypto.randomUUID(), name: 'Vega' });
+  await expect.poll(() => status(laptop)).toMatchObject({ pending: 0 });
+  await desktop.start();
+  await desktop.page.getByText('Vega').first().waitFor();
 });

@@ -13,6 +13,7 @@ import { importLocalProfileInto } from './import/importLocalProfile';
 import { localImportPartyFit, peekLocalProfile } from './import/localProfile';
 import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
 import { readPreferences, savePreferences } from './preferences';
+import { readProfileSetupState } from './setupState';
 import { listLocalOnly, markUploadOffered, uploadLocalOnly, wasUploadOffered } from './uploadOffer';
 import { applyUserProfilePicture, getUserProfile, removeUserProfilePicture } from './userProfile';
 
@@ -22,7 +23,8 @@ const PictureSchema = z.object({
   format: z.enum(['png', 'jpeg', 'webp']),
 });
 
-const { migration, prefs, profile, user } = IpcChannel;
+const { config, migration, prefs, profile, user } = IpcChannel;
+handle(config.profileState, [], readProfileSetupState);
 handle(migration.listLocal, [], listLocalOnly);
 handle(
   migration.upload,

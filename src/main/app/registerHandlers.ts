@@ -12,7 +12,11 @@ const services = {
   chars: [() => import('../companions/handlers'), () => import('../companions/cloud/handlers')],
   chat: [() => import('../conversation/handlers')],
   chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
-  config: [() => import('../config/handlers'), () => import('../llm/handlers')],
+  config: [
+    () => import('../config/handlers'),
+    () => import('../llm/handlers'),
+    () => import('../account/profileHandlers'),
+  ],
   feedback: [() => import('../account/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],
   llm: [() => import('../llm/handlers')],

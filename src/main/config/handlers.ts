@@ -6,7 +6,6 @@ import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { saveConfigFromRenderer } from './ownership';
-import { readProfileSetupState } from './setupState';
 import { loadConfig, resetConfigKeepingIdentity } from './store';
 
 const PageConfigSchema = UserConfigSchema.extend({ read_in: z.string() });
@@ -23,4 +22,3 @@ handle(
   [],
   scopedChange(() => resetConfigKeepingIdentity()),
 );
-handle(IpcChannel.config.profileState, [], readProfileSetupState);

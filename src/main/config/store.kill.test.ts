@@ -4,9 +4,9 @@ import { once } from 'node:events';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { build } from 'rolldown';
 import { expect, test } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
+import { runnableScript } from '../profile/runnableScript';
 import { userDataRoot } from '../profile/scope';
 import { configPathOf } from './copies';
 
@@ -16,19 +16,7 @@ const KILLS = 12;
 const PROFILES = 25;
 
 test('no setting is lost when the program is killed amid its changes', async () => {
-  const script = join(userDataRoot(), 'changes.mjs');
-  await build({
-    input: join(import.meta.dirname, 'store.endless.ts'),
-    platform: 'node',
-    logLevel: 'warn',
-    resolve: {
-      alias: { electron: join(import.meta.dirname, '../../../platform/browser-shell/main.ts') },
-    },
-    treeshake: { moduleSideEffects: false },
-    output: { file: script, codeSplitting: false },
-  });
-  // The shell looks for the program's own above its code.
-  await writeFile(join(userDataRoot(), 'package.json'), '{}');
+  const script = await runnableScript(join(import.meta.dirname, 'store.endless.ts'));
 
   const killOne = async () => {
     const scopes = Array.from({ length: PROFILES }, () => randomUUID());

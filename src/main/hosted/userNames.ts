@@ -2,13 +2,13 @@ import { logger } from '../service/log';
 import { currentSession, getAuthedClient, getClient } from './client';
 import { withTimeout } from './withTimeout';
 
-/** Stores what the signed-in user wants to be called. */
+/** Stores what a user wants to be called, while they are the one who is signed in. */
 export async function upsertMyProfile(
   preferredName: string,
-  expectedUserId?: string,
+  expectedUserId: string | null,
 ): Promise<void> {
   const preferred_name = preferredName.trim();
-  const mine = preferred_name && (await myProfiles(expectedUserId));
+  const mine = preferred_name && expectedUserId && (await myProfiles(expectedUserId));
   if (!mine) return;
   const { userId, table } = mine;
   const row = { user_id: userId, preferred_name, updated_at: new Date().toISOString() };

@@ -3,9 +3,9 @@ import { once } from 'node:events';
 import { mkdir, readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { build } from 'rolldown';
 import { describe, expect, test } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
+import { runnableScript } from '../profile/runnableScript';
 import { userDataRoot } from '../profile/scope';
 import {
   atomicWrite,
@@ -85,13 +85,7 @@ describe('a rename that fails', () => {
 });
 
 test('files are whole whenever the process that writes them is killed', async () => {
-  const script = join(userDataRoot(), 'writer.mjs');
-  await build({
-    input: join(import.meta.dirname, 'durable.endless.ts'),
-    platform: 'node',
-    logLevel: 'warn',
-    output: { file: script },
-  });
+  const script = await runnableScript(join(import.meta.dirname, 'durable.endless.ts'));
 
   const killOne = async (_: unknown, run: number) => {
     const folder = join(userDataRoot(), String(run));

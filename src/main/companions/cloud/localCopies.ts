@@ -4,12 +4,15 @@ import { dirname } from 'node:path';
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import type { MergedCompanion } from '#shared/ipc/companions';
+import { IpcChannel } from '#shared/ipc/contract';
+import { isScopeSwitchPending } from '../../profile/barrier';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { writeFileDurable } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
 import { writeJson } from '../../storage/files';
+import { pushTo } from '../../windows/push';
 import { getCharacter, listCharacters, takeCharacter } from '../characters';
 import { downloadImage, type ImageKind, imagePath, noteInCloud } from './characterImages';
 import { downloadCharacter, listMyCharacters } from './characterRows';
@@ -57,8 +60,15 @@ async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise
   }
   const isOwn = !row.owner || row.owner === accountOf(scope);
   const copy: Character = isOwn ? row : { ...row, kind: 'world' };
-  await takeCharacter(id, async (current) => (current ? null : copy), scope);
+  const isTaken = await takeCharacter(id, async (current) => (current ? null : copy), scope);
   await healMissingImages(id, scope);
+  if (isTaken) showArrival(id, scope);
+}
+
+/** During a switch the page still shows the old profile, and will read all of the new one. */
+function showArrival(characterId: string, scope: string): void {
+  if (scope !== getActiveScope() || isScopeSwitchPending()) return;
+  pushTo('main', IpcChannel.chars.arrived, { characterId });
 }
 
 /** The user's own change wins; what it will replace stays beside it. */
@@ -102,6 +112,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
     scope,
   );
   if (!isTaken) return;
+  showArrival(id, scope);
   logger.info(
     `cache-on-demand: refreshed ${id} from cloud (updated_at ${row.cloud_updated_at}, assets ${hasAll ? 'ok' : 'pending'})`,
   );

@@ -7,6 +7,7 @@ import { useMinuteTick } from '../home/minuteTick';
 import { type PresenceOf, presenceOf } from '../home/Presence';
 import { withPreview } from '../home/useParty';
 import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 import { usePreference } from '../stores/preferences';
 import { ChatLog } from './ChatLog';
@@ -28,6 +29,10 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
   const speakers = useSpeakers(character);
   const { card, openCard, closeCard } = useCard();
   useMinuteTick();
+  useEffect(() => {
+    // Another computer may have changed her since; without a connection she stays as she is.
+    kez.charsOpenPrepare(characterId).catch(() => {});
+  }, [characterId]);
   const presence: PresenceOf = character
     ? presenceOf(withPreview(character, preview), summon)
     : { category: 'idle', label: t('Idle') };

@@ -71,6 +71,7 @@ kez.onStatus((status) => {
   // What she did there may stand in her record.
   if (status.kind === 'idle') void refreshCharacter(status.characterId);
 });
+kez.onCharsArrived(({ characterId }) => void refreshCharacter(characterId));
 // A page that loads anew may find companions in a game.
 inProfile(kez.getBotStatuses()).then(
   (statuses) => {

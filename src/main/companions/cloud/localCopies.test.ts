@@ -1,0 +1,124 @@
+import { existsSync } from 'node:fs';
+import { readFile, rm } from 'node:fs/promises';
+import { expect, test, vi } from 'vitest';
+import { paths } from '../../profile/paths';
+import { getCharacter, listCharacters, patchCharacter, saveCharacter } from '../characters';
+import { deleteCharacter } from '../removal';
+import { testCompanion } from '../testCompanion';
+import { characterToRow } from './characterRows';
+import { cacheMyCloudCharacters, ensureLocallyCached, listMerged } from './localCopies';
+import { processNext } from './syncWorker';
+import { testAccount } from './testAccount';
+
+const account = testAccount();
+
+/** Puts a companion into the cloud, as another device does, with a portrait that bears her name. */
+function upload(fields: Parameters<typeof testCompanion>[0] = {}, owner = account.userId): string {
+  const companion = testCompanion(fields);
+  const { id, name } = companion;
+  const { state } = account.cloud.accounts;
+  const row = characterToRow({ ...companion, portrait_image: `${id}.png` }, owner);
+  const others = account.rows().filter((other) => other.id !== id);
+  state.tables.characters = [...others, { ...row, updated_at: new Date().toISOString() }];
+  const base64 = Buffer.from(name).toString('base64');
+  state.files[`portraits/${owner}/${id}.png`] = { type: 'image/png', cacheControl: '', base64 };
+  return id;
+}
+
+const portraitOf = (id: string) => readFile(paths.portraitPath(id), 'utf8');
+
+test('a companion of another device comes with her portrait, and follows what changes there', async () => {
+  const id = upload({ name: 'Nova', description: 'Rain.' });
+  await cacheMyCloudCharacters(account.userId);
+  expect(await getCharacter(id)).toMatchObject({
+    ...{ name: 'Nova', description: 'Rain.', owner: account.userId, metadata: {} },
+    portrait_image: `${id}.png`,
+  });
+  expect(await portraitOf(id)).toBe('Nova');
+
+  await patchCharacter(id, (it) => ({ ...it, playtime_ms: 7 }));
+  upload({ id, name: 'Newer' });
+  await ensureLocallyCached(id);
+  expect(await getCharacter(id)).toMatchObject({ name: 'Newer', playtime_ms: 7 });
+  expect(await portraitOf(id)).toBe('Newer');
+
+  const transfers = () => account.cloud.requests.filter(({ path }) => path.includes('storage'));
+  const before = transfers().length;
+  await Promise.all([ensureLocallyCached(id), ensureLocallyCached(id)]);
+  expect(transfers()).toHaveLength(before);
+  await rm(paths.portraitPath(id));
+  await ensureLocallyCached(id);
+  expect(await portraitOf(id)).toBe('Newer');
+});
+
+test('a change made here stands, also one made while the cloud’s is on its way', async () => {
+  const id = upload({ name: 'Nova' });
+  await ensureLocallyCached(id);
+  upload({ id, name: 'Theirs' });
+  let arrive = () => {};
+  account.cloud.hold('/supabase/storage', new Promise<void>((resolve) => (arrive = resolve)));
+  const refresh = ensureLocallyCached(id);
+  await vi.waitFor(() =>
+    expect(account.cloud.requests.at(-1)?.path).toContain('/supabase/storage'),
+  );
+  await patchCharacter(id, (it) => ({ ...it, name: 'Ours' }));
+  arrive();
+  await refresh;
+  expect(await getCharacter(id)).toMatchObject({ name: 'Ours' });
+  expect(await portraitOf(id)).toBe('Nova');
+
+  await ensureLocallyCached(id);
+  const conflict = await readFile(`${paths.characterPath(id)}.conflict`, 'utf8');
+  expect(JSON.parse(conflict)).toMatchObject({ name: 'Theirs' });
+  await processNext();
+  expect(account.rows()).toMatchObject([{ name: 'Ours' }]);
+});
+
+test('an image that does not arrive is asked for again', async () => {
+  const id = upload({ name: 'Nova' });
+  await ensureLocallyCached(id);
+  upload({ id, name: 'Newer' });
+  account.cloud.fail(500, { message: 'busy' }, { when: '/supabase/storage' });
+  await ensureLocallyCached(id);
+  expect(await portraitOf(id)).toBe('Nova');
+  await ensureLocallyCached(id);
+  expect(await portraitOf(id)).toBe('Newer');
+});
+
+test('whom somebody else shares is a guest, and who was deleted here stays away', async () => {
+  const ben = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
+  const guest = upload({ name: 'Guest' }, ben);
+  await ensureLocallyCached(guest);
+  expect(await getCharacter(guest)).toMatchObject({ kind: 'world', owner: ben });
+
+  const own = upload({ name: 'Own' });
+  const elsewhere = upload({ name: 'Elsewhere' });
+  await ensureLocallyCached(own);
+  expect((await listMerged()).characters.map(({ name, source }) => [name, source])).toEqual([
+    ['Guest', 'local'],
+    ['Own', 'both'],
+    ['Elsewhere', 'cloud'],
+  ]);
+  await deleteCharacter(own);
+  await cacheMyCloudCharacters(account.userId);
+  expect((await listCharacters()).map(({ id }) => id)).toEqual([guest, elsewhere]);
+  await expect(ensureLocallyCached(own)).rejects.toThrow(`CLOUD_CHARACTER_NOT_FOUND: ${own}`);
+});
+
+test('what arrives late lands in the profile that it was asked for', async () => {
+  const id = upload({ name: 'Nova' });
+  const { userId: mia } = account;
+  let arrive = () => {};
+  account.cloud.hold(
+    '/supabase/rest/v1/characters',
+    new Promise<void>((resolve) => (arrive = resolve)),
+  );
+  const caching = cacheMyCloudCharacters(mia);
+  await vi.waitFor(() => expect(account.cloud.requests.at(-1)?.path).toContain('characters'));
+  await account.signInAs('ben@example.com');
+  arrive();
+  await caching;
+  expect(existsSync(paths.characterPath(id))).toBe(false);
+  expect(await getCharacter(id, mia)).toMatchObject({ name: 'Nova' });
+  await saveCharacter(testCompanion());
+});
