@@ -42,3 +42,21 @@ export function portraitRegenCountOf(c: WithMetadata): number {
   const count = c.metadata.portrait_regen_count;
   return Number.isFinite(count) ? Math.max(0, Math.floor(count as number)) : 0;
 }
+
+export interface PortraitState {
+  /** Oldest first. */
+  versions: PortraitVersion[];
+  /** The file that is shown; null without a portrait. */
+  active: string | null;
+  regenCount: number;
+  regenLimit: number;
+}
+
+/** `message` is ready to be shown. */
+export type PortraitRegeneration =
+  | { ok: true; state: PortraitState }
+  | {
+      ok: false;
+      code: 'not_found' | 'not_signed_in' | 'limit' | 'network' | 'generation_failed';
+      message: string;
+    };

@@ -1,6 +1,15 @@
+import type { BrowsePage, BrowseQuery, CharacterOverview } from '../browse';
 import type { Character } from '../character';
 import type { ChatMessage, ChatPreview } from '../chatMessage';
 import type { ChatLine, ChatPush, ChatTurnResult } from '../chatTurn';
+import type {
+  CompanionGender,
+  CreationProgress,
+  CreationResult,
+  ExpansionProgress,
+  SaveOptions,
+} from '../creation';
+import type { PortraitRegeneration, PortraitState } from '../portraits';
 import type { PrefQuestion, UserPreferences, UserPreferencesPatch } from '../preferences';
 import { ask, type ById, push, request } from './entry';
 
@@ -18,17 +27,21 @@ export interface MergedCompanion {
 export const chars = {
   list: ask<Character[]>().as('listCharacters'),
   get: request<ById<Character | null>>().as('getCharacter'),
-  /** A companion with a new id is a creation, which the home slots and the day's quota limit. */
-  save: request<(character: Character) => Character>().as('saveCharacter'),
+  /**
+   * Writes the persona out in full, then stores the companion; a public one is then published. A new
+   * id is a creation, which the home slots and the day's quota limit.
+   */
+  save: request<(character: Character, options?: SaveOptions) => Character>().as('saveCharacter'),
   delete: request<ById<void>>().as('deleteCharacter'),
   resetMemory: request<ById<void>>().as('resetMemory'),
-  applyPortrait: request(),
-  removePortrait: request<ById<unknown>>(),
-  portraitVersions: request<ById<unknown>>(),
-  portraitRegenerate: request<ById<unknown>>(),
-  portraitSelect: request<(args: { characterId: string; file: string }) => unknown>(),
-  overviewInfo: request<ById<unknown>>(),
-  setShared: request<(args: { id: string; shared: boolean }) => unknown>(),
+  /** Answers with the name of the portrait's file. */
+  applyPortrait: request<(portrait: PictureUpload & { characterId: string }) => string>(),
+  removePortrait: request<ById<void>>(),
+  portraitVersions: request<ById<PortraitState>>(),
+  portraitRegenerate: request<ById<PortraitRegeneration>>(),
+  portraitSelect: request<(args: { characterId: string; file: string }) => PortraitState>(),
+  overviewInfo: request<ById<CharacterOverview>>(),
+  setShared: request<(args: { id: string; shared: boolean }) => void>(),
   /** The saved file's path; null when the user cancelled. */
   exportPortrait: request<ById<string | null>>(),
   checkCreateQuota: ask<CreateQuota>().as('checkCreateQuota'),
@@ -39,9 +52,10 @@ export const chars = {
   /** A companion was new in the cloud, or newer than here. */
   arrived: push<{ characterId: string }>(),
   restoreDefault: request<ById<void>>(),
-  addToLibrary: request<ById<unknown>>(),
-  removeFromLibrary: request<ById<unknown>>(),
-  expansionProgress: push().as('onExpansionProgress'),
+  addToLibrary: request<ById<void>>(),
+  removeFromLibrary: request<ById<void>>(),
+  /** `requestId` is the `expansionRequestId` of the save. */
+  expansionProgress: push<ExpansionProgress & { requestId: string }>().as('onExpansionProgress'),
 };
 
 export const knowledge = {
@@ -66,10 +80,10 @@ export const knowledge = {
 /** Makes a companion that nobody else has. */
 export const gen = {
   start:
-    request<(args: { requestId: string; gender: 'male' | 'female' | 'other' }) => unknown>().as(
+    request<(args: { requestId: string; gender: CompanionGender }) => CreationResult>().as(
       'generateUnique',
     ),
-  progress: push(),
+  progress: push<CreationProgress>(),
 };
 
 export const prefs = {
@@ -123,7 +137,7 @@ export const user = {
 };
 
 export const browse = {
-  list: request(),
+  list: request<(query: BrowseQuery) => BrowsePage>(),
 };
 
 export const recovery = {

@@ -10,7 +10,7 @@ const signedIn = (id: string): AuthState => ({
   user: { id, email: `${id}@example.com`, emailVerified: true, createdAt: '2026-01-01' },
 });
 const terms = (accepted: boolean | null) => ({ accepted, tosVersion: '1', privacyVersion: '1' });
-const kez = testKez({ tosStatus: async () => terms(true), charsSetShared: async () => ({}) });
+const kez = testKez({ tosStatus: async () => terms(true), charsSetShared: async () => {} });
 
 beforeEach(() => {
   kez.push('onAuthState', { kind: 'local' });
