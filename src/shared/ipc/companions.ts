@@ -9,8 +9,11 @@ import type {
   ExpansionProgress,
   SaveOptions,
 } from '../creation';
+import type { KnowledgeEntry, KnowledgeEntryMeta, KnowledgePatch } from '../knowledge';
+import type { HomeNextStep } from '../nextStep';
 import type { PortraitRegeneration, PortraitState } from '../portraits';
 import type { PrefQuestion, UserPreferences, UserPreferencesPatch } from '../preferences';
+import type { RecoveryCandidate, RecoveryResult, RecoveryWindow } from '../recovery';
 import { ask, type ById, push, request } from './entry';
 
 /** `resetsAt`: when the next companion may be made, as ISO text. */
@@ -59,22 +62,22 @@ export const chars = {
 };
 
 export const knowledge = {
+  /** Reads a file's text, and stores nothing. */
   extract:
     request<(file: { name: string; bytesBase64: string }) => { title: string; content: string }>(),
-  list: request<ById<unknown>>(),
-  read: request<(characterId: string, entryId: string) => unknown>(),
+  list: request<ById<KnowledgeEntryMeta[]>>(),
+  read: request<(characterId: string, entryId: string) => KnowledgeEntry | null>(),
   add: request<
     (
       characterId: string,
       entry: { title: string; content: string; source?: 'upload' | 'text' },
-    ) => unknown
+    ) => KnowledgeEntryMeta
   >(),
   update:
-    request<
-      (characterId: string, entryId: string, patch: { title?: string; content?: string }) => unknown
-    >(),
+    request<(characterId: string, entryId: string, patch: KnowledgePatch) => KnowledgeEntryMeta>(),
   delete: request<(characterId: string, entryId: string) => void>(),
-  compact: request<ById<unknown>>(),
+  /** Makes one short text of them all, and answers with it. */
+  compact: request<ById<KnowledgeEntryMeta>>(),
 };
 
 /** Makes a companion that nobody else has. */
@@ -111,7 +114,8 @@ export const chat = {
 };
 
 export const home = {
-  nextSteps: request<(characterIds: string[]) => unknown>(),
+  /** By companion; one that has nothing to pick up is missing. */
+  nextSteps: request<(characterIds: string[]) => Record<string, HomeNextStep>>(),
   nextStepChanged: push<{ characterId: string }>(),
 };
 
@@ -141,13 +145,8 @@ export const browse = {
 };
 
 export const recovery = {
-  scan: ask(),
-  repair:
-    request<
-      (
-        characterId: string,
-        windows: { start: number; end: number }[],
-      ) => { rowsQuarantined: number; memoryLinesRemoved: number }
-    >(),
+  scan: ask<RecoveryCandidate[]>(),
+  repair: request<(characterId: string, windows: RecoveryWindow[]) => RecoveryResult>(),
+  /** Each key is a candidate's companion, ":" and its start. */
   dismiss: request<(keys: string[]) => void>(),
 };
