@@ -15,7 +15,7 @@ const kez = await install(['dev/bench/bareWindow.ts']);
 
 await compare({
   name: 'start to the usable window, against a bare window',
-  aim: 1.5,
+  aim: 1.2,
   rounds: 9,
   ours: await start(kez, 'Juk'),
   base: await start(kez, 'Bare', { variant: 'bareWindow', window: 'Bare' }),

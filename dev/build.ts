@@ -1,7 +1,7 @@
 import { isAbsolute, join } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
-import { build as buildPages } from 'vite';
+import { build as buildPages, type Plugin } from 'vite';
 
 export type Shell = 'electron' | 'browser';
 
@@ -35,6 +35,8 @@ export async function build(
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
   const common = { cwd: root, logLevel: 'warn' } as const;
+  const page = join(root, 'src/renderer/src/app');
+  const mainWindow = asOne('main', join(page, 'MainRoot.tsx'), join(page, 'main.tsx'));
 
   await Promise.all([
     bundle({
@@ -70,7 +72,7 @@ export async function build(
       configFile: false,
       root: join(root, 'src/renderer'),
       base: './',
-      plugins: [react()],
+      plugins: [react(), mainWindow.plugin],
       logLevel: 'warn',
       build: {
         outDir: join(dist, 'renderer'),
@@ -78,7 +80,60 @@ export async function build(
         target: 'chrome140',
         // Pages load from this machine, so few large files serve them best.
         chunkSizeWarningLimit: 10_000,
+        rolldownOptions: {
+          output: {
+            codeSplitting: {
+              groups: [
+                // What every window begins with.
+                {
+                  name: 'react',
+                  test: /node_modules\/(react|react-dom|scheduler)\/|preload-helper/,
+                  priority: 1,
+                },
+                { name: 'main', test: (id) => mainWindow.files.has(id) },
+              ],
+            },
+          },
+        },
       },
     }),
   ]);
+}
+
+/**
+ * Has a part of the page that loads by itself travel as one file, with all that it can't begin
+ * without, and on its way as soon as the page is.
+ */
+function asOne(name: string, part: string, entry: string): { files: Set<string>; plugin: Plugin } {
+  const files = new Set<string>();
+  return {
+    files,
+    plugin: {
+      name: 'as-one',
+      buildEnd() {
+        const withImports = (file: string) => {
+          const found = new Set([file]);
+          for (const id of found) {
+            for (const imported of this.getModuleInfo(id)?.importedIds ?? []) found.add(imported);
+          }
+          return found;
+        };
+        const there = withImports(entry);
+        for (const id of withImports(part)) if (!there.has(id)) files.add(id);
+      },
+      transformIndexHtml: (_html, { bundle = {} }) =>
+        Object.values(bundle)
+          .filter((file) => file.fileName.startsWith(`assets/${name}-`))
+          .map(({ fileName }) => ({
+            tag: 'link',
+            attrs: {
+              ...(fileName.endsWith('.css')
+                ? { rel: 'preload', as: 'style' }
+                : { rel: 'modulepreload' }),
+              crossorigin: true,
+              href: `./${fileName}`,
+            },
+          })),
+    },
+  };
 }
