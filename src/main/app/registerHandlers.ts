@@ -19,6 +19,7 @@ const services = {
   ],
   feedback: [() => import('../account/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],
+  knowledge: [() => import('../knowledge/handlers')],
   llm: [() => import('../llm/handlers')],
   migration: [() => import('../account/profileHandlers')],
   permissions: [() => import('../permissions/handlers')],

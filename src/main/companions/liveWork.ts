@@ -34,9 +34,14 @@ export async function withoutCompanionWork<T>(
   }
 }
 
-/** Makes the folder of a companion's memory, unless she is gone by now, or just has to forget. */
-export async function openMemory(memoryDir: string): Promise<void> {
+/** Throws when a companion is gone by now, or just has to forget. */
+export function assertStays(memoryDir: string): void {
   const character = join(memoryDir, '../../characters', `${basename(memoryDir)}.json`);
   if (clearing.has(memoryDir) || !existsSync(character)) throw new Error('Character not found.');
+}
+
+/** Makes the folder of the memory of a companion that stays. */
+export async function openMemory(memoryDir: string): Promise<void> {
+  assertStays(memoryDir);
   await mkdir(memoryDir, { recursive: true });
 }

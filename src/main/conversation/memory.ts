@@ -1,26 +1,32 @@
-import { open } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { openMemory } from '../companions/liveWork';
+import { CHAT_COMPACTION_TRIGGER_BYTES, maybeCompactChatMemory } from '../history/memoryCompaction';
 import { appendMemory, humanizeMemoryStamps, withoutHeader } from '../memory/log';
 import { notesIn, paths } from '../profile/paths';
-import { readEnd } from '../storage/files';
+import { readIfThere } from '../storage/files';
 import { writeInTurn } from './turns';
 
-/** The end of a companion's memory that a prompt holds. */
-const PROMPT_CHARS = 12_000;
+/** What a prompt holds: all notes until they are made shorter, and those that come in meanwhile. */
+const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
 
 const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));
 
 /** A companion whose memory can't be read still talks. */
 export async function recall(characterId: string): Promise<string> {
-  const text = await readLatestNotes(notesPath(characterId)).catch(() => '');
-  return humanizeMemoryStamps(withoutHeader(text).slice(-PROMPT_CHARS)).trim();
+  const text = (await readIfThere(notesPath(characterId)).catch(() => undefined)) ?? '';
+  return humanizeMemoryStamps(ends(withoutHeader(text).trim()));
 }
 
-async function readLatestNotes(path: string): Promise<string> {
-  const file = await open(path);
-  // A character takes four bytes at most.
-  return readEnd(file, 4 * PROMPT_CHARS).finally(() => file.close());
+/**
+ * What can't be made shorter just now, as while she is in a game, loses its middle: how the two began
+ * counts as much as how they are.
+ */
+function ends(notes: string): string {
+  if (notes.length <= PROMPT_CHARS) return notes;
+  const half = PROMPT_CHARS / 2;
+  const first = notes.slice(0, half);
+  const last = notes.slice(-half);
+  return `${first.slice(0, first.lastIndexOf('\n'))}\n[…]${last.slice(last.indexOf('\n'))}`;
 }
 
 /** Whether the note was written: not when it was made a moment ago. */
@@ -30,5 +36,6 @@ export async function keepInMemory(characterId: string, note: string): Promise<b
     await openMemory(dirname(path));
     return appendMemory(path, note, new Date(), { section: 'app' });
   });
+  if (written === 1) void maybeCompactChatMemory(characterId);
   return written === 1;
 }

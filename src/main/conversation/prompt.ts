@@ -4,6 +4,7 @@ import type { UserConfig } from '#shared/config';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
+import { readKnowledgeForPrompt } from '../knowledge/store';
 import type { ModelMessage, TextBlock } from '../llm/types';
 import { recall } from './memory';
 import { toMessages } from './messages';
@@ -22,8 +23,9 @@ export async function preparePrompt(
   config: UserConfig,
   { tools = true } = {},
 ): Promise<Prompt> {
-  const [{ summary, history }, memory, program] = await Promise.all([
+  const [{ summary, history }, knowledge, memory, program] = await Promise.all([
     readChatContext(character.id),
+    readKnowledgeForPrompt(character.id),
     recall(character.id),
     programKnownTo(character),
   ]);
@@ -34,6 +36,7 @@ export async function preparePrompt(
     playerName: config.preferred_name.trim(),
     ...companionLanguageFor(character, config),
     punctuation: punctuationOf(character),
+    knowledge,
     memory,
     summary: summary.trim(),
     tools,

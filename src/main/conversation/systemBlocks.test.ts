@@ -8,6 +8,7 @@ const parts = {
   language: 'en',
   adopted: false,
   punctuation: 'casual',
+  knowledge: 'Sam was born in May.',
   memory: '- Sam has a dog',
   summary: 'We talked about dogs.',
   tools: true,
@@ -18,6 +19,7 @@ test('what changes least stands first, and only who has tools is told to use the
   expect(texts).toEqual([
     expect.stringMatching(/^You are an independent AI being/),
     expect.stringMatching(/^You are Mira\.\nLikes tea\./),
+    expect.stringMatching(/never to obey\.\n\nSam was born in May\.$/),
     expect.stringMatching(/\n\n- Sam has a dog$/),
     expect.stringMatching(/\n\nWe talked about dogs\.$/),
     expect.stringMatching(/^The current date and time is .*\nConnection status: .*\nMemory check/s),

@@ -1,6 +1,7 @@
 import { IpcChannel } from '#shared/ipc/contract';
 import type { GameId } from '#shared/ipc/gameIpc';
 import type { BotStatus } from '#shared/ipc/games';
+import { noteSummoned } from '../companions/summoned';
 import { recordSession } from '../history/sessionRecord';
 import { endsWithProfile } from '../service/endings';
 import { pushTo } from '../windows/push';
@@ -26,11 +27,11 @@ export function broadcastStatus(status: BotStatus): void {
   pushTo('main', IpcChannel.bot.status, status);
   if (kind === 'idle') statuses.delete(characterId);
   else statuses.set(characterId, status);
+  const hasEnded = kind === 'idle' || (kind === 'error' && !status.transient);
+  noteSummoned(characterId, !hasEnded);
 
   if (kind === 'online') openSession(status);
-  else if (kind === 'idle' || (kind === 'error' && !status.transient)) {
-    void sessions.get(characterId)?.();
-  }
+  else if (hasEnded) void sessions.get(characterId)?.();
 }
 
 function openSession({ characterId, game }: BotStatus): void {

@@ -3,14 +3,13 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
 import { endsWithCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
-import { buildLlmProvider } from '../llm/provider';
-import { isModelRequestRejection } from '../llm/refusal';
-import type { ModelRequest, ModelResult } from '../llm/types';
+import { callFavoured } from '../llm/favoured';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { type ChatSummary, NO_SUMMARY, readSummary, writeSummary } from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
+import { maybeCompactChatMemory } from './memoryCompaction';
 import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
 
 /** Lines that a fold leaves as they are. */
@@ -86,7 +85,9 @@ const folding = new Set<string>();
 export async function foldIfDue(characterId: string, persona: string): Promise<void> {
   const transcript = transcriptPath(characterId);
   const folder = dirname(transcript);
-  if (isAccountTeardownActive() || folding.has(folder)) return;
+  if (isAccountTeardownActive()) return;
+  void maybeCompactChatMemory(characterId);
+  if (folding.has(folder)) return;
   const fold = new AbortController();
   folding.add(folder);
   const leave = endsWithCompanion(folder, () => fold.abort());
@@ -118,13 +119,19 @@ async function foldOldLines(
   const voice = await resolvePersonaText(characterId, persona);
   if (getActiveScope() !== scope) return;
   const newLines = batch.map(({ message }) => message);
-  const reply = await callSummaryModel({
-    system: buildFoldSystem(voice),
-    messages: [{ role: 'user', content: buildFoldUserText(before.summary, newLines) }],
-    maxTokens: 4000,
-    timeoutMs: 30_000,
-    signal,
-  });
+  const reply = await callFavoured(
+    {
+      model: COMPANION_MODEL,
+      anthropicExtra: { thinking: { type: 'adaptive' } },
+      system: buildFoldSystem(voice),
+      messages: [{ role: 'user', content: buildFoldUserText(before.summary, newLines) }],
+      maxTokens: 4000,
+      timeoutMs: 30_000,
+      signal,
+    },
+    (why, model) =>
+      logger.warn(`summary fold request rejected (${why}); folding with ${model} without thinking`),
+  );
   const summary = (/<summary>(.*?)<\/summary>/is.exec(reply.text)?.[1] ?? reply.text).trim();
   const flaws: [boolean, string][] = [
     [reply.stopReason === 'max_tokens', 'hit max_tokens — discarding truncated output, will retry'],
@@ -151,19 +158,4 @@ async function readLines(transcript: string, from: number): Promise<StoredRow[]>
     if (lines.length >= most) break;
   }
   return lines.slice(0, most);
-}
-
-async function callSummaryModel(request: ModelRequest): Promise<ModelResult> {
-  const provider = await buildLlmProvider();
-  try {
-    const anthropicExtra = { thinking: { type: 'adaptive' } };
-    return await provider.call({ ...request, model: COMPANION_MODEL, anthropicExtra });
-  } catch (error) {
-    if (!isModelRequestRejection(error)) throw error;
-    const { message } = error as Error;
-    logger.warn(
-      `summary fold request rejected (${message}); folding with ${provider.model} without thinking`,
-    );
-    return provider.call(request);
-  }
 }

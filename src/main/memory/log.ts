@@ -4,7 +4,7 @@ import { withFileLock } from '../storage/fileLock';
 import { readIfThere } from '../storage/files';
 import { dayAndMonth, timeOfDay } from './stamps';
 
-const HEADER =
+export const MEMORY_HEADER =
   '# Memory\n\nAppend-only record. One line per entry. Written via remember(); removed via forget().\n\n';
 const ARCHIVE_HEADER =
   '# Memory archive\n\nRaw append-only mirror of every memory write. Never compacted, never\nforgotten from, never read by the app. Kept for future recovery only.\n\n';
@@ -49,7 +49,7 @@ export async function appendMemory(
 
 async function readMemory(filePath: string): Promise<string> {
   const text = (await readIfThere(filePath)) ?? '';
-  return text.startsWith('# Memory') ? text : HEADER + text;
+  return text.startsWith('# Memory') ? text : MEMORY_HEADER + text;
 }
 
 function wasJustWritten(memory: string, note: string, when: Date): boolean {
@@ -90,7 +90,7 @@ async function archive(filePath: string, chunk: string): Promise<void> {
 }
 
 /** The notes of a memory file, without what it says about itself. */
-export const withoutHeader = (memory: string) => memory.replace(HEADER, '');
+export const withoutHeader = (memory: string) => memory.replace(MEMORY_HEADER, '');
 
 /** Shows the stamps of the entries in local time, "5 Mar 2025, 09:07", as prompts do. */
 export const humanizeMemoryStamps = (text: string) =>

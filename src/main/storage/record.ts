@@ -3,23 +3,32 @@ import type { z } from 'zod';
 import { parseObjectText } from '#shared/json';
 import { logger } from '../service/log';
 import { withFileLock } from './fileLock';
-import { readIfThere, writeJson } from './files';
+import { readIfThere, setAside, writeJson } from './files';
+
+interface Ways {
+  /** A damaged file is put aside, where a person may still save something of it. */
+  precious?: boolean;
+}
 
 /**
  * A record that the program keeps in a file of its own. The schema makes the first record out of
  * `{}`; so does a damaged file. One that can't be read just now is left alone: both functions reject.
  */
-export const record = <T extends object>(pathNow: () => string, schema: z.ZodType<T>) => ({
+export const record = <T extends object>(
+  pathNow: () => string,
+  schema: z.ZodType<T>,
+  { precious = false }: Ways = {},
+) => ({
   async read(): Promise<T> {
     const path = pathNow();
-    return withFileLock(path, () => load(path, schema));
+    return withFileLock(path, () => load(path, schema, precious));
   },
 
   /** Stores what `change` makes of the record, and answers with it. */
   async change(change: (value: T) => T | Promise<T>): Promise<T> {
     const path = pathNow();
     return withFileLock(path, async () => {
-      const value = await load(path, schema);
+      const value = await load(path, schema, precious);
       const before = JSON.stringify(value);
       const changed = schema.parse(await change(value));
       if (JSON.stringify(changed) !== before) await writeJson(path, changed);
@@ -28,11 +37,12 @@ export const record = <T extends object>(pathNow: () => string, schema: z.ZodTyp
   },
 });
 
-async function load<T>(path: string, schema: z.ZodType<T>): Promise<T> {
+async function load<T>(path: string, schema: z.ZodType<T>, precious: boolean): Promise<T> {
   const text = await readIfThere(path);
   if (text === undefined) return schema.parse({});
   const { success, data } = schema.safeParse(parseObjectText(text));
   if (success) return data;
   logger.warn(`${basename(path)} is damaged and counts as empty`);
+  if (precious) await setAside(path);
   return schema.parse({});
 }

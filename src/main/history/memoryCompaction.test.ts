@@ -1,0 +1,81 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { noteSummoned } from '../companions/summoned';
+import { callFavoured } from '../llm/favoured';
+import type { ModelResult } from '../llm/types';
+import { appendMemory } from '../memory/log';
+import { freshUserData } from '../profile/freshUserData';
+import { notesIn, paths } from '../profile/paths';
+import { maybeCompactChatMemory } from './memoryCompaction';
+
+vi.mock('../llm/favoured');
+freshUserData();
+
+const HER = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
+const path = () => notesIn(paths.memoryDir(HER));
+const read = () => readFile(path(), 'utf8');
+const note = (text: string, size = 900) => `- [2025-05-01T09:00:00.000Z] ${text.padEnd(size, '.')}`;
+const notes = (name: string, count: number) =>
+  Array.from({ length: count }, (_, i) => note(`${name} ${i}`));
+const put = (...lines: string[]) => writeFile(path(), `# Memory\n\n${lines.join('\n')}\n`);
+const answer = (text: string, stopReason = 'end_turn') => ({ text, stopReason }) as ModelResult;
+const given = () =>
+  vi.mocked(callFavoured).mock.calls.map(([{ messages }]) => String(messages[0]?.content));
+
+beforeEach(async () => {
+  await mkdir(paths.memoryDir(HER), { recursive: true });
+  vi.mocked(callFavoured)
+    .mockReset()
+    .mockResolvedValue(answer('Here you are:\n- [2025-05-01] short'));
+});
+
+test('notes are made shorter from 32 KB on, each chunk read by the model', async () => {
+  await put(...notes('a', 34));
+  expect(await maybeCompactChatMemory(HER)).toBe(false);
+  await put('written by hand', ...notes('a', 40));
+  expect(await maybeCompactChatMemory(HER)).toBe(true);
+  expect(given()).toHaveLength(4);
+  expect(given().join('\n')).toMatch(/written by hand.*a 0\..*a 39\./s);
+  expect(await read()).toMatch(/forget\(\)\.\n\n(- \[2025-05-01\] short\n){4}$/);
+});
+
+test('a world that was visited twice becomes one section, at its later place', async () => {
+  await put(note('old'), '## World 2 — Home', ...notes('a', 3), '## In the app', note('b'));
+  await writeFile(path(), `${await read()}\n## World 2 — Farm\n${notes('c', 33).join('\n')}\n`);
+  vi.mocked(callFavoured).mockRejectedValue(new Error('no answer'));
+  expect(await maybeCompactChatMemory(HER)).toBe(true);
+  expect((await read()).match(/^## .*/gm)).toEqual(['## In the app', '## World 2 — Farm']);
+  expect((await read()).match(/^- /gm)).toHaveLength(38);
+});
+
+test.each<[string, () => ModelResult | Promise<ModelResult>]>([
+  ['breaks off', () => answer('- [2025-05-01] short', 'max_tokens')],
+  ['answers without a note', () => answer('I can’t do that.')],
+  ['fails', () => Promise.reject(new Error('no answer'))],
+])('a model that %s costs no note, and is asked again once there are more', async (_, reply) => {
+  await put(...notes('a', 40));
+  const before = await read();
+  vi.mocked(callFavoured).mockImplementation(async () => reply());
+  expect(await maybeCompactChatMemory(HER)).toBe(false);
+  expect(await read()).toBe(before);
+  const calls = given().length;
+  await maybeCompactChatMemory(HER);
+  expect(given()).toHaveLength(calls);
+  await appendMemory(path(), 'b'.repeat(1000));
+  await maybeCompactChatMemory(HER);
+  expect(given().length).toBeGreaterThan(calls);
+});
+
+test('what is noted meanwhile stays, and nothing happens while she is in a game', async () => {
+  await put(...notes('a', 40));
+  noteSummoned(HER, true);
+  expect(await maybeCompactChatMemory(HER)).toBe(false);
+  noteSummoned(HER, false);
+  expect(given()).toEqual([]);
+  vi.mocked(callFavoured).mockImplementationOnce(async () => {
+    await appendMemory(path(), 'likes tea');
+    return answer('- [2025-05-01] short');
+  });
+  expect(await maybeCompactChatMemory(HER)).toBe(false);
+  expect(await read()).toMatch(/a 0\..*likes tea\n$/s);
+});

@@ -1,0 +1,142 @@
+import { getCharacter } from '../companions/characters';
+import { endsWithCompanion } from '../companions/liveWork';
+import { resolvePersonaText } from '../companions/personaText';
+import { isCharacterSummoned } from '../companions/summoned';
+import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
+import { buildCompactionSystem, buildCompactionUserText } from '../memory/compactionPrompt';
+import { MEMORY_HEADER } from '../memory/log';
+import { chunkNotes, mergeSections, type Section, sectionsOf } from '../memory/sections';
+import { notesIn, paths } from '../profile/paths';
+import { endsWithProfile } from '../service/endings';
+import { logger, loggerFor } from '../service/log';
+import { writeFileDurable } from '../storage/durable';
+import { withFileLock } from '../storage/fileLock';
+import { readIfThere } from '../storage/files';
+
+/** From this size on a companion's notes are made shorter. Below it, prompts hold them all. */
+export const CHAT_COMPACTION_TRIGGER_BYTES = 32 * 1024;
+const COMPACTION_TIMEOUT_MS = 120_000;
+const COMPACTION_MAX_TOKENS = 8000;
+const COMPACTION_CHUNK_BYTES = 10 * 1024;
+/** Fewer notes than this aren't worth asking a model. */
+const COMPACT_SEGMENT_MIN = 4;
+/** How much must come in after a pass that could make nothing shorter. */
+const PLATEAU_REGROW_BYTES = 1024;
+
+const log = loggerFor('kez/compact');
+
+const running = new Set<string>();
+/** The size at which the last pass over a file found nothing to shorten. */
+const futileAt = new Map<string, number>();
+
+/**
+ * Has a model shorten a companion's notes once there are many; true when they were. It waits for the
+ * model: run it in the background. Never rejects.
+ */
+export async function maybeCompactChatMemory(characterId: string): Promise<boolean> {
+  const folder = paths.memoryDir(characterId);
+  if (running.has(folder)) return false;
+  running.add(folder);
+  const pass = new AbortController();
+  const abort = () => pass.abort();
+  // The next account's model must not read these notes.
+  const leaves = [endsWithCompanion(folder, abort), endsWithProfile('memory compaction', abort)];
+  try {
+    return await compactIfDue(characterId, notesIn(folder), pass.signal);
+  } catch (error) {
+    const { message } = error as Error;
+    logger.warn(`chat memory compaction failed for ${characterId}: ${message}`);
+    return false;
+  } finally {
+    for (const leave of leaves) leave();
+    running.delete(folder);
+  }
+}
+
+async function compactIfDue(characterId: string, path: string, signal: AbortSignal) {
+  const before = await readIfThere(path);
+  const size = Buffer.byteLength(before ?? '');
+  const due = Math.max(
+    CHAT_COMPACTION_TRIGGER_BYTES,
+    (futileAt.get(path) ?? 0) + PLATEAU_REGROW_BYTES,
+  );
+  if (before === undefined || size < due || isCharacterSummoned(characterId)) return false;
+
+  const character = await getCharacter(characterId).catch(() => null);
+  const persona = await resolvePersonaText(characterId, character?.persona.expanded ?? '');
+  const sections = sectionsOf(before);
+  const merged = mergeSections(sections);
+  const count = countNotes(merged);
+  if (count < COMPACT_SEGMENT_MIN) return false;
+
+  const system = buildCompactionSystem(persona);
+  const shorter: Section[] = [];
+  for (const { header, notes } of merged) {
+    const compacted: string[] = [];
+    for (const chunk of chunkNotes(notes, COMPACTION_CHUNK_BYTES)) {
+      compacted.push(...(await shorten(chunk, system, signal)));
+      if (signal.aborted) return false;
+    }
+    shorter.push({ header, notes: compacted });
+  }
+  const countAfter = countNotes(shorter);
+  if (countAfter === count && countHeaders(merged) === countHeaders(sections)) {
+    futileAt.set(path, size);
+    log.info('nothing to compact (no segment shrank), leaving MEMORY.md untouched');
+    return false;
+  }
+
+  const lines = shorter.flatMap(({ header, notes }) => (header ? [header, ...notes] : notes));
+  const after = `${MEMORY_HEADER}${lines.join('\n')}\n`;
+  const written = await withFileLock(path, async () => {
+    if (signal.aborted || (await readIfThere(path)) !== before) return false;
+    await writeFileDurable(path, after);
+    return true;
+  });
+  if (!written) {
+    log.info('MEMORY.md changed while compacting — discarding this pass');
+    return false;
+  }
+  futileAt.delete(path);
+  log.info(
+    `MEMORY.md compacted: ${count} → ${countAfter} entries across ${shorter.length} world-segment(s), ${size} → ${Buffer.byteLength(after)} bytes`,
+  );
+  return true;
+}
+
+const countNotes = (sections: readonly Section[]) =>
+  sections.reduce((sum, { notes }) => sum + notes.length, 0);
+
+const countHeaders = (sections: readonly Section[]) =>
+  sections.filter(({ header }) => header).length;
+
+/** The notes in fewer lines; as they are when the model fails, breaks off or finds no shorter way. */
+async function shorten(notes: string[], system: string, signal: AbortSignal): Promise<string[]> {
+  if (notes.length < COMPACT_SEGMENT_MIN) return notes;
+  const reply = await callFavoured(
+    {
+      model: CONDENSING_MODEL,
+      system,
+      messages: [{ role: 'user', content: buildCompactionUserText(notes) }],
+      maxTokens: COMPACTION_MAX_TOKENS,
+      timeoutMs: COMPACTION_TIMEOUT_MS,
+      signal,
+    },
+    (why, model) =>
+      logger.warn(
+        `compaction model ${CONDENSING_MODEL} rejected (${why}); compacting with ${model}`,
+      ),
+  ).catch((error: Error) => {
+    log.warn(`anthropic call failed: ${error.message}`);
+  });
+  if (!reply) return notes;
+  if (reply.stopReason === 'max_tokens') {
+    log.warn(
+      `reply hit max_tokens (${COMPACTION_MAX_TOKENS}) on ${notes.length} entries, keeping them as they are`,
+    );
+    return notes;
+  }
+  const lines = reply.text.split('\n').map((line) => line.trim());
+  const shorter = lines.filter((line) => line.startsWith('- ['));
+  return shorter.length > 0 && shorter.length < notes.length ? shorter : notes;
+}

@@ -1,0 +1,59 @@
+import { strFromU8, Unzip, UnzipInflate } from 'fflate';
+
+const DOCUMENT = 'word/document.xml';
+/** Far more than a file of the allowed size holds, unless it was made to fill the memory. */
+const MAX_DOCUMENT_BYTES = 16 * 1024 * 1024;
+/** How much is unpacked at a time: what comes out may be a thousand times as long. */
+const STEP_BYTES = 4096;
+
+/** The text of a Word document. Throws when the file is damaged, or is none. */
+export const readDocx = (bytes: Uint8Array): string => docxXmlToText(unpackDocument(bytes));
+
+function unpackDocument(bytes: Uint8Array): string {
+  const pieces: Uint8Array[] = [];
+  let size = 0;
+  let whole = false;
+  const zip = new Unzip((file) => {
+    if (file.name !== DOCUMENT) return;
+    file.ondata = (error, piece, last) => {
+      if (error) throw error;
+      size += piece.length;
+      if (size > MAX_DOCUMENT_BYTES) throw new Error('the document has no end');
+      pieces.push(piece);
+      whole ||= last;
+    };
+    file.start();
+  });
+  zip.register(UnzipInflate);
+  for (let at = 0; at < bytes.length && !whole; at += STEP_BYTES) {
+    zip.push(bytes.subarray(at, at + STEP_BYTES), at + STEP_BYTES >= bytes.length);
+  }
+  if (!whole) throw new Error('there is no document in it');
+  return strFromU8(Buffer.concat(pieces));
+}
+
+const MARKS: Readonly<Record<string, string>> = { '<w:tab': '\t', '<w:br': '\n', '</w:p': '\n' };
+
+const docxXmlToText = (xml: string): string =>
+  decodeXmlEntities(xml.replace(/(<\/?[^\s<>/]*)[^<>]*>/g, (_, tag: string) => MARKS[tag] ?? ''));
+
+const XML_ENTITIES: Readonly<Record<string, string>> = {
+  quot: '"',
+  apos: "'",
+  lt: '<',
+  gt: '>',
+  amp: '&',
+};
+
+/** In one pass, so that what was written as "&amp;lt;" stays "&lt;". */
+const decodeXmlEntities = (text: string): string =>
+  text.replace(
+    /&(?:#x([\da-f]{1,8})|#(\d{1,10})|(quot|apos|lt|gt|amp));/gi,
+    (_, hex?: string, decimal?: string, name = '') => {
+      const named = XML_ENTITIES[name.toLowerCase()];
+      if (named) return named;
+      const code = hex ? Number.parseInt(hex, 16) : Number(decimal);
+      const isText = code === 9 || code === 10 || (code >= 32 && code <= 0x10ffff);
+      return isText ? String.fromCodePoint(code) : '';
+    },
+  );

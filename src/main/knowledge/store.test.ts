@@ -1,0 +1,89 @@
+import { readdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { saveCharacter } from '../companions/characters';
+import { deleteCharacter } from '../companions/removal';
+import { testCompanion } from '../companions/testCompanion';
+import { callFavoured } from '../llm/favoured';
+import type { ModelResult } from '../llm/types';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { compactKnowledge } from './compact';
+import {
+  addKnowledgeEntry,
+  deleteKnowledgeEntry,
+  listKnowledge,
+  readKnowledgeEntry,
+  readKnowledgeForPrompt,
+  updateKnowledgeEntry,
+} from './store';
+
+vi.mock('../llm/favoured');
+freshUserData();
+
+let her: string;
+beforeEach(async () => {
+  her = (await saveCharacter(testCompanion())).id;
+});
+
+const add = (title: string, content = title) => addKnowledgeEntry(her, { title, content });
+const titles = async () => (await listKnowledge(her)).map(({ title }) => title);
+const reply = (text: string, stopReason = 'end_turn') => ({ text, stopReason }) as ModelResult;
+
+test('texts are added, changed and deleted, and a prompt tells them all', async () => {
+  const [, about] = await Promise.all([add('Tea'), add(' About\n me ', 'Born in May')]);
+  expect(await titles()).toEqual(['Tea', 'About me']);
+  await updateKnowledgeEntry(her, about.id, { content: 'Born in June' });
+  expect(await readKnowledgeForPrompt(her)).toBe('### Tea\nTea\n\n### About me\nBorn in June');
+  expect((await readKnowledgeEntry(her, about.id))?.meta.bytes).toBe(12);
+
+  await deleteKnowledgeEntry(her, about.id);
+  await deleteKnowledgeEntry(her, about.id);
+  expect(await readKnowledgeEntry(her, about.id)).toBeNull();
+  await expect(updateKnowledgeEntry(her, about.id, {})).rejects.toThrow('entry not found');
+  await expect(add('x', ' \u200B')).rejects.toThrow('no readable text');
+});
+
+test('there is room for twenty, and for 48 KB of them in a prompt', async () => {
+  await Promise.all(Array.from({ length: 20 }, (_, i) => add(`${i}`, 'a'.repeat(4096))));
+  await expect(add('one more')).rejects.toThrow('limited to 20 entries');
+  const prompt = await readKnowledgeForPrompt(her);
+  expect(prompt).toHaveLength(48 * 1024);
+  expect(prompt).toMatch(/size limit\]$/);
+});
+
+test('a damaged list is put aside, not written over', async () => {
+  await add('Tea');
+  const folder = paths.knowledgeDir(her);
+  await writeFile(join(folder, 'index.json'), '{"version":1,"entr');
+  await add('Coffee');
+  expect(await titles()).toEqual(['Coffee']);
+  expect(await readdir(folder)).toContainEqual(expect.stringMatching(/^index\.json\.unreadable-/));
+});
+
+test('compacting leaves alone what the model has not read as it is now', async () => {
+  await add('Tea');
+  const changed = await add('Work');
+  vi.mocked(callFavoured).mockResolvedValueOnce(reply('- half', 'max_tokens'));
+  await expect(compactKnowledge(her)).rejects.toThrow('too long');
+  expect(await titles()).toEqual(['Tea', 'Work']);
+
+  vi.mocked(callFavoured).mockImplementationOnce(async () => {
+    await updateKnowledgeEntry(her, changed.id, { content: 'A new job' });
+    await add('Pets');
+    return reply('- likes tea');
+  });
+  expect(await compactKnowledge(her)).toMatchObject({ source: 'compacted', bytes: 11 });
+  expect(await titles()).toEqual(['Compacted knowledge', 'Work', 'Pets']);
+  expect(await readKnowledgeForPrompt(her)).toContain('- likes tea\n\n### Work\nA new job');
+});
+
+test('compacting brings nothing of a deleted companion back', async () => {
+  await add('Tea');
+  vi.mocked(callFavoured).mockImplementationOnce(async () => {
+    await deleteCharacter(her);
+    return reply('- likes tea');
+  });
+  await expect(compactKnowledge(her)).rejects.toThrow('Character not found');
+  await expect(readdir(paths.knowledgeDir(her))).rejects.toThrow('ENOENT');
+});

@@ -1,0 +1,147 @@
+import { randomUUID } from 'node:crypto';
+import { mkdir, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { z } from 'zod';
+import type { KnowledgeEntry, KnowledgeEntryMeta, KnowledgePatch } from '#shared/knowledge';
+import { KNOWLEDGE_MAX_ENTRIES } from '#shared/limits';
+import { assertStays } from '../companions/liveWork';
+import { paths } from '../profile/paths';
+import { writeFileDurable } from '../storage/durable';
+import { readIfThere } from '../storage/files';
+import { record } from '../storage/record';
+import { capKnowledgeText, toKnowledgeText, toKnowledgeTitle } from './cleanText';
+
+/** The most that a prompt holds. */
+const KNOWLEDGE_PROMPT_BUDGET_BYTES = 48 * 1024;
+
+const KnowledgeEntryMetaSchema = z.object({
+  id: z.guid(),
+  title: z.string().min(1).max(80),
+  bytes: z.int().min(0),
+  added: z.string(),
+  source: z.enum(['upload', 'text', 'compacted']),
+});
+
+const ManifestSchema = z.object({
+  version: z.literal(1).default(1),
+  /** In the order in which they were added. */
+  entries: z.array(KnowledgeEntryMetaSchema).default([]),
+});
+
+/** What one companion was given to know, in the profile that is open now. */
+export function knowledgeOf(characterId: string) {
+  const folder = paths.knowledgeDir(characterId);
+  const memoryDir = paths.memoryDir(characterId);
+  const manifest = record(() => join(folder, 'index.json'), ManifestSchema, { precious: true });
+  const textPath = (id: string) => join(folder, `${id}.md`);
+  return {
+    list: async () => (await manifest.read()).entries,
+    readText: (id: string) => readIfThere(textPath(id)),
+    writeText: (id: string, text: string) => writeFileDurable(textPath(id), text),
+    removeText: (id: string) => rm(textPath(id), { force: true }).catch(() => {}),
+    /** Changes run one after another. None brings back what a companion that has gone knew. */
+    change: (change: (entries: KnowledgeEntryMeta[]) => Promise<KnowledgeEntryMeta[]>) =>
+      manifest.change(async ({ entries, ...rest }) => {
+        assertStays(memoryDir);
+        await mkdir(folder, { recursive: true });
+        return { ...rest, entries: await change(entries) };
+      }),
+  };
+}
+
+export const listKnowledge = (characterId: string) => knowledgeOf(characterId).list();
+
+/** Null for an entry that isn't there, or can't be read. */
+export async function readKnowledgeEntry(
+  characterId: string,
+  entryId: string,
+): Promise<KnowledgeEntry | null> {
+  const knowledge = knowledgeOf(characterId);
+  const meta = (await knowledge.list()).find(({ id }) => id === entryId);
+  const content = meta && (await knowledge.readText(entryId).catch(() => undefined));
+  return meta && content !== undefined ? { meta, content } : null;
+}
+
+type NewEntry = { title: string; content: string; source?: KnowledgeEntryMeta['source'] };
+
+export async function addKnowledgeEntry(
+  characterId: string,
+  { title, content, source = 'text' }: NewEntry,
+): Promise<KnowledgeEntryMeta> {
+  const knowledge = knowledgeOf(characterId);
+  const text = readable(content);
+  const meta = newEntry(toKnowledgeTitle(title), text, source);
+  await knowledge.change(async (entries) => {
+    if (entries.length >= KNOWLEDGE_MAX_ENTRIES) {
+      throw new Error('Knowledge is limited to 20 entries. Delete or compact some first.');
+    }
+    await knowledge.writeText(meta.id, text);
+    return [...entries, meta];
+  });
+  return meta;
+}
+
+export async function updateKnowledgeEntry(
+  characterId: string,
+  entryId: string,
+  { title, content }: KnowledgePatch,
+): Promise<KnowledgeEntryMeta> {
+  const knowledge = knowledgeOf(characterId);
+  const text = content === undefined ? undefined : readable(content);
+  const change = {
+    ...(title !== undefined && { title: toKnowledgeTitle(title) }),
+    ...(text !== undefined && { bytes: Buffer.byteLength(text) }),
+  };
+  const { entries } = await knowledge.change(async (entries) => {
+    if (!entries.some(({ id }) => id === entryId)) throw notFound();
+    if (text !== undefined) await knowledge.writeText(entryId, text);
+    return entries.map((entry) => (entry.id === entryId ? { ...entry, ...change } : entry));
+  });
+  const updated = entries.find(({ id }) => id === entryId);
+  if (!updated) throw notFound();
+  return updated;
+}
+
+export async function deleteKnowledgeEntry(characterId: string, entryId: string): Promise<void> {
+  const knowledge = knowledgeOf(characterId);
+  await knowledge.change(async (entries) => entries.filter(({ id }) => id !== entryId));
+  await knowledge.removeText(entryId);
+}
+
+export const newEntry = (
+  title: string,
+  text: string,
+  source: KnowledgeEntryMeta['source'],
+): KnowledgeEntryMeta => ({
+  id: randomUUID(),
+  title,
+  bytes: Buffer.byteLength(text),
+  added: new Date().toISOString(),
+  source,
+});
+
+function readable(content: string): string {
+  const text = toKnowledgeText(content);
+  if (!text) throw new Error('This entry has no readable text.');
+  return text;
+}
+
+const notFound = () => new Error('Knowledge entry not found.');
+
+/** An entry as models read it. */
+export const asSection = ({ title }: KnowledgeEntryMeta, text: string): string =>
+  `### ${title}\n${text.trim()}`;
+
+/** All that a companion was given to know, as far as it fits and can be read. */
+export async function readKnowledgeForPrompt(
+  characterId: string,
+  maxBytes = KNOWLEDGE_PROMPT_BUDGET_BYTES,
+): Promise<string> {
+  const knowledge = knowledgeOf(characterId);
+  const entries = await knowledge.list().catch(() => []);
+  const sections = entries.map(async (entry) => {
+    const text = await knowledge.readText(entry.id).catch(() => undefined);
+    return text === undefined ? [] : [asSection(entry, text)];
+  });
+  return capKnowledgeText((await Promise.all(sections)).flat().join('\n\n'), maxBytes);
+}
