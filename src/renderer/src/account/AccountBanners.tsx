@@ -1,6 +1,9 @@
+import { useEffect, useState } from 'react';
 import { Banner } from '../components/Banner';
 import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
+import { usePreference } from '../stores/preferences';
 import { dismissPartyFull, PARTY_FULL_LINE, useImportOffer } from './localImport';
 
 /** What the user should know about their account, whatever they are doing. */
@@ -8,6 +11,8 @@ export default function AccountBanners() {
   const t = useT();
   const user = useUser();
   const { isPartyFull } = useImportOffer();
+  const [isToldOfKeyring, setToldOfKeyring] = usePreference('linuxBasicTextWarnDismissed');
+  const hasKeyring = useKeyring();
   if (!user) return null;
   return (
     <>
@@ -17,9 +22,30 @@ export default function AccountBanners() {
           message={`${t('Verify your email address to publish companions.')} ${t('Enter the code from Kez under Settings, Account.')}`}
         />
       )}
+      {!hasKeyring && !isToldOfKeyring && (
+        <Banner
+          kind="warn"
+          message={t(
+            'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.',
+          )}
+          onDismiss={() => setToldOfKeyring(true)}
+        />
+      )}
       {isPartyFull && (
         <Banner kind="info" message={t(PARTY_FULL_LINE)} onDismiss={dismissPartyFull} />
       )}
     </>
   );
+}
+
+/** Whether the system keeps sign-ins safe; until it is known, it does. */
+function useKeyring(): boolean {
+  const [hasKeyring, setKeyring] = useState(true);
+  useEffect(() => {
+    kez.getStartupWarnings().then(
+      ({ sessionFallbackPlaintext }) => setKeyring(!sessionFallbackPlaintext),
+      () => {},
+    );
+  }, []);
+  return hasKeyring;
 }

@@ -3,8 +3,7 @@ import { useCalm, useCalmMoment } from '../frame/calm';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
-import { refreshCloudCharacters, useCloudCharactersStore } from '../stores/cloudStore';
-import { loadCharacters, useDataStore } from '../stores/dataStore';
+import { refreshCloudCharacters } from '../stores/cloudStore';
 import { useUiStore } from '../stores/uiStore';
 import { endImportOffer, offerLocalImportOnce, useImportOffer } from './localImport';
 import { useHasArrived } from './useHasArrived';
@@ -41,7 +40,7 @@ function Due() {
   // Who has read the notice needn't see it again until the next check fails.
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
-  useEffect(() => void fetchCompanions(), []);
+  useEffect(() => void refreshCloudCharacters(), []);
 
   useEffect(() => {
     if (tosAccepted) void isMigrationDue().then(setMigrating);
@@ -61,16 +60,6 @@ function Due() {
       {passwordRecovery && <SetNewPasswordModal onClose={() => setPasswordRecovery(false)} />}
     </>
   );
-}
-
-/** Brings whoever was made on another computer since this one was last used. */
-async function fetchCompanions(): Promise<void> {
-  await refreshCloudCharacters();
-  const here = new Set(useDataStore.getState().characters.map(({ id }) => id));
-  const missing = [...useCloudCharactersStore.getState().cloudIds].filter((id) => !here.has(id));
-  if (missing.length === 0) return;
-  await Promise.allSettled(missing.map((id) => inProfile(kez.charsOpenPrepare(id))));
-  await loadCharacters();
 }
 
 /** Whether companions are on this computer alone, and their user hasn't been asked about it. */

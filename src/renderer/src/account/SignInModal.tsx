@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { TextButton } from '../components/TextButton';
@@ -7,6 +8,7 @@ import { CodeEntry, CodeSentTo } from './CodeEntry';
 import { OAuthInterstitialModal } from './OAuthInterstitialModal';
 import { SignInForm } from './SignInForm';
 import styles from './SignInModal.module.css';
+import { useHasArrived } from './useHasArrived';
 import { useRegion } from './useRegion';
 import { type SignIn, useSignIn } from './useSignIn';
 import { useFormWording } from './wording';
@@ -24,6 +26,13 @@ export default function SignInModal({ framingLabel, onClose }: SignInModalProps)
   const signIn = useSignIn({ onSignedIn: onClose, onRegionBlocked: region.block });
   const { chatgpt, codeAddress, mode } = signIn;
   const wording = useFormWording(mode);
+
+  // A code that leads to a new password signs in as well; the dialog for that opens by itself.
+  const hasArrived = useHasArrived();
+  useEffect(() => {
+    if (hasArrived) onClose();
+  }, [hasArrived, onClose]);
+
   const title = mode === 'signup' ? t('Create your Kez account') : t('Sign in to Kez');
   const frame = { width: 460, onClose: signIn.isBusy ? undefined : onClose };
 

@@ -27,3 +27,15 @@ test('a profile that takes long to open gives way to the next', async () => {
   await new Promise((resolve) => setTimeout(resolve));
   expect(useDataStore.getState()).toMatchObject({ scope: 'a', userName: 'Ann' });
 });
+
+test.each([
+  { reason: 'sign-out', from: 'settings', to: 'onboard' },
+  { reason: 'sign-in', from: 'settings', to: 'home' },
+  // That screen has something to ask before it leads on.
+  { reason: 'sign-in', from: 'onboard', to: 'onboard' },
+] as const)('a $reason on the screen "$from" leads to "$to"', async ({ reason, from, to }) => {
+  testKez({ getConfig: async () => profileOf('Ann', 'b') });
+  useUiStore.getState().navigate({ kind: from });
+  await openProfile({ scope: 'b', reason });
+  expect(useUiStore.getState().view.kind).toBe(to);
+});

@@ -8,6 +8,7 @@ import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
+import { ChatgptLinkRow } from './ChatgptLinkRow';
 import { LocalImportRow } from './LocalImportRow';
 import { SignOutConfirmModal } from './SignOutConfirmModal';
 import { VerifyEmailModal } from './VerifyEmailModal';
@@ -33,6 +34,7 @@ export function AccountGroup() {
           </Button>
         </Row>
       )}
+      <ChatgptLinkRow key={`${user.id} ChatGPT`} />
       <AccountIdRow key={user.id} user={user} />
       <LocalImportRow key={`${user.id} import`} />
       <Row label={t('Upload companions to the cloud')}>

@@ -18,6 +18,8 @@ const USUAL = {
   chat_panel_hidden: false,
   dev_console_visible: false,
   analytics_opt_out: false,
+  /** The user knows that their system keeps no secrets. */
+  linuxBasicTextWarnDismissed: false,
   call_captions: false,
   call_convo_starters: true,
   /** A companion without an entry gets a backdrop when it has a scene. */

@@ -1,0 +1,60 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LocalPeek } from '#shared/localImport';
+import { testKez } from '../link/testKez';
+import { offerLocalImport, offerLocalImportOnce, useImportOffer } from './localImport';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez({ profileImportOffered: async () => ({ offered: false }) });
+
+const peek = (found: Partial<LocalPeek>): LocalPeek => ({
+  migratableCharacterIds: [],
+  memoryOnlyCharacterIds: [],
+  mcUsername: null,
+  preferredName: null,
+  hasCompanionData: true,
+  hasData: true,
+  untouchedSeedIds: [],
+  ...found,
+});
+const nova = { migratableCharacterIds: ['nova'] };
+
+beforeEach(() => {
+  kez.push('onScopeChanged', { scope: 'a', reason: 'sign-in' });
+  vi.clearAllMocks();
+});
+
+test.each<{ what: string; found: Partial<LocalPeek>; existing?: boolean; offered: boolean }>([
+  { what: 'a companion', found: nova, offered: true },
+  {
+    what: 'the guide whom nobody knows',
+    found: { migratableCharacterIds: ['juk'], untouchedSeedIds: ['juk'] },
+    offered: false,
+  },
+  { what: 'a name for Minecraft, for a new account', found: { mcUsername: 'Ann' }, offered: true },
+  {
+    what: 'a name for Minecraft, for an old account',
+    found: { mcUsername: 'Ann' },
+    existing: true,
+    offered: false,
+  },
+])('after a sign-in, $what is offered: $offered', async ({ found, existing = false, offered }) => {
+  kez.profilePeekLocal.mockResolvedValue(peek(found));
+  await offerLocalImport('sign_in', existing);
+  expect(useImportOffer.getState().offer !== null).toBe(offered);
+});
+
+test('a full party is told so, once', async () => {
+  const party = { count: 3, incoming: 2, limit: 4, fits: false };
+  kez.profilePeekLocal.mockResolvedValue(peek({ ...nova, party }));
+  await offerLocalImportOnce();
+  expect(useImportOffer.getState()).toEqual({ offer: null, isPartyFull: true });
+  expect(kez.profileImportOffered).toHaveBeenLastCalledWith('set');
+  expect(kez.track).toHaveBeenCalledWith('local_import_party_full', {
+    ...{ entry: 'boot', party_count: 3, incoming: 2, limit: 4 },
+  });
+
+  kez.profileImportOffered.mockResolvedValueOnce({ offered: true });
+  kez.profilePeekLocal.mockClear();
+  await offerLocalImportOnce();
+  expect(kez.profilePeekLocal).not.toHaveBeenCalled();
+});
