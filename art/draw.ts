@@ -106,7 +106,7 @@ const SAMPLES: Record<string, Description> = {
     skin: 0.7,
     hair: { worn: 'quiff', colour: 'black' },
     eyes: 'amber',
-    beard: 'stubble',
+    beard: 'none',
     glasses: 'none',
     clothes: { kind: 'blazer', colour: '#3F8C80' },
     mood: 'smirk',
@@ -145,8 +145,12 @@ for (const [i, foot] of ['left', 'right'].entries()) {
   ]);
 }
 
-for (const [path, make] of work.filter(([path]) => path.includes(only))) {
-  mkdirSync(dirname(path), { recursive: true });
-  await make();
-  console.log(path);
-}
+const left = work.filter(([path]) => path.includes(only)).values();
+const hand = async () => {
+  for (const [path, make] of left) {
+    mkdirSync(dirname(path), { recursive: true });
+    await make();
+    console.log(path);
+  }
+};
+await Promise.all([hand(), hand(), hand(), hand()]);

@@ -102,7 +102,7 @@ export function drawJuk(pose: Pose): string {
   const upper =
     head(behind) +
     drawArm(pose.farArm, JUMPER_FAR, '#5E79C4') +
-    head(drawNeck(skinOf(HEAD.skin), 0.9)) +
+    head(drawNeck(skinOf(HEAD.skin), 0.78)) +
     shape(torso, JUMPER, { line: 3.4, round: 18, shade: '#7583D0' }) +
     strokes('#6F8FDC', '628,432,1 650,446,3 676,448,1') +
     shape(hem, JUMPER_FAR, {

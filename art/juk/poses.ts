@@ -18,7 +18,7 @@ export const POSES = {
   stand,
   talk: {
     ...stand,
-    expression: { ...EXPRESSIONS.happy, frown: { far: [4, 0], near: [7, 0] }, mouth: 'talk' },
+    expression: { ...EXPRESSIONS.happy, frown: { far: [4, 4], near: [7, 5] }, mouth: 'talk' },
     head: { x: 664, y: 154, turn: -6 },
     farArm: { ...stand.farArm, line: '632,320 604,392 549,414 505,365' },
   },

@@ -40,27 +40,29 @@ export const soft = (softness: Softness = 'grain') => `filter="url(#${softness})
 export interface Medium {
   blur: number;
   grain: number;
-  /** Leaves the lines around shapes out. */
-  lineless?: boolean;
+  /** What is different about the lines around shapes, as CSS. */
+  lines?: string;
 }
 export const GOUACHE: Medium = { blur: 1, grain: 1 };
 
 /** What every picture needs before anything is painted. */
-export function primer({ blur, grain, lineless }: Medium): string {
+export function primer({ blur, grain, lines = '' }: Medium): string {
   const filter = (id: string, reach: number, soften: string, scatter: number) =>
     `<filter id="${id}" color-interpolation-filters="sRGB" x="${-reach}" y="${-reach}" width="${1 + 2 * reach}" height="${1 + 2 * reach}">${soften}${
       grain
         ? `<feTurbulence type="fractalNoise" baseFrequency="0.8" numOctaves="2" seed="3" result="noise"/><feDisplacementMap in="soft" in2="noise" scale="${scatter * grain}" xChannelSelector="R" yChannelSelector="G"/>`
         : ''
     }</filter>`;
-  const melt = (by: number) => `<feGaussianBlur stdDeviation="${by * blur}" result="soft"/>`;
+  // What is wide stays soft in every medium: a blush, a shine.
+  const melt = (by: number) =>
+    `<feGaussianBlur stdDeviation="${by * (by < 10 ? blur : Math.max(blur, 0.7))}" result="soft"/>`;
   const shadow = `<feColorMatrix values="0 0 0 0 0.6 0 0 0 0 0.2 0 0 0 0 0.24 0 0 0 0.36 0"/>${melt(2.5)}`;
   return [
     ...Object.entries(FILTERS).map(([id, each]) =>
       filter(id, each.reach, melt(each.blur), each.scatter),
     ),
     filter('cast', 0.1, shadow, 8),
-    lineless ? '<style>.line{display:none}</style>' : '',
+    `<style>.line{${lines}}</style>`,
   ].join('');
 }
 

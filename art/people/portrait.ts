@@ -5,8 +5,8 @@ import { drawPerson } from './person';
 import { type ArtStyle, styleOf } from './styles';
 
 const FRAME: Frame = {
-  width: 768,
-  height: 1024,
+  width: 600,
+  height: 800,
   view: { x: -190, y: -238, width: 396, height: 528 },
 };
 

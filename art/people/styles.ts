@@ -33,23 +33,25 @@ export const STYLES = {
   chibi: {
     medium: GOUACHE,
     seen: (person) => {
-      const round = reshaped(person, { eyes: 1.24, chin: 0.9, length: 0.9, jaw: 0.98 });
+      const round = reshaped(person, { eyes: 1.34, chin: 0.9, length: 0.86, jaw: 1.02 });
       return {
         ...round,
         head: { ...round.head, nose: 'dot' },
-        clothes: { ...person.clothes, broad: person.clothes.broad * 0.8 },
+        clothes: { ...person.clothes, broad: person.clothes.broad * 0.7 },
       };
     },
   },
   anime: {
-    medium: { blur: 0.3, grain: 0.25 },
+    medium: { blur: 0.3, grain: 0.25, lines: 'stroke-width:2.2' },
     seen: (person) => {
-      const fine = reshaped(person, { eyes: 1.12, chin: 0.62, length: 1.02, jaw: 0.93 });
+      const fine = reshaped(person, { eyes: 1.16, chin: 0.62, length: 1.02, jaw: 0.93 });
       return { ...fine, head: { ...fine.head, nose: 'dot' } };
     },
   },
-  celshaded: { medium: { blur: 0.1, grain: 0 } },
-  '3d': { medium: { blur: 1.8, grain: 0, lineless: true } },
+  celshaded: {
+    medium: { blur: 0.1, grain: 0, lines: 'fill:#2A1B2C;stroke:#2A1B2C;stroke-width:6' },
+  },
+  '3d': { medium: { blur: 1.8, grain: 0, lines: 'display:none' } },
 } satisfies Record<string, Style>;
 export type ArtStyle = keyof typeof STYLES;
 export const styleOf = (name: ArtStyle): Style => STYLES[name];

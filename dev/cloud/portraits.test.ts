@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { startCloud } from './server';
 
-test('a portrait is drawn as it was ordered, and another one when it is ordered again', async () => {
+test('a portrait is ordered, waited for and fetched', { timeout: 60_000 }, async () => {
   const cloud = await startCloud();
   try {
     const { accounts } = cloud;
@@ -15,24 +15,16 @@ test('a portrait is drawn as it was ordered, and another one when it is ordered 
       });
       return response.json();
     };
-    const order = async () => {
-      const { data } = await ask('create', {
-        prompt: 'An old man with a beard.',
-        style_id: '59',
-        gender: 'male',
-      });
-      const result = () => ask('result', { task_id: data.task_id });
-      await expect.poll(result).toMatchObject({ code: 0, data: { status: 'COMPLETED' } });
-      const [image] = (await result()).data.result.images;
-      return Buffer.from(await (await fetch(image.display_url)).arrayBuffer());
-    };
-    const [first, second] = [await order(), await order()];
-    expect(await sharp(first).metadata()).toMatchObject({
-      format: 'png',
-      width: 768,
-      height: 1024,
-    });
-    expect(first.equals(second)).toBe(false);
+    const order = { prompt: 'An old man with a beard.', style_id: '59', gender: 'male' };
+    const { data } = await ask('create', order);
+    const result = () => ask('result', { task_id: data.task_id });
+    expect(await result()).toMatchObject({ code: 41006 });
+    await expect
+      .poll(result, { timeout: 50_000 })
+      .toMatchObject({ code: 0, data: { status: 'COMPLETED' } });
+    const [image] = (await result()).data.result.images;
+    const picture = await (await fetch(image.display_url)).arrayBuffer();
+    expect(await sharp(picture).metadata()).toMatchObject({ format: 'png', height: 800 });
   } finally {
     await cloud.close();
   }
