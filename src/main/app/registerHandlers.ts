@@ -26,6 +26,7 @@ const services = {
   prefs: [() => import('../account/profileHandlers')],
   profile: [() => import('../account/profileHandlers')],
   proxy: [() => import('../llm/handlers')],
+  recovery: [() => import('../history/handlers')],
   region: [() => import('../hosted/handlers')],
   sync: [() => import('../companions/cloud/handlers')],
   tos: [() => import('../account/handlers')],

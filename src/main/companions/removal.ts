@@ -3,10 +3,10 @@ import { join } from 'node:path';
 import { isBuiltIn } from '#shared/builtIns';
 import { portraitVersionIndex } from '#shared/portraits';
 import { updateConfig } from '../config/store';
-import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
+import { memoryFilesIn, paths } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
-import { withFileLock } from '../storage/fileLock';
+import { withFileLocks } from '../storage/fileLock';
 import { getCharacter, patchCharacter, removeCharacter } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
@@ -77,9 +77,7 @@ async function deleteFromCloud(id: string, scope: string): Promise<void> {
 
 async function removeMemory(folder: string): Promise<void> {
   // In the turn of the files that are still written to, or what they held would come back.
-  const written = [transcriptIn, summaryIn, notesIn].map((file) => file(folder));
-  const remove = () => rm(folder, { recursive: true, force: true });
-  await written.reduce((next, file) => () => withFileLock(file, next), remove)();
+  await withFileLocks(memoryFilesIn(folder), () => rm(folder, { recursive: true, force: true }));
 }
 
 async function removePortraits(folder: string, id: string): Promise<void> {

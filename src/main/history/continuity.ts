@@ -75,8 +75,11 @@ async function locate(transcript: string, stored: ChatSummary): Promise<ChatSumm
   return NO_SUMMARY;
 }
 
-/** The folders of companions with a fold under way. */
-const folding = new Set<string>();
+/** The folds under way, by the folder of the companion's memory. */
+const folding = new Map<string, AbortController>();
+
+/** The transcript isn't what it was: a fold of it must not be stored. */
+export const abandonFold = (memoryDir: string): void => folding.get(memoryDir)?.abort();
 
 /**
  * Folds older lines into the summary once enough have gathered. It waits for a model: run it in the
@@ -89,7 +92,7 @@ export async function foldIfDue(characterId: string, persona: string): Promise<v
   void maybeCompactChatMemory(characterId);
   if (folding.has(folder)) return;
   const fold = new AbortController();
-  folding.add(folder);
+  folding.set(folder, fold);
   const leave = endsWithCompanion(folder, () => fold.abort());
   try {
     await foldOldLines(characterId, persona, transcript, fold.signal);

@@ -72,6 +72,7 @@ function pathsIn(root: () => string) {
     portraitsDir: inProfile('portraits'),
     portraitCacheDir: inProfile('cache', 'portraits'),
     syncQueuePath: inProfile('sync-queue.json'),
+    recoveryStatePath: inProfile('recovery-state.json'),
     defaultsSeededPath: inProfile('defaults-seeded.json'),
     migrationModalShownPath: inProfile('migration-modal-shown.json'),
     skinSetupPromptShownPath: inProfile('skin-setup-prompt-shown.json'),
@@ -82,3 +83,6 @@ function pathsIn(root: () => string) {
 export const transcriptIn = (memoryDir: string) => join(memoryDir, 'chat.jsonl');
 export const summaryIn = (memoryDir: string) => join(memoryDir, 'bridge.json');
 export const notesIn = (memoryDir: string) => join(memoryDir, 'MEMORY.md');
+/** All three, in the order in which to wait for their turns. */
+export const memoryFilesIn = (memoryDir: string): string[] =>
+  [transcriptIn, summaryIn, notesIn].map((file) => file(memoryDir));

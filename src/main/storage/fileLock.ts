@@ -11,5 +11,9 @@ export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise
   return run;
 }
 
+/** Waits for the turn of several files. Whoever needs the same ones names them in the same order. */
+export const withFileLocks = <T>(filePaths: readonly string[], fn: () => Promise<T>): Promise<T> =>
+  filePaths.reduce((next, path) => () => withFileLock(path, next), fn)();
+
 /** Settles once all jobs that were asked for by now have ended. */
 export const fileJobsDone = () => Promise.all(tails.values());

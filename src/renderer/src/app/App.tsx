@@ -22,6 +22,7 @@ const idle = () => new Promise((resolve) => requestIdleCallback(resolve));
 
 // What nobody waits for when the window opens.
 const ChatgptPlanHost = lazy(() => idle().then(() => import('../chatgpt/ChatgptPlanHost')));
+const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryPrompt')));
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
@@ -71,6 +72,7 @@ export function App() {
       <Suspense>
         <ChatgptPlanHost />
         <AccountDialogs />
+        {!railHidden && <RecoveryPrompt />}
       </Suspense>
     </MacosWindow>
   );

@@ -1,0 +1,103 @@
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test } from 'vitest';
+import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
+import { appendMemory } from '../memory/log';
+import { freshUserData } from '../profile/freshUserData';
+import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
+import { dismissRecovery, repairRecovery, scanRecovery } from './recovery';
+import { appendMessage, readRecent } from './transcript';
+
+freshUserData();
+
+const START = Date.UTC(2025, 4, 1, 9);
+let her: string;
+let folder: string;
+
+beforeEach(async () => {
+  her = (await saveCharacter(testCompanion())).id;
+  folder = paths.memoryDir(her);
+  await mkdir(folder, { recursive: true });
+});
+
+/** Lines of a call, every `gapS` seconds. */
+const call = (count: number, gapS: number, start = START) =>
+  Array.from({ length: count }, (_, i) => ({
+    id: `${start}-${i}`,
+    role: 'user',
+    text: 'a',
+    ts: start + i * gapS * 1000,
+    voice: true,
+  }));
+const written = { id: 'w', role: 'user', text: 'hi', ts: START };
+const store = (...rows: object[]) =>
+  writeFile(transcriptIn(folder), rows.map((row) => `${JSON.stringify(row)}\n`).join(''));
+const found = async () => (await scanRecovery()).map(({ totalRows }) => totalRows);
+
+test('only a long call without a pause is suspicious', async () => {
+  await store(...call(91, 10));
+  expect(await scanRecovery()).toEqual([
+    {
+      characterId: her,
+      characterName: 'Mira',
+      startTs: START,
+      endTs: START + 900_000,
+      userRows: 91,
+      totalRows: 91,
+      medianGapS: 10,
+    },
+  ]);
+  const harmless = [call(90, 10), call(60, 16), call(49, 15), [...call(50, 10), written]];
+  for (const rows of harmless) {
+    await store(...rows, ...call(50, 10, START + 3_600_000));
+    expect(await found()).toEqual([]);
+  }
+  // A line that was written, or a pause, ends a call.
+  const later = START + 1_000_000;
+  await store(...call(91, 10), written, ...call(92, 10, later), ...call(93, 10, later + 1_300_000));
+  expect(await found()).toEqual([91, 92, 93]);
+  await dismissRecovery([`${her}:${START}`]);
+  expect(await found()).toEqual([92, 93]);
+});
+
+test('a repair sets aside what was said and noted on the call, and loses nothing else', async () => {
+  await store(written, ...call(91, 10));
+  await writeFile(transcriptIn(folder), 'damaged\n', { flag: 'a' });
+  await writeFile(summaryIn(folder), '{"summary":"odd"}');
+  const end = START + 900_000;
+  for (const [text, ts] of [
+    ['before', START - 200_000],
+    ['during', START],
+    ['just after', end + 90_000],
+    ['later', end + 180_000],
+  ] as const) {
+    await appendMemory(notesIn(folder), text, new Date(ts));
+  }
+  const fresh = { id: 'new', role: 'user', text: 'still there?', ts: end + 1 } as const;
+  const [result] = await Promise.all([
+    repairRecovery(her, [{ start: START, end }]),
+    appendMessage(her, fresh),
+    appendMemory(notesIn(folder), 'meanwhile'),
+  ]);
+  expect(result).toEqual({ rowsQuarantined: 91, memoryLinesRemoved: 2 });
+  expect(await readRecent(her, 99)).toEqual([written, fresh]);
+  expect(await readFile(transcriptIn(folder), 'utf8')).toContain('damaged\n');
+  const notes = await readFile(notesIn(folder), 'utf8');
+  expect(notes.match(/(?<=\] ).*/g)).toEqual(['before', 'later', 'meanwhile']);
+  expect(await scanRecovery()).toEqual([]);
+
+  const names = (await readdir(folder)).map((name) => name.replace(/-\d{4}-.*\./, '.'));
+  expect(names.sort()).toEqual([
+    'MEMORY.archive.md',
+    'MEMORY.md',
+    'MEMORY.quarantine.md',
+    'bridge.quarantine.json',
+    'chat.jsonl',
+    'chat.quarantine.jsonl',
+  ]);
+  const [backup = ''] = (await readdir(paths.profileRoot())).filter((it) => /^recovery-b/.test(it));
+  const copy = await readFile(transcriptIn(join(paths.profileRoot(), backup, her)), 'utf8');
+  expect(copy.match(/"voice"/g)).toHaveLength(91);
+  await expect(repairRecovery('nobody', [])).rejects.toThrow('No transcript found');
+});
