@@ -82,6 +82,27 @@ test('accounts follow one another, each on its own profile', async () => {
   expect(await name()).toBe('Sam');
 });
 
+test('a mailed code asks for a new password, once', async () => {
+  const kez = await startKez({ prepare: withAccounts });
+  const { email } = sam;
+  await kez.page.evaluate((email) => window.kez.sendPasswordReset({ email }), email);
+  const { code = '' } = kez.cloud.accounts.mails.at(-1) ?? {};
+  const asked = await kez.page.evaluate(
+    async (args) => {
+      let times = 0;
+      window.kez.onPasswordRecovery(() => times++);
+      await window.kez.verifyEmailCode(args);
+      await window.kez.updatePassword({ password: 'a new one' });
+      return times;
+    },
+    { email, code },
+  );
+  expect(asked).toBe(1);
+  await kez.page.evaluate(() => window.kez.signOut());
+  expect(await signIn(kez, sam)).toMatchObject({ code: 'invalid_credentials' });
+  expect(await signIn(kez, { email, password: 'a new one' })).toEqual({ ok: true });
+});
+
 test('a session outlives its token, but not its end elsewhere', async () => {
   const kez = await startKez({ prepare: withAccounts });
   const { accounts, requests } = kez.cloud;

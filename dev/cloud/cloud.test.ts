@@ -150,8 +150,12 @@ test('rows are written by their owner and read with filters', async () => {
   expect((await characters().insert(rows)).error).toBeNull();
   expect((await characters().insert(rows)).error?.code).toBe('23505');
   expect((await characters().upsert({ id: 'd', owner, name: 'New' })).error).toBeNull();
-  const other = await characters().insert({ id: 'e', owner: 'somebody else' });
-  expect(other.error?.code).toBe('42501');
+  const theirs = { id: 'e', owner: 'somebody else', name: 'Theirs' };
+  expect((await characters().insert(theirs)).error?.code).toBe('42501');
+  cloud.accounts.state.tables.characters?.push(theirs);
+  expect((await characters().upsert({ id: 'e', owner })).error?.code).toBe('42501');
+  expect((await characters().update({ owner: 'x' }).eq('id', 'a')).error?.code).toBe('42501');
+  expect((await characters().select().eq('id', 'e')).data).toEqual([]);
 
   const found = characters().select('id, name').in('id', ['b,"c"', 'd', 'x']);
   expect((await found.order('name', { ascending: false }).limit(1)).data).toEqual([
@@ -187,6 +191,8 @@ test('a picture goes up with a signed token and comes down again', async () => {
   expect(Buffer.from((await downloaded.data?.arrayBuffer()) ?? new ArrayBuffer())).toEqual(bytes);
   const open = await fetch(portraits.getPublicUrl(data.path).data.publicUrl);
   expect(open.headers.get('content-type')).toBe('image/png');
+  await connect(cloud).storage.from('portraits').remove([data.path]);
+  expect((await portraits.download(data.path)).error).toBeNull();
   await portraits.remove([data.path]);
   expect((await portraits.download(data.path)).error?.message).toMatch(/not found/i);
 });

@@ -45,7 +45,11 @@ export function fileAndFunctionRoutes(accounts: Accounts): Hono {
 
   app.delete('/storage/v1/object/:bucket', async (c) => {
     const { prefixes } = await c.req.json<{ prefixes: string[] }>();
-    const names = prefixes.filter((path) => `${c.req.param('bucket')}/${path}` in state.files);
+    const user = accounts.user(c.req.header('authorization'));
+    const names = prefixes.filter(
+      (path) =>
+        path.startsWith(`${user?.id}/`) && `${c.req.param('bucket')}/${path}` in state.files,
+    );
     for (const path of names) delete state.files[`${c.req.param('bucket')}/${path}`];
     return c.json(names.map((name) => ({ name })));
   });
