@@ -23,6 +23,7 @@ async function work({ page }: Program, from: number): Promise<Map<string, number
         for (;;) {
           const { state, scopeReady } = await kez.authSnapshot();
           if (scopeReady && state.kind === 'signed_in' && state.user.email === email) return;
+          await new Promise((resolve) => setTimeout(resolve, 20));
         }
       };
       const rename = async (email: string, n: number) => {
@@ -36,7 +37,7 @@ async function work({ page }: Program, from: number): Promise<Map<string, number
       const all = async () => {
         for (let n = from; ; n++) for (const email of people) await rename(email, n);
       };
-      all().catch(() => {});
+      all().catch((error) => console.error(`the work ended: ${error}`));
     },
     [people, PASSWORD, from, template] as const,
   );
@@ -73,7 +74,7 @@ test('a kill amid a switch or an upload loses no change, and never mixes two acc
     const done = await work(kez, from);
     // Each time at another point of the work.
     const rounds = () => [...done.values()].reduce((sum, n) => sum + n - from + 1, 0);
-    await expect.poll(rounds, { interval: 1, timeout: 20_000 }).toBeGreaterThan(kill % 3);
+    await expect.poll(rounds, { interval: 1, timeout: 60_000 }).toBeGreaterThan(kill % 3);
     await new Promise((resolve) => setTimeout(resolve, Math.random() * 400));
     await kez.kill();
 

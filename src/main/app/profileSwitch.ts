@@ -38,11 +38,12 @@ const preparations: { name: string; run: () => Promise<unknown> }[] = [
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
   { name: 'name from the account', run: () => waitBriefly(adoptAccountName()) },
   { name: 'built-in companions', run: runDefaultsToWorldMigration },
-  { name: 'guide companion', run: ensureJuk },
+  // Before the guide, who would take the place of one of them.
   {
     name: 'companions from the account',
     run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
   },
+  { name: 'guide companion', run: ensureJuk },
   { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
 ];
 

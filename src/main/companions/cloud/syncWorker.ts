@@ -21,10 +21,13 @@ const MINUTE = 60 * SECOND;
 const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUTE];
 const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
 const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
+/** Without a connection, or before the terms are accepted, looking again grows rarer. */
+const LONGEST_BLOCKED_MS = 5 * MINUTE;
 const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
 
 let lastPass: Promise<unknown> = Promise.resolve();
 let alarm: NodeJS.Timeout | undefined;
+let blockedMs = GATE_BLOCKED_BACKOFF_MS;
 
 /** From now on the cloud follows the open profile, beginning with what earlier runs left. */
 export function startSync(): void {
@@ -57,8 +60,11 @@ async function runPass(): Promise<void> {
   if (!writer) {
     const nextAttemptAt = inFuture(GATE_BLOCKED_BACKOFF_MS);
     await replace(scope, operation, { ...operation, nextAttemptAt }, { quietly: true });
-    return setAlarm(GATE_BLOCKED_BACKOFF_MS);
+    setAlarm(blockedMs);
+    blockedMs = Math.min(2 * blockedMs, LONGEST_BLOCKED_MS);
+    return;
   }
+  blockedMs = GATE_BLOCKED_BACKOFF_MS;
   try {
     if (operation.kind === 'upsert') await upload(operation, writer);
     else await remove(operation, writer);
