@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Button } from '../../src/renderer/src/components/Button';
+import { CodeInput } from '../../src/renderer/src/components/CodeInput';
 import { ConfirmDialog } from '../../src/renderer/src/components/ConfirmDialog';
 import { Empty } from '../../src/renderer/src/components/Empty';
 import { FileDrop } from '../../src/renderer/src/components/FileDrop';
@@ -18,6 +19,7 @@ import { Select } from '../../src/renderer/src/components/Select';
 import { Skeleton } from '../../src/renderer/src/components/Skeleton';
 import { StatusLine } from '../../src/renderer/src/components/StatusLine';
 import { StepDots } from '../../src/renderer/src/components/StepDots';
+import { TextButton } from '../../src/renderer/src/components/TextButton';
 import { TextField } from '../../src/renderer/src/components/TextField';
 import { Toast } from '../../src/renderer/src/components/Toast';
 import styles from './KitPage.module.css';
@@ -36,6 +38,7 @@ const KINDS = [
 /** Buttons, fields, and how things stand. */
 export function Words() {
   const [text, setText] = useState('');
+  const [code, setCode] = useState('407');
   const [step, setStep] = useState(2);
   const [asking, setAsking] = useState(false);
   const [told, setTold] = useState(false);
@@ -91,6 +94,15 @@ export function Words() {
             className={styles.field}
           />
         </div>
+        <div className={styles.line}>
+          <CodeInput aria-label="Code" value={code} onChange={setCode} />
+          <CodeInput invalid aria-label="Wrong code" value="" onChange={() => {}} />
+          <CodeInput disabled aria-label="Code under way" value="407123" onChange={() => {}} />
+        </div>
+        <p>
+          I agree to the <TextButton>Terms of Service</TextButton>.{' '}
+          <TextButton disabled>Disabled</TextButton>
+        </p>
         <FileDrop aria-label="Upload knowledge files" accept=".md,.txt" multiple onFiles={() => {}}>
           {(over) => (over ? 'Drop to upload' : '.md, .txt, .text, .docx (max 512 KB each)')}
         </FileDrop>

@@ -1,8 +1,8 @@
+import { chatgptCodeReasonCopy } from '../chatgpt/loginTexts';
+import type { useChatgptLogin } from '../chatgpt/useChatgptLogin';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { CodeEntry, CodeSentTo } from './CodeEntry';
-import { chatgptCodeReasonCopy } from './chatgptCopy';
-import type { useChatgptLogin } from './useChatgptLogin';
 
 /** The code that a sign-in with ChatGPT asks for at times. */
 export function ChatgptCode({ chatgpt }: { chatgpt: ReturnType<typeof useChatgptLogin> }) {
@@ -11,7 +11,7 @@ export function ChatgptCode({ chatgpt }: { chatgpt: ReturnType<typeof useChatgpt
     <>
       <p>{chatgptCodeReasonCopy(chatgpt.reason, t)}</p>
       <CodeSentTo email={chatgpt.emailHint} />
-      <CodeEntry step={chatgpt}>
+      <CodeEntry step={{ ...chatgpt, submitting: chatgpt.phase === 'verifying' }}>
         <Button kind="quiet" onClick={chatgpt.cancel}>
           {t('Back')}
         </Button>

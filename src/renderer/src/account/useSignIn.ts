@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import type { SignInResult, SignUpResult } from '#shared/account';
+import { useChatgptLogin } from '../chatgpt/useChatgptLogin';
 import { userFacingError } from '../errors/userFacingError';
 import { t } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { useChatgptLogin } from './useChatgptLogin';
 import { useEmailCode } from './useEmailCode';
 
 /** A shape alone: the hosted service judges the address. */
@@ -49,7 +49,7 @@ export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, 
   const [googleOpen, setGoogleOpen] = useState(false);
   const asking = useRef(false);
   const emailCode = useEmailCode(codeAddress, onSignedIn);
-  const chatgpt = useChatgptLogin(onSignedIn);
+  const chatgpt = useChatgptLogin({ onSignedIn });
 
   const { password, month, day, year, agreed } = answers;
   const email = answers.email.trim();

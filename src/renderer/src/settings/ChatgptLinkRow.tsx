@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { ChatgptLoginFailure, ChatgptLoginStatus } from '#shared/account';
-import { chatgptLoginErrorCopy } from '../account/chatgptCopy';
+import { chatgptLoginErrorCopy } from '../chatgpt/loginTexts';
 import { Button } from '../components/Button';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';

@@ -1,0 +1,75 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { testKez } from '../link/testKez';
+import { AuthPanel } from './AuthPanel';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez({ regionStatus: async () => ({ loc: 'US', blocked: false }) });
+const ways = {
+  onAgreeTos: vi.fn(),
+  onIntent: vi.fn(),
+  onSubStep: vi.fn(),
+  onStartFresh: vi.fn(),
+  onLocal: vi.fn(),
+};
+
+afterEach(() => {
+  cleanup();
+  vi.clearAllMocks();
+});
+
+const open = (mode: 'new' | 'returning', needsTos = false) =>
+  act(async () => render(<AuthPanel {...ways} mode={mode} needsTos={needsTos} />));
+const click = (name: string) =>
+  act(async () => fireEvent.click(screen.getByRole('button', { name })));
+
+test('whoever comes back signs in, and may turn out to be new', async () => {
+  await open('returning');
+  fireEvent.change(screen.getByLabelText('Email'), { target: { value: 'sam@example.com' } });
+  fireEvent.change(screen.getByLabelText('Password'), { target: { value: 'wrong' } });
+  kez.signInPassword.mockResolvedValueOnce({
+    ...{ ok: false, code: 'invalid_credentials', message: "Email or password doesn't match." },
+  });
+  await click('Sign in');
+  expect(ways.onIntent).toHaveBeenLastCalledWith('signin');
+  screen.getByText('No account with that email yet? Press "I\'m new here" below.');
+  await click("I'm new here");
+  expect(ways.onStartFresh).toHaveBeenCalledOnce();
+});
+
+test('whoever is new signs up, unless they have an account or a key', async () => {
+  await open('new');
+  expect(screen.queryByRole('button', { name: "I'm new here" })).toBeNull();
+  screen.getByRole('combobox', { name: 'Birth month' });
+  await click('I already have an account');
+  await click('Forgot password?');
+  screen.getByText('Enter your email above first.');
+  await click('Use my own API key');
+  expect(ways.onLocal).toHaveBeenCalledOnce();
+});
+
+test('where there is no service, a key still works, and it can be asked again', async () => {
+  kez.regionStatus.mockResolvedValueOnce({ loc: 'XX', blocked: true });
+  await open('new');
+  expect(ways.onSubStep).toHaveBeenLastCalledWith('region_blocked');
+  screen.getByRole('button', { name: 'Use my own API key' });
+  await click('Check again');
+  expect(ways.onSubStep).toHaveBeenLastCalledWith('form');
+});
+
+test('a cancelled sign-in with Google leads back to the form', async () => {
+  kez.signInGoogle.mockReturnValueOnce(new Promise(() => {}));
+  kez.cancelGoogle.mockResolvedValueOnce();
+  await open('returning');
+  await click('Continue with Google');
+  expect(ways.onSubStep).toHaveBeenLastCalledWith('oauth_wait');
+  await click('Cancel sign-in');
+  expect(ways.onSubStep).toHaveBeenLastCalledWith('form');
+});
+
+test('terms that are new come before anything else', async () => {
+  await open('returning', true);
+  await click('I agree');
+  expect(ways.onAgreeTos).toHaveBeenCalledOnce();
+});
