@@ -46,7 +46,7 @@ test('a quit waits for the last records, but not for ever, and hands on who open
   await vi.advanceTimersByTimeAsync(1000);
   quit();
   expect(preventDefault).toHaveBeenCalledTimes(2);
-  await vi.advanceTimersByTimeAsync(3499);
+  await vi.advanceTimersByTimeAsync(7499);
   handleSecondLaunch(['kez', '--kezlink-login']);
   expect(relaunch).not.toHaveBeenCalled();
   handleSecondLaunch(['kez']);
@@ -57,7 +57,7 @@ test('a quit waits for the last records, but not for ever, and hands on who open
   expect(warn.mock.calls.flat()).toEqual([
     'app quit: a deaf service still running after 1500ms',
     'quit: records still running after 2000ms',
-    'quit: files still running after 1000ms',
+    'quit: files still running after 5000ms',
   ]);
   await vi.runAllTimersAsync();
   expect(exit).toHaveBeenCalledOnce();

@@ -10,7 +10,6 @@ import { fileJobsDone } from '../storage/fileLock';
 import { answerRequestsWith } from '../windows/reveal';
 
 const SESSIONS_MS = 1500;
-const FILES_MS = 1000;
 
 interface Step {
   name: string;
@@ -34,7 +33,8 @@ const steps: Step[] = [
   end('bots', 4000),
   end('servers', 3000),
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
-  { name: 'files', ms: FILES_MS, run: fileJobsDone },
+  // A slow disk still gets there; a dead one wouldn't with more time either.
+  { name: 'files', ms: 5000, run: finishFiles },
 ];
 
 let ending = false;
@@ -62,12 +62,16 @@ export function endWithSession(window: BrowserWindow): void {
   window.on('session-end', noteNeutralExit);
 }
 
+const waitsForFiles = () =>
+  process.getActiveResourcesInfo().some((resource) => resource.startsWith('FSReq'));
+
+async function finishFiles(): Promise<void> {
+  await fileJobsDone();
+  while (waitsForFiles()) await sleep(50);
+}
+
 /** A file that a dead disk doesn't give back would hold an orderly exit up for ever. */
-async function exit(): Promise<void> {
-  const waitsForFiles = () =>
-    process.getActiveResourcesInfo().some((resource) => resource.startsWith('FSReq'));
-  const end = performance.now() + FILES_MS;
-  while (waitsForFiles() && performance.now() < end) await sleep(50);
+function exit(): void {
   if (waitsForFiles()) process.kill(process.pid, 'SIGKILL');
   else app.exit(0);
 }
