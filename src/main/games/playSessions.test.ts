@@ -2,12 +2,16 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BotStatus } from '#shared/ipc/games';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
-import { readRecent } from '../history/transcript';
+import { appendMessage, readRecent } from '../history/transcript';
 import { drainScopedWrites } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
 import { endStage } from '../service/endings';
+import { pushTo } from '../windows/push';
 import { botStatuses, broadcastStatus } from './playSessions';
+
+vi.mock('../windows/push', { spy: true });
+vi.mock('../history/transcript', { spy: true });
 
 const characterId = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const account = '7c9e6679-7425-40de-944b-e07fc1f90ae7';
@@ -55,11 +59,23 @@ test('a body that never came online leaves no record', async () => {
   body('idle');
 });
 
-test('a game that ends as the account changes is written into no other profile', async () => {
+test('a game that ends as the account changes is told in no other profile', async () => {
+  await saveCharacter(testCompanion({ id: characterId }), { scope: account });
+  const push = vi.mocked(pushTo).mockClear();
   body('online');
   body('idle');
   setActiveScope(account);
   expect(await recorded()).toEqual([]);
+  expect(push).not.toHaveBeenCalledWith('main', 'chat:message', expect.anything());
+});
+
+test('a game that is written down as the account changes shows in no other chat', async () => {
+  const push = vi.mocked(pushTo).mockClear();
+  vi.mocked(appendMessage).mockImplementationOnce(async () => setActiveScope(account));
+  body('online');
+  body('idle');
+  await drainScopedWrites();
+  expect(push).not.toHaveBeenCalledWith('main', 'chat:message', expect.anything());
 });
 
 test('a body that leaves after the account has changed writes into no other profile', async () => {

@@ -78,8 +78,9 @@ test('only our own page gets the microphone, and nothing beyond what the program
   const pageAt = (url: string) => ({ mainFrame: { url }, once() {} }) as unknown as WebContents;
   const ours = pageAt('file:///kez.html');
   admitPage(ours, 'file:///kez.html');
-  const gets = (page: WebContents, permission: string, isMainFrame = true) => {
-    const details = { isMainFrame, requestingUrl: page.mainFrame.url };
+  const gets = (page: WebContents, permission: string, isMainFrame = true, media = 'audio') => {
+    const asked = { mediaType: media as 'audio', mediaTypes: [media as 'audio'] };
+    const details = { ...asked, isMainFrame, requestingUrl: page.mainFrame.url };
     const answer = vi.fn();
     request?.(page, permission as 'media', answer, details);
     expect(answer.mock.calls).toEqual([[check?.(page, permission as 'media', '', details)]]);
@@ -87,6 +88,7 @@ test('only our own page gets the microphone, and nothing beyond what the program
   };
   expect(gets(ours, 'media')).toBe(true);
   expect(gets(ours, 'media', false)).toBe(false);
+  expect(gets(ours, 'media', true, 'video')).toBe(false);
   expect(gets(ours, 'geolocation')).toBe(false);
   expect(gets(pageAt('file:///kez.html'), 'media')).toBe(false);
 });

@@ -44,6 +44,7 @@ const TOLD_SETTINGS = [
 ] as const;
 
 interface Held {
+  scope: string;
   event: string;
   props: Props;
   at: number;
@@ -53,7 +54,6 @@ interface Held {
 interface Profile {
   scope: string;
   config: UserConfig;
-  optedOut: boolean;
 }
 
 const startedAt = Date.now();
@@ -63,7 +63,9 @@ let client: PostHog | null = null;
 let signedInUserId: string | null = null;
 /** Null until the settings have been read: nothing leaves before their user's choice is known. */
 let profile: Profile | null = null;
-/** Events that wait for that; null once there is no client that could send them. */
+/** Profiles whose user has said no in this run, also where that couldn't be stored. */
+const refused = new Set<string>();
+/** Events that wait for that choice; null once there is no client that could send them. */
 let held: Held[] | null = [];
 let quitCaptured = false;
 
@@ -80,10 +82,12 @@ export async function startAnalytics(): Promise<void> {
   onConfigChanged(TOLD_SETTINGS, openProfile);
   client = await createClient();
   if (!client) held = null;
+  // Some came before the start knew whose profile it opens.
+  for (const event of held ?? []) event.scope = getActiveScope();
   await followAnalyticsProfile();
   if (client) {
-    const { optedOut = 'unknown', config } = profile ?? {};
-    const backend = config?.ai_backend_kind;
+    const optedOut = profile ? isOptedOut(profile) : 'unknown';
+    const backend = profile?.config.ai_backend_kind;
     logger.info(`analytics: ready (opt_out=${optedOut}, backend=${backend}, channel=${channel})`);
   }
   endsWithProgram('sessions', 'quit record', captureAppQuit);
@@ -125,10 +129,16 @@ function openProfile(config: UserConfig): void {
   setCrashRedactNames([config.mc_username, config.preferred_name]);
   // What stands in for settings that can't be read doesn't tell what their user chose.
   if (fileTroubles().includes(paths.configPath())) return;
-  const optedOut = config.analytics_opt_out === true;
-  profile = { scope: getActiveScope(), config, optedOut };
-  for (const { event, props, at } of held?.splice(0) ?? []) send(event, props, at);
+  const scope = getActiveScope();
+  profile = { scope, config };
+  if (!client) return;
+  // Another profile's were for its own user to decide on.
+  const due = held?.splice(0).filter((event) => event.scope === scope) ?? [];
+  for (const { event, props, at } of due) send(event, props, at);
 }
+
+const isOptedOut = ({ scope, config }: Profile): boolean =>
+  config.analytics_opt_out === true || refused.has(scope);
 
 /** The open profile, once its settings are read. */
 const profileNow = () => (profile?.scope === getActiveScope() ? profile : null);
@@ -136,9 +146,9 @@ const profileNow = () => (profile?.scope === getActiveScope() ? profile : null);
 /** Records what happened in the product. Never fails, and never carries what anybody wrote. */
 export function capture(event: string, props: Props = {}): void {
   noteSurface(surfaceForEvent(event));
-  if (profileNow()) send(event, props);
+  if (client && profileNow()) send(event, props);
   else if (held && held.length < HELD_MAX)
-    held.push({ event, props: { ...props }, at: Date.now() });
+    held.push({ scope: getActiveScope(), event, props: { ...props }, at: Date.now() });
 }
 
 function send(event: string, props: Props, at?: number): void {
@@ -148,7 +158,7 @@ function send(event: string, props: Props, at?: number): void {
 
 function deliver(event: string, properties: object, at?: number): void {
   const open = profileNow();
-  if (!client || !open || open.optedOut) return;
+  if (!client || !open || isOptedOut(open)) return;
   const distinctId = signedInUserId ?? anonymousId(open);
   if (!distinctId) return;
   try {
@@ -250,7 +260,7 @@ export function captureSurfaceErrorClass(
 export async function identifyUser(userId: string): Promise<void> {
   signedInUserId = userId;
   const open = profileNow();
-  if (!client || !open || open.optedOut) return;
+  if (!client || !open || isOptedOut(open)) return;
   try {
     const alias = anonymousId(open);
     const merges = await mayMerge(alias, userId).catch(() => false);
@@ -279,16 +289,15 @@ export function resetUser(): void {
 export const isSignedInAnalytics = (): boolean => signedInUserId !== null;
 
 export async function getAnalyticsOptOut(): Promise<boolean> {
-  try {
-    return (await loadConfig()).analytics_opt_out === true;
-  } catch {
-    return profileNow()?.optedOut ?? true;
-  }
+  const scope = getActiveScope();
+  return isOptedOut({ scope, config: await loadConfig() });
 }
 
 /** No event leaves from the call on. That they may leave again counts once it is stored. */
 export async function setAnalyticsOptOut(optOut: boolean): Promise<void> {
-  if (profile && optOut) profile.optedOut = true;
+  const scope = getActiveScope();
+  if (optOut) refused.add(scope);
+  else refused.delete(scope);
   await updateConfig((config) => ({ ...config, analytics_opt_out: optOut }));
 }
 

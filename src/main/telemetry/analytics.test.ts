@@ -1,0 +1,55 @@
+import { mkdir } from 'node:fs/promises';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { updateConfig } from '../config/store';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { setActiveScope } from '../profile/scope';
+import { writeFileDurable } from '../storage/durable';
+import { capture, followAnalyticsProfile, setAnalyticsOptOut, startAnalytics } from './analytics';
+
+const sent = vi.hoisted(() => vi.fn());
+
+vi.mock('../storage/durable', { spy: true });
+vi.mock('posthog-node', () => ({
+  PostHog: class {
+    capture = ({ event }: { event: string }) => sent(event);
+  },
+}));
+freshUserData();
+beforeAll(() => {
+  vi.stubEnv('POSTHOG_KEY', 'phc_test');
+  vi.stubEnv('KEZ_ANALYTICS_DEV', '1');
+});
+beforeEach(() => void sent.mockClear());
+
+const events = () => sent.mock.calls.flat();
+
+test('an opt-out that can’t be stored holds all the same, until it is taken back', async () => {
+  capture('early');
+  expect(events()).toEqual([]);
+  await startAnalytics();
+  expect(events()).toEqual(['early']);
+
+  vi.mocked(writeFileDurable).mockRejectedValue(new Error('the disk is full'));
+  await expect(setAnalyticsOptOut(true)).rejects.toThrow('full');
+  vi.mocked(writeFileDurable).mockReset();
+  capture('refused');
+  await updateConfig((config) => ({ ...config, preferred_name: 'Ada' }));
+  capture('refused');
+  expect(events()).toEqual(['early']);
+
+  await setAnalyticsOptOut(false);
+  capture('late');
+  expect(events()).toEqual(['early', 'late']);
+});
+
+test('what happens in a profile whose choice can’t be read leaves with no other', async () => {
+  setActiveScope('7c9e6679-7425-40de-944b-e07fc1f90ae7');
+  await mkdir(paths.configPath(), { recursive: true });
+  await followAnalyticsProfile();
+  capture('unknown');
+  setActiveScope();
+  await followAnalyticsProfile();
+  capture('known');
+  expect(events()).toEqual(['known']);
+});
