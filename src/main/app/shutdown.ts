@@ -7,6 +7,7 @@ import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { fileJobsDone } from '../storage/fileLock';
+import { reportOnboardingAbandoned } from '../telemetry/onboardingFunnel';
 import { answerRequestsWith } from '../windows/reveal';
 
 const SESSIONS_MS = 1500;
@@ -88,4 +89,5 @@ export async function endAll(): Promise<void> {
 /** A Mac's programs stay open without a window. */
 export function quitWithoutWindows(): void {
   if (process.platform !== 'darwin') app.quit();
+  else reportOnboardingAbandoned('window_closed');
 }

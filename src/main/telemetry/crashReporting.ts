@@ -65,6 +65,8 @@ function watchWindow(window: BrowserWindow, watch: NonNullable<typeof reporter>)
   window.on('unresponsive', () => watch.onUnresponsive(id, pageName(window.webContents.getURL())));
   window.on('responsive', () => watch.onResponsive(id));
   window.on('closed', () => watch.onWindowClosed(id));
+  // Whoever ends a page that hangs ends the hang too.
+  window.webContents.on('render-process-gone', () => watch.onWindowClosed(id));
 }
 
 /** How the last run ended, for the event that tells of this start. */

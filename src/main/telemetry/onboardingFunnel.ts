@@ -1,3 +1,5 @@
+import { endsWithProgram } from '../service/endings';
+import { capture } from './analytics';
 import type { Props } from './eventProps';
 
 interface Walk {
@@ -36,13 +38,18 @@ export function observeOnboardingEvent(event: string, props: Props, now = Date.n
   };
 }
 
-/** Where the first run was left, told once; null when nobody is in it. */
-export function takeOnboardingAbandonment(trigger: 'quit' | 'window_closed', now = Date.now()) {
-  if (!walk) return null;
+endsWithProgram('sessions', 'first run', () => reportOnboardingAbandoned('quit'));
+
+/** Tells where the first run was left, once, if anybody is in it. */
+export function reportOnboardingAbandoned(
+  trigger: 'quit' | 'window_closed',
+  now = Date.now(),
+): void {
+  if (!walk) return;
   const { step, index, path, skippedCreation, startedAt, enteredAt, stepsViewed } = walk;
   walk = null;
   closed = true;
-  return {
+  capture('onboarding_abandoned', {
     step,
     index,
     ms_in_step: Math.max(0, now - enteredAt),
@@ -51,5 +58,5 @@ export function takeOnboardingAbandonment(trigger: 'quit' | 'window_closed', now
     path,
     skipped_creation: skippedCreation,
     trigger,
-  };
+  });
 }
