@@ -4,7 +4,7 @@ import { appendMessage } from '../history/transcript';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
-import { endsWithCompanion } from './liveWork';
+import { endsWithCompanion, withoutCompanionWork } from './liveWork';
 import { deleteCharacter, resetMemoryForCharacter } from './removal';
 import { testCompanion } from './testCompanion';
 
@@ -42,6 +42,9 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   await Promise.allSettled(writes);
   expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
+  await withoutCompanionWork(paths.memoryDir(idOf(1)), () =>
+    expect(appendMessage(idOf(1), row)).rejects.toThrow('Character not found.'),
+  );
   await resetMemoryForCharacter(idOf(2));
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1)]);
 });

@@ -4,10 +4,12 @@ import type { ProviderKind } from '#shared/models';
 import { updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
 import { setActiveScope } from '../profile/scope';
+import { deleteSecret } from '../storage/secrets';
 import { clearApiKey, clearApiKeyWithProvider, hasApiKey, loadApiKey, saveApiKey } from './keys';
 
 const SAM = '11111111-1111-4111-8111-111111111111';
 
+vi.mock('../storage/secrets', { spy: true });
 freshUserData();
 
 test('a key belongs to one profile, and is never replaced by nothing', async () => {
@@ -36,5 +38,9 @@ test('a key goes with its provider, and is sent to no other', async () => {
   expect(await hasApiKey()).toBe(false);
   await saveApiKey('sk-2');
   expect(await loadApiKey('openai')).toBe('sk-2');
+
+  vi.mocked(deleteSecret).mockRejectedValueOnce(new Error('the disk is read-only'));
+  await choose('anthropic');
+  await expect(loadApiKey('anthropic')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
   stop();
 });
