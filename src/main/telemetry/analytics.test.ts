@@ -5,7 +5,14 @@ import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
 import { writeFileDurable } from '../storage/durable';
-import { capture, followAnalyticsProfile, setAnalyticsOptOut, startAnalytics } from './analytics';
+import {
+  capture,
+  followAnalyticsProfile,
+  identifyUser,
+  resetUser,
+  setAnalyticsOptOut,
+  startAnalytics,
+} from './analytics';
 
 const sent = vi.hoisted(() => vi.fn());
 
@@ -41,6 +48,19 @@ test('an opt-out that can’t be stored holds all the same, until it is taken ba
   await setAnalyticsOptOut(false);
   capture('late');
   expect(events()).toEqual(['early', 'late']);
+});
+
+test('who has said no is not told of either as they sign out', async () => {
+  const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
+  setActiveScope(account);
+  await updateConfig((config) => ({ ...config, analytics_opt_out: true }));
+  await identifyUser(account);
+  setActiveScope();
+  await followAnalyticsProfile();
+  capture('signed_out');
+  resetUser();
+  capture('alone');
+  expect(events()).toEqual(['alone']);
 });
 
 test('what happens in a profile whose choice can’t be read leaves with no other', async () => {

@@ -50,19 +50,13 @@ interface Held {
   at: number;
 }
 
-/** What events say of a profile, and whether its user lets them leave. */
-interface Profile {
-  scope: string;
-  config: UserConfig;
-}
-
 const startedAt = Date.now();
 const device: { id: string | null; bucket: number | null } = { id: null, bucket: null };
 let channel: BuildChannel = 'dev';
 let client: PostHog | null = null;
 let signedInUserId: string | null = null;
-/** Null until the settings have been read: nothing leaves before their user's choice is known. */
-let profile: Profile | null = null;
+/** The settings of each profile that was read: nothing leaves before its user's choice is known. */
+const profiles = new Map<string, UserConfig>();
 /** Profiles whose user has said no in this run, also where that couldn't be stored. */
 const refused = new Set<string>();
 /** Events that wait for that choice; null once there is no client that could send them. */
@@ -86,8 +80,9 @@ export async function startAnalytics(): Promise<void> {
   for (const event of held ?? []) event.scope = getActiveScope();
   await followAnalyticsProfile();
   if (client) {
-    const optedOut = profile ? isOptedOut(profile) : 'unknown';
-    const backend = profile?.config.ai_backend_kind;
+    const config = openConfig();
+    const optedOut = config ? isOptedOut(getActiveScope()) : 'unknown';
+    const backend = config?.ai_backend_kind;
     logger.info(`analytics: ready (opt_out=${optedOut}, backend=${backend}, channel=${channel})`);
   }
   endsWithProgram('sessions', 'quit record', captureAppQuit);
@@ -130,23 +125,27 @@ function openProfile(config: UserConfig): void {
   // What stands in for settings that can't be read doesn't tell what their user chose.
   if (fileTroubles().includes(paths.configPath())) return;
   const scope = getActiveScope();
-  profile = { scope, config };
+  profiles.set(scope, config);
   if (!client) return;
   // Another profile's were for its own user to decide on.
   const due = held?.splice(0).filter((event) => event.scope === scope) ?? [];
   for (const { event, props, at } of due) send(event, props, at);
 }
 
-const isOptedOut = ({ scope, config }: Profile): boolean =>
-  config.analytics_opt_out === true || refused.has(scope);
+const isOptedOut = (scope: string): boolean =>
+  refused.has(scope) || profiles.get(scope)?.analytics_opt_out === true;
 
-/** The open profile, once its settings are read. */
-const profileNow = () => (profile?.scope === getActiveScope() ? profile : null);
+/** The open profile's settings, once they are read. */
+const openConfig = () => profiles.get(getActiveScope());
+
+/** Whoever has just signed out is still told of by their own name, and so by their own choice. */
+const mayTell = (): boolean =>
+  ![getActiveScope(), signedInUserId ?? getActiveScope()].some(isOptedOut);
 
 /** Records what happened in the product. Never fails, and never carries what anybody wrote. */
 export function capture(event: string, props: Props = {}): void {
   noteSurface(surfaceForEvent(event));
-  if (client && profileNow()) send(event, props);
+  if (client && openConfig()) send(event, props);
   else if (held && held.length < HELD_MAX)
     held.push({ scope: getActiveScope(), event, props: { ...props }, at: Date.now() });
 }
@@ -157,9 +156,9 @@ function send(event: string, props: Props, at?: number): void {
 }
 
 function deliver(event: string, properties: object, at?: number): void {
-  const open = profileNow();
-  if (!client || !open || isOptedOut(open)) return;
-  const distinctId = signedInUserId ?? anonymousId(open);
+  const config = openConfig();
+  if (!client || !config || !mayTell()) return;
+  const distinctId = signedInUserId ?? anonymousId(config);
   if (!distinctId) return;
   try {
     const timestamp = at === undefined ? undefined : new Date(at);
@@ -169,10 +168,10 @@ function deliver(event: string, properties: object, at?: number): void {
   }
 }
 
-const anonymousId = ({ config }: Profile) => config.analytics_install_id || device.id || '';
+const anonymousId = (config: UserConfig) => config.analytics_install_id || device.id || '';
 
 function commonProps() {
-  const config = profile?.config;
+  const config = openConfig();
   const onboarded = Boolean(config?.preferred_name.trim());
   const kind = config?.ai_backend_kind ?? 'local';
   const client = CLIENT_TAG;
@@ -259,10 +258,10 @@ export function captureSurfaceErrorClass(
 /** Somebody signed in: what they did before on this profile is theirs, unless it is another's. */
 export async function identifyUser(userId: string): Promise<void> {
   signedInUserId = userId;
-  const open = profileNow();
-  if (!client || !open || isOptedOut(open)) return;
+  const config = openConfig();
+  if (!client || !config || !mayTell()) return;
   try {
-    const alias = anonymousId(open);
+    const alias = anonymousId(config);
     const merges = await mayMerge(alias, userId).catch(() => false);
     if (signedInUserId !== userId) return;
     if (merges) client.alias({ distinctId: userId, alias });
@@ -270,7 +269,7 @@ export async function identifyUser(userId: string): Promise<void> {
     client.identify({
       distinctId: userId,
       properties: {
-        backend: open.config.ai_backend_kind,
+        backend: config.ai_backend_kind,
         is_cloud,
         app_version,
         channel,
@@ -290,7 +289,7 @@ export const isSignedInAnalytics = (): boolean => signedInUserId !== null;
 
 export async function getAnalyticsOptOut(): Promise<boolean> {
   const scope = getActiveScope();
-  return isOptedOut({ scope, config: await loadConfig() });
+  return (await loadConfig()).analytics_opt_out === true || refused.has(scope);
 }
 
 /** No event leaves from the call on. That they may leave again counts once it is stored. */
