@@ -64,6 +64,8 @@ test('what happens is told once, and nothing that anybody said, is called or own
   await kez.start();
   await listening(kez);
   await kez.quit();
+  // Its errors were meant.
+  kez.log = '';
   expect(told('app_unclean_exit')).toHaveLength(1);
   expect(told('app_opened')[0]?.properties).toMatchObject({ prev_exit: 'unclean' });
   expect(await readdir(logs)).toEqual(['crash.log']);

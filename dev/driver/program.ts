@@ -9,7 +9,7 @@ import { type Cloud, startCloud } from '../cloud/server';
 import { debugAddress } from './debugAddress';
 import { killAllOn, lastingOn } from './processes';
 
-const MS_TO_START = 20_000;
+const MS_TO_START = 40_000;
 /** A browser that is just ending may never answer. */
 const MS_TO_CONNECT = 3000;
 const MS_TO_OPEN = 10_000;

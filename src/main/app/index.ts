@@ -6,7 +6,7 @@ import { bakedChannel, resolveChannel } from '../run/buildChannel';
 import { processSessionId, uuidv7 } from '../run/sessionId';
 import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
 import { errorName, logger } from '../service/log';
-import { redact } from '../telemetry/redact';
+import { scrubCrashText } from '../telemetry/crashLog';
 import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
 import { noteLaunch } from './installMarker';
 import { canStoreUserData } from './userDataFolder';
@@ -78,7 +78,7 @@ async function start(): Promise<void> {
 }
 
 function logUncaught(error: unknown): void {
-  logger.error(`uncaught: ${redact(String(error instanceof Error ? error.stack : error))}`);
+  logger.error(`uncaught: ${scrubCrashText(String(error instanceof Error ? error.stack : error))}`);
 }
 
 function startAgain(): void {

@@ -27,6 +27,7 @@ const end = (stage: Stage, ms: number): Step => ({
 
 /** What a quit does, in this order. No failure and no silence keeps the program from ending. */
 const steps: Step[] = [
+  { name: 'pages', ms: 2000, run: hearPages },
   end('sessions', SESSIONS_MS),
   end('room', 1500),
   // Still hears how the sessions ended.
@@ -61,6 +62,12 @@ export function endWithSession(window: BrowserWindow): void {
   // The user may still call it off, so only what would be lost ends here.
   window.on('query-session-end', () => void endStage('sessions', 'app_quit', SESSIONS_MS));
   window.on('session-end', noteNeutralExit);
+}
+
+/** A busy program may hear of the quit first: a page answers after all that it had asked for before. */
+async function hearPages(): Promise<void> {
+  const windows = BrowserWindow.getAllWindows();
+  await Promise.allSettled(windows.map((it) => it.webContents.executeJavaScript('0')));
 }
 
 const waitsForFiles = () =>
