@@ -63,6 +63,8 @@ test('a companion follows her person, and ends up as the last computer left her'
   const known = await read(desktop, id);
   expect(known).toMatchObject({ name: 'Nova', owner: nova.owner });
   expect(await portrait(desktop)).toBe('first portrait');
+  const atHome = await desktop.page.evaluate(() => window.kez.listCharacters());
+  expect(atHome.map(({ name }) => name)).toEqual(['Nova']);
 
   cloud.refuse({ when: () => true, always: true });
   await save(laptop, { ...nova, name: 'Nova of the laptop' });

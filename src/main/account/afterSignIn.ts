@@ -1,4 +1,5 @@
 import { syncLibraryRoster } from '../companions/cloud/roster';
+import { processNext } from '../companions/cloud/syncWorker';
 import { loadConfig } from '../config/store';
 import { upsertMyProfile } from '../hosted/userNames';
 import { applyCloudDefaultForSignIn } from '../llm/backendKind';
@@ -17,6 +18,7 @@ interface Step {
 const steps: Step[] = [
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
+  { name: 'uploads', run: () => void processNext().catch(() => {}), onReturn: true },
   { name: 'profile name', run: storeName },
   { name: 'analytics', run: tellOfSignIn },
   { name: 'roster', run: () => void syncLibraryRoster('sign-in') },

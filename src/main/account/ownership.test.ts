@@ -8,6 +8,7 @@ import { testAccount } from '../companions/cloud/testAccount';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig, updateConfig } from '../config/store';
 import { paths } from '../profile/paths';
+import { afterSignIn } from './afterSignIn';
 import { reconcileLocalOwnershipOnSignIn } from './ownership';
 import { mergePrefsPatch, readPreferences, resolvePrefs, savePreferences } from './preferences';
 
@@ -47,6 +48,12 @@ test('a profile keeps its own companions and the guests that are still shared', 
   expect((await getStatus()).pending).toBe(0);
   expect((await loadConfig()).added_world_ids).toEqual([guest]);
   expect(existsSync(paths.memoryDir(gone))).toBe(true);
+});
+
+test('what an earlier run left to upload goes on when the account’s profile opens', async () => {
+  await saveCharacter(testCompanion({ name: 'Left over' }));
+  await afterSignIn(account.userId, { returning: true, isStillTheirs: () => true });
+  await vi.waitFor(() => expect(account.rows()).toMatchObject([{ name: 'Left over' }]));
 });
 
 test('the account’s list of guests is that of the open profile', async () => {
