@@ -15,6 +15,11 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Juk', exact: true }).click();
     await page.getByRole('article').waitFor();
   },
+  character: async (page) => {
+    await screens.chat(page);
+    await page.getByRole('button', { name: 'Profile', exact: true }).click();
+    await page.getByRole('tab', { name: 'More' }).click();
+  },
   credits: async (page) => {
     await page.evaluate(() => window.kez.proxyConfigure('local'));
     await page.getByRole('button', { name: 'Playtime' }).click();

@@ -4,6 +4,8 @@
  */
 export const ABOUT_SCREENS = {
   'auth-choice': '',
+  character:
+    'A page for each companion: "Profile", the button under the picture beside a chat, leads there. Name, description and persona of a companion that they made are changed under "Personality". "More" has "Reset memory", which makes that companion forget them, chat and all, and "Unbind", which ends it for good.',
   chat: 'A chat, as this one: they write at the bottom, and Enter sends. The arrow at the top left goes back. Your name beside it opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',
   credits:
     '"Playtime", the button with a star at the bottom left of the window: where everybody here gets their words from. Its tabs are the ways: "Kez", the service that comes with the program, "ChatGPT", their own account there, and "My keys", their own key with a provider or a model on their own computer. A green dot marks the one in use; the button on another tab switches to it. "My keys" also shows what the key has cost, and can tell them when a month gets expensive.',

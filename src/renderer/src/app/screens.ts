@@ -11,6 +11,7 @@ type Screens = Partial<Record<ScreenName, Entry>>;
 
 const BESIDE_RAIL = {
   // In the order of the alphabet.
+  character: lazily(() => import('../companion/CharacterPage')),
   chat: lazily(() => import('../chat/ChatScreen')),
   credits: lazily(() => import('../playtime/PlaytimeScreen')),
   home: CharactersScreen,

@@ -5,6 +5,7 @@ import { CloseIcon, UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
+import { wayTo } from '../stores/uiStore';
 import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
 import styles from './ProfilePanel.module.css';
@@ -57,6 +58,16 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       {hers && character?.public_id && <small>#{character.public_id}</small>}
       <p>{hers ? (kindLineOf(character) ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
+      {hers && character && (
+        <Button
+          kind="secondary"
+          fullWidth
+          className={styles.more}
+          {...wayTo({ kind: 'character', characterId: character.id, from: 'chat' })}
+        >
+          {t('Profile')}
+        </Button>
+      )}
     </HerSide>
   );
 }

@@ -1,9 +1,7 @@
-import { useEffect, useState } from 'react';
 import { useT } from '../i18n/lang';
 import { Button } from './Button';
 import { CopyIcon } from './icons';
-
-const COPIED_MS = 1500;
+import { useMoment } from './useMoment';
 
 interface CopyButtonProps {
   text: string;
@@ -15,15 +13,10 @@ interface CopyButtonProps {
 /** Copies a text, and says so for a moment. */
 export function CopyButton({ text, ...rest }: CopyButtonProps) {
   const t = useT();
-  const [copied, setCopied] = useState(false);
-  useEffect(() => {
-    if (!copied) return;
-    const timer = setTimeout(setCopied, COPIED_MS, false);
-    return () => clearTimeout(timer);
-  }, [copied]);
+  const [copied, sayCopied] = useMoment();
   const copy = () => {
     navigator.clipboard.writeText(text).then(
-      () => setCopied(true),
+      sayCopied,
       // Nothing was copied, and nothing says so.
       () => {},
     );

@@ -7,6 +7,8 @@ interface SegOption<V extends string> {
   /** What an icon alone means. */
   name?: string;
   disabled?: boolean;
+  /** Says more when it is pointed at, such as why it can't be chosen now. */
+  tip?: string;
 }
 
 interface SegProps<V extends string> {
@@ -36,7 +38,7 @@ export function Seg<V extends string>({
       data-full-width={fullWidth ? '' : undefined}
     >
       {options.map((option) => (
-        <label key={option.value} className={styles.option} data-tip={option.name}>
+        <label key={option.value} className={styles.option} data-tip={option.tip ?? option.name}>
           <input
             type="radio"
             name={group}

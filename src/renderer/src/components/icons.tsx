@@ -1,5 +1,6 @@
 import {
   ArrowRight,
+  Check,
   Copy,
   Ellipsis,
   Equal,
@@ -82,6 +83,7 @@ export const HeadphonesIcon = outline(Headphones, 22);
 export const HeadphonesOffIcon = outline(HeadphoneOff, 22);
 export const MountainIcon = outline(Image, 22);
 export const SendIcon = outline(Send, 18);
+export const CheckIcon = outline(Check, 16);
 export const CopyIcon = outline(Copy, 16);
 export const ReplyIcon = outline(Reply, 16);
 export const ScreenShareIcon = outline(MonitorUp, 22);

@@ -1,5 +1,6 @@
 import type { UserConfig } from '#shared/config';
-import { profileStore } from '../link/profileStore';
+import { kez } from '../link/kez';
+import { inProfile, profileStore } from '../link/profileStore';
 
 interface LibraryState {
   /** Companions of other owners that the user invited. */
@@ -19,3 +20,6 @@ export const adoptLibrary = (config: UserConfig) =>
     addedWorldIds: new Set(config.added_world_ids),
     addedDefaultIds: new Set(config.added_default_ids),
   });
+
+/** Reads anew who belongs there, after somebody came or went. */
+export const refreshLibrary = () => inProfile(kez.getConfig()).then(adoptLibrary, () => {});

@@ -1,0 +1,102 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Character, CharacterSchema } from '#shared/character';
+import { testKez } from '../link/testKez';
+import { loadCharacters } from '../stores/dataStore';
+import CharacterPage from './CharacterPage';
+import { updateStoredCharacter } from './editing/saveQueue';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+const id = '5b1f3f5e-8c1e-4d2a-9c55-0a3c6c1d2e11';
+let stored: Character;
+const kez = testKez({
+  listCharacters: async () => [stored],
+  getCharacter: async () => stored,
+  saveCharacter: async (character) => {
+    stored = character;
+    return character;
+  },
+});
+
+beforeEach(async () => {
+  stored = CharacterSchema.parse({
+    id,
+    name: 'Mira',
+    persona: { source: 'Bakes.', expanded: 'You bake.' },
+    created: '2026-12-03',
+  });
+  kez.saveCharacter.mockClear();
+  await loadCharacters();
+});
+
+const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
+const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
+const settle = () => act(async () => {});
+
+test('two edits at once both last', async () => {
+  render(<CharacterPage characterId={id} />);
+  write('Companion name', ' Ada ');
+  write('Description', '  ');
+  fireEvent.click(screen.getByText('Save'));
+  const other = updateStoredCharacter(id, (latest) => ({ ...latest, metadata: { chess: 1 } }));
+  expect(await screen.findByText('Saved')).toBeTruthy();
+  await other;
+  expect(stored).toMatchObject({ name: 'Ada', description: null, metadata: { chess: 1 } });
+});
+
+test('what is unsaved is saved on leaving, or waits until it can be', async () => {
+  const page = () => render(<CharacterPage characterId={id} />);
+  const first = page();
+  write('Companion name', 'Ada');
+  first.unmount();
+  await settle();
+  expect(stored.name).toBe('Ada');
+
+  const second = page();
+  write('Companion name', ' ');
+  write('Persona source', 'Bakes at night.');
+  second.unmount();
+  await settle();
+  expect(stored).toMatchObject({ name: 'Ada', persona: { source: 'Bakes.' } });
+
+  page();
+  expect(field('Companion name').value).toBe(' ');
+  expect(field('Persona source').value).toBe('Bakes at night.');
+  fireEvent.click(screen.getByText('Save'));
+  expect(screen.getByRole('alert').textContent).toBe('Name cannot be empty.');
+  for (const discard of screen.getAllByText('Discard')) fireEvent.click(discard);
+  expect(field('Companion name').value).toBe('Ada');
+});
+
+test('nothing of one account is kept or saved in another', async () => {
+  const { unmount } = render(<CharacterPage characterId={id} />);
+  write('Companion name', 'Ada');
+  act(() => kez.push('onScopeEnding'));
+  unmount();
+  await settle();
+  expect(stored.name).toBe('Mira');
+  render(<CharacterPage characterId={id} />);
+  expect(field('Companion name').value).toBe('Mira');
+});
+
+test('a persona is written anew while other changes are saved', async () => {
+  render(<CharacterPage characterId={id} />);
+  kez.saveCharacter.mockImplementationOnce(async (character, options) => {
+    kez.push('onExpansionProgress', { requestId: 'other', fraction: 0.9, section: 'Core' });
+    const requestId = options?.expansionRequestId ?? '';
+    kez.push('onExpansionProgress', { requestId, fraction: 0.62, section: 'Voice & samples' });
+    await screen.findByText('62%');
+    stored = { ...stored, name: 'Ada' };
+    return { ...character, persona: { ...character.persona, expanded: 'You bake at night.' } };
+  });
+  write('Persona source', 'Bakes at night.');
+  fireEvent.click(screen.getByText('Regenerate'));
+  await screen.findByText('Saved');
+  expect(stored).toMatchObject({
+    name: 'Ada',
+    persona: { source: 'Bakes at night.', expanded: 'You bake at night.' },
+    metadata: { prompt_mode: 'standard' },
+  });
+});

@@ -1,0 +1,137 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { Character } from '#shared/character';
+import { type Message, msg } from '#shared/i18n/message';
+import { Button } from '../components/Button';
+import { Group } from '../components/Group';
+import { ArrowIcon } from '../components/icons';
+import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
+import { useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
+import { useLibraryStateStore } from '../stores/libraryStore';
+import { wayTo } from '../stores/uiStore';
+import { type ProfileTab, profileAccess, profileKind, profileTabs, type TabLayout } from './access';
+import styles from './CharacterPage.module.css';
+import { CompanionSide } from './CompanionSide';
+import { EditorFoot } from './editing/EditorBlock';
+import { NotHere } from './NotHere';
+import { Overview } from './Overview';
+import { type Profile, ProfileContext } from './profile';
+import { ROWS } from './rows';
+import { type Entrance, useProfileEvents } from './useProfileEvents';
+import { useStoredCompanion } from './useStoredCompanion';
+
+const TAB_LABEL: Record<ProfileTab, Message> = {
+  overview: msg('Overview'),
+  settings: msg('Your settings'),
+  look: msg('Look'),
+  voice: msg('Voice'),
+  personality: msg('Personality'),
+  games: msg('Games'),
+  razodadad: msg('RazodAdad'),
+  more: msg('More'),
+};
+
+interface CharacterPageProps {
+  characterId: string;
+  /** Where it was opened from, and leads back to. */
+  from?: Entrance;
+}
+
+/** Everything about one companion. */
+export default function CharacterPage({ characterId, from = 'library' }: CharacterPageProps) {
+  const { companion, ...search } = useStoredCompanion(characterId);
+  if (!companion) return <NotHere {...search} />;
+  return <CompanionPage key={characterId} companion={companion} from={from} />;
+}
+
+function CompanionPage({ companion, from }: { companion: Character; from: Entrance }) {
+  const t = useT();
+  const { id, name, public_id } = companion;
+  const userId = useDataStore((state) => state.scope);
+  const kind = profileKind(companion, userId);
+  const inLibrary = useLibraryStateStore(({ addedDefaultIds, addedWorldIds }) => {
+    if (kind === 'builtin') return addedDefaultIds.has(id);
+    return kind !== 'world' || addedWorldIds.has(id);
+  });
+  const access = profileAccess({ kind, inLibrary });
+  const tabs = profileTabs(kind, (row) => row in ROWS && access[row] !== 'hidden');
+
+  const [wanted, setWanted] = useState<ProfileTab | null>(null);
+  const tab = (tabs.find((offered) => offered.tab === wanted) ?? tabs[0])?.tab ?? 'overview';
+  const panel = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab begins at its top
+  useLayoutEffect(() => {
+    panel.current?.scrollTo(0, 0);
+  }, [tab]);
+
+  const events = useProfileEvents({ id, kind, tab, from, inLibrary });
+  const profile: Profile = { companion, kind, access, showTab: setWanted, ...events };
+  const back = from === 'chat' ? wayTo({ kind: 'chat', characterId: id }) : wayTo({ kind: 'home' });
+  return (
+    <ProfileContext value={profile}>
+      <div className={styles.page}>
+        <Tabs className={styles.words} value={tab} onChange={setWanted}>
+          <header className={styles.header}>
+            <Button
+              kind="quiet"
+              size="sm"
+              className={styles.back}
+              icon={<ArrowIcon size={13} dir="left" />}
+              {...back}
+            >
+              {t('Back')}
+            </Button>
+            <div className={styles.who}>
+              <h1>{name}</h1>
+              {public_id && <small>#{public_id}</small>}
+            </div>
+            {tabs.length > 1 && (
+              <TabStrip
+                aria-label={t('Companion profile')}
+                tabs={tabs.map((offered) => ({
+                  value: offered.tab,
+                  label: t(TAB_LABEL[offered.tab]),
+                }))}
+              />
+            )}
+          </header>
+          <div ref={panel} className={styles.panel}>
+            {tabs.map((offered) => (
+              <TabPanel key={offered.tab} value={offered.tab} keep className={styles.tab}>
+                <TabBody {...offered} />
+              </TabPanel>
+            ))}
+          </div>
+        </Tabs>
+        <CompanionSide inLibrary={inLibrary} />
+      </div>
+    </ProfileContext>
+  );
+}
+
+function TabBody({ tab, groups }: TabLayout) {
+  const t = useT();
+  const [foot, setFoot] = useState<HTMLElement | null>(null);
+  return (
+    <EditorFoot value={foot}>
+      <div className={styles.rows}>
+        {tab === 'overview' && <Overview />}
+        {groups.map(({ section, rows }) => {
+          const shown = rows.map((row) => {
+            const RowOf = ROWS[row];
+            return RowOf && <RowOf key={row} />;
+          });
+          if (!section) return shown;
+          const danger = section === 'danger';
+          const title = danger ? t('Danger zone') : t('Sharing');
+          return (
+            <Group key={section} above title={title} danger={danger}>
+              {shown}
+            </Group>
+          );
+        })}
+      </div>
+      <div ref={setFoot} className={styles.foot} />
+    </EditorFoot>
+  );
+}

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { Button } from '../components/Button';
+import { HerSide } from '../components/HerSide';
+import { FullscreenIcon } from '../components/icons';
+import { PixelPortrait } from '../components/PixelPortrait';
+import { portraitSrc } from '../components/portraitSrc';
+import { useT } from '../i18n/lang';
+import { wayTo } from '../stores/uiStore';
+import styles from './CompanionSide.module.css';
+import { FullArt } from './dialogs/FullArt';
+import { Facts } from './Facts';
+import { InviteButton } from './InviteButton';
+import { useProfile } from './profile';
+
+/** Her picture, how long she has been around, and the ways to meet her. */
+export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
+  const t = useT();
+  const { companion, call } = useProfile();
+  const { id, name, portrait_image } = companion;
+  const [artOpen, setArtOpen] = useState(false);
+  const chat = wayTo({ kind: 'chat', characterId: id });
+  return (
+    <HerSide
+      companion={companion}
+      className={styles.side}
+      aria-label={t('{name} details', { name })}
+    >
+      <div className={styles.portrait}>
+        <PixelPortrait
+          seed={id + name}
+          portraitImage={portrait_image}
+          className={styles.picture}
+          aria-label={name}
+        />
+        {portraitSrc(portrait_image) && (
+          <Button
+            kind="secondary"
+            className={styles.corner}
+            icon={<FullscreenIcon />}
+            aria-label={t('View full art')}
+            onClick={() => setArtOpen(true)}
+          />
+        )}
+      </div>
+      <Facts met={inLibrary} />
+      <div className={styles.ways}>
+        {inLibrary ? (
+          <Button
+            fullWidth
+            size="lg"
+            className={styles.chat}
+            data-tutorial="chat-cta"
+            {...chat}
+            onClick={() => {
+              call('chat');
+              chat.onClick();
+            }}
+          >
+            {t('Chat')}
+          </Button>
+        ) : (
+          <InviteButton />
+        )}
+      </div>
+      {artOpen && <FullArt companion={companion} onClose={() => setArtOpen(false)} />}
+    </HerSide>
+  );
+}

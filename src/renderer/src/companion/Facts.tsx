@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react';
+import { t, uiLocale, useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { isOwn } from './access';
+import styles from './Facts.module.css';
+import { useProfile } from './profile';
+
+/** Who made her, since when, and how much was played together if they have `met`. */
+export function Facts({ met }: { met: boolean }) {
+  const t = useT();
+  const { companion, kind } = useProfile();
+  const creator = useCreator();
+  return (
+    <dl className={styles.facts}>
+      {creator && <p>{t('by {name}', { name: creator })}</p>}
+      <Fact term={isOwn(kind) ? t('Bonded') : t('Created')}>{formatDay(companion.created)}</Fact>
+      {met && <Fact term={t('Played')}>{formatPlaytime(companion.playtime_ms)}</Fact>}
+      {met && <Fact term={t('Last launch')}>{formatDay(companion.last_launched)}</Fact>}
+    </dl>
+  );
+}
+
+const Fact = ({ term, children }: { term: string; children: string }) => (
+  <div>
+    <dt>{term}</dt>
+    <dd>{children}</dd>
+  </div>
+);
+
+/** Who made somebody else's companion, as far as it is known. */
+function useCreator(): string | null {
+  const { companion, kind } = useProfile();
+  const [creator, setCreator] = useState<string | null>(null);
+  const { id, shared } = companion;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is public may name somebody else
+  useEffect(() => {
+    if (kind !== 'world') return;
+    let left = false;
+    kez.charsOverviewInfo(id).then(
+      ({ creatorName }) => left || setCreator(creatorName),
+      // The page shows what it has.
+      () => {},
+    );
+    return () => {
+      left = true;
+    };
+  }, [id, kind, shared]);
+  return kind === 'builtin' ? 'Kez' : creator;
+}
+
+/** A day, or "-" where there is none. A date without a time is that day in every time zone. */
+export function formatDay(day: string | null | undefined): string {
+  const time = new Date(/^\d{4}-\d\d-\d\d$/.test(day ?? '') ? `${day}T00:00` : (day ?? ''));
+  if (Number.isNaN(time.getTime())) return '-';
+  return time.toLocaleDateString(uiLocale(), { year: 'numeric', month: 'short', day: 'numeric' });
+}
+
+export function formatPlaytime(ms: number): string {
+  if (ms <= 0) return '-';
+  const minutes = Math.floor(ms / 60_000);
+  if (minutes < 1) return t('{n}s', { n: Math.floor(ms / 1000) });
+  if (minutes < 60) return t('{n}m', { n: minutes });
+  const [h, m] = [Math.floor(minutes / 60), minutes % 60];
+  return m ? t('{h}h {m}m', { h, m }) : t('{n}h', { n: h });
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import SignInModal from '../account/SignInModal';
+import { Button } from '../components/Button';
+import { userFacingError } from '../errors/userFacingError';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useUser } from '../stores/authStore';
+import { refreshLibrary } from '../stores/libraryStore';
+import styles from './InviteButton.module.css';
+import { useProfile } from './profile';
+
+/** Has somebody else's companion come to live with the user. */
+export function InviteButton() {
+  const t = useT();
+  const { companion, kind, call } = useProfile();
+  const user = useUser();
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const [signingIn, setSigningIn] = useState(false);
+
+  async function invite(): Promise<void> {
+    call('invite');
+    if (kind === 'world' && !user) return setSigningIn(true);
+    setError(null);
+    setBusy(true);
+    try {
+      const join = kind === 'builtin' ? kez.charsRestoreDefault : kez.charsAddToLibrary;
+      await join(companion.id);
+      await refreshLibrary();
+    } catch (failure) {
+      setError(userFacingError(failure, t("Couldn't add this companion. Please try again.")));
+    }
+    setBusy(false);
+  }
+
+  return (
+    <>
+      {error && (
+        <p role="alert" className={styles.error}>
+          {error}
+        </p>
+      )}
+      <Button kind="accent" size="lg" fullWidth busy={busy} onClick={invite}>
+        {t('Invite to party')}
+      </Button>
+      {signingIn && (
+        <SignInModal
+          framingLabel={t('invite this companion to your party')}
+          onClose={() => setSigningIn(false)}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,56 @@
+import { Button } from '../components/Button';
+import { Empty } from '../components/Empty';
+import { ArrowIcon } from '../components/icons';
+import { Skeleton } from '../components/Skeleton';
+import { useT } from '../i18n/lang';
+import { wayTo } from '../stores/uiStore';
+import styles from './CharacterPage.module.css';
+
+interface NotHereProps {
+  searching: boolean;
+  /** Nobody could tell whether there is such a companion. */
+  failed: boolean;
+}
+
+/** Holds the place of a companion who is still looked for, or says that there is none. */
+export function NotHere({ searching, failed }: NotHereProps) {
+  const t = useT();
+  const home = wayTo({ kind: 'home' });
+  if (!searching) {
+    return (
+      <div className={styles.missing}>
+        <Empty failed action={<Button {...home}>{t('Back to home')}</Button>}>
+          {failed
+            ? t(
+                "Couldn't load this companion. You may be offline, or the companion may have been deleted.",
+              )
+            : t('Companion not found.')}
+        </Empty>
+      </div>
+    );
+  }
+  return (
+    <div className={styles.page} aria-busy="true" aria-label={t('Loading companion')} role="status">
+      <div className={styles.words}>
+        <header className={styles.header}>
+          <Button
+            kind="quiet"
+            size="sm"
+            className={styles.back}
+            icon={<ArrowIcon size={13} dir="left" />}
+            {...home}
+          >
+            {t('Back')}
+          </Button>
+          <div className={styles.bones}>
+            <Skeleton width={180} height={26} />
+            <Skeleton />
+            <Skeleton />
+            <Skeleton width="60%" />
+            <Skeleton width={120} height={34} />
+          </div>
+        </header>
+      </div>
+    </div>
+  );
+}

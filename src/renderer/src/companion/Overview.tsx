@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { Button } from '../components/Button';
+import { FlagIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import { ReportCompanionModal } from './dialogs/ReportCompanionModal';
+import styles from './Overview.module.css';
+import { useProfile } from './profile';
+import { UserText } from './UserText';
+
+/** Who somebody else's companion is. */
+export function Overview() {
+  const t = useT();
+  const { companion, kind, act } = useProfile();
+  const { name } = companion;
+  const [reporting, setReporting] = useState(false);
+  const description = companion.description?.trim();
+  return (
+    <div className={styles.overview}>
+      {description && <UserText large lines={6} text={description} />}
+      {kind === 'world' && (
+        <Button
+          kind="quiet"
+          size="sm"
+          icon={<FlagIcon size={12} />}
+          aria-label={t('Report {name}', { name })}
+          onClick={() => {
+            act('report');
+            setReporting(true);
+          }}
+        >
+          {t('Report')}
+        </Button>
+      )}
+      {reporting && (
+        <ReportCompanionModal companion={companion} onClose={() => setReporting(false)} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import type { Character } from '#shared/character';
+import { Button } from '../../components/Button';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { portraitSrc } from '../../components/portraitSrc';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from './dialogs.module.css';
+
+/** A companion's picture in full, to look at and to keep. */
+export function FullArt({ companion, onClose }: { companion: Character; onClose: () => void }) {
+  const t = useT();
+  const [saving, setSaving] = useState(false);
+  const [path, setPath] = useState<string | null>(null);
+  const name = t('{name} full art', { name: companion.name });
+
+  async function save(): Promise<void> {
+    setPath(null);
+    setSaving(true);
+    // Null also where the user thought better of it.
+    setPath(await kez.charsExportPortrait(companion.id).catch(() => null));
+    setSaving(false);
+  }
+
+  return (
+    <ModalShell aria-label={name} width={720} scrimClose onClose={onClose}>
+      <img
+        className={styles.art}
+        src={portraitSrc(companion.portrait_image) ?? undefined}
+        alt={name}
+        draggable={false}
+      />
+      <p role="status" className={styles.text}>
+        {path && t('Saved to {path}', { path })}
+      </p>
+      <ModalFooter>
+        <Button kind="quiet" onClick={onClose}>
+          {t('Close')}
+        </Button>
+        <Button kind="accent" aria-disabled={saving} onClick={save}>
+          {saving ? t('Saving...') : t('Save')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

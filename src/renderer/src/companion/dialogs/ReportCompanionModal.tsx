@@ -1,0 +1,132 @@
+import { useId, useState } from 'react';
+import type { Character } from '#shared/character';
+import { type Message, msg } from '#shared/i18n/message';
+import { Button } from '../../components/Button';
+import { Checkbox } from '../../components/Checkbox';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { TextField } from '../../components/TextField';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from './dialogs.module.css';
+
+const REASONS = [
+  ['sexual_minors', msg('Sexual content involving minors')],
+  ['sexual_content', msg('Sexual or explicit content')],
+  ['hate_harassment', msg('Hate or harassment')],
+  ['violence_self_harm', msg('Violence or self harm')],
+  ['copyright', msg('Copyright infringement')],
+  ['impersonation', msg('Impersonation')],
+  ['live2d', msg('Inappropriate Live2D avatar')],
+  ['spam', msg('Spam or misleading')],
+  ['other', msg('Other')],
+] as const;
+type Reason = (typeof REASONS)[number][0];
+
+const FAILURES: Partial<Record<string, Message>> = {
+  PROXY_RATE_LIMITED: msg('Daily report limit reached. Try again tomorrow.'),
+  PROXY_NO_SESSION: msg('Sign in to report a companion.'),
+};
+const UNSENT = msg('Report could not be sent. Check your connection and try again.');
+
+/** Tells the hosted service what is wrong with a companion that another player made. */
+export function ReportCompanionModal({
+  companion: { name, public_id },
+  onClose,
+}: {
+  companion: Character;
+  onClose: () => void;
+}) {
+  const t = useT();
+  const form = useId();
+  const [reasons, setReasons] = useState<readonly Reason[]>([]);
+  const [details, setDetails] = useState('');
+  const [phase, setPhase] = useState<'writing' | 'sending' | 'done'>('writing');
+  const [error, setError] = useState<Message | null>(null);
+
+  const comment = details.trim();
+  const other = reasons.includes('other');
+  const ready = reasons.length > 0 && (!other || comment !== '') && phase === 'writing';
+
+  async function send(): Promise<void> {
+    setError(null);
+    setPhase('sending');
+    const report = {
+      reasons: [...reasons],
+      characterName: name,
+      ...(comment && { comment }),
+      ...(public_id && { characterPublicId: public_id }),
+    };
+    const answer = await kez.reportSubmit(report).catch(() => ({ ok: false as const, code: '' }));
+    if (!answer.ok) setError(FAILURES[answer.code] ?? UNSENT);
+    setPhase(answer.ok ? 'done' : 'writing');
+  }
+
+  const frame = { width: 440, scrimClose: true, onClose };
+  if (phase === 'done') {
+    return (
+      <ModalShell {...frame} title={t('Report sent')}>
+        <p className={styles.text}>
+          {t(
+            'Thank you. We review reports within 24 hours and remove companions that break the rules.',
+          )}
+        </p>
+        <ModalFooter>
+          <Button kind="accent" onClick={onClose}>
+            {t('Close')}
+          </Button>
+        </ModalFooter>
+      </ModalShell>
+    );
+  }
+  return (
+    <ModalShell {...frame} title={t('Report {name}', { name })}>
+      <p className={styles.text}>
+        {t('What is wrong with this companion? Select all that apply.')}
+      </p>
+      <form
+        id={form}
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (ready) void send();
+        }}
+      >
+        <div className={styles.reasons}>
+          {REASONS.map(([reason, label]) => (
+            <Checkbox
+              key={reason}
+              checked={reasons.includes(reason)}
+              onChange={(on) =>
+                setReasons(on ? [...reasons, reason] : reasons.filter((each) => each !== reason))
+              }
+            >
+              {t(label)}
+            </Checkbox>
+          ))}
+        </div>
+        <p>{other ? t('Details (required for Other)') : t('Details (optional)')}</p>
+        <TextField
+          multiline
+          rows={3}
+          maxLength={2000}
+          aria-label={t('Report details')}
+          placeholder={t('Anything that helps us review faster')}
+          value={details}
+          onChange={setDetails}
+        />
+      </form>
+      {error && (
+        <p role="alert" className={styles.error}>
+          {t(error)}
+        </p>
+      )}
+      <ModalFooter>
+        <Button kind="ghost" onClick={onClose}>
+          {t('Cancel')}
+        </Button>
+        <Button form={form} type="submit" kind="danger" disabled={!ready}>
+          {phase === 'sending' ? t('Sending…') : t('Submit report')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

@@ -1,0 +1,40 @@
+import type { Character } from '#shared/character';
+import { kez } from '../../link/kez';
+import { profileOfNow } from '../../link/profileStore';
+import { refreshCharacter } from '../../stores/dataStore';
+
+/** The last save that each companion waits for. */
+const tails = new Map<string, Promise<unknown>>();
+
+/** Runs one save of a companion after the other; one that fails holds up none. */
+export function enqueueCharacterSave<Result>(
+  companionId: string,
+  step: () => Promise<Result>,
+): Promise<Result> {
+  const before = tails.get(companionId) ?? Promise.resolve();
+  const result = before.then(step);
+  const tail = result.catch(() => {});
+  tails.set(companionId, tail);
+  void tail.then(() => {
+    if (tails.get(companionId) === tail) tails.delete(companionId);
+  });
+  return result;
+}
+
+/**
+ * Changes a companion as she is stored at that moment, so that two edits never undo one another.
+ * Null when she is gone.
+ */
+export function updateStoredCharacter(
+  companionId: string,
+  apply: (stored: Character) => Character,
+): Promise<Character | null> {
+  const isOpen = profileOfNow();
+  return enqueueCharacterSave(companionId, async () => {
+    const stored = isOpen() ? await kez.getCharacter(companionId) : null;
+    if (!stored || !isOpen()) return null;
+    const saved = await kez.saveCharacter(apply(stored), { skipExpansion: true });
+    await refreshCharacter(companionId);
+    return saved;
+  });
+}

@@ -1,0 +1,31 @@
+import { PercentBar } from '../../components/PercentBar';
+import { useT } from '../../i18n/lang';
+import styles from './ExpansionProgress.module.css';
+import type { Expansion } from './useExpansion';
+
+interface ExpansionProgressProps extends Expansion {
+  /** The companion is being made. */
+  summoning?: boolean;
+}
+
+/** How far a persona is written, and what is being written. */
+export function ExpansionProgress({ percent, section, summoning }: ExpansionProgressProps) {
+  const t = useT();
+  const label = t(section);
+  return (
+    <div className={styles.progress}>
+      <p role="status">
+        {summoning
+          ? t('Summoning persona: {label}', { label })
+          : t('Expanding persona: {label}', { label })}
+      </p>
+      <span aria-hidden="true">{percent}%</span>
+      <PercentBar
+        hideLabel
+        size="sm"
+        value={percent}
+        label={t('Expanding persona: {label}, {pct} percent', { label, pct: percent })}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import type { Character } from '#shared/character';
+import { kez } from '../../link/kez';
+import { profileOfNow } from '../../link/profileStore';
+import { updateStoredCharacter } from '../editing/saveQueue';
+
+/**
+ * Has a companion's persona written anew from a few words; null when she is gone. The long work is
+ * done before the write takes its turn, so that other edits needn't wait for it and stay.
+ */
+export async function regenerateStoredPersona(
+  companionId: string,
+  source: string,
+  expansionRequestId: string,
+): Promise<Character | null> {
+  const isOpen = profileOfNow();
+  const stored = await kez.getCharacter(companionId);
+  if (!stored) return null;
+  const standard = (companion: Character, expanded: string): Character => ({
+    ...companion,
+    persona: { source, expanded },
+    metadata: { ...companion.metadata, prompt_mode: 'standard' },
+  });
+  const { persona } = await kez.saveCharacter(standard(stored, ''), {
+    expandOnly: true,
+    expansionRequestId,
+  });
+  if (!isOpen()) return null;
+  return updateStoredCharacter(companionId, (latest) => standard(latest, persona.expanded));
+}

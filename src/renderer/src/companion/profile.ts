@@ -1,0 +1,24 @@
+import { createContext, use } from 'react';
+import type { Character } from '#shared/character';
+import type { ProfileAccess, ProfileKind, ProfileTab } from './access';
+
+/** What every row of a companion's page is drawn from. */
+export interface Profile {
+  companion: Character;
+  kind: ProfileKind;
+  access: ProfileAccess;
+  showTab(tab: ProfileTab): void;
+  /** Tells analytics what the user does here. */
+  act(action: string): void;
+  call(way: 'chat' | 'play' | 'invite'): void;
+  /** Tells analytics which explanation was read. */
+  tipOpened(key: string): void;
+}
+
+export const ProfileContext = createContext<Profile | null>(null);
+
+export function useProfile(): Profile {
+  const profile = use(ProfileContext);
+  if (!profile) throw new Error('this belongs on a companion page');
+  return profile;
+}

@@ -1,0 +1,16 @@
+import type { ComponentType } from 'react';
+import type { RowKey } from './access';
+import { AboutRow } from './rows/AboutRow';
+import { PersonaRow } from './rows/PersonaRow';
+import { PublicRow } from './rows/PublicRow';
+import { ResetMemoryRow } from './rows/ResetMemoryRow';
+import { UnbindRow } from './rows/UnbindRow';
+
+/** The rows of a companion's page; `access.ts` says on which tab each stands, and for whom. */
+export const ROWS: Partial<Record<RowKey, ComponentType>> = {
+  about: AboutRow,
+  persona: PersonaRow,
+  public: PublicRow,
+  reset_memory: ResetMemoryRow,
+  unbind: UnbindRow,
+};
