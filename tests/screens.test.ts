@@ -12,7 +12,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'New here? Create an account' }).click();
   },
   chat: async (page) => {
-    await page.getByRole('button', { name: 'Juk', exact: true }).click();
+    await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
     await page.getByRole('article').waitFor();
   },
   character: async (page) => {
