@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { Character } from '#shared/character';
+import { countsAsHomeSlot } from '#shared/homeSlots';
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { Group } from '../components/Group';
@@ -47,12 +48,10 @@ export default function CharacterPage({ characterId, from = 'library' }: Charact
 function CompanionPage({ companion, from }: { companion: Character; from: Entrance }) {
   const t = useT();
   const { id, name, public_id } = companion;
-  const userId = useDataStore((state) => state.scope);
-  const kind = profileKind(companion, userId);
-  const inLibrary = useLibraryStateStore(({ addedDefaultIds, addedWorldIds }) => {
-    if (kind === 'builtin') return addedDefaultIds.has(id);
-    return kind !== 'world' || addedWorldIds.has(id);
-  });
+  const currentUserId = useDataStore((state) => state.scope);
+  const library = useLibraryStateStore();
+  const kind = profileKind(companion, currentUserId);
+  const inLibrary = countsAsHomeSlot(companion, { currentUserId, ...library });
   const access = profileAccess({ kind, inLibrary });
   const tabs = profileTabs(kind, (row) => row in ROWS && access[row] !== 'hidden');
 

@@ -1,15 +1,16 @@
+import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 
 /** Whose a companion is: the program's, another player's, one that Kez cast, or written by the user. */
 export type ProfileKind = 'builtin' | 'world' | 'awakened' | 'custom';
 
 export function profileKind(
-  { is_default, owner, kind }: Pick<Character, 'is_default' | 'owner' | 'kind'>,
+  companion: Pick<Character, 'is_default' | 'owner' | 'kind'>,
   userId: string | null,
 ): ProfileKind {
-  if (is_default) return 'builtin';
-  if (owner && owner !== userId) return 'world';
-  return kind === 'custom' ? 'custom' : 'awakened';
+  if (isBuiltIn(companion)) return 'builtin';
+  if (companion.owner && companion.owner !== userId) return 'world';
+  return companion.kind === 'custom' ? 'custom' : 'awakened';
 }
 
 /** What belongs together on a companion's page, each with its rows in order. */
