@@ -34,9 +34,9 @@ function picture(path: string, make: () => Promise<Sharp>, { paletted = true } =
 const STAGE: Frame = {
   width: 2400,
   height: 1600,
-  view: { x: 0, y: 0, width: 1500, height: 1000 },
+  view: { x: 0, y: 0, width: 1500 },
 };
-const GUIDE: Frame = { width: 1862, height: 1242, view: { x: 0, y: 0, ...FRAME } };
+const GUIDE: Frame = { width: 1862, height: 1242, view: { x: 0, y: 0, width: FRAME.width } };
 
 /** Moonlight on what was drawn by day. */
 const byNight = (drawn: Sharp) =>
@@ -64,15 +64,15 @@ for (const light of [DAY, NIGHT]) {
 }
 
 const PORTRAIT: Frame = {
-  width: 1000,
-  height: 1000,
-  view: { x: -206, y: -211, width: 417, height: 417 },
+  width: 900,
+  height: 1200,
+  view: { x: -191, y: -232, width: 400 },
 };
 /** Closer, for places where a face is no larger than a button. */
 const SMALL: Frame = {
   width: 128,
   height: 128,
-  view: { x: -130, y: -124, width: 260, height: 260 },
+  view: { x: -130, y: -124, width: 260 },
 };
 
 for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
@@ -115,7 +115,7 @@ const SAMPLES: Record<string, Description> = {
 const SAMPLE: Frame = {
   width: 360,
   height: 480,
-  view: { x: -190, y: -238, width: 396, height: 528 },
+  view: { x: -190, y: -238, width: 396 },
 };
 for (const style of Object.keys(STYLES) as ArtStyle[]) {
   for (const [name, description] of Object.entries(SAMPLES)) {

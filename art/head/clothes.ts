@@ -60,6 +60,15 @@ const seams = ({ colour, broad }: Cloth) =>
     `${NECK + 134 * broad},226,1 ${NECK + 128 * broad},206,2.6 ${NECK + 116 * broad},188,0.6`,
   );
 
+/** A few stitches stand for the whole knitting. */
+const stitches = ({ colour }: Cloth) => {
+  const spots = '-74,226 -22,252 46,228 100,250 10,292 -112,276 -62,306 74,300 142,288';
+  const marks = points(spots).flatMap(({ x, y }) =>
+    [0, 11, 22].map((i) => open(`${x + i},${y}! ${x + i + 4},${y + 6}! ${x + i + 8},${y}!`)),
+  );
+  return stroke(marks.join(''), mix(colour, lineOf(colour), 0.26), 2);
+};
+
 const ribs = (colour: string, lines: readonly string[]) =>
   lines.map((line) => stroke(open(line), colour, 2.6)).join('');
 
@@ -78,6 +87,7 @@ export const CLOTHES = {
     return (
       body(cloth) +
       seams(cloth) +
+      stitches(cloth) +
       shape(
         closed(
           '-46,130 -52,150 -46,178 -14,194 18,197 54,190 80,172 84,146 74,130 52,144 14,154 -24,146',

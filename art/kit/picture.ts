@@ -5,8 +5,8 @@ import { GOUACHE, type Medium, primer } from './paint';
 export interface Frame {
   width: number;
   height: number;
-  /** The part of the drawing that fills the frame. */
-  view: { x: number; y: number; width: number; height: number };
+  /** Where the frame's upper left corner lies in the drawing, and how much of it fits in. */
+  view: { x: number; y: number; width: number };
 }
 
 /** Filters fail on what lies outside the paper, so that it is this much larger than the frame. */

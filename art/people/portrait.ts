@@ -7,7 +7,7 @@ import { type ArtStyle, styleOf } from './styles';
 const FRAME: Frame = {
   width: 600,
   height: 800,
-  view: { x: -190, y: -238, width: 396, height: 528 },
+  view: { x: -190, y: -238, width: 396 },
 };
 
 /** Somebody who fits the description: always the same for the same seed, and nobody else's double. */
