@@ -72,6 +72,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
   await dialog.waitFor({ state: 'detached' });
   await page.getByRole('checkbox', { name: 'I have read and agree to both' }).check();
   await click('Accept and continue');
+  await click('Start fresh');
   cloud.reply('back home');
   await click('Home');
   await say(kez, 'and now?');

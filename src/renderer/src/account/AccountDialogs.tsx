@@ -51,9 +51,11 @@ function Due() {
     void offerLocalImportOnce();
   });
 
+  // New terms come before anything that the account offers.
+  const hasTime = tosAccepted === true || tosCheckFailed;
   return (
     <>
-      {offer && <ImportLocalProfileModal {...offer} onDone={endImportOffer} />}
+      {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={endImportOffer} />}
       {isMigrating && !offer && <MigrateLocalCharsModal onClose={() => setMigrating(false)} />}
       {isOffline && <OfflineRetryModal onDismiss={() => setOffline(false)} />}
       {tosAccepted === false && <AcceptToSModal />}
