@@ -14,7 +14,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
-          include: ['{src,bridge,platform,dev,art}/**/*.test.{ts,tsx}'],
+          include: ['{src,bridge,platform,dev,art,lorewright}/**/*.test.{ts,tsx}'],
           env: { BROWSER_SHELL_HEADLESS: '1' },
           // So that @testing-library/react clears the page after each test.
           globals: true,

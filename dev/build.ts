@@ -52,7 +52,7 @@ export async function build(
         // An absolute path on Windows begins with a letter too.
         /^[a-z@]/.test(id) &&
         !isAbsolute(id) &&
-        !/^(zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
+        !/^(lorewright|zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
           id,
         ) &&
         !(id === 'electron' && shell === 'browser'),

@@ -65,10 +65,11 @@ export function plainPersona({ messages }: MessagesRequest): string {
   const source = /^Source persona.*\n([\s\S]+?)(?=\n\n.*\b(?:prior|Expand into)\b)/im.exec(
     asked,
   )?.[1];
+  const told = (label: string) => new RegExp(`^${label}: (.+)$`, 'm').exec(source ?? '')?.[1];
   return [
     `# CORE\nYou are ${name}. ${source ?? ''}`,
-    '# VOICE\nShort, plain, friendly lines.',
-    '# EXTERNAL\nWarm with people you know, curious about the others.',
-    '# INTERNAL\nYou value honesty, play and good company.',
+    `# VOICE\n${told('Voice') ?? 'Short, plain, friendly lines.'}`,
+    `# EXTERNAL\n${told('With the player') ?? 'Warm with people you know, curious about the others.'}`,
+    `# INTERNAL\nYou value ${told('Values') ?? 'honesty, play and good company'}.`,
   ].join('\n\n');
 }

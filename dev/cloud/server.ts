@@ -5,6 +5,7 @@ import { gunzipSync } from 'node:zlib';
 import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
+import { type Rolled, sheetOf } from 'lorewright';
 import { Accounts } from './accounts';
 import { type AnalyticsEvent, analyticsRoutes } from './analytics';
 import { authRoutes } from './auth';
@@ -97,6 +98,13 @@ export async function startCloud(options: CloudOptions = {}) {
   };
   app.post(MESSAGES_PATH, speak(plainLine));
   app.post(`/free/expand${MESSAGES_PATH}`, speak(plainPersona));
+  app.post('/free/lorewright', async (c) => {
+    if (!accounts.session(c.req.header('authorization'))) {
+      return c.json(errorBody(401, 'Sign in first.'), 401);
+    }
+    const { rolled } = await c.req.json<{ rolled: Rolled }>();
+    return c.json({ content: [{ type: 'text', text: JSON.stringify(sheetOf(rolled)) }] });
+  });
   app.get('/notices.json', (c) => c.json(notices));
   app.get('/:page{(terms|privacy).html}', (c) =>
     c.html(`<h1>A development run has no ${c.req.param('page').replace('.html', '')}</h1>`),

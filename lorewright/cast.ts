@@ -1,0 +1,90 @@
+import { type Rolled, rollFields, type Wish } from './roll';
+import { type CharacterSheet, CharacterSheetSchema, sheetOf, stripFences } from './sheet';
+
+const ATTEMPTS = 2;
+
+export class InvalidSheetError extends Error {
+  override name = 'InvalidSheetError';
+}
+
+/**
+ * The sheet that a model writes about somebody who was rolled. `ask` gets to know why its last
+ * answer was of no use. Who they are stays as rolled, whatever the model makes of it.
+ */
+export async function writeSheet(
+  rolled: Rolled,
+  ask: (retryError?: string) => Promise<string>,
+): Promise<CharacterSheet> {
+  let reason: string | undefined;
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    const answer = read(await ask(reason));
+    if (typeof answer !== 'string') {
+      const { combat, heritage, voice } = structuredClone(rolled);
+      return { ...answer, combat, heritage, voice_id: voice.id };
+    }
+    reason = answer;
+  }
+  throw new InvalidSheetError(`character sheet invalid after retry: ${reason}`);
+}
+
+/** What the reply says, or why it can't be used. */
+function read(reply: string): CharacterSheet | string {
+  let json: unknown;
+  try {
+    json = JSON.parse(stripFences(reply));
+  } catch (error) {
+    return `not valid JSON: ${(error as Error).message}`;
+  }
+  const { data, error } = CharacterSheetSchema.safeParse(json);
+  if (data) return data;
+  const issues = error.issues.map(({ path, message }) => `${path.join('.')}: ${message}`);
+  return `schema validation failed: ${issues.join('; ')}`;
+}
+
+/** The model's part: it answers the user text under that system text. */
+type Llm = (request: { system: string; user: string; maxTokens?: number }) => Promise<string>;
+
+const SYSTEM = `You write character sheets for companions who talk and play games with people. You get somebody who was rolled from tables. Write the same person at more depth, as a novelist would who likes them.
+
+- Keep every fact: name, age, gender, home, work, people, habits. Contradict none.
+- Add what makes them more themselves: names, dates, objects, a smell, a thing somebody once said. Concrete and a little funny, never a list of adjectives, never sentimental.
+- "backstory": eight to twelve sentences. The first four must be enough to know them by.
+- "personality.tone", "voice_style", "player_dynamic": one sentence each. "values", "quirks", "fears": two to five short phrases each, without commas.
+- "card_line": one line of at most 100 characters that goes on after the name and a comma.
+- "image_prompt": what they look like in plain English, for a portrait. No names.
+- No long dashes. Don't mention models or AI.
+
+Answer with one JSON object that has the same keys as the one you get, and nothing else.`;
+
+interface Casting extends Wish {
+  /** Names that nobody new should have. */
+  excludeNames?: readonly string[];
+  llm: Llm;
+}
+
+/** Rolls somebody and has a model write about them. A model that can't leaves them as rolled. */
+export async function castSheet({
+  llm,
+  excludeNames = [],
+  avoidNames = [],
+  ...wish
+}: Casting): Promise<{ sheet: CharacterSheet }> {
+  const rolled = rollFields({ ...wish, avoidNames: [...excludeNames, ...avoidNames] });
+  const plain = sheetOf(rolled);
+  const { voice_id, combat, ...person } = plain;
+  const user = JSON.stringify(person, null, 1);
+  try {
+    const sheet = await writeSheet(rolled, (retryError) =>
+      llm({
+        system: SYSTEM,
+        user: retryError ? `${user}\n\nYour last answer was of no use: ${retryError}` : user,
+        maxTokens: 4096,
+      }),
+    );
+    const { name, age, gender, background, species_detail } = rolled;
+    return { sheet: { ...sheet, name, age, gender, background, species_detail } };
+  } catch (error) {
+    if (error instanceof InvalidSheetError) return { sheet: plain };
+    throw error;
+  }
+}

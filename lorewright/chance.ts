@@ -1,0 +1,50 @@
+export type Rng = () => number;
+
+/** The generator of that name: the same numbers between 0 and 1 for the same seed. */
+export function mulberry32(seed: number): Rng {
+  let state = seed >>> 0;
+  return () => {
+    state = (state + 0x6d2b79f5) >>> 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+export function pick<T>(from: readonly T[], rng: Rng): T {
+  const found = from[Math.floor(rng() * from.length)];
+  if (found === undefined) throw new Error('nothing to pick from');
+  return found;
+}
+
+/** Picks one, more often the more it weighs. */
+export function weigh<T>(from: readonly T[], weightOf: (it: T) => number, rng: Rng): T {
+  const sums: number[] = [];
+  let sum = 0;
+  for (const it of from) {
+    sum += weightOf(it);
+    sums.push(sum);
+  }
+  const at = rng() * sum;
+  return from[sums.findIndex((upTo) => at < upTo)] ?? pick(from, rng);
+}
+
+/** Cards of which none comes twice until all that fit have come. */
+export class Deck<T> {
+  private readonly dealt = new Set<T>();
+
+  constructor(private readonly cards: readonly T[]) {}
+
+  draw(rng: Rng, fits: (card: T) => boolean = () => true): T {
+    const fitting = this.cards.filter(fits);
+    if (fitting.every((card) => this.dealt.has(card))) {
+      for (const card of fitting) this.dealt.delete(card);
+    }
+    const card = pick(
+      fitting.filter((card) => !this.dealt.has(card)),
+      rng,
+    );
+    this.dealt.add(card);
+    return card;
+  }
+}

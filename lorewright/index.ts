@@ -1,0 +1,5 @@
+export { castSheet, writeSheet } from './cast';
+export { mulberry32 } from './chance';
+export { type Rolled, rollFields } from './roll';
+export { type CharacterSheet, CharacterSheetSchema, sheetOf, stripFences } from './sheet';
+export { rollVoice, VOICES } from './voices';

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { DYNAMICS, type Dynamic } from './dynamics';
+import {
+  castSheet,
+  mulberry32,
+  type Rolled,
+  rollFields,
+  rollVoice,
+  sheetOf,
+  VOICES,
+} from './index';
+
+const dynamics = Object.keys(DYNAMICS) as Dynamic[];
+const genders = ['female', 'male', 'other'] as const;
+const aHundred = (): Rolled[] =>
+  Array.from({ length: 100 }, (_, i) =>
+    rollFields({
+      gender: genders[i % 3] ?? 'other',
+      dynamic: dynamics[i % 5] ?? 'caretaker',
+      rng: mulberry32(i),
+    }),
+  );
+
+test('a hundred people are a hundred lives, told to the end and short enough for their card', () => {
+  const people = aHundred();
+  expect(new Set(people.map(({ card_line }) => card_line)).size).toBe(100);
+  expect(JSON.stringify(people)).not.toMatch(/[{]\w+ ?\w*}|undefined|\[object/);
+  for (const { name, card_line, backstory } of people) {
+    expect(`${name}, ${card_line}.`.length, card_line).toBeLessThanOrEqual(120);
+    expect(backstory.length, backstory).toBeLessThanOrEqual(700);
+  }
+});
+
+test('somebody has the age that was wished for, a free name and a free voice', () => {
+  const taken = VOICES.filter(({ label }) => label !== 'Oxley').map(({ id }) => id);
+  const wish = { gender: 'female', dynamic: 'caretaker' } as const;
+  const elder = rollFields({
+    ...wish,
+    userProfile: { companion_age_range: 'elder' },
+    takenVoiceIds: taken,
+  });
+  expect(elder.age).toBeGreaterThan(60);
+  expect(elder.voice.label).toBe('Oxley');
+  const names = aHundred().map(({ name }) => name.toUpperCase());
+  for (let i = 0; i < 100; i++) {
+    const { name } = rollFields({ ...wish, avoidNames: names.slice(0, 20) });
+    expect(names.slice(0, 20)).not.toContain(name.toUpperCase());
+  }
+});
+
+test('a voice follows from who speaks, and from the seed', () => {
+  expect(VOICES).toHaveLength(47);
+  const speaker = { gender: 'male', age: 70, background: 'human', personality_seeds: [] } as const;
+  const roll = (seed: number) => rollVoice(speaker, { rng: mulberry32(seed) });
+  expect(roll(7)).toBe(roll(7));
+  const voices = Array.from({ length: 200 }, (_, seed) => roll(seed));
+  expect(voices.every(({ gender, roll }) => gender === 'male' && roll !== false)).toBe(true);
+  const robot = rollVoice({ ...speaker, background: 'robot' }, { rng: () => 0.5 });
+  expect(robot.label).toBe('Vector');
+});
+
+test('a model writes about the same person, and hears what was wrong with its first answer', async () => {
+  const asked: string[] = [];
+  const { sheet } = await castSheet({
+    gender: 'male',
+    dynamic: 'challenger',
+    llm: async ({ user }) => {
+      asked.push(user);
+      if (asked.length === 1) return 'Sure! Here he is.';
+      const written = { ...JSON.parse(user.slice(0, user.lastIndexOf('}') + 1)), name: 'Bob' };
+      return `\`\`\`json\n${JSON.stringify({ ...written, backstory: 'Born at sea.' })}\n\`\`\``;
+    },
+  });
+  expect(asked[1]).toContain('not valid JSON');
+  expect(sheet.backstory).toBe('Born at sea.');
+  expect(sheet.name).not.toBe('Bob');
+  expect(VOICES.map(({ id }) => id)).toContain(sheet.voice_id);
+});
+
+test('a model that writes nothing of use leaves somebody as rolled, and one that fails says so', async () => {
+  const wish = { gender: 'female', dynamic: 'protege' } as const;
+  const { sheet } = await castSheet({ ...wish, llm: async () => '{}' });
+  expect(sheet.card_line).toBeTruthy();
+  const down = castSheet({ ...wish, llm: () => Promise.reject(new Error('fetch failed')) });
+  await expect(down).rejects.toThrow('fetch failed');
+  expect(sheetOf(rollFields(wish)).voice_id).toHaveLength(20);
+});

@@ -1,0 +1,49 @@
+import { z } from 'zod';
+import type { Rolled } from './roll';
+
+const text = z.string().trim().min(1);
+const texts = z.array(z.string());
+
+/** A person on paper: what a model writes, or what was rolled. */
+export const CharacterSheetSchema = z.object({
+  name: text,
+  age: z.coerce.number(),
+  age_note: z.string().nullish(),
+  gender: z.enum(['female', 'male', 'other']),
+  background: text,
+  species_detail: z.string(),
+  heritage: z.string().optional(),
+  personality: z.object({ tone: text, values: texts, quirks: texts, fears: texts }),
+  player_dynamic: z.string().optional(),
+  voice_style: text,
+  punctuation: z.enum(['deliberate', 'casual']).catch('casual'),
+  appearance: z.object({
+    overall: z.string(),
+    skin: z.string().optional(),
+    hair: z.string(),
+    eyes: z.string(),
+    height: z.string(),
+    build: z.string(),
+    outfit: z.string(),
+    accessories: texts,
+    distinguishing_features: texts,
+  }),
+  backstory: text,
+  card_line: z.string(),
+  image_prompt: text,
+  combat: z.object({ weapon: z.string(), style: z.string() }).optional(),
+  voice_id: z.string().optional(),
+});
+export type CharacterSheet = z.infer<typeof CharacterSheetSchema>;
+
+/** The sheet of somebody about whom nobody has written yet. */
+export const sheetOf = ({ voice, ...person }: Rolled): CharacterSheet => ({
+  ...person,
+  voice_id: voice.id,
+});
+
+/** A model's JSON without the fences and remarks around it. */
+export function stripFences(reply: string): string {
+  const [, fenced] = /```\w*\s*\n([\s\S]*?)\n?\s*```/.exec(reply) ?? [];
+  return (fenced ?? reply).trim();
+}

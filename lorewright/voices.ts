@@ -1,0 +1,250 @@
+import { type Rng, weigh } from './chance';
+import type { Gender } from './telling';
+
+export interface Voice {
+  id: string;
+  label: string;
+  gender: 'female' | 'male' | 'neutral';
+  age: 'young' | 'adult' | 'elder';
+  tags: readonly string[];
+  /** What it is like, for whoever chooses. */
+  vibe: string;
+  /** False for a voice that is only ever chosen, never rolled. */
+  roll?: false;
+}
+
+const voices = (
+  gender: Voice['gender'],
+  age: Voice['age'],
+  ...rows: [id: string, label: string, tags: string, vibe: string, roll?: false][]
+): Voice[] =>
+  rows.map(([id, label, tags, vibe, roll]) => ({
+    id,
+    label,
+    gender,
+    age,
+    tags: tags.split(' '),
+    vibe,
+    ...(roll === false && { roll }),
+  }));
+
+export const VOICES: readonly Voice[] = [
+  ...voices(
+    'female',
+    'young',
+    [
+      'FNhoq0qHG3T8YOWzBtd6',
+      'Allison',
+      'sassy energetic rough',
+      'a scratchy grin, always a step ahead',
+    ],
+    [
+      'WtA85syCrJwasGeHGH2p',
+      'Ember',
+      'energetic confident bright',
+      'clear and quick, like somebody waving from a hill',
+    ],
+    ['54Cze5LrTSyLgbO6Fhlc', 'Caty', 'dry sassy casual', 'bored on the surface, amused below'],
+    ['BlgEcC0TfWpBak7FmvHW', 'Fena', 'sassy cute energetic', 'small, fast and full of cheek'],
+    ['XdflFrQO8wbGpWMNZHFr', 'Zoe', 'sly confident upbeat', 'a smile that knows something'],
+    ['n7Wi4g1bhpw4Bs8HK5ph', 'Gigi', 'cute energetic upbeat', 'bouncing, out of breath, delighted'],
+    [
+      'Nggzl2QAXh3OijoXD116',
+      'Candy',
+      'cute bright excited',
+      'high and sparkling, with an exclamation mark',
+    ],
+    ['3bMMFnv44fDwVPsFtKwZ', 'Elowen', 'sassy sly bright', 'light as a fairy, sharp as her elbows'],
+    [
+      'tnVKC6NjwhdRxoQIfKue',
+      'Lyan',
+      'casual bright',
+      'easy and open, a friend on the phone',
+      false,
+    ],
+  ),
+  ...voices(
+    'female',
+    'adult',
+    ['WMKg7TxPpPWCryaXE42r', 'Ravenna', 'intense sly classy dark', 'velvet with a blade in it'],
+    [
+      '4BAlflaQyhIcCfHiEI7x',
+      'Tess',
+      'wise steady commanding',
+      'level and sure, used to being followed',
+    ],
+    ['FCYF8vBfwu11whOhvb94', 'Jade', 'raspy dry dark casual', 'late nights and no illusions'],
+    [
+      'sssn4wp3AspuK2kvy3Ym',
+      'Vivien',
+      'dark classy soft',
+      'low and close, a lamp in the next room',
+    ],
+    ['xNtG3W2oqJs0cJZuTyBc', 'Chloe', 'upbeat casual bright', 'sunny and quick to laugh'],
+    [
+      'fgDJOgmENIR82PueQrVs',
+      'Minerva',
+      'classy intense dark',
+      'grand, precise and slightly dangerous',
+    ],
+    ['EMYWJ6jws25NB7xJgDxG', 'Dusty', 'sassy warm dry', 'a porch, a drink and a good story'],
+    [
+      'mrmaApeLxpgZi4RK7oGq',
+      'Meaghan',
+      'casual warm',
+      'relaxed and near, like a kitchen table',
+      false,
+    ],
+  ),
+  ...voices(
+    'female',
+    'elder',
+    ['7NsaqHdLuKNFvEfjpUno', 'Morganna', 'wise commanding intense', 'old power, kept warm'],
+    ['vFLqXa8bgbofGarf6fZh', 'Oxley', 'warm gentle soft', 'a blanket and a plate of something'],
+  ),
+  ...voices(
+    'male',
+    'young',
+    ['SOYHLrjzK2X1ezoPC6cr', 'Harry', 'rough intense energetic', 'shouting over a storm, happily'],
+    [
+      'wSqOdjeNqDrHcoK0zorF',
+      'Lukas',
+      'excited upbeat bright energetic',
+      "has news, and can't sit down",
+    ],
+    ['NXaTw4ifg0LAguvKuIwZ', 'Josh', 'classy sly confident', 'well dressed and up to something'],
+    ['5J8HNhWkTAhN2YWsd9Ta', 'Dev', 'cute upbeat casual', 'boyish, friendly, hard to refuse'],
+    ['gUU37agQvEpxeWrZUIMk', 'Alaric', 'intense dark classy', 'a quiet prince with a long memory'],
+    ['6IwYbsNENZgAB1dtBZDp', 'Jett', 'rough energetic confident', 'loud engine, good heart'],
+    ['loY1uopAz31XyhAEhNSa', 'Valf', 'cute sly energetic', 'a little imp with perfect timing'],
+    ['AFkIMdmeB0MMrr1tgGds', 'Cyrien', 'sly confident classy', 'smooth, amused, never surprised'],
+    ['wo6udizrrtpIxWGp2qJk', 'Terry', 'raspy casual upbeat', 'a hoarse mate with time for you'],
+    [
+      'atemG3csutMIyK7AbS5c',
+      'Quang Anh',
+      'bright calm gentle',
+      'clear and kind, nothing to prove',
+      false,
+    ],
+  ),
+  ...voices(
+    'male',
+    'adult',
+    ['N2lVS1w4EtoT3dr4eOWO', 'Callum', 'sly raspy dry', 'sand, smoke and a raised eyebrow'],
+    [
+      'ktrGUw7rURIQyMrQZqCu',
+      'Cassius',
+      'commanding classy wise calm',
+      'a statesman on his day off',
+    ],
+    ['Xq2dbIWNPChFB77imiDe', 'Gideon', 'rough sly raspy', 'gravel with a wink'],
+    ['cymHWdiF8WjUCg6vvFxx', 'Vane', 'rough raspy steady', 'worn leather, still holding'],
+    [
+      'jhBzyKbsdeM6F66SZCaK',
+      'Sterling',
+      'steady deep classy rough',
+      'a heavy door that closes softly',
+    ],
+    [
+      '2ajXGJNYBR0iNHpS4VZb',
+      'Rob',
+      'rough steady deep',
+      "the man you ring when the car won't start",
+    ],
+    ['agL69Vji082CshT65Tcy', 'Lance', 'sly classy dark', 'silk gloves and a plan'],
+    ['ljo9gAlSqKOvF6D8sOsX', 'Bjorn', 'deep rough commanding', "a ship's horn with manners"],
+    ['yjJ45q8TVCrtMhEKurxY', 'Von', 'excited energetic sly', 'a showman halfway through the trick'],
+    ['aCF7fSyJwGn1etojgoux', 'Kel', 'calm deep casual', 'slow river, Sunday pace', false],
+  ),
+  ...voices(
+    'male',
+    'elder',
+    ['0hh7H4ZVAtaGpm1VZyEN', 'David', 'deep steady rough', 'oak, rained on'],
+    ['6sFKzaJr574YWVu4UuJF', 'Cornelius', 'wise deep warm', 'a grandfather who reads aloud'],
+    ['ouL9IsyrSnUkCmfnD02u', 'Grimble', 'raspy dry wise', 'a crackling old wit'],
+    ['MKlLqCItoCkvdhrxgtLv', 'Walt', 'dry raspy casual', 'leaning on a fence, in no hurry'],
+  ),
+  ...voices('neutral', 'young', [
+    'qXpMhyvQqiRxWQs4qSSB',
+    'Horatius',
+    'energetic confident sly',
+    'a bright trickster on a table',
+  ]),
+  ...voices('neutral', 'adult', [
+    'NoiYxL9g25M4orC8Q0ls',
+    'Vector',
+    'robotic professional',
+    'clipped technical synth, machine-precise, American accent',
+  ]),
+  ...voices(
+    'neutral',
+    'young',
+    ['M563YhMmA0S8vEYwkgYa', 'Sammy', 'cute warm upbeat', 'round, cheerful and close', false],
+    ['JGzTGubAVbbgG0SsLIlg', 'Riley', 'upbeat bright raspy', 'a happy crackle', false],
+  ),
+];
+
+/** What a voice has to have for each turn of character. */
+const WANTED = {
+  stoic: 'steady deep calm dry',
+  melancholic: 'soft dark gentle',
+  brooding: 'dark intense deep',
+  sardonic: 'dry sassy raspy',
+  'dry-witted': 'dry casual wise',
+  sunny: 'bright upbeat warm',
+  restless: 'energetic excited',
+  mischievous: 'sly sassy cute',
+  timid: 'soft gentle cute',
+  gentle: 'warm gentle soft',
+  serene: 'calm wise soft',
+  blunt: 'rough raspy commanding',
+  fierce: 'intense energetic rough',
+  scheming: 'sly dark',
+  proud: 'classy confident commanding',
+  meticulous: 'professional steady classy',
+  aloof: 'classy wise dry',
+  devoted: 'warm steady gentle',
+  curious: 'upbeat bright casual',
+} as const;
+export type Seed = keyof typeof WANTED;
+
+interface Speaker {
+  gender: Gender;
+  age: number;
+  /** "robot" asks for the voice of one. */
+  background: string;
+  personality_seeds: readonly Seed[];
+}
+
+interface Options {
+  takenVoiceIds?: readonly string[];
+  rng?: Rng;
+}
+
+/** A voice that fits; a taken one only when no other does. The same for the same numbers of `rng`. */
+export function rollVoice(
+  { gender, age, background, personality_seeds }: Speaker,
+  { takenVoiceIds = [], rng = Math.random }: Options = {},
+): Voice {
+  const ageOfVoice = age < 30 ? 'young' : age < 60 ? 'adult' : 'elder';
+  const wanted = personality_seeds.flatMap((seed) => WANTED[seed].split(' '));
+  const isRobotic = (voice: Voice) => voice.tags.includes('robotic');
+  const fits = (voice: Voice) =>
+    voice.roll !== false &&
+    (isRobotic(voice) ? background === 'robot' : gender === 'other' || voice.gender === gender);
+  const fitting = VOICES.filter(fits);
+  const free = fitting.filter(({ id }) => !takenVoiceIds.includes(id));
+  return weigh(
+    free.length > 0 ? free : fitting,
+    (voice) => {
+      const matches = voice.tags.filter((tag) => wanted.includes(tag)).length;
+      return (
+        (isRobotic(voice) ? 100 : 1) *
+        (voice.gender === 'neutral' ? 4 : 1) *
+        (voice.age === ageOfVoice ? 40 : 1) *
+        3 ** matches
+      );
+    },
+    rng,
+  );
+}
