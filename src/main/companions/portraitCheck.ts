@@ -1,24 +1,50 @@
 import { CodedError } from '#shared/codedError';
 
-const MAX_BYTES = 512_000;
-const MAX_PIXELS = 1024;
-/** As far as a PNG's width and height. */
-const HEADER_BYTES = 24;
+export const PORTRAIT_MAX_BYTES = 512_000;
+export const PORTRAIT_MAX_DIM = 1024;
+const SHORTEST = 24;
+/** As far as a PNG's first chunk tells of the picture. */
+const IHDR_END = 29;
+
+const begins = (bytes: Buffer, text: string, at = 0) =>
+  bytes.toString('latin1', at, at + text.length) === text;
 
 /** Throws unless the bytes can be shown as a portrait: a PNG, JPEG or WebP of moderate size. */
-export function validatePortrait(image: Uint8Array): void {
+export function validatePortrait(image: Uint8Array): { format: 'png' | 'jpeg' | 'webp' } {
   const bytes = Buffer.from(image.buffer, image.byteOffset, image.byteLength);
-  if (bytes.length > MAX_BYTES) {
-    throw new CodedError('PORTRAIT_TOO_LARGE', `${bytes.length} > ${MAX_BYTES}`);
+  if (bytes.length > PORTRAIT_MAX_BYTES) {
+    throw new CodedError('PORTRAIT_TOO_LARGE', `${bytes.length} > ${PORTRAIT_MAX_BYTES}`);
   }
-  if (bytes.length < HEADER_BYTES) throw new CodedError('PORTRAIT_TOO_SHORT');
-  const begins = (text: string, at = 0) => bytes.toString('latin1', at, at + text.length) === text;
-  if (begins('\x89PNG')) {
-    const [width, height] = [bytes.readUInt32BE(16), bytes.readUInt32BE(20)];
-    if (Math.max(width, height) > MAX_PIXELS) {
-      throw new CodedError('PORTRAIT_TOO_LARGE_DIM', `${width}x${height} > ${MAX_PIXELS}`);
+  if (bytes.length < SHORTEST) throw new CodedError('PORTRAIT_TOO_SHORT');
+  if (begins(bytes, '\x89PNG')) {
+    const { width, height } = parsePngIhdr(bytes);
+    if (Math.max(width, height) > PORTRAIT_MAX_DIM) {
+      throw new CodedError('PORTRAIT_TOO_LARGE_DIM', `${width}x${height} > ${PORTRAIT_MAX_DIM}`);
     }
-  } else if (!begins('\xff\xd8\xff') && !(begins('RIFF') && begins('WEBP', 8))) {
-    throw new CodedError('PORTRAIT_BAD_MAGIC', 'must be PNG, JPEG, or WebP');
+    return { format: 'png' };
   }
+  if (begins(bytes, '\xff\xd8\xff')) return { format: 'jpeg' };
+  if (begins(bytes, 'RIFF') && begins(bytes, 'WEBP', 8)) return { format: 'webp' };
+  throw new CodedError('PORTRAIT_BAD_MAGIC', 'must be PNG, JPEG, or WebP');
+}
+
+/** A PNG's size, from its header; throws for anything else. */
+export function parsePngIhdr(bytes: Buffer): { width: number; height: number } {
+  if (bytes.length < IHDR_END) {
+    throw new Error(
+      `parsePngIhdr: buffer too short (${bytes.length} bytes) to contain PNG signature + IHDR`,
+    );
+  }
+  if (!begins(bytes, '\x89PNG\r\n\x1a\n')) {
+    throw new Error('parsePngIhdr: not a PNG (signature mismatch)');
+  }
+  const length = bytes.readUInt32BE(8);
+  if (length !== 13) {
+    throw new Error(`parsePngIhdr: first chunk has length ${length}, expected 13 for IHDR`);
+  }
+  if (!begins(bytes, 'IHDR', 12)) {
+    const type = bytes.toString('latin1', 12, 16);
+    throw new Error(`parsePngIhdr: first chunk type is '${type}', expected 'IHDR'`);
+  }
+  return { width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20) };
 }

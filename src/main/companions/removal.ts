@@ -1,7 +1,5 @@
-import { mkdir, readdir, rm } from 'node:fs/promises';
-import { join } from 'node:path';
+import { mkdir, rm } from 'node:fs/promises';
 import { isBuiltIn } from '#shared/builtIns';
-import { portraitVersionIndex } from '#shared/portraits';
 import { updateConfig } from '../config/store';
 import { memoryFilesIn, paths } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
@@ -11,6 +9,7 @@ import { getCharacter, patchCharacter, removeCharacter } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
 import { withoutCompanionWork } from './liveWork';
+import { removePortraits } from './portraits/files';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
@@ -78,19 +77,4 @@ async function deleteFromCloud(id: string, scope: string): Promise<void> {
 async function removeMemory(folder: string): Promise<void> {
   // In the turn of the files that are still written to, or what they held would come back.
   await withFileLocks(memoryFilesIn(folder), () => rm(folder, { recursive: true, force: true }));
-}
-
-async function removePortraits(folder: string, id: string): Promise<void> {
-  const files = await readdir(folder).catch(() => []);
-  const own = files.filter(
-    (file) =>
-      file === `${id}.png` ||
-      file === `${id}.png.uploaded.json` ||
-      portraitVersionIndex(id, file) !== null,
-  );
-  for (const file of own) {
-    await rm(join(folder, file), { force: true }).catch((error) =>
-      logger.warn(`portrait unlink ${file}: ${error.message}`),
-    );
-  }
 }

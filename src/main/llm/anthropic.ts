@@ -21,10 +21,11 @@ const UNHURRIED_MS = 600_000;
 /** The client for a backend, and its model. */
 export async function buildChatSdk(
   backend: BackendKind,
+  service = '',
 ): Promise<{ client: Anthropic; model: string }> {
   const credentials =
     backend === 'cloud-proxy'
-      ? { baseURL: hostedApiUrl(), authToken: (await hostedSession())?.accessToken ?? '' }
+      ? { baseURL: hostedApiUrl() + service, authToken: (await hostedSession())?.accessToken ?? '' }
       : { baseURL: anthropicUrl(), apiKey: await loadApiKey('anthropic') };
   // Loaded with the first call: most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
@@ -40,9 +41,15 @@ export async function buildChatSdk(
   return { client, model: COMPANION_MODEL };
 }
 
-/** Answers through the hosted service, or through Anthropic with the user's own key. */
-export async function createAnthropicProvider(backend: BackendKind): Promise<ModelProvider> {
-  const { client, model } = await buildChatSdk(backend);
+/**
+ * Answers through the hosted service, or through Anthropic with the user's own key. `service` is the
+ * path of a hosted model that isn't the companions' own.
+ */
+export async function createAnthropicProvider(
+  backend: BackendKind,
+  service?: string,
+): Promise<ModelProvider> {
+  const { client, model } = await buildChatSdk(backend, service);
   const kind = 'anthropic';
   return {
     backend,

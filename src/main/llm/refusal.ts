@@ -25,6 +25,7 @@ const REASONS = [
   ['model_not_found', /^400\b/, /\bthinking\b/],
   ['out_of_memory', /out of memory|more system memory|cuda error/],
   ['overloaded', /overloaded/],
+  ['daily_limit', /rate_limited|persona_daily/],
 ] as const satisfies [string, ...RegExp[]][];
 
 type Reason = (typeof REASONS)[number][0];

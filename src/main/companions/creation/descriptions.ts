@@ -1,0 +1,97 @@
+import type { CharacterSheet } from 'lorewright';
+
+/** What a card has room for. */
+const DESCRIPTION_MAX = 120;
+const SPECIES_MAX = 32;
+const CLAUSE_MAX = 40;
+
+const collapse = (text: string) => text.replace(/\s+/g, ' ').trim();
+const withoutDashes = (text: string) => text.replace(/\s*[—–]\s*/g, ', ');
+const lowerFirst = (text: string) => text.charAt(0).toLowerCase() + text.slice(1);
+const cut = (text: string, most: number) =>
+  text.length > most ? `${text.slice(0, most).trimEnd()}…` : text;
+const filled = (texts: readonly string[]) => texts.map((text) => text.trim()).filter(Boolean);
+
+const startsWith = (text: string, start: string) =>
+  text.toLowerCase().startsWith(start.toLowerCase());
+const holds = (text: string, part: string) => text.toLowerCase().includes(part.toLowerCase());
+const without = (text: string, start: string) =>
+  startsWith(text, start) ? text.slice(start.length) : text;
+
+/** The first sentences of a text, with a limit to their length. */
+export function condense(text: string, maxSentences: number, maxChars: number): string {
+  const plain = collapse(text);
+  const sentences = plain.match(/[^.!?]+[.!?]+/g) ?? [plain];
+  const first = sentences.slice(0, maxSentences).map((sentence) => sentence.trim());
+  return cut(first.join(' '), maxChars);
+}
+
+export function buildAppearanceSummary(appearance: CharacterSheet['appearance']): string {
+  const { overall, outfit, hair, eyes, height, build } = appearance;
+  const list = (texts: readonly string[], most: number) => filled(texts).slice(0, most).join(', ');
+  const parts = [
+    ['', condense(overall, 1, 160)],
+    ['Wears: ', condense(outfit, 2, 280)],
+    ['Hair: ', hair.trim()],
+    ['Eyes: ', eyes.trim()],
+    ['', filled([height, build]).join(', ')],
+    ['Accessories: ', list(appearance.accessories, 3)],
+    ['Features: ', list(appearance.distinguishing_features, 2)],
+  ] as const;
+  return parts
+    .filter(([, text]) => text)
+    .map(([label, text]) => `${label}${text}${/[.…]$/.test(text) ? '' : '.'}`)
+    .join(' ');
+}
+
+/** What a persona is expanded from. */
+export function buildPersonaBlurb(sheet: CharacterSheet): string {
+  const { name, age, age_note, personality, player_dynamic } = sheet;
+  const species = sheet.species_detail.trim() || sheet.background;
+  const appearance = buildAppearanceSummary(sheet.appearance);
+  return [
+    `${name}, ${species}, age ${age}${age_note ? ` (${age_note})` : ''}.`,
+    `Tone: ${personality.tone}`,
+    `Values: ${personality.values.join(', ')}`,
+    `Quirks: ${personality.quirks.join(', ')}`,
+    `Fears: ${personality.fears.join(', ')}`,
+    player_dynamic?.trim() && `With the player: ${player_dynamic}`,
+    `Voice: ${sheet.voice_style}`,
+    sheet.punctuation === 'deliberate' &&
+      'Texting style: ends every sentence with a period, flat and deliberate, even in relaxed chat.',
+    appearance && `Appearance: ${appearance}`,
+    `Backstory: ${condense(sheet.backstory, 4, 600)}`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
+export function speciesTag({ name, background, species_detail }: CharacterSheet): string {
+  if (background === 'human') return 'human';
+  const first = (species_detail.split(/[,;.]|\bwith\b/i)[0] ?? '').trim();
+  const bare = without(without(first, `${name} is `), `${name} was `);
+  const tag = bare.replace(/^(a|an|the)\s+/i, '').trim();
+  return lowerFirst(tag && tag.length <= SPECIES_MAX && !holds(tag, name) ? tag : background);
+}
+
+/** The line on a companion's card. */
+export function buildDescription(sheet: CharacterSheet): string {
+  const { name, card_line } = sheet;
+  const line = collapse(withoutDashes(card_line)).replace(/[.\s]+$/, '');
+  const rest = startsWith(line, name) ? line.slice(name.length).replace(/^,?\s+/, '') : line;
+  return rest ? cut(`${name}, ${lowerFirst(rest)}.`, DESCRIPTION_MAX) : derivedDescription(sheet);
+}
+
+const BEGINS_A_SENTENCE =
+  /^(is|was|has|had|speaks|talks|tends|likes|loves|often|always|usually|carries)\b/i;
+
+/** The same where nobody wrote one. */
+function derivedDescription(sheet: CharacterSheet): string {
+  const { name, personality } = sheet;
+  const first = (personality.tone.split(/[,;.]/)[0] ?? '').trim();
+  const bare = without(first, `${name} `);
+  const fits =
+    bare && bare.length <= CLAUSE_MAX && !BEGINS_A_SENTENCE.test(bare) && !holds(bare, name);
+  const clause = fits ? `${lowerFirst(bare)} ` : '';
+  return cut(withoutDashes(`${name}, a ${clause}${speciesTag(sheet)}.`), DESCRIPTION_MAX);
+}

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import type { ExpansionProgress } from '#shared/creation';
+import { updateConfig } from '../../config/store';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { expandPersona } from './expansion';
+
+const services = scriptedCloud();
+const SECTIONS = '# CORE\nMira – tea.\n## voice\nhey\n# EXTERNAL\nkind\n# INTERNAL\ntruth';
+const EXPAND = '/free/expand';
+
+const hosted = () => updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
+const expand = (onProgress?: (progress: ExpansionProgress) => void) =>
+  expandPersona({ name: 'Mira', source: 'Likes tea.', onProgress });
+
+test('a persona is written out, told of as it grows, and stored without its settings', async () => {
+  await hosted();
+  services.cloud.reply(`PROACTIVENESS: agentic\n${SECTIONS}`, { when: EXPAND });
+  const told: ExpansionProgress[] = [];
+  const { expanded, proactiveness } = await expand((progress) => told.push(progress));
+  expect(proactiveness).toBe(2);
+  expect(expanded).toBe(SECTIONS.replace('–', '-'));
+  expect(told[0]).toEqual({ fraction: 0.02, section: 'Connecting' });
+  expect(told.at(-1)?.section).toBe('Values & needs');
+  const fractions = told.map(({ fraction }) => fraction);
+  expect(fractions).toEqual(fractions.toSorted((a, b) => a - b));
+  expect(Math.max(...fractions)).toBeLessThanOrEqual(0.97);
+});
+
+test.each([
+  ['REFUSED:REAL_PERSON\n', "you can't create characters of real people"],
+  [SECTIONS.replace('# INTERNAL', 'Inside'), 'missing sections (INTERNAL)'],
+  ['  ', 'empty response from model'],
+])('an answer of %j is refused', async (answer, why) => {
+  await hosted();
+  services.cloud.reply(answer, { when: EXPAND });
+  await expect(expand()).rejects.toThrow(`persona expansion failed: ${why}`);
+});
+
+test('the limit of a day is told as such', async () => {
+  await hosted();
+  services.cloud.fail(429, undefined, { when: EXPAND, always: true });
+  await expect(expand()).rejects.toThrow('persona expansion failed: daily_limit_reached');
+});
+
+test('the own model of a user gets the newest instructions of the hosted service', async () => {
+  await updateConfig((config) => ({ ...config, provider: 'ollama', ai_backend_kind: 'local' }));
+  services.cloud.answer({ expansionSystem: 'The newest way.' }, { when: '/free/prompts' });
+  const asked = expand();
+  await expect(asked).rejects.toThrow('persona expansion failed: ');
+  expect(services.cloud.requests.map(({ path }) => path)).toContain('/free/prompts');
+});

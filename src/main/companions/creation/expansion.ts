@@ -1,0 +1,126 @@
+import type { ExpansionProgress } from '#shared/creation';
+import { hostedApiUrl } from '../../hosted/hosted';
+import { hostedSession } from '../../hosted/hostedSession';
+import { createAnthropicProvider } from '../../llm/anthropic';
+import { getAiBackendKind } from '../../llm/backendKind';
+import { buildLlmProvider } from '../../llm/provider';
+import { isModelRequestRejection, ProviderRefusal } from '../../llm/refusal';
+import type { ModelProvider, ModelRequest } from '../../llm/types';
+import { logger } from '../../service/log';
+import { missingSections, progressTeller } from './expansionProgress';
+import {
+  buildExpansionUserMessage,
+  EXPANSION_SYSTEM,
+  type ExpansionSource,
+  REFUSED_REAL_PERSON,
+} from './expansionPrompt';
+
+const EXPANSION_MODEL = 'claude-sonnet-5';
+const EXPANSION_MAX_TOKENS = 2048;
+const EXPANSION_TIMEOUT_MS = 60_000;
+const SERVER_PROMPT_TIMEOUT_MS = 8000;
+
+const PROACTIVENESS_WORD_TO_LEVEL = { passive: 0, reactive: 1, agentic: 2 } as const;
+type Proactiveness = (typeof PROACTIVENESS_WORD_TO_LEVEL)[keyof typeof PROACTIVENESS_WORD_TO_LEVEL];
+
+export interface ExpansionInput extends ExpansionSource {
+  signal?: AbortSignal;
+  onProgress?: (progress: ExpansionProgress) => void;
+}
+
+const failure = (why: string) => new Error(`persona expansion failed: ${why}`);
+
+/** Has a model write out in full who somebody is, from what their author wrote. */
+export async function expandPersona(
+  input: ExpansionInput,
+): Promise<{ expanded: string; proactiveness: Proactiveness }> {
+  if (!input.source.trim()) throw failure('source blurb is empty');
+  if (!input.name.trim()) throw failure('name is empty');
+  const written = await write(input).catch((error) => {
+    throw failure(isLimit(error) ? 'daily_limit_reached' : error.message);
+  });
+  const text = written.trim();
+  if (!text) {
+    logger.warn('[personaExpansion] empty text in response');
+    throw failure('empty response from model');
+  }
+  if (text === REFUSED_REAL_PERSON) {
+    throw failure(
+      "you can't create characters of real people. Please use a fictional name and persona.",
+    );
+  }
+  const { level, body } = parseProactivenessLine(text);
+  const expanded = body.replace(/[—–]/g, '-');
+  const missing = missingSections(expanded);
+  if (missing.length > 0) {
+    logger.warn(`[personaExpansion] missing sections: ${missing.join(', ')}`);
+    throw failure(`missing sections (${missing.join(', ')})`);
+  }
+  return { expanded, proactiveness: level };
+}
+
+async function write({ signal, onProgress, ...source }: ExpansionInput): Promise<string> {
+  const { provider, system } = await writer();
+  const tell = progressTeller(onProgress ?? (() => {}));
+  let heard = '';
+  const request: ModelRequest = {
+    system,
+    messages: [{ role: 'user', content: buildExpansionUserMessage(source) }],
+    maxTokens: EXPANSION_MAX_TOKENS,
+    timeoutMs: EXPANSION_TIMEOUT_MS,
+    signal,
+    onTextDelta(text) {
+      heard += text;
+      tell(heard);
+    },
+  };
+  const { text } = await call(provider, request);
+  return heard || text;
+}
+
+/** Asks for the better model where there is one. */
+async function call(provider: ModelProvider, request: ModelRequest) {
+  try {
+    return await provider.call({ ...request, model: EXPANSION_MODEL });
+  } catch (error) {
+    if (provider.kind !== 'anthropic' || !isModelRequestRejection(error)) throw error;
+    return provider.call(request);
+  }
+}
+
+/** Who writes personas with the settings of this moment, and by which instructions. */
+async function writer(): Promise<{ provider: ModelProvider; system: string }> {
+  if ((await getAiBackendKind()) === 'cloud-proxy') {
+    if (!(await hostedSession())) throw new Error('signed-out user on cloud-proxy backend');
+    const provider = await createAnthropicProvider('cloud-proxy', '/free/expand');
+    return { provider, system: EXPANSION_SYSTEM };
+  }
+  const provider = await buildLlmProvider();
+  return { provider, system: (await fetchServerExpansionSystem()) ?? EXPANSION_SYSTEM };
+}
+
+/** The instructions that the hosted service uses by now; null when it can't be asked. */
+async function fetchServerExpansionSystem(): Promise<string | null> {
+  try {
+    const signal = AbortSignal.timeout(SERVER_PROMPT_TIMEOUT_MS);
+    const response = await fetch(`${hostedApiUrl()}/free/prompts`, { signal });
+    const reply = response.ok ? ((await response.json()) as { expansionSystem?: unknown }) : null;
+    const system = reply?.expansionSystem;
+    return typeof system === 'string' && system.trim() ? system : null;
+  } catch {
+    return null;
+  }
+}
+
+const isLimit = (error: unknown): boolean =>
+  error instanceof ProviderRefusal && (error.status === 429 || error.reason === 'daily_limit');
+
+export function parseProactivenessLine(text: string): { level: Proactiveness; body: string } {
+  const line = /^[^\S\n]*PROACTIVENESS:\s*(passive|reactive|agentic)\b.*\n?/im.exec(text);
+  if (!line) return { level: 1, body: text };
+  const word = line[1]?.toLowerCase() as keyof typeof PROACTIVENESS_WORD_TO_LEVEL;
+  return {
+    level: PROACTIVENESS_WORD_TO_LEVEL[word],
+    body: text.replace(line[0], '').trim(),
+  };
+}

@@ -1,0 +1,45 @@
+import type { ExpansionProgress } from '#shared/creation';
+
+/** The sections of an expanded persona in their order, with what the user reads meanwhile. */
+const SECTIONS = [
+  ['CORE', 'Core'],
+  ['VOICE', 'Voice & samples'],
+  ['EXTERNAL', 'How others see you'],
+  ['INTERNAL', 'Values & needs'],
+] as const;
+/** How long a section usually is, and what a model writes before the first. */
+const SECTION_CHARS = 420;
+const PREAMBLE_CHARS = 120;
+
+const headerAt = (text: string, name: string) =>
+  text.search(new RegExp(`^\\s*#+\\s*${name}\\b`, 'im'));
+
+export const missingSections = (text: string): string[] =>
+  SECTIONS.map(([name]) => name).filter((name) => headerAt(text, name) < 0);
+
+/** How far a persona is, by what has been written of it. */
+export function computeExpansionProgress(text: string): ExpansionProgress {
+  const found = SECTIONS.map(([name]) => headerAt(text, name)).filter((at) => at >= 0);
+  const done = Math.max(0, found.length - 1);
+  const share =
+    found.length === 0
+      ? Math.min(text.length / PREAMBLE_CHARS, 0.5)
+      : Math.min((text.length - Math.max(...found)) / SECTION_CHARS, 0.95);
+  return {
+    fraction: Math.min((done + share) / SECTIONS.length, 0.97),
+    section: SECTIONS[found.length - 1]?.[1] ?? 'Warming up',
+  };
+}
+
+/** Tells `listener` whenever there is something new to show; the fraction never falls. */
+export function progressTeller(listener: (progress: ExpansionProgress) => void) {
+  let last: ExpansionProgress = { fraction: 0.02, section: 'Connecting' };
+  listener(last);
+  return (text: string): void => {
+    const { fraction, section } = computeExpansionProgress(text);
+    const next = { fraction: Math.max(last.fraction, fraction), section };
+    if (next.fraction - last.fraction < 0.01 && section === last.section) return;
+    last = next;
+    listener(next);
+  };
+}

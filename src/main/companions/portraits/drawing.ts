@@ -1,0 +1,123 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { CompanionGender } from '#shared/creation';
+import type { UserPreferences } from '#shared/preferences';
+import { hostedApiUrl } from '../../hosted/hosted';
+import { capture } from '../../telemetry/analytics';
+import { classifyGenError } from '../creation/failure';
+import { toCompliantPortraitPng } from './compliance';
+import { zoomToCharacter } from './framing';
+import type { PortraitPrompt } from './prompt';
+
+const POLL_INTERVAL_MS = 2000;
+const IMAGE_TIMEOUT_MS = 60_000;
+/** The service's answer while a picture isn't done. */
+const TASK_RUNNING = 41006;
+
+type ArtStyle = UserPreferences['art_style'];
+
+/** The service's numbers for the art styles. Men have drawings of their own. */
+const STYLES = { chibi: '9', anime: '15', celshaded: '14', cartoon: '19', '3d': '18' } as const;
+const MALE_STYLES = {
+  chibi: '9',
+  anime: '13',
+  celshaded: '211',
+  cartoon: '59',
+  '3d': '208',
+} as const;
+
+export const resolveImgoraStyleId = (artStyle: ArtStyle, gender: CompanionGender): string =>
+  (gender === 'male' ? MALE_STYLES : STYLES)[artStyle ?? 'anime'];
+
+interface Task {
+  task_id?: string;
+  status?: string;
+  error_message?: string;
+  result?: { images?: { display_url?: string }[] };
+}
+
+/** What each of the service's answers is wrapped in. */
+interface Envelope {
+  code?: number;
+  message?: string;
+  data?: Task;
+}
+
+const failed = (why: string) => new Error(`image generation failed: ${why}`);
+
+async function post(
+  route: string,
+  body: object,
+  accessToken: string,
+  signal: AbortSignal,
+): Promise<Task> {
+  const response = await fetch(hostedApiUrl() + route, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authorization: `Bearer ${accessToken}` },
+    body: JSON.stringify(body),
+    signal,
+  });
+  if (!response.ok) throw failed(`HTTP ${response.status} (${route})`);
+  const { code, message = '', data } = (await response.json()) as Envelope;
+  if (code === TASK_RUNNING) return { status: 'PENDING' };
+  if (code !== 0) throw failed(`imgora code ${code} ${message}`.trimEnd());
+  return data ?? {};
+}
+
+export interface PortraitOrder extends PortraitPrompt {
+  artStyle: ArtStyle;
+  accessToken: string;
+  signal?: AbortSignal;
+}
+
+/** Has the portrait service draw a picture, and fetches it. */
+export async function generatePortraitPng({
+  prompt,
+  gender,
+  artStyle,
+  accessToken,
+  signal: ended,
+}: PortraitOrder): Promise<Buffer> {
+  const late = AbortSignal.timeout(IMAGE_TIMEOUT_MS);
+  const signal = ended ? AbortSignal.any([late, ended]) : late;
+  const style_id = resolveImgoraStyleId(artStyle, gender);
+  const create = { prompt, style_id, gender };
+  let task = await post('/generate/portrait/create', create, accessToken, signal);
+  const { task_id } = task;
+  if (!task_id) throw failed('imgora create returned no task_id');
+  while (task.status !== 'COMPLETED') {
+    if (task.status === 'FAILED') throw failed(task.error_message || 'task failed');
+    await sleep(POLL_INTERVAL_MS, undefined, { signal }).catch(() => {
+      throw new Error('image generation timed out');
+    });
+    task = await post('/generate/portrait/result', { task_id }, accessToken, signal);
+  }
+  const address = task.result?.images?.[0]?.display_url;
+  if (!address) throw failed('imgora result missing image URL');
+  const response = await fetch(address, { signal });
+  if (!response.ok) throw failed(`image download HTTP ${response.status}`);
+  return Buffer.from(await response.arrayBuffer());
+}
+
+/** A new portrait, cut to who is in it and fit to be stored. `source` says what it is for. */
+export async function drawPortrait(
+  order: PortraitOrder,
+  source: 'cast' | 'regen',
+): Promise<Buffer> {
+  const { gender, artStyle } = order;
+  const note = (error?: unknown) =>
+    capture('portrait_generated', {
+      source,
+      gender,
+      art_style: artStyle ?? 'none',
+      style_id: resolveImgoraStyleId(artStyle, gender),
+      male_lead: gender === 'male',
+      ok: error === undefined,
+      ...(error !== undefined && { error_class: classifyGenError(error) }),
+    });
+  const drawn = await generatePortraitPng(order).catch((error) => {
+    note(error);
+    throw error;
+  });
+  note();
+  return toCompliantPortraitPng(await zoomToCharacter(drawn));
+}

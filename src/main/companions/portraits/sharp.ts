@@ -1,0 +1,12 @@
+type Sharp = typeof import('sharp').default;
+
+let loading: Promise<Sharp | null> | undefined;
+
+/** Works on pictures; null where its native part can't be loaded. */
+export function loadSharp(): Promise<Sharp | null> {
+  loading ??= import('sharp').then(
+    (sharp) => sharp.default,
+    () => null,
+  );
+  return loading;
+}
