@@ -18,6 +18,9 @@ const SETTINGS = [
   'KEZ_BUILD_POSTHOG_KEY',
   'KEZ_BUILD_POSTHOG_HOST',
 ];
+/** What the main process runs in threads of their own, each under the name of its file. */
+const THREADS = ['src/main/conversation/web/pageThread.ts'];
+
 const settings = Object.fromEntries(
   SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
 );
@@ -41,7 +44,7 @@ export async function build(
   await Promise.all([
     bundle({
       ...common,
-      input: ['src/main/app/index.ts', ...variants],
+      input: ['src/main/app/index.ts', ...THREADS, ...variants],
       platform: 'node',
       resolve: { alias: electron },
       moduleTypes: { '.css': 'text' },

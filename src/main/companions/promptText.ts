@@ -25,7 +25,7 @@ export const CHAT_GAMES_BASELINE = paragraphs(
 
 /** Follows `CHAT_BASELINE` where the companion can search the web. */
 export const CHAT_SEARCH_BASELINE =
-  'You may look things up on the web on your own, whenever a question of fact comes up and you are not certain. First say in one short line that you are checking. What you find comes back as notes that only you see. Then answer in your own words: short, no lists, no phrase copied from a page. What you found is kept for you under "what you looked up", and what you say later must agree with it.';
+  'You may look things up on the web on your own, whenever a question of fact comes up and you are not certain. First say in one short line that you are checking. What you find comes back as notes that only you see. Then answer in your own words: short, no lists, no phrase copied from a page. What you say later must agree with it.';
 
 export const GAME_SURFACE_BASELINE = paragraphs(
   "You are playing a game with the player inside the Kez Terminal, live. This is neither a text conversation nor Minecraft. The game's own rules come later in this prompt, and they alone decide what happens and whose turn it is.",

@@ -1,14 +1,31 @@
+import { loadConfig } from '../config/store';
 import { CHAT_TIMEOUT_MS } from '../llm/deadline';
-import type { ContentBlock, ModelProvider, ModelResult, ToolUse } from '../llm/types';
+import type {
+  ContentBlock,
+  ModelProvider,
+  ModelResult,
+  ToolDefinition,
+  ToolUse,
+} from '../llm/types';
+import { errorName } from '../service/log';
 import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import type { Prompt } from './prompt';
 import type { Reply } from './replies';
 import { remember } from './tools/remember';
-import type { ChatTool } from './tools/tool';
+import { SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
+import type { ChatTool, ToolTurn } from './tools/tool';
+import { visit } from './tools/visit';
 import { chatLog, shortId } from './turns';
+import { failed } from './web/outcome';
+import type { WebSession } from './web/webSession';
 
 /** What a companion can do in a chat, in the order in which the model reads it. */
-const CHAT_TOOLS: ChatTool[] = [remember];
+const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
+
+const toolsFor = ({ kind }: ModelProvider): ToolDefinition[] =>
+  CHAT_TOOLS.map((tool) =>
+    tool === search && kind === 'anthropic' ? SERVER_WEB_SEARCH_TOOL : tool.definition,
+  );
 
 /** Calls of the model in one turn. */
 const MAX_HOPS = 6;
@@ -29,13 +46,18 @@ interface Turn {
 /** Lets the model talk into `reply` and use its tools, until it has nothing more to add. */
 export async function answer({ characterId, llm, prompt, reply, signal }: Turn): Promise<void> {
   const messages = [...prompt.messages];
+  let session: Promise<WebSession> | undefined;
+  const web = () => {
+    session ??= openWeb(characterId);
+    return session;
+  };
   for (let hop = 0; hop < MAX_HOPS; hop++) {
     const rowsBefore = reply.rows.length;
     const begun = performance.now();
     const result = await llm.call({
       system: prompt.system,
       messages,
-      tools: CHAT_TOOLS.map(({ definition }) => definition),
+      tools: toolsFor(llm),
       stopSequences: TRANSCRIPT_STOP_SEQUENCES,
       maxTokens: REPLY_MAX_TOKENS,
       timeoutMs: CHAT_TIMEOUT_MS,
@@ -46,9 +68,14 @@ export async function answer({ characterId, llm, prompt, reply, signal }: Turn):
     await reply.end(result.stopReason === 'max_tokens');
     logHop(characterId, hop, performance.now() - begun, result);
 
+    if (result.stopReason === 'pause_turn') {
+      // A search of the service's own takes long, and goes on with the next call.
+      messages.push({ role: 'assistant', content: result.content });
+      continue;
+    }
     const { toolUses } = result;
     const results: ContentBlock[] = [];
-    for (const use of toolUses) results.push(await runTool(use, characterId));
+    for (const use of toolUses) results.push(await runTool(use, { characterId, signal, web }));
     const answered = reply.rows.length > rowsBefore;
     if (toolUses.length === 0 || (answered && toolUses.every(endsTurn))) break;
     if (answered) results.push({ type: 'text', text: ALREADY_READ });
@@ -65,11 +92,32 @@ const toolNamed = (name: string) => CHAT_TOOLS.find(({ definition }) => definiti
 
 const endsTurn = ({ name }: ToolUse) => toolNamed(name)?.endsTurn === true;
 
-async function runTool({ id, name, input }: ToolUse, characterId: string): Promise<ContentBlock> {
-  const content =
-    (await toolNamed(name)?.run(input, characterId)) ??
-    `The tool "${name}" is not available. Reply without using tools.`;
-  return { type: 'tool_result', tool_use_id: id, content };
+async function runTool({ id, name, input }: ToolUse, turn: ToolTurn): Promise<ContentBlock> {
+  const outcome = await outcomeOf(name, input, turn);
+  const answer = typeof outcome === 'string' ? { content: outcome } : outcome;
+  return { type: 'tool_result', tool_use_id: id, ...answer };
+}
+
+async function outcomeOf(name: string, input: ToolUse['input'], turn: ToolTurn) {
+  const tool = toolNamed(name);
+  if (!tool) return `The tool "${name}" is not available. Reply without using tools.`;
+  try {
+    return await tool.run(input, turn);
+  } catch (error) {
+    turn.signal.throwIfAborted();
+    chatLog.warn(`${name} failed: ${errorName(error)}`);
+    return failed(`${name} failed. Tell the player you could not look it up right now.`);
+  }
+}
+
+async function openWeb(characterId: string): Promise<WebSession> {
+  const [{ getChatWebSession, resolveWebSearchSettings }, config] = await Promise.all([
+    import('./web/chatWebSession'),
+    loadConfig(),
+  ]);
+  const session = getChatWebSession(characterId, resolveWebSearchSettings(config));
+  session.beginTurn();
+  return session;
 }
 
 function logHop(characterId: string, hop: number, ms: number, { usage }: ModelResult): void {

@@ -7,7 +7,7 @@ import { ABOUT_SCREENS } from '#shared/screens';
 
 /** The truth of the moment, for every companion. */
 export const WHAT_WORKS =
-  "You and the player can only write to each other so far. You can't start or join a game, call, or see their screen, and you can't write first: you answer when they write.";
+  "You and the player can only write to each other so far, and you can look things up on the web. You can't start or join a game, call, or see their screen, and you can't write first: you answer when they write.";
 
 /** For all but the guide. */
 export const KNOWS_NO_WAY =

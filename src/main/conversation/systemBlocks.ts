@@ -1,6 +1,7 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
 import {
   CHAT_BASELINE,
+  CHAT_SEARCH_BASELINE,
   paragraphs,
   renderAdoptedLanguageNote,
   renderChatProactivenessDirective,
@@ -50,6 +51,9 @@ const NAME_UNKNOWN =
 const MEMORY_CHECK =
   "Memory check: what the player shares about their life is what a friend remembers. If their last message holds something that you would want to know next week and that your notes don't have, save it with remember() in this turn, after your reply: people's and pets' names, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on. Most messages hold nothing of the kind: then just reply. When they say goodbye, look back over the conversation and save what you haven't saved yet.";
 
+const SEARCH_CHECK =
+  'Search check: what you find on the web are notes in the style of their pages, not yours. Retell the one or two facts that matter, briefly, in your usual voice and casing, and never copy a sentence or a phrase from a page.';
+
 const NOT_IN_A_GAME =
   'Connection status: you are NOT in any Minecraft world right now — you have no live game session. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed. Never claim to be in the game now.';
 
@@ -65,6 +69,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       paragraphs(
         UNIVERSAL_BASELINE,
         CHAT_BASELINE,
+        parts.tools ? CHAT_SEARCH_BASELINE : '',
         renderLanguageDirective(parts.language),
         TIME_STAMP_NOTE,
       ),
@@ -76,7 +81,9 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
   ];
   const now = `The current date and time is ${formatNow()}.`;
   const status = block(
-    [now, NOT_IN_A_GAME, WHAT_WORKS, ...(parts.tools ? [MEMORY_CHECK] : [])].join('\n'),
+    [now, NOT_IN_A_GAME, WHAT_WORKS, ...(parts.tools ? [SEARCH_CHECK, MEMORY_CHECK] : [])].join(
+      '\n',
+    ),
   );
   // A request may hold four marks: these, and the one on the latest message.
   for (const marked of [persona, stable.at(-1), status]) {

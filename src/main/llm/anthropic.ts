@@ -94,7 +94,7 @@ async function hear(
     const [message] = stream.receivedMessages;
     // Not every gateway closes the connection after its last word.
     if (event.type === 'message_stop' && message) return message;
-    if (event.type === 'content_block_start' && event.content_block.type === 'tool_use') {
+    if (event.type === 'content_block_start' && /tool_use$/.test(event.content_block.type)) {
       // Text that a tool call follows is whole: it needn't wait for the call to be written.
       if (midLine) await onTextDelta?.('\n');
       midLine = false;
@@ -144,10 +144,16 @@ export function applyAnthropicModelDefaults<T extends Anthropic.MessageCreatePar
   }
   for (const key of ['temperature', 'top_p', 'top_k']) Reflect.deleteProperty(request, key);
   const { messages } = request;
-  const lastToKeep = messages.findLastIndex(({ role }) => role !== 'assistant');
+  const lastToKeep = messages.findLastIndex(
+    (message) => message.role !== 'assistant' || isUnfinished(message),
+  );
   request.messages = messages.slice(0, Math.max(lastToKeep, 0) + 1);
   return request;
 }
+
+/** The service was still searching, and goes on from there. */
+const isUnfinished = ({ content }: Anthropic.MessageParam) =>
+  typeof content !== 'string' && content.some(({ type }) => type === 'server_tool_use');
 
 function toResult({ content, usage, stop_reason }: Anthropic.Message): ModelResult {
   return {

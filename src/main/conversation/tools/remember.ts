@@ -24,7 +24,7 @@ export const remember: ChatTool = {
   },
   endsTurn: true,
 
-  async run(input, characterId) {
+  async run(input, { characterId }) {
     // Small models at times call the field something else, and would never hear that it failed.
     const text = [input.text, ...Object.values(input)].find((value) => typeof value === 'string');
     const note = text?.trim();

@@ -1,0 +1,36 @@
+import type Anthropic from '@anthropic-ai/sdk';
+import type { ChatTool } from './tool';
+
+export const search: ChatTool = {
+  definition: {
+    name: 'search',
+    description: [
+      'Search the web. Returns a few lettered results (a, b, c...) with a title and a short snippet each.',
+      'Use it when the player asks about something you are not sure of, or when a fact, a recipe, a date, a price or a name matters and guessing would be worse than checking.',
+      'Call visit(ref) with a result letter to read the page itself. Search results are private to you; tell the player what you learned in your own words.',
+      'Name the game in the query ("valorant vandal damage", "minecraft tame fox"): known game wikis are searched directly.',
+      'For anything recent (latest version, patch notes, current holder of a role) visit a result; snippets can be stale.',
+      'Before you search, tell the player in a few words of your own that you are checking, in the same turn as the search (a say() beside it in the game, your reply text in chat).',
+    ].join(' '),
+    input_schema: {
+      type: 'object',
+      properties: {
+        query: {
+          type: 'string',
+          minLength: 1,
+          description: 'What to search for, as you would type it into a search engine.',
+        },
+      },
+      required: ['query'],
+    },
+  },
+
+  run: async ({ query }, { web, signal }) => (await web()).search(String(query ?? ''), signal),
+};
+
+/** Takes the place of `search` where the model's own service searches, and reads, by itself. */
+export const SERVER_WEB_SEARCH_TOOL: Anthropic.WebSearchTool20250305 = {
+  type: 'web_search_20250305',
+  name: 'web_search',
+  max_uses: 3,
+};

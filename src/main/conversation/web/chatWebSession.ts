@@ -1,0 +1,56 @@
+import type { UserConfig } from '#shared/config';
+import type { SearchProvider } from './searchServices';
+import { WebSession } from './webSession';
+
+const SESSION_TTL_MS = 3_600_000;
+
+interface SearchSettings {
+  provider: SearchProvider;
+  api_key: string;
+}
+
+const PROVIDERS: readonly string[] = [
+  'auto',
+  'brave',
+  'tavily',
+  'serper',
+  'ddg',
+  'bing',
+  'wikipedia',
+] satisfies SearchProvider[];
+
+const isProvider = (name: string): name is SearchProvider => PROVIDERS.includes(name);
+
+/** How companions search the web. A development run may name another service and key. */
+export function resolveWebSearchSettings(
+  config: Pick<UserConfig, 'web_search_provider' | 'web_search_api_key'>,
+  environment: NodeJS.ProcessEnv = process.env,
+): SearchSettings {
+  const provider = environment.KEZ_SEARCH_PROVIDER?.trim() || config.web_search_provider || 'auto';
+  return {
+    provider: isProvider(provider) ? provider : 'auto',
+    api_key: environment.KEZ_SEARCH_API_KEY?.trim() || config.web_search_api_key || '',
+  };
+}
+
+interface Kept {
+  session: WebSession;
+  settings: string;
+  usedAt: number;
+}
+
+const sessions = new Map<string, Kept>();
+
+/** What a companion has looked up in the last hour, with the same settings. */
+export function getChatWebSession(
+  characterId: string,
+  { provider, api_key }: SearchSettings,
+): WebSession {
+  const now = Date.now();
+  for (const [id, { usedAt }] of sessions) if (now - usedAt > SESSION_TTL_MS) sessions.delete(id);
+  const settings = `${provider} ${api_key}`;
+  const kept = sessions.get(characterId);
+  const session = kept?.settings === settings ? kept.session : new WebSession(provider, api_key);
+  sessions.set(characterId, { session, settings, usedAt: now });
+  return session;
+}

@@ -1,0 +1,102 @@
+import { fetch, type Response } from 'undici';
+import { assertPublicHttpUrl } from './publicAddress';
+import { roadTo } from './road';
+
+export const MAX_BODY_BYTES = 1_500_000;
+const MAX_REDIRECTS = 5;
+
+export interface WebRequest {
+  headers: Record<string, string>;
+  /** Sent as JSON; such a request follows no redirect. */
+  body?: object;
+  timeoutMs: number;
+  signal?: AbortSignal;
+}
+
+export interface WebAnswer {
+  status: number;
+  ok: boolean;
+  type: string;
+  /** As much as was read before the limit. */
+  text: string;
+  /** Where the redirects led. */
+  url: string;
+}
+
+/** Reads from the web: public addresses alone, at each redirect too, and no more than the limit. */
+export async function fetchCapped(
+  address: string,
+  { headers, body, timeoutMs, signal }: WebRequest,
+): Promise<WebAnswer> {
+  const late = AbortSignal.timeout(timeoutMs);
+  const either = signal ? AbortSignal.any([signal, late]) : late;
+  try {
+    return await follow(assertPublicHttpUrl(address), headers, body, either);
+  } catch (error) {
+    signal?.throwIfAborted();
+    if (late.aborted) throw new Error('timeout');
+    // "fetch failed" says less than what made it fail.
+    const { cause } = error as Error;
+    throw cause instanceof Error ? cause : error;
+  }
+}
+
+async function follow(
+  first: URL,
+  headers: Record<string, string>,
+  body: object | undefined,
+  signal: AbortSignal,
+): Promise<WebAnswer> {
+  let url = first;
+  for (let redirects = body ? MAX_REDIRECTS : 0; ; redirects++) {
+    const response = await fetch(url, {
+      method: body ? 'POST' : 'GET',
+      // A key is for the service alone.
+      headers: url.origin === first.origin ? headers : withoutKeys(headers),
+      body: body && JSON.stringify(body),
+      redirect: 'manual',
+      dispatcher: await roadTo(url),
+      signal,
+    });
+    const { status, ok } = response;
+    if (status < 300 || status > 399) {
+      const type = response.headers.get('content-type') ?? '';
+      return { status, ok, type, text: await readCapped(response, type), url: url.href };
+    }
+    void response.body?.cancel();
+    const location = response.headers.get('location');
+    if (!location) throw new Error(`redirect without location (${status})`);
+    if (redirects >= MAX_REDIRECTS) throw new Error('too many redirects');
+    url = assertPublicHttpUrl(URL.canParse(location, url.href) ? new URL(location, url).href : '');
+  }
+}
+
+const withoutKeys = (headers: Record<string, string>) =>
+  Object.fromEntries(
+    Object.entries(headers).filter(([name]) => /^(accept|accept-language|user-agent)$/i.test(name)),
+  );
+
+async function readCapped(response: Response, type: string): Promise<string> {
+  if (Number(response.headers.get('content-length')) > 4 * MAX_BODY_BYTES) {
+    void response.body?.cancel();
+    throw new Error('page too large');
+  }
+  const chunks: Uint8Array[] = [];
+  let size = 0;
+  // Leaving the loop ends the connection.
+  for await (const chunk of response.body ?? []) {
+    chunks.push(chunk);
+    size += chunk.length;
+    if (size >= MAX_BODY_BYTES) break;
+  }
+  return decodeBody(Buffer.concat(chunks).subarray(0, MAX_BODY_BYTES), type);
+}
+
+function decodeBody(bytes: Uint8Array, type: string): string {
+  const charset = /charset=([\w-]+)/i.exec(type)?.[1];
+  try {
+    return new TextDecoder(charset).decode(bytes);
+  } catch {
+    return new TextDecoder().decode(bytes);
+  }
+}

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { pageOf } from './pageText';
+
+const text = (html: string) => pageOf(html).text;
+
+test('a page is read as its people read it', () => {
+  const page = pageOf(`<!doctype html><html><head><title>Foxes &amp; you</title>
+    <style>p { color: red }</style><script>if (a < b) document.write("</p>")</script></head>
+    <body><header>Menu</header><nav><a href="/">Home</a></nav>
+    <h1>Taming&nbsp;a   fox</h1><!-- <p>old</p> --><p title="a > b">Give it <b>sweet</b> berries.[1][ edit ]</p>
+    <ul><li>One</li><li>Two</li></ul>
+    <table><tr><td>Health</td><td>10</td></tr></table><footer>&copy; us</footer></body></html>`);
+  expect(page).toEqual({
+    title: 'Foxes & you',
+    text: 'Taming a fox\nGive it sweet berries.\n\n- One\n- Two\n\nHealth | 10',
+  });
+});
+
+test('a long article stands for its page, a teaser does not', () => {
+  const page = (words: number) =>
+    text(`<body>Around <article>${'word '.repeat(words)}</article> it</body>`);
+  expect(page(81)).not.toContain('Around');
+  expect(page(80)).toMatch(/^Around word.*it$/s);
+});
+
+test.each([
+  ['&amp;lt; &#x1F600; &bogus; a&NBSP;b &#99999999;', '&lt; 😀 &bogus; a b &#99999999;'],
+  ['<script>a', 'a'],
+  ['a <b title="never closed> b', 'a b'],
+  ['1 < 2', '1 < 2'],
+])('%s reads %s', (html, expected) => {
+  expect(text(html)).toBe(expected);
+});
+
+const HOSTILE = [
+  ...['<', '<a', '<a ', '<a>', '<!--', '<script>', '<a "', `<a '>"`, '<">">', '<nav>', '<article>'],
+  ...['&', '&lt', '&#x1', ' ', '\n ', ' |', '[1', '<title ', '</p>', '<td>a</td>'],
+];
+
+test('no page takes longer than its length asks for', () => {
+  // What looked at a place twice would take minutes.
+  const begun = performance.now();
+  for (const piece of HOSTILE) text(piece.repeat(1_500_000 / piece.length));
+  expect(performance.now() - begun).toBeLessThan(15_000);
+});

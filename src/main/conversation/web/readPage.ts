@@ -1,0 +1,22 @@
+import { once } from 'node:events';
+import { Worker } from 'node:worker_threads';
+import { errorName, loggerFor } from '../../service/log';
+import { type Page, pageOf } from './pageText';
+
+const MAX_READING_MS = 5000;
+
+/** Reads a page beside the main process, which has calls and games to keep up with. */
+export async function readPage(html: string): Promise<Page> {
+  const thread = new Worker(new URL('./pageThread.js', import.meta.url), { workerData: html });
+  try {
+    const [page] = await once(thread, 'message', { signal: AbortSignal.timeout(MAX_READING_MS) });
+    return page;
+  } catch (error) {
+    if (errorName(error) === 'AbortError') throw new Error('timeout');
+    // Reading takes no more than a moment here either.
+    loggerFor('kez/web').warn(`a page is read without a thread: ${errorName(error)}`);
+    return pageOf(html);
+  } finally {
+    void thread.terminate();
+  }
+}

@@ -1,0 +1,146 @@
+import { isRecord } from '#shared/json';
+import { loggerFor } from '../../service/log';
+import { fetchCapped, type WebAnswer } from './fetchCapped';
+import { stripTags } from './markup';
+import { clip, failed, hostOf, type ToolOutcome } from './outcome';
+import type { Page } from './pageText';
+import { assertPublicHttpUrl } from './publicAddress';
+import { readPage } from './readPage';
+import { BROWSER_HEADERS, jsonOf } from './searchServices';
+import { type Wiki, wikiFor, wikiTitleFromUrl } from './wikis';
+
+/** What the model reads of a page at a time. */
+const PAGE_CHARS = 2400;
+const TITLE_CHARS = 70;
+const TIMEOUT_MS = 8000;
+
+const BLOCK_PAGE =
+  /client challenge|just a moment|enable javascript|access denied|verify you are human|are you a robot/i;
+const BLOCK_PAGE_CHARS = 600;
+
+/** A page to read: a search's result, or an address that somebody gave. */
+export interface Target {
+  letter?: string;
+  url: string;
+  title: string;
+  host: string;
+}
+
+const log = loggerFor('kez/web');
+
+export async function visitPage(
+  asked: Target,
+  part: number,
+  signal?: AbortSignal,
+): Promise<ToolOutcome> {
+  let target = asked;
+  try {
+    target = { ...asked, url: assertPublicHttpUrl(asked.url).href };
+  } catch (error) {
+    return failed(`visit: ${(error as Error).message}`);
+  }
+  const fromWiki = await readWiki(target, wikiFor(target.host), part, signal);
+  if (fromWiki) return fromWiki;
+
+  let answer: WebAnswer;
+  try {
+    answer = await fetchCapped(target.url, {
+      headers: {
+        Accept: 'text/html,application/xhtml+xml,text/plain;q=0.9,*/*;q=0.5',
+        ...BROWSER_HEADERS,
+      },
+      timeoutMs: TIMEOUT_MS,
+      signal,
+    });
+  } catch (error) {
+    signal?.throwIfAborted();
+    const { message } = error as Error;
+    const reason = /timeout/i.test(message) ? 'timed out' : message || 'fetch failed';
+    return failed(`visit: could not load ${target.host || target.url} (${reason})`);
+  }
+  const place = hostOf(answer.url) || target.host || target.url;
+  if (!answer.ok) {
+    const guessed = [403, 503].includes(answer.status) ? guessWiki(target) : undefined;
+    return (
+      (await readWiki(target, guessed, part, signal)) ??
+      failed(`visit: ${place} answered HTTP ${answer.status}`)
+    );
+  }
+  const page = await textOf(answer);
+  if (!page) {
+    const type = answer.type.split(';')[0]?.trim() || 'binary';
+    return failed(`visit: ${place} is ${type}, not a readable page.`);
+  }
+  if (!page.text) return failed(`visit: ${place} has no readable text.`);
+  if (page.text.length < BLOCK_PAGE_CHARS && BLOCK_PAGE.test(page.text)) {
+    return failed(`visit: ${place} blocks automated readers. Try another result.`);
+  }
+  return partOf({ ...target, host: place, title: page.title || target.title }, page.text, part);
+}
+
+/** Null for what is no text. */
+async function textOf({ type, text }: WebAnswer): Promise<Page | null> {
+  const kind = type.toLowerCase();
+  if (!kind || kind.includes('html') || /^\s*(<!doctype|<html)/i.test(text.slice(0, 200))) {
+    return readPage(text);
+  }
+  if (!/^text\/|json|xml/.test(kind)) return null;
+  const tidy = text.replace(/[ \t]+/g, ' ').replace(/\n{3,}/g, '\n\n');
+  return { title: '', text: tidy.trim() };
+}
+
+function partOf({ letter, host, title }: Target, text: string, part: number): ToolOutcome {
+  const parts = Math.max(1, Math.ceil(text.length / PAGE_CHARS));
+  if (part > parts) {
+    return failed(`visit: ${host} has only ${parts} ${parts === 1 ? 'page' : 'pages'}.`);
+  }
+  const more = part < parts ? `, page: ${part + 1} for more` : '';
+  const header = [
+    letter ? `[${letter}] ` : '',
+    host,
+    title ? ` - ${clip(title, TITLE_CHARS)}` : '',
+    parts > 1 ? ` (part ${part}/${parts}${more})` : '',
+  ].join('');
+  return { content: `${header}\n${text.slice((part - 1) * PAGE_CHARS, part * PAGE_CHARS)}` };
+}
+
+/** A site that refuses readers but looks like a wiki may answer through the interface of wikis. */
+function guessWiki({ url, host }: Target): Wiki | undefined {
+  if (wikiFor(host) || !wikiTitleFromUrl(url)) return undefined;
+  const articlePath = new URL(url).pathname.includes('/w/') ? '/w/' : '/wiki/';
+  return { name: host, host: new URL(url).host, articlePath, apiPath: '/api.php' };
+}
+
+/** An article as its wiki gives it to programs; null when there is none to be had so. */
+async function readWiki(
+  target: Target,
+  wiki: Wiki | undefined,
+  part: number,
+  signal?: AbortSignal,
+): Promise<ToolOutcome | null> {
+  const title = wiki && wikiTitleFromUrl(target.url, wiki);
+  if (!title) return null;
+  const params = new URLSearchParams({
+    ...{ action: 'parse', format: 'json', redirects: '1', disabletoc: '1' },
+    ...{ disableeditsection: '1', prop: 'text|displaytitle', page: title },
+  });
+  try {
+    const answer = await fetchCapped(`https://${wiki.host}${wiki.apiPath}?${params}`, {
+      headers: { Accept: 'application/json', ...BROWSER_HEADERS },
+      timeoutMs: TIMEOUT_MS,
+      signal,
+    });
+    const { parse } = answer.ok ? jsonOf(answer) : {};
+    if (!isRecord(parse)) return null;
+    const html = isRecord(parse.text) ? parse.text['*'] : parse.text;
+    if (typeof html !== 'string' || !html) return null;
+    const { text } = await readPage(`<main>${html}</main>`);
+    if (!text) return null;
+    const shown = stripTags(String(parse.displaytitle ?? '')) || String(parse.title ?? title);
+    return partOf({ ...target, host: wiki.host, title: `${shown} (${wiki.name})` }, text, part);
+  } catch (error) {
+    signal?.throwIfAborted();
+    log.info(`wiki api read failed for ${wiki.host}: ${(error as Error).message}`);
+    return null;
+  }
+}

@@ -1,0 +1,205 @@
+import { once } from 'node:events';
+import { createServer, type RequestListener } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { Agent, type Dispatcher, MockAgent } from 'undici';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { resolveWebSearchSettings } from './chatWebSession';
+import { fetchCapped, MAX_BODY_BYTES } from './fetchCapped';
+import { pageOf } from './pageText';
+import { parseBingHtml, parseDdgHtml } from './resultPages';
+import { providerChain } from './searchServices';
+import { labelFor, WebSession } from './webSession';
+
+let road: Dispatcher;
+vi.mock('./road', () => ({ roadTo: async () => road }));
+vi.mock('./readPage', () => ({ readPage: async (html: string) => pageOf(html) }));
+
+let sites: MockAgent;
+beforeEach(() => {
+  sites = new MockAgent();
+  sites.disableNetConnect();
+  road = sites;
+  vi.spyOn(console, 'warn').mockReturnValue();
+});
+
+/** What these sites answer to every request from now on. */
+function answer(origin: string, body: string | object, type = 'text/html', statusCode = 200): void {
+  const headers = { 'content-type': typeof body === 'string' ? type : 'application/json' };
+  sites
+    .get(origin)
+    .intercept({ path: () => true, method: () => true })
+    .reply(statusCode, body, { headers })
+    .persist();
+}
+
+const ddg = (...hits: [title: string, url: string, snippet: string][]) =>
+  hits
+    .map(
+      ([title, url, snippet]) =>
+        `<div class="result results_links"><a class="result__a" href="//duckduckgo.com/l/?uddg=${encodeURIComponent(url)}&amp;rut=1">${title}</a><a class="result__snippet">${snippet}</a></div>`,
+    )
+    .join('');
+
+test('a game’s wiki is asked first, and its article read through its own interface', async () => {
+  answer('https://minecraft.wiki', {
+    query: { search: [{ title: 'Fox', snippet: 'A <b>fox</b> eats berries' }] },
+  });
+  answer(
+    'https://html.duckduckgo.com',
+    ddg(
+      ['Tame a minecraft fox', 'https://minecraft.wiki/w/Fox#Taming', ''],
+      ['Fox guide for minecraft', 'https://www.example.com/fox', 'long '.repeat(99)],
+    ),
+  );
+  const web = new WebSession();
+  const { content } = await web.search('  minecraft   tame fox ');
+  expect(content.split('\n')).toEqual([
+    'results for "minecraft tame fox":',
+    'a. Fox (minecraft.wiki) - A fox eats berries',
+    expect.stringMatching(/^b\. Fox guide for minecraft \(example\.com\) - long .{80,145}…$/),
+  ]);
+
+  sites = new MockAgent();
+  road = sites;
+  answer('https://minecraft.wiki', {
+    parse: {
+      title: 'Fox',
+      displaytitle: '<i>Fox</i>',
+      text: { '*': `<p>${'a'.repeat(2401)}</p>` },
+    },
+  });
+  const first = await web.visit('[A].', 'abc');
+  expect(first.content).toMatch(
+    /^\[a\] minecraft\.wiki - Fox \(Minecraft Wiki\) \(part 1\/2, page: 2 for more\)\na{2400}$/,
+  );
+  expect((await web.visit('a', 2)).content).toMatch(/\(part 2\/2\)\na$/);
+  expect(await web.visit('a', 3)).toEqual({
+    content: 'visit: minecraft.wiki has only 2 pages.',
+    is_error: true,
+  });
+});
+
+test('a service that wants to see a person is left alone for a while', async () => {
+  answer('https://html.duckduckgo.com', 'Unfortunately, bots use DuckDuckGo too.');
+  answer(
+    'https://www.bing.com',
+    '<li class="b_algo"><h2><a href="https://a.com">Cats</a></h2></li>',
+  );
+  answer('https://en.wikipedia.org', {
+    query: { search: [{ title: 'Rust belt', snippet: 'capital of rust' }] },
+  });
+  const web = new WebSession();
+  // Bing has answered another question.
+  expect((await web.search('capital rust belt')).content).toContain(
+    'a. Rust belt (en.wikipedia.org)',
+  );
+  answer('https://html.duckduckgo.com', ddg(['capital of rust', 'https://b.com', '']));
+  expect((await web.search('capital rust belt')).content).toContain('b. Rust belt');
+  for (let call = 3; call <= 6; call++) await web.visit('http://localhost', 1);
+  expect((await web.search('more')).content).toMatch(/^search: no more web lookups this turn/);
+  web.beginTurn();
+  expect((await web.visit('c', 1)).content).toContain('Use a result letter (a, b)');
+});
+
+test.each([
+  ['http://192.168.0.1/', 'visit: private addresses cannot be read'],
+  ['what is this', 'visit: unknown ref "what is this". Call search() first'],
+  ['example.com/picture', 'visit: example.com is image/png, not a readable page.'],
+  ['https://blocked.com', 'visit: blocked.com blocks automated readers.'],
+  ['https://gone.com', 'visit: gone.com answered HTTP 404'],
+])('%s can’t be read, and the model hears why', async (ref, why) => {
+  answer('https://example.com', 'x', 'image/png');
+  answer('https://blocked.com', '<p>Just a moment...</p>');
+  answer('https://gone.com', 'no', 'text/html', 404);
+  const { content, is_error } = await new WebSession().visit(ref, 1);
+  expect(content).toContain(why);
+  expect(is_error).toBe(true);
+});
+
+async function serve(listener: RequestListener): Promise<string> {
+  const server = createServer(listener).listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  onTestFinished(() => void server.close().closeAllConnections());
+  road = new Agent({
+    connect: {
+      lookup: (_, { all }, done) =>
+        done(null, all ? [{ address: '127.0.0.1', family: 4 }] : '127.0.0.1', 4),
+    },
+  });
+  return `http://example.com:${(server.address() as AddressInfo).port}`;
+}
+
+test('a body without end is left once there is enough of it', async () => {
+  let closed = false;
+  const site = await serve((request, response) => {
+    request.on('close', () => {
+      closed = true;
+    });
+    const more = () => void (response.destroyed || response.write('a'.repeat(100_000), more));
+    more();
+  });
+  const { text } = await fetchCapped(site, { headers: {}, timeoutMs: 10_000 });
+  expect(text).toHaveLength(MAX_BODY_BYTES);
+  await expect.poll(() => closed).toBe(true);
+});
+
+test('each redirect is checked, and takes no key to another site', async () => {
+  const keys: unknown[] = [];
+  const site = await serve(({ url, headers }, response) => {
+    keys.push(headers['x-key']);
+    const { port } = new URL(site);
+    const next: Record<string, string> = {
+      '/other': `http://other.com:${port}/end`,
+      '/home': 'http://127.0.0.1/',
+      '/round': '/round',
+    };
+    if (url && next[url]) response.writeHead(302, { location: next[url] });
+    response.end('here');
+  });
+  const get = (path: string, body?: object) =>
+    fetchCapped(site + path, { headers: { 'X-Key': 'a', Accept: '*/*' }, body, timeoutMs: 10_000 });
+  expect(await get('/other')).toMatchObject({
+    text: 'here',
+    url: expect.stringContaining('other'),
+  });
+  expect(keys).toEqual(['a', undefined]);
+  await expect(get('/home')).rejects.toThrow('private addresses cannot be read');
+  await expect(get('/round')).rejects.toThrow('too many redirects');
+  await expect(get('/other', {})).rejects.toThrow('too many redirects');
+});
+
+test('who stops the turn, or waits too long, ends the reading', async () => {
+  const site = await serve(() => {});
+  const read = (timeoutMs: number, signal?: AbortSignal) =>
+    fetchCapped(site, { headers: {}, timeoutMs, signal });
+  await expect(read(20)).rejects.toThrow('timeout');
+  await expect(read(9999, AbortSignal.abort(new Error('stopped')))).rejects.toThrow('stopped');
+});
+
+test('results are found on the pages of the services', () => {
+  const target = Buffer.from('https://a.com/?b=ü').toString('base64url');
+  expect(
+    parseBingHtml(
+      `<li class="b_algo"><h2 class=""><a href="https://www.bing.com/ck?a=1&amp;u=a1${target}&amp;n">T &amp; <b>b</b></a></h2><div class="b_caption"><p>about it</p></div></li><li class="b_algo"><h2><a href="/x">C</a></h2><cite>https://c.com</cite></li>`,
+    ),
+  ).toEqual([
+    { title: 'T & b', url: 'https://a.com/?b=ü', snippet: 'about it' },
+    { title: 'C', url: 'https://c.com', snippet: '' },
+  ]);
+  const ad = ddg(['Ad', 'https://duckduckgo.com/y.js?ad', ''], ['A', 'https://a.com', 's']);
+  expect(parseDdgHtml(ad)).toEqual([{ title: 'A', url: 'https://a.com', snippet: 's' }]);
+});
+
+test('the settings say who searches', () => {
+  const settings = { web_search_provider: 'brave', web_search_api_key: 'key' } as const;
+  const environment = { KEZ_SEARCH_PROVIDER: ' serper ' };
+  expect(resolveWebSearchSettings(settings, environment)).toEqual({
+    provider: 'serper',
+    api_key: 'key',
+  });
+  expect(resolveWebSearchSettings({}, { KEZ_SEARCH_PROVIDER: 'google' }).provider).toBe('auto');
+  expect(providerChain('brave', 'key')).toEqual(['brave', 'ddg', 'bing', 'wikipedia']);
+  expect(providerChain('brave', '')).toEqual(['ddg', 'bing', 'wikipedia']);
+  expect(providerChain('bing', '')).toEqual(['bing', 'wikipedia']);
+  expect([0, 25, 26, 27, 701, 702].map(labelFor)).toEqual(['a', 'z', 'aa', 'ab', 'zz', 'aaa']);
+});

@@ -1,0 +1,125 @@
+import { loggerFor } from '../../service/log';
+import { searchGeneral } from './generalSearch';
+import { clip, failed, hostOf, type ToolOutcome } from './outcome';
+import type { SearchHit } from './resultPages';
+import { MAX_RESULTS, type SearchProvider, searchWiki } from './searchServices';
+import { type Target, visitPage } from './visitPage';
+import { wikisForQuery } from './wikis';
+
+const TITLE_CHARS = 70;
+const SNIPPET_CHARS = 150;
+const QUERY_CHARS = 200;
+const MAX_CALLS_PER_TURN = 6;
+
+const log = loggerFor('kez/web');
+
+/** What one companion has looked up: its results keep their letters for as long as they talk. */
+export class WebSession {
+  private readonly refs = new Map<string, Target>();
+  /** Services that want to be left alone, until when. */
+  private readonly blockedUntil = new Map<string, number>();
+  private callsThisTurn = 0;
+
+  constructor(
+    private readonly provider: SearchProvider = 'auto',
+    private readonly apiKey = '',
+  ) {}
+
+  beginTurn(): void {
+    this.callsThisTurn = 0;
+  }
+
+  /** Null once a turn has looked up enough. */
+  private admit(name: string): ToolOutcome | null {
+    if (this.callsThisTurn >= MAX_CALLS_PER_TURN) {
+      return failed(`${name}: no more web lookups this turn. Answer with what you have.`);
+    }
+    this.callsThisTurn++;
+    return null;
+  }
+
+  async search(asked: string, signal?: AbortSignal): Promise<ToolOutcome> {
+    const refusal = this.admit('search');
+    if (refusal) return refusal;
+    const query = asked.trim().replace(/\s+/g, ' ').slice(0, QUERY_CHARS);
+    if (!query) return failed('search: empty query');
+
+    const errors: string[] = [];
+    const wikis = wikisForQuery(query).slice(0, 2);
+    const found = await Promise.all([
+      ...wikis.map((wiki) =>
+        searchWiki(wiki, query, signal).catch((error: Error) => {
+          errors.push(`${wiki.host}: ${error.message}`);
+          return [];
+        }),
+      ),
+      searchGeneral({ ...this.settings, query, signal, errors }),
+    ]);
+    signal?.throwIfAborted();
+    const hits = withoutRepeats(found.flat()).slice(0, MAX_RESULTS);
+    if (hits.length === 0) {
+      log.warn(`search failed on every provider: ${errors.join('; ')}`);
+      return failed(
+        'search failed: no search service answered. Tell the player you could not look it up right now.',
+      );
+    }
+    return {
+      content: [`results for "${query}":`, ...hits.map((hit) => this.line(hit))].join('\n'),
+    };
+  }
+
+  async visit(ref: string, page: unknown, signal?: AbortSignal): Promise<ToolOutcome> {
+    const refusal = this.admit('visit');
+    if (refusal) return refusal;
+    const target = this.resolve(ref);
+    if (target) return visitPage(target, Math.max(1, Math.trunc(Number(page)) || 1), signal);
+    const letters = [...this.refs.keys()].slice(-MAX_RESULTS).join(', ');
+    return failed(
+      letters
+        ? `visit: unknown ref "${ref}". Use a result letter (${letters}) or a full URL.`
+        : `visit: unknown ref "${ref}". Call search() first, then pass a result letter, or pass a full URL.`,
+    );
+  }
+
+  private get settings() {
+    const { provider, apiKey, blockedUntil } = this;
+    return { provider, apiKey, blockedUntil };
+  }
+
+  private line({ title, url, snippet }: SearchHit): string {
+    const letter = labelFor(this.refs.size);
+    const host = hostOf(url);
+    this.refs.set(letter, { letter, url, title, host });
+    const place = host ? ` (${host})` : '';
+    const about = clip(snippet, SNIPPET_CHARS);
+    return `${letter}. ${clip(title, TITLE_CHARS) || host || url}${place}${about && ` - ${about}`}`;
+  }
+
+  private resolve(ref: string): Target | undefined {
+    const asked = ref.trim();
+    const letter = asked.replace(/^\[|\]?\.?$/g, '').toLowerCase();
+    const known = this.refs.get(letter);
+    if (known) return known;
+    const isBare = /^[a-z\d.-]+\.[a-z]{2,}(\/\S*)?$/i.test(asked);
+    const url = /^https?:\/\//i.test(asked) ? asked : isBare ? `https://${asked}` : undefined;
+    return url ? { url, title: '', host: hostOf(url) } : undefined;
+  }
+}
+
+/** "a" to "z", then "aa", as the columns of a table are named. */
+export function labelFor(n: number): string {
+  const last = String.fromCharCode(97 + (n % 26));
+  return n < 26 ? last : labelFor(Math.floor(n / 26) - 1) + last;
+}
+
+function withoutRepeats(hits: readonly SearchHit[]): SearchHit[] {
+  const byPage = new Map<string, SearchHit>();
+  for (const hit of hits.filter(({ url }) => /^https?:\/\//i.test(url))) {
+    const page = hit.url
+      .replace(/[#?].*$/s, '')
+      .replace(/\/$/, '')
+      .toLowerCase();
+    if (!byPage.has(page)) byPage.set(page, hit);
+  }
+  return [...byPage.values()];
+}
