@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
+import { isDialogOpen } from '../frame/calm';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 import { ChatgptCode } from './ChatgptCode';
@@ -24,7 +25,9 @@ export default function AuthChoiceScreen() {
 
   const onEscape = useEffectEvent((event: KeyboardEvent) => {
     const isWaiting = signIn.isBusy || codeAddress || googleOpen || chatgpt.phase !== 'idle';
-    if (event.key === 'Escape' && !event.isComposing && !isWaiting) chooseLocal();
+    if (event.key !== 'Escape' || event.isComposing || isWaiting || isDialogOpen()) return;
+    // A list of months or years closes first.
+    if (!(event.target as Element).closest?.('select')) chooseLocal();
   });
   useEffect(() => {
     window.addEventListener('keydown', onEscape);

@@ -26,7 +26,8 @@ export default function OnboardScreen() {
   const agree = async () => {
     await kez.tosAccept().catch(() => {});
     await refreshTosStatus();
-    navigate({ kind: 'home' });
+    // What could not be recorded is asked again at home.
+    if (useAuthStore.getState().tosAccepted === false) navigate({ kind: 'home' });
   };
   return (
     <Sheet>
