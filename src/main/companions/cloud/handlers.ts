@@ -6,13 +6,17 @@ import { logger } from '../../service/log';
 import { listMyCharacters } from './characterRows';
 import { ensureLocallyCached, listMerged } from './localCopies';
 import { getStatus } from './syncQueue';
-import { retry } from './syncWorker';
+import { processNext, retry } from './syncWorker';
 
 const { chars, sync } = IpcChannel;
 handle(sync.status, [], () => getStatus());
 handle(sync.retry, [IdSchema], (id) => retry(id));
 handle(chars.listCloud, [], listCloud);
-handle(chars.openPrepare, [IdSchema], (id) => ensureLocallyCached(id));
+handle(chars.openPrepare, [IdSchema], (id) => {
+  // What waits for a connection may have one by now.
+  void processNext().catch(() => {});
+  return ensureLocallyCached(id);
+});
 handle(chars.listMerged, [], listMerged);
 
 /** The companions that the account has in the cloud. */

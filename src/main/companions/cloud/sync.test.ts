@@ -123,6 +123,17 @@ test('an upload that fails is tried later, then given up, and the user may ask f
   expect(account.rows()).toHaveLength(1);
 });
 
+test('a lost connection costs no attempt', async () => {
+  await saveCharacter(testCompanion());
+  account.cloud.refuse({ when: ROWS });
+  await processNext();
+  const [operation] = JSON.parse(await readFile(paths.syncQueuePath(), 'utf8'));
+  expect(operation).toMatchObject({ attempts: 0 });
+  vi.setSystemTime(Date.parse(operation.nextAttemptAt));
+  await processNext();
+  expect(account.rows()).toHaveLength(1);
+});
+
 test.each([
   ['{}', 0],
   ['[null, 7, {"kind": "upsert"}]', 0],

@@ -22,7 +22,7 @@ const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUT
 const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
 const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
 /** Without a connection, or before the terms are accepted, looking again grows rarer. */
-const LONGEST_BLOCKED_MS = 5 * MINUTE;
+const LONGEST_BLOCKED_MS = 2 * MINUTE;
 const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
 
 let lastPass: Promise<unknown> = Promise.resolve();
@@ -57,7 +57,8 @@ async function runPass(): Promise<void> {
   const { operation } = next;
 
   const writer = await writerFor(account);
-  if (!writer) {
+  const failure = writer ? await attempt(operation, writer) : undefined;
+  if (!writer || (failure && isOffline(failure))) {
     const nextAttemptAt = inFuture(GATE_BLOCKED_BACKOFF_MS);
     await replace(scope, operation, { ...operation, nextAttemptAt }, { quietly: true });
     setAlarm(blockedMs);
@@ -65,15 +66,22 @@ async function runPass(): Promise<void> {
     return;
   }
   blockedMs = GATE_BLOCKED_BACKOFF_MS;
+  await replace(scope, operation, failure && afterFailure(operation, failure.message));
+}
+
+/** What went wrong, if anything did. */
+async function attempt(operation: Operation, writer: Writer): Promise<Error | undefined> {
   try {
     if (operation.kind === 'upsert') await upload(operation, writer);
     else await remove(operation, writer);
+    return undefined;
   } catch (error) {
-    await replace(scope, operation, afterFailure(operation, (error as Error).message));
-    return;
+    return error as Error;
   }
-  await replace(scope, operation);
 }
+
+/** A day without a connection is no reason to give up. */
+const isOffline = ({ message }: Error): boolean => message.includes('fetch failed');
 
 function setAlarm(ms: number): void {
   alarm = setTimeout(wake, ms);
