@@ -4,6 +4,7 @@ import type { ScopeChange } from '#shared/ipc/program';
 import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { ensureJuk } from '../companions/juk';
+import { scheduleQuitNextSteps } from '../conversation/nextStep/pendingCheck';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
@@ -44,6 +45,7 @@ const preparations: { name: string; run: () => Promise<unknown> }[] = [
     run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
   },
   { name: 'guide companion', run: ensureJuk },
+  { name: 'chats of the last run', run: async () => scheduleQuitNextSteps() },
   { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
 ];
 

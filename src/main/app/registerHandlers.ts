@@ -18,6 +18,7 @@ const services = {
     () => import('../account/profileHandlers'),
   ],
   feedback: [() => import('../account/handlers')],
+  home: [() => import('../conversation/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],
   knowledge: [() => import('../knowledge/handlers')],
   llm: [() => import('../llm/handlers')],

@@ -52,6 +52,7 @@ const steps: Step[] = [
   { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
+  { name: 'chats of the last run', run: followUpChats },
   { name: 'model choice', run: followModels },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'unseen login launch', run: endUnseenLoginLaunch },
@@ -120,6 +121,11 @@ async function startMailLinks(): Promise<void> {
 async function readNotices(): Promise<void> {
   const { refreshNotices } = await import('../notices/notices');
   void refreshNotices('startup');
+}
+
+async function followUpChats(): Promise<void> {
+  const { scheduleQuitNextSteps } = await import('../conversation/nextStep/pendingCheck');
+  scheduleQuitNextSteps();
 }
 
 async function followModels(): Promise<void> {

@@ -1,6 +1,10 @@
+import { IpcChannel } from '#shared/ipc/contract';
+import { trackScopedWrite } from '../profile/barrier';
+import { paths } from '../profile/paths';
 import { endsWithProfile } from '../service/endings';
 import { capture } from '../telemetry/analytics';
 import { noteSurface } from '../telemetry/surfaces';
+import { pushTo } from '../windows/push';
 
 const IDLE_TIMEOUT_MS = 300_000;
 
@@ -12,7 +16,7 @@ interface ChatSession {
   idle: NodeJS.Timeout;
 }
 
-type EndReason = 'idle' | 'quit' | 'account_switch';
+export type EndReason = 'idle' | 'quit' | 'account_switch';
 
 /** By companion. A written chat has no beginning and no end of its own; five quiet minutes are one. */
 const sessions = new Map<string, ChatSession>();
@@ -20,6 +24,18 @@ const sessions = new Map<string, ChatSession>();
 endsWithProfile('chat sessions', (reason) =>
   endAllChatSessions(reason === 'app_quit' ? 'quit' : reason),
 );
+
+// Loaded once a chat begins, since a quit has no time to.
+const nextSteps = () => import('./nextStep/sessionEnd');
+
+/** What the two planned to talk about is being talked about. */
+async function takeUpPlan(characterId: string): Promise<void> {
+  const memoryDir = paths.memoryDir(characterId);
+  const { beginChat } = await nextSteps();
+  if (await beginChat(characterId, memoryDir)) {
+    pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
+  }
+}
 
 /** The user wrote to her; answers with how many lines that makes in this session. */
 export function noteChatMessage(characterId: string): number {
@@ -29,6 +45,7 @@ export function noteChatMessage(characterId: string): number {
   if (!session) {
     sessions.set(characterId, { startedAt: now, lastAt: now, messages: 1, idle });
     capture('chat_session_started', { character_id: characterId });
+    void trackScopedWrite(takeUpPlan(characterId)).catch(() => {});
     return 1;
   }
   clearTimeout(session.idle);
@@ -38,7 +55,7 @@ export function noteChatMessage(characterId: string): number {
   return ++session.messages;
 }
 
-function endChatSession(characterId: string, reason: EndReason): void {
+async function endChatSession(characterId: string, reason: EndReason): Promise<void> {
   const session = sessions.get(characterId);
   if (!session) return;
   const { startedAt, lastAt, messages, idle } = session;
@@ -46,8 +63,10 @@ function endChatSession(characterId: string, reason: EndReason): void {
   sessions.delete(characterId);
   const duration_ms = Math.max(0, lastAt - startedAt);
   capture('chat_session_ended', { character_id: characterId, duration_ms, messages, reason });
+  const { endChat } = await nextSteps();
+  endChat({ characterId, startedAt, lastAt, messages }, reason);
 }
 
-function endAllChatSessions(reason: EndReason): void {
-  for (const id of [...sessions.keys()]) endChatSession(id, reason);
+async function endAllChatSessions(reason: EndReason): Promise<void> {
+  await Promise.all([...sessions.keys()].map((id) => endChatSession(id, reason)));
 }

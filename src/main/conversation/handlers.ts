@@ -4,9 +4,11 @@ import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
+import type { HomeNextStep } from '#shared/nextStep';
 import { storedIds } from '../companions/characters';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
+import { paths } from '../profile/paths';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
 import { pushTo } from '../windows/push';
@@ -28,6 +30,9 @@ const ChatLineSchema = z.object({
     .optional(),
 });
 
+/** Old companions' ids may be no UUIDs. */
+const CompanionsSchema = z.array(z.string().regex(/^[A-Za-z0-9][A-Za-z0-9_-]{0,63}$/)).max(16);
+
 handle(IpcChannel.chat.history, [IdSchema], async (id) => {
   const rows = await readRecent(id, CHAT_HISTORY_PAGE);
   // Who opens a chat is about to write, and a model's client takes 300 ms to load the first time.
@@ -43,6 +48,8 @@ handle(IpcChannel.chat.opened, [IdSchema], async (id) => {
   return sendFirstMeetingTurn(id);
 });
 handle(IpcChannel.chat.send, [ChatLineSchema], send);
+
+handle(IpcChannel.home.nextSteps, [CompanionsSchema], readNextSteps);
 
 async function warmUp(): Promise<void> {
   const [{ buildLlmProvider }] = await Promise.all([
@@ -78,4 +85,13 @@ async function readPreviews(): Promise<Record<string, ChatPreview>> {
     return row ? [[id, { role: row.role, text: row.text, ts: row.ts }]] : [];
   });
   return Object.fromEntries((await Promise.all(previews)).flat());
+}
+
+async function readNextSteps(ids: string[]): Promise<Record<string, HomeNextStep>> {
+  const { readHomeNextStep } = await import('./nextStep/ledger');
+  const steps = [...new Set(ids)].map(async (id): Promise<[string, HomeNextStep][]> => {
+    const step = await readHomeNextStep(paths.memoryDir(id), id);
+    return step ? [[id, step]] : [];
+  });
+  return Object.fromEntries((await Promise.all(steps)).flat());
 }

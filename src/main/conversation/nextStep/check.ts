@@ -1,0 +1,177 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import { codeOf } from '#shared/codedError';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { SessionSurface } from '#shared/nextStep';
+import { getCharacter } from '../../companions/characters';
+import { endsWithCompanion } from '../../companions/liveWork';
+import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
+import { loadConfig } from '../../config/store';
+import { buildLlmProvider } from '../../llm/provider';
+import { sectionsOf } from '../../memory/sections';
+import { trackScopedWrite, withScopedTurn } from '../../profile/barrier';
+import { notesIn, paths } from '../../profile/paths';
+import { endsWithProfile } from '../../service/endings';
+import { loggerFor } from '../../service/log';
+import { readIfThere } from '../../storage/files';
+import { capture } from '../../telemetry/analytics';
+import { pushTo } from '../../windows/push';
+import { keepInMemory } from '../memory';
+import { shortId } from '../turns';
+import { tagLatestPlan } from './ledger';
+import { nextStepMemoryLine, PLAN_GAMES } from './planLine';
+import { type ProposedPlan, parsePlayerEndReply } from './reply';
+
+/** A shorter session leaves nothing open. */
+export const PLAYER_END_MIN_MS = 120_000;
+const PLAYER_END_TIMEOUT_MS = 15_000;
+const PLAYER_END_MAX_TOKENS = 150;
+const DEDUPE_WINDOW_MS = 60_000;
+const DIGEST_LINES = 16;
+const MEMORY_LINES = 8;
+const LINE_CHARS = 200;
+
+/** A session that has ended, as far as the question needs it. */
+export interface EndedSession {
+  characterId: string;
+  surface: SessionSurface;
+  /** "a text chat" */
+  activity: string;
+  durationMs: number;
+  /** The end of what was said, oldest first. */
+  lines: readonly ChatMessage[];
+  playerLines: number;
+  minPlayerLines: number;
+  source?: 'player_end' | 'app_quit';
+  eventProps?: Record<string, number>;
+}
+
+export type CheckOutcome =
+  'saved' | 'none' | 'trivial' | 'no_character' | 'timeout' | 'error' | 'busy' | 'cancelled';
+
+const log = loggerFor('kez/next-step');
+
+interface Check {
+  controller: AbortController;
+  /** A model on this computer has no time for two things at once. */
+  yields: boolean;
+}
+const running = new Map<string, Check>();
+const startedAt = new Map<string, number>();
+
+/** Lets a check of the companion go where the session that begins needs its model. */
+export function yieldToNewSession(characterId: string): void {
+  const check = running.get(characterId);
+  if (check?.yields) check.controller.abort();
+}
+
+/**
+ * Asks the companion's model whether a session left something to pick up next time, and notes it
+ * down. Never rejects.
+ */
+export async function startPlayerEndNextStep(
+  session: EndedSession,
+  { yieldAlways = false } = {},
+): Promise<CheckOutcome> {
+  const { characterId } = session;
+  const now = Date.now();
+  if (running.has(characterId) || now - (startedAt.get(characterId) ?? 0) < DEDUPE_WINDOW_MS) {
+    report(session, 'busy');
+    return 'busy';
+  }
+  startedAt.set(characterId, now);
+  const check: Check = { controller: new AbortController(), yields: true };
+  running.set(characterId, check);
+  const { signal } = check.controller;
+  const abort = () => check.controller.abort();
+  const leaves = [
+    endsWithProfile('next step', abort),
+    endsWithCompanion(paths.memoryDir(characterId), abort),
+  ];
+  let reachedModel = false;
+  const outcome = await withScopedTurn(async (): Promise<CheckOutcome> => {
+    const { durationMs, playerLines, minPlayerLines } = session;
+    if (durationMs < PLAYER_END_MIN_MS || playerLines < minPlayerLines) return 'trivial';
+    const llm = await buildLlmProvider();
+    check.yields = yieldAlways || llm.kind === 'ollama';
+    const character = await getCharacter(characterId);
+    if (!character) return 'no_character';
+    const notes = await readIfThere(notesIn(paths.memoryDir(characterId))).catch(() => '');
+    reachedModel = true;
+    const { text } = await llm.call({
+      system: buildSystem(character.name),
+      messages: [{ role: 'user', content: buildQuestion(session, notes) }],
+      maxTokens: PLAYER_END_MAX_TOKENS,
+      timeoutMs: PLAYER_END_TIMEOUT_MS,
+      signal,
+    });
+    signal.throwIfAborted();
+    const plan = parsePlayerEndReply(text);
+    return plan && (await save(session, plan, character.name)) ? 'saved' : 'none';
+  }).catch((error: Error): CheckOutcome => {
+    if (signal.aborted || codeOf(error) === 'ACCOUNT_SWITCHING') return 'cancelled';
+    log.warn(`check for ${shortId(characterId)} failed: ${error.message}`);
+    return codeOf(error) === 'LLM_TIMEOUT' ? 'timeout' : 'error';
+  });
+  for (const leave of leaves) leave();
+  running.delete(characterId);
+  if (outcome !== 'cancelled') report(session, outcome, reachedModel);
+  return outcome;
+}
+
+const buildSystem = (name: string) => {
+  // "mira" begins a sentence on the home screen.
+  const cardName = /\p{Lu}/u.test(name)
+    ? name
+    : name.replace(/\p{Ll}/u, (letter) => letter.toUpperCase());
+  const games = new Intl.ListFormat('en-GB', { type: 'disjunction' });
+  return PLAYER_END_NEXT_STEP_SYSTEM.replaceAll('{card_name}', () => cardName)
+    .replaceAll('{name}', () => name)
+    .replaceAll('{games}', games.format(Object.values(PLAN_GAMES)));
+};
+
+function buildQuestion({ activity, durationMs, lines }: EndedSession, notes = ''): string {
+  const minutes = Math.max(1, Math.round(durationMs / 60_000));
+  const said = lines
+    .slice(-DIGEST_LINES)
+    .map(({ role, text }) => `${role === 'user' ? 'player' : 'you'}: ${inOneLine(text)}`);
+  const memories = sectionsOf(notes)
+    .flatMap(({ notes }) => notes)
+    .slice(-MEMORY_LINES)
+    .map((note) => `- ${inOneLine(note.replace(/^- \[[^\]]*\]\s*/, ''))}`);
+  return [
+    `Session: ${activity}, about ${minutes} ${minutes === 1 ? 'minute' : 'minutes'}. The player ended it.`,
+    'Your goals when it ended: none.',
+    said.length > 0
+      ? ['The end of the conversation, oldest first:', ...said].join('\n')
+      : 'Nobody said anything near the end.',
+    ...(memories.length > 0 ? [['Some of your recent memories:', ...memories].join('\n')] : []),
+    'Reply with the three lines (note:, player: and game:), or with none.',
+  ].join('\n\n');
+}
+
+const inOneLine = (text: string) => text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS);
+
+async function save(
+  { characterId, surface }: EndedSession,
+  { step, line, game }: ProposedPlan,
+  name: string,
+): Promise<boolean> {
+  const memoryDir = paths.memoryDir(characterId);
+  const planGame = game && game !== 'none' ? game : undefined;
+  if (!(await keepInMemory(characterId, nextStepMemoryLine(step, planGame)))) return false;
+  const { preferred_name, mc_username } = await loadConfig();
+  const place = { surface: planGame ? ('game' as const) : surface, game: planGame, line };
+  const names = { character: name, players: [preferred_name, mc_username] };
+  const tagged = await trackScopedWrite(tagLatestPlan(memoryDir, place, names)).catch(() => false);
+  if (tagged) pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
+  return true;
+}
+
+function report(session: EndedSession, outcome: CheckOutcome, reached_model = false): void {
+  const { characterId, surface, source = 'player_end', durationMs, eventProps } = session;
+  const about = { character_id: characterId, source, surface, ...eventProps };
+  const saved = outcome === 'saved';
+  const duration_s = Math.max(0, Math.round(durationMs / 1000));
+  capture('next_step_checked', { ...about, saved, outcome, reached_model, duration_s });
+  if (saved) capture('next_step_saved', about);
+}

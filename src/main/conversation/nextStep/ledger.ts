@@ -1,0 +1,144 @@
+import { join } from 'node:path';
+import { z } from 'zod';
+import type { GameId } from '#shared/ipc/gameIpc';
+import type { HomeNextStep, SessionSurface } from '#shared/nextStep';
+import { assertStays } from '../../companions/liveWork';
+import { notesIn } from '../../profile/paths';
+import { readIfThere } from '../../storage/files';
+import { record } from '../../storage/record';
+import { parsePlanLine } from './planLine';
+import { acceptPlayerLine, type LineNames, normalizePlayerLine } from './playerLine';
+
+/** A plan that is older isn't brought up again. */
+export const NEXT_STEP_MAX_AGE_MS = 7 * 24 * 60 * 60_000;
+/** How long after it was written a plan can still be told where it belongs. */
+const TAG_WINDOW_MS = 600_000;
+const MAX_TAGS = 20;
+
+const TagSchema = z.looseObject({
+  /** The plan's words. */
+  key: z.string(),
+  at: z.string(),
+  surface: z.enum(['game', 'call', 'backseat', 'chat']),
+  game: z.string().optional(),
+  /** For the player to read. */
+  line: z.string().optional().catch(undefined),
+});
+type Tag = z.infer<typeof TagSchema>;
+
+/** What is known of the plans among a companion's notes: where each belongs, and what was taken up. */
+const LedgerSchema = z.object({
+  v: z.literal(1).catch(1),
+  tags: z
+    .array(z.unknown())
+    .catch([])
+    .transform((tags) => tags.flatMap((tag) => TagSchema.safeParse(tag).data ?? [])),
+  consumedAt: z.iso.datetime().optional().catch(undefined),
+});
+type Ledger = z.infer<typeof LedgerSchema>;
+
+const ledgerOf = (memoryDir: string) =>
+  record(() => join(memoryDir, 'NEXT_STEP.json'), LedgerSchema);
+
+/** No change brings the folder of a companion back that has gone. */
+const changeLedger = (memoryDir: string, change: (ledger: Ledger) => Ledger) =>
+  ledgerOf(memoryDir).change((ledger) => {
+    assertStays(memoryDir);
+    return change(ledger);
+  });
+
+interface Plan {
+  at: number;
+  step: string;
+  game: GameId | null;
+}
+
+/** The latest plan among the notes: an older one is never taken up again. */
+async function newestPlan(memoryDir: string): Promise<Plan | undefined> {
+  const notes = (await readIfThere(notesIn(memoryDir))) ?? '';
+  let newest: Plan | undefined;
+  for (const [, stamp = '', text = ''] of notes.matchAll(/^- \[([^\]]+)\] *(.+)$/gm)) {
+    const at = Date.parse(stamp);
+    const plan = parsePlanLine(text);
+    if (plan && at >= (newest?.at ?? Number.NEGATIVE_INFINITY)) newest = { at, ...plan };
+  }
+  return newest;
+}
+
+const keyOf = (step: string) =>
+  step
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}\s]/gu, '')
+    .replace(/\s+/g, ' ')
+    .trim();
+
+const tagOf = ({ step }: Plan, { tags }: Ledger): Tag | undefined =>
+  tags.findLast(({ key }) => key === keyOf(step));
+
+const isTakenUp = ({ at }: Plan, { consumedAt }: Ledger): boolean =>
+  consumedAt !== undefined && at <= Date.parse(consumedAt);
+
+/** What the two can pick up, as the home screen tells it; null for nothing. */
+export async function readHomeNextStep(
+  memoryDir: string,
+  characterId: string,
+  now = Date.now(),
+): Promise<HomeNextStep | null> {
+  try {
+    const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
+    if (!plan || now - plan.at > NEXT_STEP_MAX_AGE_MS || isTakenUp(plan, ledger)) return null;
+    const tag = tagOf(plan, ledger);
+    const text = normalizePlayerLine(tag?.line) ?? displayText(plan.step);
+    if (!text) return null;
+    const surface = tag?.surface ?? (plan.game ? 'game' : null);
+    const game = tag?.game ?? (surface === 'game' ? plan.game : null);
+    return { characterId, source: 'plan', text, at: plan.at, surface, game };
+  } catch {
+    return null;
+  }
+}
+
+const displayText = (step: string) =>
+  step
+    .replace(/\s+/g, ' ')
+    .replace(/[.。\s]+$/, '')
+    .replace(/^[a-z]/, (letter) => letter.toUpperCase());
+
+interface Place {
+  surface: SessionSurface;
+  game?: string;
+  line?: string | null;
+}
+
+/** Notes where the plan belongs that was just written; whether it did. */
+export async function tagLatestPlan(
+  memoryDir: string,
+  { surface, game, line }: Place,
+  names: LineNames,
+  now = Date.now(),
+): Promise<boolean> {
+  const plan = await newestPlan(memoryDir);
+  if (!plan || Math.abs(now - plan.at) > TAG_WINDOW_MS) return false;
+  const key = keyOf(plan.step);
+  const accepted = acceptPlayerLine(line, names);
+  const at = new Date(plan.at).toISOString();
+  const tag = { key, at, surface, ...(game && { game }), ...(accepted && { line: accepted }) };
+  await changeLedger(memoryDir, (ledger) => ({
+    ...ledger,
+    tags: [...ledger.tags.filter((other) => other.key !== key), tag].slice(-MAX_TAGS),
+  }));
+  return true;
+}
+
+/** A written chat takes up the plan that was made for one; whether there was such a plan. */
+export async function consumeChatPlan(memoryDir: string, now = Date.now()): Promise<boolean> {
+  const plan = await newestPlan(memoryDir);
+  if (!plan) return false;
+  let consumed = false;
+  await changeLedger(memoryDir, (ledger) => {
+    const tag = tagOf(plan, ledger);
+    consumed = tag?.surface === 'chat' && !plan.game && !isTakenUp(plan, ledger);
+    return consumed ? { ...ledger, consumedAt: new Date(now).toISOString() } : ledger;
+  });
+  return consumed;
+}

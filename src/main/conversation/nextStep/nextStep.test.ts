@@ -1,0 +1,103 @@
+import { existsSync } from 'node:fs';
+import { readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { saveCharacter } from '../../companions/characters';
+import { testCompanion } from '../../companions/testCompanion';
+import { appendMessage } from '../../history/transcript';
+import { buildLlmProvider } from '../../llm/provider';
+import type { ModelProvider, ModelResult } from '../../llm/types';
+import { drainScopedWrites } from '../../profile/barrier';
+import { freshUserData } from '../../profile/freshUserData';
+import { notesIn, paths } from '../../profile/paths';
+import { endStage } from '../../service/endings';
+import { capture } from '../../telemetry/analytics';
+import { noteChatMessage } from '../chatSessions';
+import { readHomeNextStep } from './ledger';
+import { afterOutcome, runPendingQuitNextSteps } from './pendingCheck';
+
+vi.mock('../../llm/provider');
+vi.mock('../../telemetry/analytics', { spy: true });
+freshUserData();
+
+const MINUTE = 60_000;
+const call = vi.fn<ModelProvider['call']>();
+let her: string;
+let folder: string;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  vi.mocked(capture).mockClear();
+  vi.mocked(buildLlmProvider).mockResolvedValue({ kind: 'anthropic', call } as never);
+  call.mockReset().mockResolvedValue({
+    text: 'note: ask how the exam went\nplayer: Tell Mira how the exam went\ngame: none',
+  } as ModelResult);
+  her = (await saveCharacter(testCompanion())).id;
+  folder = paths.memoryDir(her);
+});
+afterEach(() => void vi.useRealTimers());
+
+/** The user writes these lines, one a minute. */
+async function write(count: number): Promise<void> {
+  for (let n = 1; n <= count; n++) {
+    if (n > 1) vi.advanceTimersByTime(MINUTE);
+    noteChatMessage(her);
+    const row = { id: `${Date.now()}`, role: 'user', text: `line ${n}`, ts: Date.now() } as const;
+    await appendMessage(her, row);
+  }
+  await drainScopedWrites();
+}
+const outcomes = () =>
+  vi
+    .mocked(capture)
+    .mock.calls.flatMap(([event, props]) =>
+      event === 'next_step_checked' ? [props?.outcome] : [],
+    );
+const homeStep = () => readHomeNextStep(folder, her);
+
+test('a chat that fell quiet leaves a plan, which the next one takes up', async () => {
+  await write(3);
+  vi.advanceTimersByTime(5 * MINUTE);
+  await vi.waitFor(() => expect(outcomes()).toEqual(['trivial']));
+  await write(4);
+  vi.advanceTimersByTime(5 * MINUTE);
+  await vi.waitFor(() => expect(outcomes()).toEqual(['trivial', 'saved']));
+  const [request] = call.mock.calls[0] ?? [];
+  expect(request?.system).toContain('Up next with Mira');
+  expect(request?.messages[0]?.content).toMatch(/a text chat, about 3 minutes.*player: line 4\n/s);
+  expect(await readFile(notesIn(folder), 'utf8')).toContain('next time: ask how the exam went');
+  expect(await homeStep()).toMatchObject({
+    source: 'plan',
+    text: 'Tell Mira how the exam went',
+    surface: 'chat',
+    game: null,
+  });
+  vi.advanceTimersByTime(MINUTE);
+  await write(1);
+  expect(await homeStep()).toBeNull();
+  await endStage('sessions', 'account_switch', 1000);
+  expect(outcomes()).toEqual(['trivial', 'saved', 'not_covered']);
+});
+
+test('a chat that a quit ended is asked about at the next start', async () => {
+  await write(4);
+  await endStage('sessions', 'app_quit', 1000);
+  expect(outcomes()).toEqual(['deferred']);
+  const pending = join(folder, 'PENDING_NEXT_STEP.json');
+  const text = await readFile(pending, 'utf8');
+
+  // The same run goes on here, in which the two have met: that belongs to the past.
+  await runPendingQuitNextSteps();
+  expect(existsSync(pending)).toBe(false);
+
+  const other = (await saveCharacter(testCompanion())).id;
+  await appendMessage(other, { id: 'a', role: 'user', text: 'hi', ts: Date.now() });
+  const left = join(paths.memoryDir(other), 'PENDING_NEXT_STEP.json');
+  await writeFile(left, text.replaceAll(her, other));
+  vi.setSystemTime(Date.now() + 8 * 24 * 60 * MINUTE);
+  await runPendingQuitNextSteps();
+  expect(existsSync(left)).toBe(false);
+  expect(call).not.toHaveBeenCalled();
+  expect([afterOutcome('timeout', 1), afterOutcome('timeout', 2)]).toEqual(['retry', 'delete']);
+  expect([afterOutcome('busy', 2), afterOutcome('none', 0)]).toEqual(['keep', 'delete']);
+});

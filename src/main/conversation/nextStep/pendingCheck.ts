@@ -1,0 +1,119 @@
+import { rmSync } from 'node:fs';
+import { readdir, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { z } from 'zod';
+import { parseObjectText } from '#shared/json';
+import { readRecent } from '../../history/transcript';
+import { getAiBackendKind } from '../../llm/backendKind';
+import { paths } from '../../profile/paths';
+import { currentUserId, getActiveScope } from '../../profile/scope';
+import { loggerFor } from '../../service/log';
+import { writeFileDurable, writeFileDurableSync } from '../../storage/durable';
+import { readIfThere } from '../../storage/files';
+import { checkChat } from './chatCheck';
+import { type CheckOutcome, PLAYER_END_MIN_MS } from './check';
+import { NEXT_STEP_MAX_AGE_MS } from './ledger';
+
+const PENDING_MAX_ATTEMPTS = 3;
+const LAUNCH_DELAY_MS = 10_000;
+const LATER_SESSION_MARGIN_MS = 60_000;
+const RECENT_ROWS = 80;
+
+const PendingSchema = z.object({
+  v: z.literal(1),
+  characterId: z.string().min(1),
+  surface: z.literal('chat'),
+  durationMs: z.number().min(0),
+  endedAt: z.number().min(0),
+  attempts: z.int().optional(),
+});
+type Pending = z.infer<typeof PendingSchema>;
+
+const log = loggerFor('kez/next-step');
+
+const pendingIn = (memoryDir: string) => join(memoryDir, 'PENDING_NEXT_STEP.json');
+
+const toText = (pending: Pending) => `${JSON.stringify(pending)}\n`;
+
+/** Companions that the user has written to in this run: what they left open before is past. */
+const metAgain = new Set<string>();
+
+/** Leaves a chat that a quit ends for the next start to ask about; whether it did. */
+export function persistQuitSession(
+  session: Pick<Pending, 'characterId' | 'durationMs' | 'endedAt'>,
+): boolean {
+  if (session.durationMs < PLAYER_END_MIN_MS) return false;
+  try {
+    const path = pendingIn(paths.memoryDir(session.characterId));
+    // Nothing that waits is sure to run any more.
+    writeFileDurableSync(path, toText({ v: 1, surface: 'chat', ...session }));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export function noteNewSessionForQuit(characterId: string): void {
+  const memoryDir = paths.memoryDir(characterId);
+  metAgain.add(memoryDir);
+  try {
+    rmSync(pendingIn(memoryDir), { force: true });
+  } catch {}
+}
+
+/** Asks, once the start is over, about the chats that the last quit ended. */
+export function scheduleQuitNextSteps(): void {
+  const scope = getActiveScope();
+  const run = () => {
+    if (getActiveScope() === scope) void runPendingQuitNextSteps();
+  };
+  setTimeout(run, LAUNCH_DELAY_MS).unref();
+}
+
+export async function runPendingQuitNextSteps(): Promise<void> {
+  const root = join(paths.profileRoot(), 'memory');
+  for (const id of await readdir(root).catch(() => [])) {
+    const memoryDir = join(root, id);
+    const outcome = await runPendingFor(memoryDir).catch(() => null);
+    if (outcome) log.info(`app-quit check (chat): ${outcome}`);
+  }
+}
+
+async function runPendingFor(memoryDir: string): Promise<string | null> {
+  const path = pendingIn(memoryDir);
+  const text = await readIfThere(path);
+  if (text === undefined) return null;
+  const forget = async (why: string) => {
+    await rm(path, { force: true });
+    return why;
+  };
+  const { data: pending } = PendingSchema.safeParse(parseObjectText(text));
+  if (!pending) return forget('unreadable');
+  const { characterId, durationMs, endedAt, attempts = 0 } = pending;
+  if (Date.now() - endedAt > NEXT_STEP_MAX_AGE_MS) return forget('expired');
+  const rows = await readRecent(characterId, RECENT_ROWS).catch(() => []);
+  const metSince = rows.some(
+    ({ role, ts }) => role === 'system' && ts > endedAt + LATER_SESSION_MARGIN_MS,
+  );
+  if (metSince || metAgain.has(memoryDir)) return forget('superseded');
+  if ((await getAiBackendKind()) === 'cloud-proxy' && !currentUserId()) return 'not_ready';
+
+  const late_hours = Math.max(0, Math.round((Date.now() - endedAt) / 360_000) / 10);
+  const outcome = await checkChat(
+    { characterId, startedAt: endedAt - durationMs, lastAt: endedAt },
+    { source: 'app_quit', eventProps: { late_hours } },
+    { yieldAlways: true },
+  );
+  if (metAgain.has(memoryDir)) return 'superseded';
+  const next = afterOutcome(outcome, attempts);
+  if (next === 'delete') await rm(path, { force: true });
+  if (next === 'retry')
+    await writeFileDurable(path, toText({ ...pending, attempts: attempts + 1 }));
+  return `${outcome}, file ${next}`;
+}
+
+export function afterOutcome(outcome: CheckOutcome, attempts: number): 'keep' | 'retry' | 'delete' {
+  if (outcome === 'busy' || outcome === 'cancelled') return 'keep';
+  const mayWork = outcome === 'error' || outcome === 'timeout';
+  return mayWork && attempts + 1 < PENDING_MAX_ATTEMPTS ? 'retry' : 'delete';
+}

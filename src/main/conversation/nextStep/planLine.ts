@@ -1,0 +1,65 @@
+import type { GameId } from '#shared/ipc/gameIpc';
+
+/** The games that a plan can be for, as notes name them. */
+export const PLAN_GAMES: Readonly<Record<GameId, string>> = {
+  minecraft: 'Minecraft',
+  stardew: 'Stardew Valley',
+  dontstarve: "Don't Starve Together",
+};
+
+const ALIASES: Readonly<Record<GameId, readonly string[]>> = {
+  minecraft: ['minecraft', 'mc'],
+  stardew: ['stardew valley', 'stardew', 'sdv'],
+  dontstarve: ['dont starve together', 'dont starve', 'dontstarve', 'dst'],
+};
+
+const GAME_IDS = Object.keys(PLAN_GAMES) as GameId[];
+
+const STEP_CHARS = 200;
+
+/** At most `most` characters, cut between words where that costs less than half. */
+export function cutAtWord(text: string, most: number): string {
+  if (text.length <= most) return text;
+  const cut = text.slice(0, most);
+  const blank = cut.lastIndexOf(' ');
+  return (blank > most / 2 ? cut.slice(0, blank) : cut).trim();
+}
+
+export function normalizeNextStep(raw: unknown): string | null {
+  const text = typeof raw === 'string' ? raw.replace(/\s+/g, ' ').trim() : '';
+  return cutAtWord(text, STEP_CHARS) || null;
+}
+
+/** How a plan stands among a companion's notes. */
+export function nextStepMemoryLine(step: string, game?: GameId): string {
+  return `Plan for next time${game ? ` in ${PLAN_GAMES[game]}` : ''}: ${step}`;
+}
+
+export function parsePlanLine(text: string): { step: string; game: GameId | null } | null {
+  const [, game = '', step] =
+    /^plan for next time(?:\s+in\s+([^:]{1,60}?))?\s*:\s*(.+)$/is.exec(text.trim()) ?? [];
+  return step ? { step: step.trim(), game: gameIdFromName(game) } : null;
+}
+
+const NOTHING = /^(none|nothing|no|n\/a)(?![a-z])(\s+\S+){0,2}$|^(无|没有|なし|없음)$/i;
+
+/** Whether a model said that there is nothing. */
+export const saysNothing = (text: string): boolean => NOTHING.test(text);
+
+export function gameIdFromName(name: string): GameId | null {
+  const words = name
+    .toLowerCase()
+    .replace(/\([^)]*\)\s*$/, '')
+    .replace(/['’`]/g, '')
+    .replace(/[^a-z0-9]+/g, ' ')
+    .trim()
+    .replace(/^the /, '');
+  return GAME_IDS.find((id) => ALIASES[id].includes(words)) ?? null;
+}
+
+/** What a model answers when it is asked for a plan's game; null when that says nothing clear. */
+export function parsePlanGame(raw: unknown): GameId | 'none' | null {
+  if (typeof raw !== 'string') return null;
+  const answer = raw.replace(/^[\s*_"'`“”‘’]+|[\s*_"'`“”‘’.。]+$/g, '');
+  return saysNothing(answer) ? 'none' : gameIdFromName(answer);
+}

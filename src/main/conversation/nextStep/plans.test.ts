@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { nextStepMemoryLine, normalizeNextStep, parsePlanGame, parsePlanLine } from './planLine';
+import { acceptPlayerLine, normalizePlayerLine } from './playerLine';
+import { parsePlayerEndReply } from './reply';
+
+test.each([
+  [
+    'note: finish the cabin roof\nplayer: finish the cabin roof\ngame: Minecraft',
+    ['finish the cabin roof', 'Finish the cabin roof', 'minecraft'],
+  ],
+  [
+    'note: finish the roof player: finish the roof game: none',
+    ['finish the roof', 'Finish the roof', 'none'],
+  ],
+  [
+    'note: mine iron then game: the one with the farm',
+    ['mine iron then game: the one with the farm', null, null],
+  ],
+  ['- **Note:** \nfinish the roof', ['finish the roof', null, null]],
+  ['Plan for next time: ask how the interview went.', ['ask how the interview went', null, null]],
+  ['player: Finish the roof', ['Finish the roof', 'Finish the roof', null]],
+  ['note: finish the roof\nplayer: none\ngame：SDV', ['finish the roof', null, 'stardew']],
+  ...['none', 'None.', 'note: nothing\nplayer: none', '没有', ''].map((reply) => [reply, null]),
+] as [string, [string, string | null, string | null] | null][])('%s', (reply, plan) => {
+  const [step, line, game] = plan ?? [];
+  expect(parsePlayerEndReply(reply)).toEqual(plan && { step, line, game });
+});
+
+test('a plan is read as it was written', () => {
+  const line = nextStepMemoryLine('finish the roof', 'dontstarve');
+  expect(parsePlanLine(line)).toEqual({ step: 'finish the roof', game: 'dontstarve' });
+  expect(parsePlanLine('plan for next time: tea')).toEqual({ step: 'tea', game: null });
+  expect(parsePlanLine('likes tea')).toBeNull();
+  expect(normalizeNextStep(`${'a'.repeat(150)} ${'b'.repeat(99)}`)).toBe('a'.repeat(150));
+  expect(parsePlanGame('"The Minecraft (Java)."')).toBe('minecraft');
+});
+
+test('the player reads a line that is for them, and true for days', () => {
+  expect(normalizePlayerLine('"tell Mira about the exam tomorrow morning, later."')).toBe(
+    'Tell Mira about the exam',
+  );
+  expect(normalizePlayerLine(`build the long wall, then ${'more '.repeat(12)}`)).toBe(
+    'Build the long wall',
+  );
+  expect(normalizePlayerLine('a'.repeat(99))).toHaveLength(90);
+  const names = { character: 'Mira', players: ['Sam', ''] };
+  expect(acceptPlayerLine('ask Mira about her song', names)).toBe('Ask Mira about her song');
+  for (const line of ["ask about Sam's dog", 'show me the roof', 'ask about the dog']) {
+    expect(acceptPlayerLine(line, names)).toBeNull();
+  }
+});

@@ -1,0 +1,72 @@
+import { cutAtWord } from './planLine';
+
+const LINE_CHARS = 60;
+const LINE_MAX_CHARS = 90;
+const CLAUSE_MIN_CHARS = 8;
+
+const QUOTES = /^["'“”‘’`]+|["'“”‘’`]+$/g;
+/** A line stays on the home screen for days: what says when is wrong by then. */
+const DAY =
+  /,?\s+(?:(?:by|for|until|on)\s+)?\b(?:tomorrow|tonight|tmrw?)\b(?!['’]s)(?:\s+(?:morning|night|evening))?/gi;
+const TIME = 'next time|later today|later|today|this (?:morning|afternoon|evening|weekend)';
+const TIME_AT_END = new RegExp(`,?\\s+(?:${TIME})\\s*$`, 'i');
+const TIME_AT_START = new RegExp(`^(?:${TIME})\\s*[,:]?\\s+`, 'i');
+
+const clean = (line: string) =>
+  line
+    .replace(QUOTES, '')
+    .replace(DAY, '')
+    .replace(TIME_AT_END, '')
+    .replace(TIME_AT_START, '')
+    .replace(/\s+(?=[,.!?])/g, '')
+    .replace(/\s+/g, ' ')
+    .replace(/^[\s,;:-]+|[\s,;:.。-]+$/g, '');
+
+/** A next step as the home screen shows it to the player; null when nothing is left of it. */
+export function normalizePlayerLine(raw: unknown): string | null {
+  if (typeof raw !== 'string') return null;
+  let line = raw.replace(/\s+/g, ' ').trim();
+  for (let pass = 0; pass < 4; pass++) line = clean(line);
+  if (line.length > LINE_CHARS) line = firstClause(line);
+  if (line.length > LINE_MAX_CHARS) {
+    line = `${cutAtWord(line, LINE_MAX_CHARS - 1)
+      .replace(/[\s,;:-]+$/, '')
+      .replace(/ (?:and|or|with|to|the|a|an|of|for)$/i, '')}…`;
+  }
+  return line ? line.replace(/^[a-z]/, (letter) => letter.toUpperCase()) : null;
+}
+
+function firstClause(line: string): string {
+  for (const { index } of line.matchAll(/\s*;\s|,?\s(?:and )?then\s|\s[-–—]\s/g)) {
+    const head = line.slice(0, index).replace(/[\s,]+$/, '');
+    if (head.length >= CLAUSE_MIN_CHARS) return head;
+  }
+  return line;
+}
+
+export interface LineNames {
+  character: string | null;
+  /** What the player is called. */
+  players: readonly string[];
+}
+
+const SELF_NOTE =
+  /^(?:ask|remember|remind|find out|follow up|don['’]?t forget|check (?:in|if|whether|how)|see (?:how|if|whether))\b/i;
+
+/** The line when the player can be its reader: it isn't about them, nor a companion's own note. */
+export function acceptPlayerLine(raw: unknown, { character, players }: LineNames): string | null {
+  const line = normalizePlayerLine(raw);
+  if (!line) return null;
+  const her = character?.trim().toLowerCase() ?? '';
+  const others = players.filter((name) => name.trim() && name.trim().toLowerCase() !== her);
+  const isRefused =
+    ['the player', ...others].some((name) => holdsWord(line, name)) ||
+    /\b(?:I|me|my|myself|we|us|our|ours)\b/i.test(line) ||
+    (SELF_NOTE.test(line) && !(her && holdsWord(line.split(' ').slice(0, 5).join(' '), her)));
+  return isRefused ? null : line;
+}
+
+function holdsWord(text: string, word: string): boolean {
+  const escaped = word.trim().replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+  return new RegExp(`(?<![\\p{L}\\p{N}_])${escaped}(?![\\p{L}\\p{N}_])`, 'iu').test(text);
+}
