@@ -6,6 +6,13 @@ import { startKez } from '../dev/driver/kez';
 
 /** How each screen is opened; it has opened when this is done. */
 const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<void>> = {
+  'add-character': async (page) => {
+    await screens.awaken(page);
+    await page.getByRole('button', { name: 'Create new companion' }).click();
+    await page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin');
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('textbox', { name: 'Persona source' }).fill('Keeps a lighthouse.');
+  },
   'auth-choice': async (page) => {
     await screens.onboard(page);
     await page.getByRole('button', { name: "I'm new here" }).click();
@@ -14,6 +21,10 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
   chat: async (page) => {
     await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
     await page.getByRole('article').waitFor();
+  },
+  awaken: async (page) => {
+    await page.getByRole('navigation').getByRole('button', { name: 'Awaken a companion' }).click();
+    await page.getByRole('heading', { name: 'Awaken a companion' }).waitFor();
   },
   character: async (page) => {
     await screens.chat(page);

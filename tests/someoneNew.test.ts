@@ -1,42 +1,31 @@
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 
-test('a companion is changed on her page, and goes when she is unbound', async () => {
-  const kez = await startKez();
-  await kez.page.evaluate(() =>
-    window.kez.saveCharacter({
-      id: crypto.randomUUID(),
-      kind: 'custom',
-      public_id: null,
-      name: 'Tamsin',
-      persona: { source: 'Keeps a lighthouse.', expanded: 'You keep a lighthouse.' },
-      is_default: false,
-      shared: false,
-      slug: null,
-      metadata: {},
-      created: new Date().toISOString(),
-      last_launched: null,
-      playtime_ms: 0,
-      portrait_image: null,
-      skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
-      username: null,
-    }),
-  );
-  await kez.restart();
-  const openPage = async (name: string) => {
-    await kez.page.getByRole('button', { name: `Open ${name}` }).click();
-    await kez.page.getByRole('button', { name: 'Profile', exact: true }).click();
-  };
-  await openPage('Tamsin');
-  await kez.page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin Grey');
-  await kez.page.getByRole('button', { name: 'Save' }).click();
-  await kez.page.getByText('Saved').waitFor();
+test('somebody new is made, says hello, is changed on her page, and goes', async () => {
+  const kez = await startKez({ prepare: (_userData, cloud) => cloud.reply('is the lamp lit?') });
+  const { page } = kez;
+  const press = (name: string) =>
+    page
+      .getByRole('button', { name: new RegExp(`^${name}`) })
+      .first()
+      .click();
+  await press('Awaken a companion');
+  await press('Create new companion');
+  await page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin');
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: 'Persona source' }).fill('Keeps a lighthouse.');
+  await page.getByRole('switch', { name: 'Expand my prompt' }).click();
+  await press('Create');
+  await press('Chat');
+  await page.getByRole('feed').getByText('is the lamp lit?').waitFor();
 
-  await kez.restart();
-  await openPage('Tamsin Grey');
-  await kez.page.getByRole('tab', { name: 'More' }).click();
-  await kez.page.getByRole('button', { name: 'Unbind' }).click();
-  await kez.page.getByRole('button', { name: 'Unbind Tamsin Grey' }).click();
-  await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
-  expect(await kez.page.getByRole('button', { name: 'Open Tamsin Grey' }).count()).toBe(0);
+  await press('Profile');
+  await page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin Grey');
+  await press('Save');
+  await page.getByText('Saved').waitFor();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await press('Unbind');
+  await press('Unbind Tamsin Grey');
+  await press('Open Juk');
+  expect(await page.getByRole('button', { name: /Tamsin/ }).count()).toBe(0);
 });

@@ -3,7 +3,10 @@
  * to find. What stands in double quotes is a text of the window, letter by letter.
  */
 export const ABOUT_SCREENS = {
+  'add-character': '',
   'auth-choice': '',
+  awaken:
+    'The way to somebody new: "Awaken", on any free place at "Home" or the plus below the round faces at the left edge. "Create new companion" asks for a name and a few words about who they are, and a model writes the rest; "Connect existing companion" first takes texts that they should know. Four can live here, and four can be made in a day.',
   character:
     'A page for each companion: "Profile", the button under the picture beside a chat, leads there. Name, description and persona of a companion that they made are changed under "Personality". "More" has "Reset memory", which makes that companion forget them, chat and all, and "Unbind", which ends it for good.',
   chat: 'A chat, as this one: they write at the bottom, and Enter sends. The arrow at the top left goes back. Your name beside it opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',

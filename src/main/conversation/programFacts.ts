@@ -22,7 +22,7 @@ export const guidePage = (neighbours: readonly Neighbour[]): string =>
     'You know the program by heart, and this is all of it today:',
     '- Kez, also called the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
-    `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}. There is no way yet to meet or make another companion.`,
+    `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     "- Games: none to start yet. What works is whatever two people can play by writing, right here: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one message to the next, so the secrets are theirs.",
     '- Not there yet: calls and voices, pictures, settings for the look and the language, reminders.',
     '- Where the talk is kept: in files on their own computer, also when the window is closed. For each answer it goes to the language model that speaks for you, too.',

@@ -6,6 +6,7 @@ import { type Asked, type Entry, lazily } from './tables';
  */
 export const DIALOGS = {
   // In the order of the alphabet.
+  'creation-limit': lazily(() => import('../companion/create/CreationLimitModal')),
   'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
   'sign-in': lazily(() => import('../account/SignInModal')),
 } satisfies Record<string, Entry>;

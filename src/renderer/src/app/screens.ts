@@ -11,6 +11,8 @@ type Screens = Partial<Record<ScreenName, Entry>>;
 
 const BESIDE_RAIL = {
   // In the order of the alphabet.
+  'add-character': lazily(() => import('../companion/create/AddCharacterScreen')),
+  awaken: lazily(() => import('../companion/create/AwakenScreen')),
   character: lazily(() => import('../companion/CharacterPage')),
   chat: lazily(() => import('../chat/ChatScreen')),
   credits: lazily(() => import('../playtime/PlaytimeScreen')),

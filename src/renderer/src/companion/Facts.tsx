@@ -11,12 +11,14 @@ export function Facts({ met }: { met: boolean }) {
   const { companion, kind } = useProfile();
   const creator = useCreator();
   return (
-    <dl className={styles.facts}>
+    <div className={styles.facts}>
       {creator && <p>{t('by {name}', { name: creator })}</p>}
-      <Fact term={isOwn(kind) ? t('Bonded') : t('Created')}>{formatDay(companion.created)}</Fact>
-      {met && <Fact term={t('Played')}>{formatPlaytime(companion.playtime_ms)}</Fact>}
-      {met && <Fact term={t('Last launch')}>{formatDay(companion.last_launched)}</Fact>}
-    </dl>
+      <dl>
+        <Fact term={isOwn(kind) ? t('Bonded') : t('Created')}>{formatDay(companion.created)}</Fact>
+        {met && <Fact term={t('Played')}>{formatPlaytime(companion.playtime_ms)}</Fact>}
+        {met && <Fact term={t('Last launch')}>{formatDay(companion.last_launched)}</Fact>}
+      </dl>
+    </div>
   );
 }
 

@@ -12,6 +12,8 @@ const SMALL = 48;
 interface PictureProps {
   /** The companion's id followed by its name: it always gives the same face. */
   seed: string;
+  /** Draws the face in so few blocks across that it is hardly known; 12 are all of it. */
+  blocks?: number;
   onFallback?: () => void;
   /** A picture or the drawn face stands; it may be told more than once. */
   onImageSettled?: () => void;
@@ -40,6 +42,7 @@ export function PixelPortrait({
   style,
   className = '',
   seed,
+  blocks,
   onFallback,
   onImageSettled,
   ...name
@@ -58,7 +61,7 @@ export function PixelPortrait({
       <Picture
         // Her eyes move on the face they were drawn in.
         key={[seed, ...pictures].join(' ')}
-        {...{ pictures, seed, looksDown, onFallback, onImageSettled }}
+        {...{ pictures, seed, blocks, looksDown, onFallback, onImageSettled }}
       />
     </div>
   );
@@ -68,6 +71,7 @@ export function PixelPortrait({
 function Picture({
   pictures,
   seed,
+  blocks,
   looksDown,
   onFallback,
   onImageSettled,
@@ -78,7 +82,9 @@ function Picture({
     const onError = () => setFailures(failures + 1);
     return <BuiltInPortrait {...{ seed, looksDown, onError }} onLoad={onImageSettled} />;
   }
-  if (!source) return <DrawnFace {...{ seed, looksDown }} onDrawn={onImageSettled} />;
+  if (!source) {
+    return <DrawnFace {...{ seed, blocks, looksDown }} onDrawn={onImageSettled} />;
+  }
   return (
     <img
       src={source}
@@ -95,10 +101,12 @@ function Picture({
 
 function DrawnFace({
   seed,
+  blocks,
   looksDown,
   onDrawn,
 }: {
   seed: string;
+  blocks?: number;
   looksDown: boolean;
   onDrawn?: () => void;
 }) {
@@ -117,8 +125,17 @@ function DrawnFace({
         pen.fillRect(x, y, 1, 1);
       }
     }
-  }, [seed]);
-  useEyes(canvas, seed, looksDown);
+    if (!blocks) return;
+    const few = new OffscreenCanvas(blocks, (blocks * paper.height) / paper.width);
+    const brush = few.getContext('2d');
+    if (!brush) return;
+    brush.imageSmoothingQuality = 'high';
+    brush.drawImage(paper, 0, 0, few.width, few.height);
+    pen.imageSmoothingEnabled = false;
+    pen.drawImage(few, 0, 0, paper.width, paper.height);
+  }, [seed, blocks]);
+  // They open once she is there in full.
+  useEyes(canvas, seed, looksDown, !blocks);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once, whoever listens then
   useEffect(() => onDrawn?.(), []);

@@ -21,6 +21,7 @@ interface QuestionShellProps {
   nextKind?: 'primary' | 'accent' | 'secondary';
   onNext: () => void;
   nextDisabled?: boolean;
+  /** The answer is being worked on; `nextLabel` says how. */
   nextBusy?: boolean;
   /** What the question is answered with. */
   children: ReactNode;
@@ -32,7 +33,7 @@ export function QuestionShell(props: QuestionShellProps) {
   const { title, hint, wide, stepCount, currentStep, secondaryLabel, children } = props;
   return (
     <div className={styles.step} data-wide={wide ? '' : undefined}>
-      <section className={styles.question} key={currentStep}>
+      <section className={styles.question} key={title}>
         <h1>{title}</h1>
         {hint && <p>{hint}</p>}
         <div className={styles.answer}>{children}</div>
@@ -58,7 +59,7 @@ export function QuestionShell(props: QuestionShellProps) {
             kind={props.nextKind}
             size="lg"
             disabled={props.nextDisabled}
-            busy={props.nextBusy}
+            aria-disabled={props.nextBusy}
             onClick={props.onNext}
           >
             {props.nextLabel ?? t('Continue')}

@@ -44,12 +44,13 @@ export function useEyes(
   canvas: RefObject<HTMLCanvasElement | null>,
   seed: string,
   down: boolean,
+  awake = true,
 ): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another seed has drawn another face
   useEffect(() => {
     const face = canvas.current;
     const pen = face?.getContext('2d');
-    if (!face || !pen) return;
+    if (!face || !pen || !awake) return;
 
     const { x, y, width, height } = EYES;
     const eyes = new OffscreenCanvas(width, height);
@@ -77,5 +78,5 @@ export function useEyes(
       end?.();
       openEyes();
     };
-  }, [canvas, seed, down]);
+  }, [canvas, seed, down, awake]);
 }

@@ -1,5 +1,6 @@
+import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { AvatarButton } from '../components/AvatarButton';
-import { RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
+import { PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
 import { useHomeCompanions } from '../home/party';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
@@ -11,10 +12,11 @@ import { RailButton } from './RailButton';
 export function IconRail() {
   const t = useT();
   const kind = useUiStore(({ view }) => view.kind);
-  const shown = useUiStore(({ view }) => (view.kind === 'chat' ? view.characterId : null));
+  const shown = useUiStore(({ view }) => ('characterId' in view ? view.characterId : null));
   const { navigate } = useUiStore.getState();
   const summons = useDataStore((state) => state.summons);
   const party = useHomeCompanions();
+  const isKnown = useDataStore(({ loading }) => !loading) || party.length > 0;
 
   return (
     <nav className={styles.rail} aria-label={t('Primary')}>
@@ -43,6 +45,16 @@ export function IconRail() {
             />
           );
         })}
+        {isKnown && party.length < MAX_COMPANION_SLOTS && (
+          <RailButton
+            title={t('Awaken')}
+            label={t('Awaken a companion')}
+            active={kind === 'awaken' || kind === 'add-character'}
+            onClick={() => navigate({ kind: 'awaken' })}
+          >
+            <PlusIcon />
+          </RailButton>
+        )}
       </div>
       <RailButton
         title={t('Playtime')}

@@ -1,5 +1,5 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
-import { Empty } from '../components/Empty';
+import { wayToNew } from '../companion/create/wayToNew';
 import { GatherPixels } from '../components/GatherPixels';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
@@ -19,7 +19,8 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
   const loading = useDataStore((state) => state.loading);
   const failure = useDataStore((state) => state.failure);
   const missing = useFileTroubles((state) => state.companions);
-  if (party.length + missing.length > 0) {
+  const known = party.length + missing.length;
+  if (known > 0 || !(loading || failure)) {
     return (
       <ul className={styles.grid}>
         {party.map((member, i) => (
@@ -28,9 +29,16 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
         {missing.map((file) => (
           <MissingCompanion key={file} file={file} />
         ))}
-        {PLACES.slice(party.length + missing.length).map((place) => (
-          <li key={place} className={styles.free} aria-hidden="true">
-            <GatherPixels cycle={CREATURES[place % CREATURES.length]} stagger={place * 700} />
+        {PLACES.slice(known).map((place) => (
+          <li key={place} className={styles.free}>
+            <button
+              type="button"
+              aria-label={t('Awaken a companion')}
+              {...wayToNew({ kind: 'awaken' })}
+            >
+              <GatherPixels cycle={CREATURES[place % CREATURES.length]} stagger={place * 700} />
+              {t('Awaken')}
+            </button>
           </li>
         ))}
       </ul>
@@ -45,7 +53,6 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
       </div>
     );
   }
-  if (!failure) return <Empty className={styles.nobody}>{t('Nobody lives here yet.')}</Empty>;
   const fallback = t("Your companions couldn't be loaded.");
   return <Failure error={failure} fallback={fallback} onRetry={loadCharacters} />;
 }

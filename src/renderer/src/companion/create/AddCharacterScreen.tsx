@@ -1,0 +1,36 @@
+import type { ComponentType } from 'react';
+import styles from './AddCharacterScreen.module.css';
+import { DescriptionStep } from './DescriptionStep';
+import { ImportStep } from './ImportStep';
+import { NameStep } from './NameStep';
+import { NewFace } from './NewFace';
+import { PersonaStep } from './PersonaStep';
+import { type Creation, type Step, useCreation } from './useCreation';
+import { VisibilityStep } from './VisibilityStep';
+
+const STEPS: Record<Step, ComponentType<{ creation: Creation }>> = {
+  import: ImportStep,
+  name: NameStep,
+  persona: PersonaStep,
+  visibility: VisibilityStep,
+  description: DescriptionStep,
+};
+
+interface AddCharacterScreenProps {
+  /** Begins with what she is to remember from elsewhere. */
+  importFirst?: boolean;
+}
+
+/** Asks who a new companion is to be, and makes her. */
+export default function AddCharacterScreen({ importFirst = false }: AddCharacterScreenProps) {
+  const creation = useCreation(importFirst);
+  const StepOf = STEPS[creation.step];
+  return (
+    <div className={styles.screen}>
+      <div className={styles.question}>
+        <StepOf creation={creation} />
+      </div>
+      <NewFace creation={creation} />
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+import { TextField } from '../../components/TextField';
+import { useT } from '../../i18n/lang';
+import { Question } from './Question';
+import type { Creation } from './useCreation';
+
+export function DescriptionStep({ creation }: { creation: Creation }) {
+  const t = useT();
+  const { answers, answer, busy, goOn } = creation;
+  return (
+    <Question
+      creation={creation}
+      title={t('Short description for your companion?')}
+      hint={t(
+        "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.",
+      )}
+      nextLabel={busy ? t('Publishing…') : t('Done')}
+      nextKind="accent"
+      nextDisabled={!answers.description.trim()}
+      onNext={goOn}
+    >
+      <TextField
+        autoFocus
+        multiline
+        rows={4}
+        aria-label={t('Public description')}
+        disabled={busy}
+        value={answers.description}
+        onChange={(description) => answer({ description })}
+      />
+    </Question>
+  );
+}

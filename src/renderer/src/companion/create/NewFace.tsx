@@ -1,0 +1,33 @@
+import { GatherPixels } from '../../components/GatherPixels';
+import { HerSide } from '../../components/HerSide';
+import { PixelPortrait } from '../../components/PixelPortrait';
+import { useT } from '../../i18n/lang';
+import styles from './AddCharacterScreen.module.css';
+import type { Creation } from './useCreation';
+
+/** Nobody yet; then somebody who comes into focus while she is made. */
+export function NewFace({ creation }: { creation: Creation }) {
+  const t = useT();
+  const { id, isStored, progress } = creation;
+  const name = creation.answers.name.trim();
+  const blocks = () => {
+    if (isStored) return undefined;
+    return (progress?.percent ?? 0) < 33 ? 3 : 6;
+  };
+  return (
+    <HerSide
+      companion={id ? { id, name, portrait_image: null } : undefined}
+      className={styles.face}
+      aria-label={t('Your companion')}
+    >
+      {id ? (
+        <PixelPortrait aria-hidden seed={id + name} blocks={blocks()} className={styles.picture} />
+      ) : (
+        <div className={styles.picture}>
+          <GatherPixels cycle="a" large />
+        </div>
+      )}
+      <h2>{name}</h2>
+    </HerSide>
+  );
+}

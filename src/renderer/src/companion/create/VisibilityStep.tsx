@@ -1,0 +1,36 @@
+import { PickTiles } from '../../components/PickTiles';
+import { useT } from '../../i18n/lang';
+import { Question } from './Question';
+import type { Creation } from './useCreation';
+
+export function VisibilityStep({ creation }: { creation: Creation }) {
+  const t = useT();
+  const { answers, answer, busy, goOn } = creation;
+  const { visibility } = answers;
+  const label = () => {
+    if (busy) return t('Saving…');
+    return visibility === 'private' ? t('Finish') : t('Next');
+  };
+  return (
+    <Question
+      creation={creation}
+      title={t('Visible to other players?')}
+      hint={t(
+        'Public companions appear in the World tab and anyone can connect them. Private stays only in your party.',
+      )}
+      nextLabel={label()}
+      nextDisabled={!visibility}
+      onNext={goOn}
+    >
+      <PickTiles
+        aria-label={t('Visible to other players?')}
+        value={visibility}
+        tiles={[
+          { value: 'public', name: t('Yes, share with other players'), disabled: busy },
+          { value: 'private', name: t('No, keep private'), disabled: busy },
+        ]}
+        onPick={(choice) => answer({ visibility: choice })}
+      />
+    </Question>
+  );
+}

@@ -1,0 +1,209 @@
+import { useEffect, useRef, useState } from 'react';
+import type { Character } from '#shared/character';
+import { errorMessageOf } from '#shared/ipc/rejection';
+import { userFacingDetail, userFacingError } from '../../errors/userFacingError';
+import { uiLanguage, useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { inProfile } from '../../link/profileStore';
+import { useUser } from '../../stores/authStore';
+import { refreshCharacter } from '../../stores/dataStore';
+import { useUiStore } from '../../stores/uiStore';
+import { updateStoredCharacter } from '../editing/saveQueue';
+import { useExpansion } from '../expansion/useExpansion';
+import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
+
+/** In their order. Those after "persona" change a companion who is stored already. */
+const STEPS = ['import', 'name', 'persona', 'visibility', 'description'] as const;
+export type Step = (typeof STEPS)[number];
+
+interface Answers {
+  name: string;
+  source: string;
+  /** The model writes the persona out; else it stays as it was typed. */
+  expand: boolean;
+  files: readonly KnowledgeText[];
+  visibility: 'public' | 'private' | null;
+  description: string;
+}
+
+const UNANSWERED: Answers = {
+  name: '',
+  source: '',
+  expand: true,
+  files: [],
+  visibility: null,
+  description: '',
+};
+
+/** Makes a companion from one answer after another. */
+export function useCreation(importFirst: boolean) {
+  const t = useT();
+  const user = useUser();
+  const { progress, expand } = useExpansion();
+  const [step, setStep] = useState<Step>(importFirst ? 'import' : 'name');
+  const [answers, setAnswers] = useState(UNANSWERED);
+  /** Her id is known while she is still being made. */
+  const [id, setId] = useState<string | null>(null);
+  const [isStored, setStored] = useState(false);
+  const [busy, setBusy] = useState(false);
+  const [status, setStatus] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const [limitHit, setLimitHit] = useState(false);
+
+  // Whoever goes elsewhere meanwhile isn't called back.
+  const left = useRef(false);
+  useEffect(() => {
+    left.current = false;
+    return () => {
+      left.current = true;
+    };
+  }, []);
+
+  const steps = STEPS.filter((each) => {
+    if (each === 'import') return importFirst;
+    return each === 'visibility' || each === 'description' ? user !== null : true;
+  });
+  const at = steps.indexOf(step);
+  const isFirstChange = steps[at - 1] === 'persona';
+
+  /** Asks the next question, or ends on the page of the new companion. */
+  async function goOn(companionId = id): Promise<void> {
+    const next = steps[at + 1];
+    if (next && !(step === 'visibility' && answers.visibility === 'private')) setStep(next);
+    else if (companionId) await finish(companionId);
+  }
+
+  function back(): void {
+    const before = steps[at - 1];
+    if (before) setStep(before);
+    else useUiStore.getState().navigate({ kind: importFirst ? 'awaken' : 'home' });
+  }
+
+  /** Stores her, private at first; then what she is to know. */
+  async function create(compact = false): Promise<void> {
+    if (isStored) return goOn();
+    setError(null);
+    setBusy(true);
+    const companion = newCompanion(answers);
+    setId(companion.id);
+    try {
+      await (answers.expand
+        ? expand((expansionRequestId) => save(companion, { expansionRequestId }))
+        : save(companion, { skipExpansion: true }));
+    } catch (failure) {
+      setId(null);
+      setBusy(false);
+      if (errorMessageOf(failure).includes('daily_limit_reached')) setLimitHit(true);
+      else setError(userFacingError(failure));
+      return;
+    }
+    await refreshCharacter(companion.id);
+    setStored(true);
+    const trouble = await addKnowledge(companion.id, compact);
+    setError(trouble);
+    setBusy(false);
+    // What went wrong shows with the next question, or here if there is none.
+    if (!trouble || steps[at + 1]) await goOn(companion.id);
+  }
+
+  async function addKnowledge(companionId: string, compact: boolean): Promise<string | null> {
+    if (!answers.files.length) return null;
+    setStatus(t('Saving knowledge…'));
+    try {
+      for (const file of answers.files) {
+        await inProfile(kez.knowledgeAdd(companionId, { ...file, source: 'upload' }));
+      }
+      if (compact) {
+        setStatus(t('Compressing knowledge…'));
+        await inProfile(kez.knowledgeCompact(companionId));
+      }
+      return null;
+    } catch (failure) {
+      const why = userFacingDetail(failure)?.replace(/[.。]$/, '');
+      return why
+        ? t(
+            'Some knowledge could not be saved: {error}. You can add it later from the companion page.',
+            { error: why },
+          )
+        : t('Some knowledge could not be saved. You can add it later from the companion page.');
+    } finally {
+      setStatus(null);
+    }
+  }
+
+  async function finish(companionId: string): Promise<void> {
+    setError(null);
+    setBusy(true);
+    try {
+      const description = answers.description.trim() || null;
+      const stored = await updateStoredCharacter(companionId, (latest) => ({
+        ...latest,
+        description,
+      }));
+      const shared = answers.visibility === 'public';
+      if (stored && stored.shared !== shared) {
+        await inProfile(kez.charsSetShared({ id: companionId, shared }));
+        await refreshCharacter(companionId);
+      }
+      const { navigate } = useUiStore.getState();
+      if (!left.current) navigate({ kind: 'character', characterId: companionId });
+    } catch (failure) {
+      setError(userFacingError(failure));
+    }
+    setBusy(false);
+  }
+
+  return {
+    step,
+    /** Files come before the first question, and count as part of it. */
+    stepCount: steps.length - (importFirst ? 1 : 0),
+    currentStep: Math.max(0, at - (importFirst ? 1 : 0)),
+    answers,
+    answer: (change: Partial<Answers>) => setAnswers((before) => ({ ...before, ...change })),
+    gather: (file: KnowledgeText) =>
+      setAnswers((before) => ({ ...before, files: [...before.files, file] })),
+    drop: (file: KnowledgeText) =>
+      setAnswers((before) => ({ ...before, files: before.files.filter((each) => each !== file) })),
+    id,
+    isStored,
+    busy,
+    progress,
+    status,
+    error,
+    limitHit,
+    goOn: () => goOn(),
+    create,
+    back,
+    /** Her name and persona are given: from here on they change on her page. */
+    backDisabled: busy || (isStored && (step === 'persona' || isFirstChange)),
+  };
+}
+export type Creation = ReturnType<typeof useCreation>;
+
+const save = (...args: Parameters<typeof kez.saveCharacter>) =>
+  inProfile(kez.saveCharacter(...args));
+
+function newCompanion({ name, source, expand }: Answers): Character {
+  const text = source.trim();
+  return {
+    id: crypto.randomUUID(),
+    kind: 'custom',
+    public_id: null,
+    name: name.trim(),
+    persona: { source: text, expanded: expand ? '' : text },
+    is_default: false,
+    shared: false,
+    slug: null,
+    metadata: {
+      prompt_mode: expand ? 'standard' : 'advanced',
+      ...(uiLanguage() === 'zh' && { language: 'zh' }),
+    },
+    created: new Date().toISOString(),
+    last_launched: null,
+    playtime_ms: 0,
+    portrait_image: null,
+    skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
+    username: null,
+    description: null,
+  };
+}

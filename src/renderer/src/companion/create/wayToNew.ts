@@ -1,0 +1,15 @@
+import type { View } from '../../app/screens';
+import { kez } from '../../link/kez';
+import { inProfile } from '../../link/profileStore';
+import { useUiStore, wayTo } from '../../stores/uiStore';
+
+/** Makes a button the way to a new companion, which is closed once enough were made in a day. */
+export const wayToNew = (view: View) => ({
+  ...wayTo(view),
+  async onClick() {
+    const { navigate, openModal } = useUiStore.getState();
+    const quota = await inProfile(kez.checkCreateQuota()).catch(() => null);
+    if (quota?.blocked) openModal({ kind: 'creation-limit', resetsAt: quota.resetsAt });
+    else if (quota) navigate(view);
+  },
+});
