@@ -31,7 +31,7 @@ async function work({ page }: Program, from: number): Promise<Map<string, number
         await kez.tosAccept();
         const known = (await kez.listCharacters()).find(({ name }) => name.includes('@'));
         const companion = known ?? { ...template, id: crypto.randomUUID() };
-        await kez.saveCharacter({ ...companion, name: `${email} ${n}` });
+        await kez.saveCharacter({ ...companion, name: `${email} ${n}` }, { skipExpansion: true });
         renamed(email, n);
       };
       const all = async () => {

@@ -31,7 +31,7 @@ async function placeToSave(): Promise<{ path: string; env: NodeJS.ProcessEnv }> 
 test('a newcomer gets an account with a mailed code, and takes their companion along', async () => {
   // Without an account there is no hosted service.
   const { page, cloud } = await startKez({ env: { KEZ_ACCESS_TOKEN: '' } });
-  await page.evaluate((nova) => window.kez.saveCharacter(nova), nova);
+  await page.evaluate((nova) => window.kez.saveCharacter(nova, { skipExpansion: true }), nova);
   await click(page, 'Playtime');
   await page.getByRole('tab', { name: 'Kez' }).click();
   await click(page, 'Switch to Kez');

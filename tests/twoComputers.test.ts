@@ -18,7 +18,10 @@ async function signIn(kez: Program): Promise<string> {
 const read = (kez: Program, id: string) =>
   kez.page.evaluate((id) => window.kez.getCharacter(id), id);
 const save = (kez: Program, character: Character) =>
-  kez.page.evaluate((character) => window.kez.saveCharacter(character), character);
+  kez.page.evaluate(
+    (character) => window.kez.saveCharacter(character, { skipExpansion: true }),
+    character,
+  );
 const status = (kez: Program) => kez.page.evaluate(() => window.kez.syncStatus());
 
 /** Uploads what waits at once, and not when its time has come. */

@@ -1,5 +1,6 @@
 import { syncLibraryRoster } from '../companions/cloud/roster';
 import { processNext } from '../companions/cloud/syncWorker';
+import { remoderateResetSharedCharactersOnSignIn } from '../companions/world/publishing';
 import { loadConfig } from '../config/store';
 import { upsertMyProfile } from '../hosted/userNames';
 import { applyCloudDefaultForSignIn } from '../llm/backendKind';
@@ -21,6 +22,11 @@ const steps: Step[] = [
   { name: 'uploads', run: () => void processNext().catch(() => {}), onReturn: true },
   { name: 'profile name', run: storeName },
   { name: 'analytics', run: tellOfSignIn },
+  {
+    name: 'published companions',
+    run: (userId) => void remoderateResetSharedCharactersOnSignIn(userId),
+    onReturn: true,
+  },
   { name: 'roster', run: () => void syncLibraryRoster('sign-in') },
 ];
 

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { IdSchema } from '#shared/ipc/arguments';
+import { IdSchema, PictureSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { LocalPeek } from '#shared/localImport';
 import { UserPreferencesPatchSchema } from '#shared/preferences';
@@ -18,10 +18,6 @@ import { listLocalOnly, markUploadOffered, uploadLocalOnly, wasUploadOffered } f
 import { applyUserProfilePicture, getUserProfile, removeUserProfilePicture } from './userProfile';
 
 const ActionSchema = z.enum(['get', 'set']);
-const PictureSchema = z.object({
-  bytesBase64: z.string().min(1),
-  format: z.enum(['png', 'jpeg', 'webp']),
-});
 
 const { config, migration, prefs, profile, user } = IpcChannel;
 handle(config.profileState, [], readProfileSetupState);

@@ -36,7 +36,7 @@ test.each([
   [image('\x89PNG', 23), 'PORTRAIT_TOO_SHORT'],
   [image('GIF89a'), 'PORTRAIT_BAD_MAGIC: must be PNG, JPEG, or WebP'],
   [
-    image('\x89PNG\0\0\0\0\0\0\0\0\0\0\0\0\0\0\x08\0\0\0\x08\0'),
+    image('\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\x08\0\0\0\x08\0'),
     'PORTRAIT_TOO_LARGE_DIM: 2048x2048 > 1024',
   ],
 ])('a picture that nobody could show is refused', async (bytes, message) => {

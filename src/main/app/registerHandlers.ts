@@ -9,7 +9,13 @@ const services = {
   app: [() => import('./handlers')],
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
   bot: [() => import('../games/handlers')],
-  chars: [() => import('../companions/handlers'), () => import('../companions/cloud/handlers')],
+  browse: [() => import('../companions/world/handlers')],
+  chars: [
+    () => import('../companions/handlers'),
+    () => import('../companions/cloud/handlers'),
+    () => import('../companions/portraits/handlers'),
+    () => import('../companions/world/handlers'),
+  ],
   chat: [() => import('../conversation/handlers')],
   chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
   config: [
@@ -18,6 +24,7 @@ const services = {
     () => import('../account/profileHandlers'),
   ],
   feedback: [() => import('../account/handlers')],
+  gen: [() => import('../companions/creation/handlers')],
   home: [() => import('../conversation/handlers')],
   kezlink: [() => import('../openAtLogin/handlers')],
   knowledge: [() => import('../knowledge/handlers')],

@@ -1,6 +1,7 @@
 import { app, powerMonitor, protocol } from 'electron';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { tellAuthState } from '../hosted/authState';
+import { backendOrigin } from '../hosted/hosted';
 import { popupOrigins } from '../notices/feed';
 import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
@@ -31,7 +32,7 @@ const steps: Step[] = [
   { name: 'open at login', run: startOpenAtLogin, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
-  { name: 'interface', run: () => serveInterface(popupOrigins()) },
+  { name: 'interface', run: () => serveInterface(popupOrigins(), backendOrigin()) },
   { name: 'handlers', run: registerIpcHandlers },
   // Its page loads while the rest gets ready, and is seen only then.
   { name: 'main window', run: createMainWindow },

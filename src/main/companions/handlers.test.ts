@@ -19,9 +19,11 @@ freshUserData();
 await import('./handlers');
 
 const ME = '11111111-1111-4111-8111-111111111111';
-const ask = async (channel: string, arg: unknown) => handlers.get(channel)?.(arg);
-const save = (character: Character) => ask(IpcChannel.chars.save, character);
-const companion = (n: number) => testCompanion({ id: `00000000-0000-4000-8000-00000000000${n}` });
+const ask = async (channel: string, ...args: unknown[]) => handlers.get(channel)?.(...args);
+const save = (character: Character) =>
+  ask(IpcChannel.chars.save, character, { skipExpansion: true });
+const companion = (n: number) =>
+  testCompanion({ id: `00000000-0000-4000-8000-00000000000${n}`, shared: false });
 
 test('a new companion is the user’s own, private and counted', async () => {
   setActiveScope(ME);
@@ -29,11 +31,19 @@ test('a new companion is the user’s own, private and counted', async () => {
   expect((await loadConfig()).creation_times).toHaveLength(1);
 });
 
-test('a page can take back that a companion is shared, and no more', async () => {
-  await saveCharacter({ ...companion(1), shared: true });
-  expect(await save({ ...companion(1), shared: true })).toMatchObject({ shared: true });
-  expect(await save({ ...companion(1), shared: false })).toMatchObject({ shared: false });
-  expect(await save({ ...companion(1), shared: true })).toMatchObject({ shared: false });
+test('a companion is only public as they were published', async () => {
+  const published = { ...companion(1), shared: true };
+  await saveCharacter(published);
+  expect(await save({ ...published, username: 'mira' })).toMatchObject({ shared: true });
+  // Nobody has looked at the new name, and nobody is signed in to have it published.
+  await expect(save({ ...published, name: 'Other' })).rejects.toThrow('Please sign in');
+  expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });
+});
+
+test('a persona that can’t be written leaves nothing behind', async () => {
+  const unwritten = ask(IpcChannel.chars.save, companion(1));
+  await expect(unwritten).rejects.toThrow('persona expansion failed: ');
+  expect(await listCharacters()).toEqual([]);
 });
 
 test('a companion of another owner stays theirs', async () => {

@@ -1,7 +1,9 @@
 import type { Character } from '#shared/character';
 import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { loadConfig } from '../config/store';
+import { paths } from '../profile/paths';
 import { currentUserId } from '../profile/scope';
+import { withFileLock } from '../storage/fileLock';
 import { listCharacters, unreadCompanions } from './characters';
 
 export const SLOT_LIMIT_REACHED_MESSAGE = `You can only have ${MAX_COMPANION_SLOTS} companions. Remove one to make room.`;
@@ -22,3 +24,7 @@ export async function libraryIsFull(): Promise<boolean> {
   const home = await homeCompanions();
   return home.length + unreadCompanions().length >= MAX_COMPANION_SLOTS;
 }
+
+/** One at a time, or two who come at once would both find the last place free. */
+export const withPlacesHeld = <T>(moveIn: () => Promise<T>): Promise<T> =>
+  withFileLock(paths.charactersDir(), moveIn);

@@ -1,7 +1,7 @@
 import { mkdir, rm } from 'node:fs/promises';
 import { isBuiltIn } from '#shared/builtIns';
 import { updateConfig } from '../config/store';
-import { memoryFilesIn, paths } from '../profile/paths';
+import { memoryFilesIn, paths, pathsOf } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { withFileLocks } from '../storage/fileLock';
@@ -64,6 +64,21 @@ export async function deleteCharacter(id: string): Promise<void> {
     );
     // Last: as long as something is left, the companion is there to be deleted again.
     await removeCharacter(characterPath, indexPath);
+  });
+}
+
+/**
+ * Takes somebody else's companion off this device. What they remember and were given stays, should
+ * they be invited again.
+ */
+export async function removeLocalCopy(id: string): Promise<void> {
+  const { memoryDir, characterPath, indexPath, portraitsDir, skinPngPath } = pathsOf(
+    getActiveScope(),
+  );
+  await withoutCompanionWork(memoryDir(id), async () => {
+    await removePortraits(portraitsDir(), id);
+    await rm(skinPngPath(id), { force: true });
+    await removeCharacter(characterPath(id), indexPath());
   });
 }
 

@@ -1,24 +1,87 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
+import type { ExpansionProgress, SaveOptions } from '#shared/creation';
 import { updateConfig } from '../config/store';
-import { paths } from '../profile/paths';
+import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
 import { currentUserId } from '../profile/scope';
-import { withFileLock } from '../storage/fileLock';
 import { capture } from '../telemetry/analytics';
 import { getCharacter, saveCharacter } from './characters';
 import { checkCreateQuota, recordCreation } from './creationQuota';
-import { homeCompanions, libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE } from './homeSlots';
+import {
+  homeCompanions,
+  libraryIsFull,
+  SLOT_LIMIT_REACHED_MESSAGE,
+  withPlacesHeld,
+} from './homeSlots';
 
-/**
- * Saves a companion as its user may: a new one takes a place at home and counts for the day. One at
- * a time, or two new ones at once would both find the last place free.
- */
-export const saveForUser = (character: Character): Promise<Character> =>
-  withFileLock(paths.charactersDir(), () => save(character));
+/** Saves a companion as its user may, with the persona written out and, if public, for others to find. */
+export async function saveForUser(
+  character: Character,
+  { skipExpansion, expandOnly }: SaveOptions = {},
+  onProgress?: (progress: ExpansionProgress) => void,
+): Promise<Character> {
+  const stored = await getCharacter(character.id).catch(() => null);
+  // Before the persona is written: that takes a while.
+  if (!stored && !expandOnly) await refuseNewcomer();
+  const written = skipExpansion ? character : await expand(character, stored, onProgress);
+  if (expandOnly) return written;
+  if (!scopedTurnCurrent()) throw accountSwitchingError();
+  const saved = await trackScopedWrite(store(written, !skipExpansion));
+  if (!character.shared || saved.shared || isBuiltIn(saved)) return saved;
+  const { publish } = await import('./world/publishing');
+  return publish(saved);
+}
+
+/** Has a model write out who they are. */
+async function expand(
+  character: Character,
+  stored: Character | null,
+  onProgress?: (progress: ExpansionProgress) => void,
+): Promise<Character> {
+  // Loaded here, since a start has nobody to write about.
+  const { expandPersona } = await import('./creation/expansion');
+  const { name, persona, metadata } = character;
+  const { expanded } = await expandPersona({
+    name,
+    source: persona.source,
+    priorExpanded: stored?.persona.expanded,
+    language: metadata.language === 'zh' ? 'zh' : undefined,
+    onProgress,
+  });
+  return { ...character, persona: { ...persona, expanded } };
+}
+
+/** A new companion takes a place at home and counts for the day. */
+const store = (character: Character, isExpanded: boolean): Promise<Character> =>
+  withPlacesHeld(async () => {
+    const stored = await getCharacter(character.id).catch(() => null);
+    if (!stored) await refuseNewcomer();
+    // Public is only what has been published as it stands.
+    const shared = character.shared && stored?.shared === true && isSameToOthers(character, stored);
+    // Somebody else's companion stays theirs.
+    const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
+    const saved = await saveCharacter({ ...character, owner, shared });
+    if (!stored) {
+      const source = isExpanded ? 'expander' : 'custom';
+      capture('character_created', { source, shared: character.shared });
+      await recordCreation();
+    }
+    return saved;
+  });
+
+async function refuseNewcomer(): Promise<void> {
+  if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
+  if ((await checkCreateQuota()).blocked) {
+    throw new Error('character creation failed: daily_limit_reached');
+  }
+}
+
+const isSameToOthers = (a: Character, b: Character): boolean =>
+  a.name === b.name && a.persona.source === b.persona.source && a.description === b.description;
 
 /** Brings a built-in companion back to the home screen that she was taken off. */
 export const restoreForUser = (id: string): Promise<void> =>
-  withFileLock(paths.charactersDir(), async () => {
+  withPlacesHeld(async () => {
     const character = await getCharacter(id);
     if (!character) throw new Error('Character not found.');
     if (!isBuiltIn(character)) throw new Error('Only default characters can be restored.');
@@ -30,23 +93,3 @@ export const restoreForUser = (id: string): Promise<void> =>
       added_world_ids: [...new Set([...config.added_world_ids, id])],
     }));
   });
-
-async function save(character: Character): Promise<Character> {
-  const stored = await getCharacter(character.id).catch(() => null);
-  if (!stored) {
-    if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
-    if ((await checkCreateQuota()).blocked) {
-      throw new Error('character creation failed: daily_limit_reached');
-    }
-  }
-  // Only publishing makes a companion shared, whatever the page says; it may take that back.
-  const shared = character.shared && (stored?.shared ?? false);
-  // Somebody else's companion stays theirs.
-  const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
-  const saved = await saveCharacter({ ...character, owner, shared });
-  if (!stored) {
-    capture('character_created', { source: 'custom', shared });
-    await recordCreation();
-  }
-  return saved;
-}

@@ -9,6 +9,14 @@ export const hostedApiUrl = () => setting('KEZ_API_URL', process.env.KEZ_BUILD_A
 /** The backend of accounts; the hosted API passes requests on to it where a build has no address. */
 export const backendUrl = () =>
   process.env.KEZ_BACKEND_URL || process.env.KEZ_BUILD_BACKEND_URL || `${hostedApiUrl()}/supabase`;
+/** Where pages may load pictures from; nowhere, in a build that knows no backend. */
+export function backendOrigin(): string {
+  try {
+    return new URL(backendUrl()).origin;
+  } catch {
+    return '';
+  }
+}
 /** The key that every copy of the program shows the backend; it opens nothing by itself. */
 export const backendKey = () =>
   process.env.KEZ_BACKEND_KEY || process.env.KEZ_BUILD_BACKEND_KEY || 'kez-by-proxy';

@@ -15,14 +15,17 @@ export const INTERFACE_SCHEME: CustomScheme = {
   privileges: { standard: true, secure: true, supportFetchAPI: true, codeCache: true },
 };
 
-/** Answers for the interface's files. Development runs may have popup sites without https. */
-export function serveInterface(popupSites: string[]): void {
+/**
+ * Answers for the interface's files. `pictures` is where companions' pictures come from, and
+ * development runs may have popup sites without https.
+ */
+export function serveInterface(popupSites: string[], pictures: string): void {
   const policy = [
     "default-src 'none'",
     "script-src 'self'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    "img-src 'self' data: blob: kez-portrait:",
+    `img-src 'self' data: blob: kez-portrait: ${pictures}`,
     "connect-src 'self'",
     // Links in a popup must get as far as its guard, which opens them outside.
     ['frame-src https:', ...popupSites].join(' '),

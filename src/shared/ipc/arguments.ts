@@ -3,6 +3,11 @@ import { z } from 'zod';
 /** A companion's id. */
 export const IdSchema = z.guid('characterId must be a UUID');
 
+export const PictureSchema = z.object({
+  bytesBase64: z.string().min(1),
+  format: z.enum(['png', 'jpeg', 'webp']),
+});
+
 const RECORD_MAX = 1_000_000;
 
 /** For records whose texts have no limits of their own: they are stored, and read at each start. */

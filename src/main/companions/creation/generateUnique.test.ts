@@ -1,0 +1,104 @@
+import { expect, test, vi } from 'vitest';
+import type { CreationResult } from '#shared/creation';
+import { loadConfig, updateConfig } from '../../config/store';
+import { withScopedTurn } from '../../profile/barrier';
+import { getCharacter, listCharacters, saveCharacter } from '../characters';
+import { testAccount } from '../cloud/testAccount';
+import { getPortraitVersions } from '../portraits/versions';
+import { testCompanion } from '../testCompanion';
+import { generateUnique } from './generateUnique';
+
+const account = testAccount();
+const SHEET = '/free/lorewright';
+
+const settings = () =>
+  updateConfig((config) => ({
+    ...config,
+    ai_backend_kind: 'cloud-proxy',
+    user_profile: { ...config.user_profile, companion_dynamics: ['challenger', 'protege'] },
+  }));
+
+async function generate(): Promise<{ result: CreationResult; events: string[] }> {
+  const events: string[] = [];
+  const result = await withScopedTurn(() =>
+    generateUnique({ gender: 'female' }, (stage, status) => events.push(`${stage} ${status}`)),
+  );
+  return { result, events };
+}
+
+test('somebody is found, drawn and stored, with a voice and a name of their own', async () => {
+  await settings();
+  const { result, events } = await generate();
+  if (!result.ok) throw new Error(result.message);
+  const companion = await getCharacter(result.characterId);
+  const sheet = companion?.metadata.lorewright_sheet as { name: string; voice_id: string };
+  expect(companion).toMatchObject({
+    kind: 'unique',
+    name: sheet.name,
+    owner: account.userId,
+    shared: false,
+    metadata: { voiceId: sheet.voice_id, skin_pending: true },
+  });
+  expect(companion?.persona.source).toContain('Backstory: ');
+  expect(companion?.persona.expanded).toContain('# CORE');
+  expect(companion?.description).toMatch(new RegExp(`^${sheet.name}, .+\\.$`));
+  expect((await getPortraitVersions(result.characterId)).versions).toHaveLength(1);
+  expect((await loadConfig()).dynamics_granted).toEqual(['challenger']);
+  expect(events[0]).toBe('sheet start');
+  expect(events.at(-1)).toBe('saving done');
+  // The backend's tag arrives once the companion has been uploaded.
+  await vi.waitFor(async () =>
+    expect((await getCharacter(result.characterId))?.public_id).toMatch(/^[A-Z0-9]{4}$/),
+  );
+});
+
+test('nobody is left behind by a creation that fails, and it says why', async () => {
+  await settings();
+  account.cloud.answer(
+    { content: [{ type: 'text', text: 'Sorry!' }] },
+    { when: SHEET, always: true },
+  );
+  const { result } = await generate();
+  expect(result).toMatchObject({ ok: false, code: 'generation_failed' });
+  expect(!result.ok && result.message).toContain(
+    "Couldn't create the character sheet: character sheet invalid after retry: not valid JSON",
+  );
+  const bodies = account.cloud.requests
+    .filter(({ path }) => path === SHEET)
+    .map(({ body }) => body);
+  expect(bodies[0]).not.toHaveProperty('retryError');
+  expect(bodies[1]).toHaveProperty('retryError');
+
+  account.cloud.reset();
+  account.cloud.fail(500, undefined, { when: '/free/expand', always: true });
+  expect((await generate()).result).toMatchObject({ ok: false });
+  expect(await listCharacters()).toEqual([]);
+  expect((await loadConfig()).creation_times ?? []).toEqual([]);
+});
+
+test('without a picture they still come', async () => {
+  await settings();
+  account.cloud.fail(503, undefined, { when: '/generate/portrait', always: true });
+  const { result, events } = await generate();
+  expect(result.ok).toBe(true);
+  expect(events).toContain('portrait error');
+  const [companion] = await listCharacters();
+  expect(companion?.portrait_image).toBeNull();
+  expect(companion?.metadata).not.toHaveProperty('skin_pending');
+});
+
+test('the last place at home may be taken while somebody is being found', async () => {
+  await settings();
+  for (let n = 0; n < 3; n++) await saveCharacter(testCompanion({ owner: account.userId }));
+  let take = () => {};
+  account.cloud.hold('/free/expand', new Promise<void>((resolve) => (take = resolve)));
+  const made = generate();
+  await vi.waitFor(() =>
+    expect(account.cloud.requests.some(({ path }) => path.startsWith('/free/expand'))).toBe(true),
+  );
+  await saveCharacter(testCompanion({ owner: account.userId }));
+  take();
+  expect((await made).result).toMatchObject({ ok: false, code: 'slot_limit' });
+  expect(await listCharacters()).toHaveLength(4);
+  expect((await generate()).events).toEqual([]);
+});

@@ -1,0 +1,159 @@
+import { randomUUID } from 'node:crypto';
+import { CharacterSchema, SKIN_PENDING_KEY } from '#shared/character';
+import type { CompanionGender, CreationResult } from '#shared/creation';
+import type { CompanionDynamic } from '#shared/preferences';
+import { loadConfig, updateConfig } from '../../config/store';
+import { currentSession } from '../../hosted/client';
+import { scopedTurnCurrent, trackScopedWrite } from '../../profile/barrier';
+import { accountOf, getActiveScope } from '../../profile/scope';
+import { endsWithProfile } from '../../service/endings';
+import { logger } from '../../service/log';
+import { unlessAborted } from '../../service/unlessAborted';
+import { listCharacters, saveCharacter } from '../characters';
+import { fetchPublicId } from '../cloud/publicId';
+import { checkCreateQuota, recordCreation } from '../creationQuota';
+import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE, withPlacesHeld } from '../homeSlots';
+import { applyPortrait } from '../portraits/versions';
+import { buildDescription } from './descriptions';
+import { resolveDynamic } from './dynamic';
+import { type Emit, imagine, type Newcomer } from './imagining';
+
+/** How long somebody may take to be found; storing them has its own time. */
+const PIPELINE_CAP_MS = 150_000;
+
+type Failure = Extract<CreationResult, { ok: false }>;
+const refuse = (code: Failure['code'], message: string): Failure => ({ ok: false, code, message });
+const TIMED_OUT = refuse('generation_failed', 'Generation timed out. Please try again.');
+
+/**
+ * Finds a companion whom nobody else has, and stores them. Until then nothing is written; from then
+ * on the answer is what became of it, however long it took.
+ */
+export async function generateUnique(
+  { gender }: { gender: CompanionGender },
+  emit: Emit,
+): Promise<CreationResult> {
+  const scope = getActiveScope();
+  const [config, session] = await Promise.all([loadConfig({ scope }), currentSession()]);
+  const isHosted = config.ai_backend_kind === 'cloud-proxy';
+  if (isHosted && !session) {
+    return refuse('not_signed_in', 'Sign in to generate a unique companion.');
+  }
+  const refusal = await refusalForPlace();
+  if (refusal) return refusal;
+
+  const { user_profile: userProfile, dynamics_granted } = config;
+  const dynamic = resolveDynamic(userProfile.companion_dynamics, dynamics_granted);
+  const others = await listCharacters(scope).catch(() => []);
+  const accessToken = session?.accessToken ?? null;
+  const found = await withinCap((signal) =>
+    imagine({ gender, dynamic, userProfile, others, signal }, { isHosted, accessToken, emit }),
+  );
+  if ('ok' in found) return found;
+  if (!scopedTurnCurrent()) {
+    return refuse('generation_failed', 'The account changed meanwhile. Please try again.');
+  }
+  return trackScopedWrite(store(found, dynamic, scope, emit));
+}
+
+async function refusalForPlace(): Promise<Failure | null> {
+  if (await libraryIsFull()) return refuse('slot_limit', SLOT_LIMIT_REACHED_MESSAGE);
+  return (await checkCreateQuota()).blocked
+    ? refuse(
+        'daily_limit',
+        'Daily creation limit reached. Come back tomorrow to make another companion.',
+      )
+    : null;
+}
+
+/** Gives up on the work when it takes too long, or when its profile closes. */
+async function withinCap<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T | Failure> {
+  const controller = new AbortController();
+  const { signal } = controller;
+  const timer = setTimeout(() => controller.abort(), PIPELINE_CAP_MS);
+  const stays = endsWithProfile('companion creation', () => controller.abort());
+  try {
+    return await unlessAborted(work(signal), signal);
+  } catch (error) {
+    if (signal.aborted) return TIMED_OUT;
+    throw error;
+  } finally {
+    clearTimeout(timer);
+    stays();
+    // What still goes on is for nobody.
+    controller.abort();
+  }
+}
+
+async function store(
+  newcomer: Newcomer,
+  dynamic: CompanionDynamic,
+  scope: string,
+  emit: Emit,
+): Promise<CreationResult> {
+  const { portrait } = newcomer;
+  const character = toCharacter(newcomer, accountOf(scope));
+  const { id } = character;
+  emit('saving', 'start');
+  try {
+    const refusal = await withPlacesHeld(async () => {
+      // Somebody else may have moved in meanwhile.
+      const refusal = await refusalForPlace();
+      if (!refusal) {
+        await saveCharacter(character, { scope });
+        await recordCreation();
+      }
+      return refusal;
+    });
+    if (refusal) return refusal;
+  } catch (error) {
+    const { message } = error as Error;
+    emit('saving', 'error', message);
+    return refuse('generation_failed', `Couldn't save the companion: ${message}`);
+  }
+  await grant(dynamic, scope);
+  if (portrait) {
+    await applyPortrait(id, portrait, scope).catch((error) =>
+      emit('portrait', 'error', error.message),
+    );
+  }
+  void fetchPublicId(id, scope);
+  emit('saving', 'done');
+  return { ok: true, characterId: id };
+}
+
+const toCharacter = (
+  { sheet, source, expanded, language, portrait }: Newcomer,
+  owner: string | null,
+) =>
+  CharacterSchema.parse({
+    id: randomUUID(),
+    kind: 'unique',
+    name: sheet.name,
+    persona: { source, expanded },
+    shared: false,
+    metadata: {
+      punctuation: sheet.punctuation,
+      lorewright_sheet: sheet,
+      ...(sheet.voice_id && { voiceId: sheet.voice_id }),
+      ...(language && { language }),
+      ...(portrait && { [SKIN_PENDING_KEY]: true }),
+    },
+    created: new Date().toISOString(),
+    owner,
+    description: buildDescription(sheet),
+  });
+
+/** The next companion is then of the kind that the user likes next best. */
+async function grant(dynamic: CompanionDynamic, scope: string): Promise<void> {
+  await updateConfig(
+    (config) => {
+      const { user_profile, dynamics_granted: granted } = config;
+      const isRanked = user_profile.companion_dynamics?.includes(dynamic);
+      return isRanked && !granted.includes(dynamic)
+        ? { ...config, dynamics_granted: [...granted, dynamic] }
+        : config;
+    },
+    { scope },
+  ).catch((error) => logger.warn(`gen: dynamics_granted update failed: ${error.message}`));
+}

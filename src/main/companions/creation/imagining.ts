@@ -1,0 +1,111 @@
+import type { CharacterSheet } from 'lorewright';
+import type { CreationProgress, CreationResult } from '#shared/creation';
+import { loadConfig } from '../../config/store';
+import { drawPortrait } from '../portraits/drawing';
+import { assemblePortraitPrompt } from '../portraits/prompt';
+import { buildPersonaBlurb } from './descriptions';
+import { expandPersona } from './expansion';
+import { classifyGenError } from './failure';
+import { type Casting, castSheetLocal, castSheetViaProxy } from './sheet';
+
+type Failure = Extract<CreationResult, { ok: false }>;
+export type Emit = (
+  stage: CreationProgress['stage'],
+  status: CreationProgress['status'],
+  message?: string,
+) => void;
+
+/** A companion that nobody has stored yet. */
+export interface Newcomer {
+  sheet: CharacterSheet;
+  source: string;
+  expanded: string;
+  language?: 'zh';
+  portrait?: Buffer;
+}
+
+interface Means {
+  /** The hosted service writes about them, not the user's own model. */
+  isHosted: boolean;
+  /** Draws them; without it, they have no picture. */
+  accessToken: string | null;
+  emit: Emit;
+}
+
+/** Finds out who somebody is, how they talk and what they look like. Stores nothing. */
+export async function imagine(casting: Casting, means: Means): Promise<Newcomer | Failure> {
+  const { emit, isHosted, accessToken } = means;
+  const tell: Emit = (...event) => {
+    if (!casting.signal.aborted) emit(...event);
+  };
+  const stage = async <T>(name: CreationProgress['stage'], work: () => Promise<T>): Promise<T> => {
+    tell(name, 'start');
+    try {
+      const result = await work();
+      tell(name, 'done');
+      return result;
+    } catch (error) {
+      tell(name, 'error', (error as Error).message);
+      throw error;
+    }
+  };
+  const failure = (what: string) => (error: Error) => {
+    throw new StageError(`Couldn't ${what}: ${error.message}`, classifyGenError(error));
+  };
+  try {
+    const sheet = await stage('sheet', () =>
+      isHosted && accessToken ? castSheetViaProxy(casting, accessToken) : castSheetLocal(casting),
+    ).catch(failure('create the character sheet'));
+    const [persona, portrait] = await Promise.all([
+      stage('persona', () => writePersona(sheet, casting.signal)).catch(
+        failure("write the companion's personality"),
+      ),
+      // Nobody is sent away for want of a picture.
+      accessToken
+        ? stage('portrait', () => draw(sheet, casting, accessToken)).catch(() => undefined)
+        : undefined,
+    ]);
+    return { sheet, ...persona, portrait };
+  } catch (error) {
+    if (!(error instanceof StageError)) throw error;
+    return { ok: false, code: error.code, message: error.message };
+  }
+}
+
+class StageError extends Error {
+  constructor(
+    message: string,
+    readonly code: Failure['code'],
+  ) {
+    super(message);
+  }
+}
+
+async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
+  const source = buildPersonaBlurb(sheet);
+  const config = await loadConfig().catch(() => null);
+  const language = config?.ui_language === 'zh' ? 'zh' : undefined;
+  const { expanded } = await expandPersona({ name: sheet.name, source, language, signal });
+  return { source, expanded, language } as const;
+}
+
+const draw = (
+  { image_prompt, personality, background }: CharacterSheet,
+  { gender, userProfile, signal }: Casting,
+  accessToken: string,
+): Promise<Buffer> =>
+  drawPortrait(
+    {
+      prompt: assemblePortraitPrompt({
+        subject: image_prompt,
+        tone: personality.tone,
+        beastkin: background === 'beastkin',
+        gender,
+      }),
+      gender,
+      artStyle: userProfile.art_style,
+      accessToken,
+      signal,
+    },
+    'cast',
+  );

@@ -1,0 +1,95 @@
+import { type CharacterSheet, castSheet, rollFields, stripFences, writeSheet } from 'lorewright';
+import type { Character } from '#shared/character';
+import type { CompanionGender } from '#shared/creation';
+import type { CompanionDynamic, UserPreferences } from '#shared/preferences';
+import { getClient } from '../../hosted/client';
+import { hostedApiUrl } from '../../hosted/hosted';
+import { withTimeout } from '../../hosted/withTimeout';
+import { buildLlmProvider } from '../../llm/provider';
+
+const SHEET_TIMEOUT_MS = 60_000;
+const SHEET_MAX_TOKENS = 4096;
+const PUBLIC_NAMES_TIMEOUT_MS = 3000;
+const PUBLIC_NAMES_MAX = 1000;
+
+export interface Casting {
+  gender: CompanionGender;
+  dynamic: CompanionDynamic;
+  userProfile: UserPreferences;
+  /** Who shares neither name nor voice with anybody new. */
+  others: readonly Character[];
+  signal: AbortSignal;
+}
+
+const wishOf = ({ gender, dynamic, userProfile, others }: Casting) => ({
+  gender,
+  dynamic,
+  userProfile,
+  takenVoiceIds: others.flatMap(({ metadata: { voiceId } }) =>
+    typeof voiceId === 'string' ? [voiceId] : [],
+  ),
+  avoidNames: others.map(({ name }) => name),
+});
+
+/** Somebody new, written about by the hosted service. */
+export async function castSheetViaProxy(
+  casting: Casting,
+  accessToken: string,
+): Promise<CharacterSheet> {
+  const { gender, userProfile, signal } = casting;
+  const rolled = rollFields(wishOf(casting));
+  return writeSheet(rolled, async (retryError) => {
+    const response = await fetch(`${hostedApiUrl()}/free/lorewright`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', authorization: `Bearer ${accessToken}` },
+      body: JSON.stringify({ rolled, gender, userProfile, retryError }),
+      signal: AbortSignal.any([signal, AbortSignal.timeout(SHEET_TIMEOUT_MS)]),
+    });
+    if (!response.ok) throw new Error(`lorewright request failed: HTTP ${response.status}`);
+    const { content } = (await response.json()) as { content?: { type: string; text?: unknown }[] };
+    const block = content?.find(({ type, text }) => type === 'text' && typeof text === 'string');
+    return stripFences(String(block?.text ?? ''));
+  });
+}
+
+/** Somebody new, written about by the user's own model. */
+export async function castSheetLocal(casting: Casting): Promise<CharacterSheet> {
+  const [excludeNames, provider] = await Promise.all([publicNames(), buildLlmProvider()]);
+  const { sheet } = await castSheet({
+    ...wishOf(casting),
+    excludeNames,
+    llm: async ({ system, user, maxTokens = SHEET_MAX_TOKENS }) => {
+      const { text } = await provider.call({
+        system,
+        messages: [{ role: 'user', content: user }],
+        maxTokens,
+        timeoutMs: SHEET_TIMEOUT_MS,
+        signal: casting.signal,
+      });
+      return text;
+    },
+  });
+  return sheet;
+}
+
+/** What shared companions are called, as far as it can be found out in a moment. */
+async function publicNames(): Promise<string[]> {
+  try {
+    const client = await getClient();
+    const { data } = await withTimeout(
+      'public names',
+      (signal) =>
+        client
+          .from('characters')
+          .select('name')
+          .eq('shared', true)
+          .limit(PUBLIC_NAMES_MAX)
+          .retry(false)
+          .abortSignal(signal),
+      PUBLIC_NAMES_TIMEOUT_MS,
+    );
+    return (data ?? []).map(({ name }) => String(name));
+  } catch {
+    return [];
+  }
+}

@@ -1,0 +1,54 @@
+import { isBuiltIn } from '#shared/builtIns';
+import { loadConfig, updateConfig } from '../../config/store';
+import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../../profile/barrier';
+import { accountOf, getActiveScope } from '../../profile/scope';
+import { getCharacter } from '../characters';
+import { ensureLocallyCached } from '../cloud/localCopies';
+import {
+  homeCompanions,
+  libraryIsFull,
+  SLOT_LIMIT_REACHED_MESSAGE,
+  withPlacesHeld,
+} from '../homeSlots';
+import { removeLocalCopy } from '../removal';
+
+/** Has a companion that others made live with the user, and brings them to this device. */
+export async function addToLibrary(id: string): Promise<void> {
+  const scope = getActiveScope();
+  await refuseWithoutPlace(id);
+  await ensureLocallyCached(id, scope);
+  if (!scopedTurnCurrent()) throw accountSwitchingError();
+  await trackScopedWrite(
+    withPlacesHeld(async () => {
+      await refuseWithoutPlace(id);
+      await updateConfig(
+        (config) => ({ ...config, added_world_ids: [...new Set([...config.added_world_ids, id])] }),
+        { scope },
+      );
+    }),
+  );
+}
+
+async function refuseWithoutPlace(id: string): Promise<void> {
+  const { added_world_ids } = await loadConfig();
+  const home = await homeCompanions();
+  if (added_world_ids.includes(id) || home.some((companion) => companion.id === id)) return;
+  if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
+}
+
+/** Lets somebody else's companion go. */
+export async function removeFromLibrary(id: string): Promise<void> {
+  const scope = getActiveScope();
+  const character = await getCharacter(id);
+  const isOthers =
+    character?.owner && character.owner !== accountOf(scope) && !isBuiltIn(character);
+  if (character && !isOthers) throw new Error('This companion can only be deleted.');
+  await updateConfig(
+    (config) => ({
+      ...config,
+      added_world_ids: config.added_world_ids.filter((added) => added !== id),
+    }),
+    { scope },
+  );
+  await removeLocalCopy(id);
+}

@@ -1,0 +1,100 @@
+import { isBuiltIn } from '#shared/builtIns';
+import type { Character } from '#shared/character';
+import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
+import { withTimeout } from '../../hosted/withTimeout';
+import { accountOf, getActiveScope } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { capture } from '../../telemetry/analytics';
+import { getCharacter, patchCharacter } from '../characters';
+import { uploadCompanion, type Writer, writerFor } from '../cloud/upload';
+import { requestPortraitThumb } from './thumbnails';
+
+/** Of those whose check was reset, so many are published again at a time. */
+const RECHECKED_AT_ONCE = 25;
+const PROVIDER = 'moderation-disabled';
+
+/** Lets everybody find a companion. Rejects with words for the user, and then nobody can. */
+export async function publish(character: Character): Promise<Character> {
+  const scope = getActiveScope();
+  const account = accountOf(scope);
+  if (!(await isCloudWriteAllowed())) {
+    throw new Error('Please sign in and accept the Terms of Service before publishing.');
+  }
+  const writer = account && (await writerFor(account));
+  if (!writer) throw new Error('Please sign in before publishing.');
+  const { id } = character;
+  await uploadCompanion(character, writer).catch((error) =>
+    logger.warn(`pre-moderation sync upsert for ${id}: ${error.message}`),
+  );
+  await passGate(id, writer);
+  const shared = await patchCharacter(id, (current) => ({ ...current, shared: true }), { scope });
+  if (!shared) throw new Error('Character not found.');
+  return shared;
+}
+
+/** Marks a companion's row as public. */
+async function passGate(id: string, { client }: Writer): Promise<void> {
+  const { data, error } = await withTimeout(`publish ${id}`, (signal) =>
+    client
+      .from('characters')
+      .update({
+        shared: true,
+        moderation_status: 'clean',
+        moderation_checked_at: new Date().toISOString(),
+        moderation_provider: PROVIDER,
+      })
+      .eq('id', id)
+      .select('id')
+      .abortSignal(signal),
+  );
+  // Nobody would find a companion whose row is missing or unchanged.
+  if (error || data.length === 0) {
+    logger.warn(`publishing ${id} failed: ${error?.message ?? 'no such row'}`);
+    throw new Error("Couldn't publish this companion. Please try again.");
+  }
+  void requestPortraitThumb(id);
+}
+
+export async function setShared({ id, shared }: { id: string; shared: boolean }): Promise<void> {
+  const scope = getActiveScope();
+  const character = await getCharacter(id);
+  if (!character) throw new Error('Character not found.');
+  if (isBuiltIn(character)) throw new Error('Cannot share a default character.');
+  const account = accountOf(scope);
+  if (account && character.owner && character.owner !== account) {
+    throw new Error('You can only share characters you own.');
+  }
+  if (shared) await publish(character);
+  else await patchCharacter(id, (current) => ({ ...current, shared: false }), { scope });
+  capture(shared ? 'character_shared' : 'character_unshared', { character_id: id });
+}
+
+/** Shows again what a reset of all checks has hidden. Never rejects. */
+export async function remoderateResetSharedCharactersOnSignIn(userId: string): Promise<void> {
+  try {
+    const writer = (await isCloudWriteAllowed()) ? await writerFor(userId) : null;
+    if (!writer) return;
+    const { data, error } = await withTimeout('moderation reset', (signal) =>
+      writer.client
+        .from('characters')
+        .select('id')
+        .eq('owner', userId)
+        .eq('shared', true)
+        .is('moderation_status', null)
+        .limit(RECHECKED_AT_ONCE)
+        .abortSignal(signal),
+    );
+    if (error) {
+      logger.warn(`remoderate-on-reset: query failed: ${error.message}`);
+      return;
+    }
+    for (const { id } of data) {
+      await passGate(id, writer).then(
+        () => logger.info(`remoderate-on-reset: ${id} restored (${PROVIDER})`),
+        () => logger.warn(`remoderate-on-reset: ${id} left hidden`),
+      );
+    }
+  } catch (error) {
+    logger.warn(`remoderate-on-reset: ${(error as Error).message}`);
+  }
+}

@@ -1,0 +1,69 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import type { BrowseQuery } from '#shared/browse';
+import { withTimeout } from '../../hosted/withTimeout';
+import { logger } from '../../service/log';
+
+const SORTED_RPC = 'search_public_characters_sorted';
+const LEGACY_RPC = 'search_public_characters';
+const COUNTS_RPC = 'character_library_counts';
+/** How the backend says that it has no such function. */
+const MISSING_CODES = ['PGRST202', '42883'];
+const MISSING_RETRY_MS = 600_000;
+
+type Row = Record<string, unknown>;
+
+/** Until when a function counts as missing: some backends are older than this program. */
+const missingUntil = new Map<string, number>();
+const isMissing = (name: string) => Date.now() < (missingUntil.get(name) ?? 0);
+
+/** What a function of the backend answers. A rejection has the backend's message. */
+async function call(client: SupabaseClient, name: string, args: object): Promise<Row[]> {
+  const { data, error } = await withTimeout(name, (signal) =>
+    client.rpc(name, args).abortSignal(signal),
+  );
+  if (!error) return Array.isArray(data) ? data : [];
+  if (MISSING_CODES.includes(error.code)) missingUntil.set(name, Date.now() + MISSING_RETRY_MS);
+  throw new Error(error.message);
+}
+
+/** Shared companions by a text; `sorted` says whether they come in the order asked for. */
+export async function fetchBrowseRows(
+  client: SupabaseClient,
+  { query, limit, offset, sort }: BrowseQuery,
+): Promise<{ rows: Row[]; sorted: boolean; error: string | null }> {
+  const args = { search_query: query, page_limit: limit, page_offset: offset };
+  if (sort && !isMissing(SORTED_RPC)) {
+    try {
+      const rows = await call(client, SORTED_RPC, { ...args, sort_by: sort });
+      return { rows, sorted: true, error: null };
+    } catch (error) {
+      const { message } = error as Error;
+      logger.warn(`browse:list sorted rpc failed, using newest-first: ${message}`);
+    }
+  }
+  try {
+    const rows = await call(client, LEGACY_RPC, args);
+    return { rows, sorted: sort === 'recent', error: null };
+  } catch (error) {
+    const { message } = error as Error;
+    logger.warn(`browse:list rpc failed: ${message}`);
+    return { rows: [], sorted: false, error: message };
+  }
+}
+
+/** How many users added each of these; null when nobody can tell. */
+export async function fetchAddCounts(
+  client: SupabaseClient,
+  ids: readonly string[],
+): Promise<Map<string, number> | null> {
+  if (ids.length === 0) return new Map();
+  if (isMissing(COUNTS_RPC)) return null;
+  const rows = await call(client, COUNTS_RPC, { character_ids: ids }).catch(() => null);
+  if (!rows) return null;
+  const counts = new Map(ids.map((id) => [id, 0]));
+  for (const { character_id: id, adds } of rows) {
+    const isCount = typeof adds === 'number' && Number.isFinite(adds) && adds >= 0;
+    if (typeof id === 'string' && isCount) counts.set(id, Math.floor(adds));
+  }
+  return counts;
+}

@@ -1,0 +1,50 @@
+import { currentSession } from '../../hosted/client';
+import { hostedApiUrl } from '../../hosted/hosted';
+import { logger } from '../../service/log';
+
+const THUMB_TIMEOUT_MS = 30_000;
+
+/** Who has a thumbnail made, and whether their portrait changed while it was. */
+const running = new Map<string, { again: boolean; work: Promise<void> }>();
+
+/** Has the hosted service draw a public portrait small. Never rejects. */
+export function requestPortraitThumb(id: string): Promise<void> {
+  const request = running.get(id);
+  if (request) {
+    request.again = true;
+    return request.work;
+  }
+  const fresh = { again: false, work: Promise.resolve() };
+  running.set(id, fresh);
+  fresh.work = (async () => {
+    do {
+      fresh.again = false;
+      await callThumbRoute(id);
+    } while (fresh.again);
+    running.delete(id);
+  })();
+  return fresh.work;
+}
+
+async function callThumbRoute(id: string): Promise<void> {
+  try {
+    const session = await currentSession();
+    if (!session) return;
+    const response = await fetch(`${hostedApiUrl()}/portraits/v1/${encodeURIComponent(id)}/thumb`, {
+      method: 'POST',
+      headers: { authorization: `Bearer ${session.accessToken}` },
+      signal: AbortSignal.timeout(THUMB_TIMEOUT_MS),
+    });
+    if (!response.ok) {
+      logger.warn(`portrait thumb ${id}: HTTP ${response.status}`);
+      return;
+    }
+    const { state, reason = 'unknown' } = (await response.json()) as {
+      state?: string;
+      reason?: string;
+    };
+    if (state !== 'ready') logger.info(`portrait thumb ${id}: skipped (${reason})`);
+  } catch (error) {
+    logger.warn(`portrait thumb ${id}: ${(error as Error).message}`);
+  }
+}

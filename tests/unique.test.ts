@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+
+const sam = { email: 'sam@example.com', password: 'correct horse' };
+
+test('somebody new is found and drawn for whoever asks, and can be found by others once public', async () => {
+  const { page } = await startKez({
+    prepare: (_userData, { accounts }) => void accounts.add(sam.email, sam.password),
+  });
+  await page.evaluate((who) => window.kez.signInPassword(who), sam);
+  const snapshot = () => page.evaluate(() => window.kez.authSnapshot());
+  await expect.poll(snapshot).toMatchObject({ state: { kind: 'signed_in' }, scopeReady: true });
+  await page.evaluate(() => window.kez.tosAccept());
+
+  const { first, second, stages } = await page.evaluate(async () => {
+    const stages: string[] = [];
+    const stop = window.kez.onGenProgress(({ requestId, stage, status }) =>
+      stages.push(`${requestId} ${stage} ${status}`),
+    );
+    const ask = (requestId: string) => window.kez.generateUnique({ requestId, gender: 'other' });
+    const [first, second] = await Promise.all([ask('one'), ask('two')]);
+    stop();
+    return { first, second, stages };
+  });
+  expect(first).toMatchObject({ ok: true });
+  expect(second).toEqual(first);
+  expect(stages.at(-1)).toBe('two saving done');
+
+  const id = first.ok ? first.characterId : '';
+  const art = await page.evaluate(async (id) => {
+    const image = new Image();
+    image.src = `kez-portrait://local/${id}.png`;
+    await image.decode();
+    return { width: image.naturalWidth, height: image.naturalHeight };
+  }, id);
+  expect(art.height).toBeGreaterThan(art.width);
+
+  await page.evaluate((id) => window.kez.charsSetShared({ id, shared: true }), id);
+  const query = { query: '', limit: 10, offset: 0 };
+  const world = await page.evaluate((query) => window.kez.browseList(query), query);
+  expect(world.entries).toMatchObject([{ id, inMyLibrary: true }]);
+  const seen = await page.evaluate(async (url) => {
+    const image = new Image();
+    image.src = url;
+    await image.decode();
+    return image.naturalHeight;
+  }, world.entries[0]?.portraitUrl ?? '');
+  expect(seen).toBe(art.height);
+});
