@@ -1,0 +1,120 @@
+// @vitest-environment happy-dom
+import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
+import { testKez } from '../../link/testKez';
+import { loadCharacters } from '../../stores/dataStore';
+import { useUiStore } from '../../stores/uiStore';
+import AddCharacterScreen from './AddCharacterScreen';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+// A busy machine is slow, not wrong.
+configure({ asyncUtilTimeout: 20_000 });
+
+let stored: Character | null;
+const kez = testKez({
+  listCharacters: async () => [],
+  getCharacter: async () => stored,
+  saveCharacter: async (character) => {
+    stored = character;
+    return character;
+  },
+  charsSetShared: async ({ shared }) => {
+    if (stored) stored = { ...stored, shared };
+  },
+  knowledgeExtract: async ({ name }) => ({ title: name, content: 'We met at the harbour.' }),
+});
+
+const user = { id: 'a1', email: 'sam@example.com', emailVerified: true };
+const signIn = () => act(async () => kez.push('onAuthState', { kind: 'signed_in', user } as never));
+
+beforeEach(async () => {
+  stored = null;
+  vi.clearAllMocks();
+  useUiStore.setState({ view: { kind: 'add-character' } });
+  kez.push('onAuthState', { kind: 'local' });
+  await loadCharacters();
+});
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const write = (name: string, value: string) =>
+  fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
+
+/** Answers the first two questions. */
+async function describe(): Promise<void> {
+  write('Companion name', ' Tamsin ');
+  press('Continue');
+  write('Persona source', ' Keeps a lighthouse. ');
+}
+
+test('what she is made of is told while she is made, and a failure leaves the answers', async () => {
+  render(<AddCharacterScreen />);
+  await describe();
+  kez.saveCharacter.mockImplementationOnce(async (_, options) => {
+    const requestId = options?.expansionRequestId ?? '';
+    kez.push('onExpansionProgress', { requestId, fraction: 0.62, section: 'Core' });
+    await screen.findByText('Summoning persona: Core');
+    throw new Error('You can only have 4 companions. Remove one to make room.');
+  });
+  press('Create');
+  expect((await screen.findByRole('alert')).textContent).toContain('Remove one to make room.');
+  expect(stored).toBeNull();
+
+  press('Create');
+  await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
+  expect(stored).toMatchObject({
+    name: 'Tamsin',
+    persona: { source: 'Keeps a lighthouse.', expanded: '' },
+    metadata: { prompt_mode: 'standard' },
+    shared: false,
+    description: null,
+  });
+  const [first, second] = kez.saveCharacter.mock.calls;
+  expect(first?.[0].id).not.toBe(second?.[0].id);
+});
+
+test('she stays private until the last answer, and again where publishing is refused', async () => {
+  await signIn();
+  render(<AddCharacterScreen />);
+  await describe();
+  press('Create');
+  fireEvent.click(await screen.findByRole('radio', { name: 'Yes, share with other players' }));
+  expect(stored?.shared).toBe(false);
+  press('Next');
+  write('Public description', 'Answers every bottle.');
+  kez.charsSetShared.mockRejectedValueOnce(new Error('Please sign in before publishing.'));
+  press('Done');
+  expect((await screen.findByRole('alert')).textContent).toBe('Please sign in before publishing.');
+  press('Done');
+  await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
+  expect(stored).toMatchObject({ shared: true, description: 'Answers every bottle.' });
+});
+
+test('what she should know and can’t is told before the way goes on', async () => {
+  const { container } = render(<AddCharacterScreen importFirst />);
+  const files = [new File(['a'], 'a.md'), new File([new Uint8Array(600_000)], 'film.txt')];
+  const chooser = container.querySelector('input[type=file]') as HTMLInputElement;
+  fireEvent.change(chooser, { target: { files } });
+  expect((await screen.findByRole('alert')).textContent).toContain('"film.txt" is larger');
+  expect(kez.knowledgeExtract).toHaveBeenCalledOnce();
+  press('Next');
+  await describe();
+  kez.knowledgeAdd.mockRejectedValueOnce(new Error('Knowledge is limited to 20 entries.'));
+  press('Create');
+  expect((await screen.findByRole('alert')).textContent).toBe(
+    'Some knowledge could not be saved: Knowledge is limited to 20 entries. You can add it later from the companion page.',
+  );
+  press('Continue');
+  await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
+});
+
+test('whoever went elsewhere meanwhile isn’t called back', async () => {
+  const { unmount } = render(<AddCharacterScreen />);
+  await describe();
+  press('Create');
+  useUiStore.setState({ view: { kind: 'home' } });
+  unmount();
+  await waitFor(() => expect(stored?.name).toBe('Tamsin'));
+  await act(async () => {});
+  expect(useUiStore.getState().view.kind).toBe('home');
+});
