@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import type { Character } from '#shared/character';
 import { countsAsHomeSlot } from '#shared/homeSlots';
 import { type Message, msg } from '#shared/i18n/message';
+import { ownVoiceOf } from '#shared/voice/choice';
 import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { ArrowIcon } from '../components/icons';
@@ -52,7 +53,11 @@ function CompanionPage({ companion, from }: { companion: Character; from: Entran
   const library = useLibraryStateStore();
   const kind = profileKind(companion, currentUserId);
   const inLibrary = countsAsHomeSlot(companion, { currentUserId, ...library });
-  const access = profileAccess({ kind, inLibrary });
+  const access = profileAccess({
+    kind,
+    inLibrary,
+    ownVoice: ownVoiceOf(companion.metadata) !== null,
+  });
   const tabs = profileTabs(kind, (row) => row in ROWS && access[row] !== 'hidden');
 
   const [wanted, setWanted] = useState<ProfileTab | null>(null);

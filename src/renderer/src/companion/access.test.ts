@@ -12,8 +12,8 @@ test('whose a companion is', () => {
 });
 
 test('each user finds what is theirs to change', () => {
-  const layout = (input: Parameters<typeof profileAccess>[0]) => {
-    const access = profileAccess(input);
+  const layout = (input: Omit<Parameters<typeof profileAccess>[0], 'ownVoice'>) => {
+    const access = profileAccess({ ...input, ownVoice: false });
     return profileTabs(input.kind, (row) => access[row] !== 'hidden').map(
       ({ tab, groups }) =>
         `${tab}: ${groups.flatMap(({ section, rows }) => [...(section ? [`(${section})`] : []), ...rows]).join(' ')}`,

@@ -51,7 +51,7 @@ interface AccessInput {
   /** The user's own companions always are. */
   inLibrary: boolean;
   /** Speaks with a voice of the user's own. */
-  ownVoice?: boolean;
+  ownVoice: boolean;
   /** Absent while there are no rooms on the desktop. */
   room?: { movedInHere: boolean };
 }

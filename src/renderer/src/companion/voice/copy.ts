@@ -1,0 +1,70 @@
+import { type Message, msg } from '#shared/i18n/message';
+import type { Translate } from '../../i18n/lang';
+import type { LibraryVoice, OwnVoice } from './lists';
+
+const DETAIL_MAX = 120;
+
+const CATEGORIES: Partial<Record<string, Message>> = {
+  cloned: msg('Cloned voice'),
+  professional: msg('Professional clone'),
+  generated: msg('Designed voice'),
+  famous: msg('Library voice'),
+  high_quality: msg('Library voice'),
+};
+
+/** How a voice came into the user's own account. */
+export const ownVoiceCategoryLabel = (category: string): Message =>
+  CATEGORIES[category] ?? msg('Your voice');
+
+export const ownVoiceDetail = ({ description, gender, age, accent }: OwnVoice): string =>
+  description || [gender, age, accent].filter(Boolean).join(', ');
+
+export function libraryVoiceDetail({ gender, age, accent, description }: LibraryVoice): string {
+  const labels = [gender, age, accent].flatMap((label) => label?.replaceAll('_', ' ').trim() || []);
+  if (labels.length) return labels.join(', ');
+  const text = description?.trim() ?? '';
+  return text.length > DETAIL_MAX ? `${text.slice(0, DETAIL_MAX - 3).trimEnd()}...` : text;
+}
+
+const LIBRARY_REASONS: Partial<Record<string, Message>> = {
+  invalid_input: msg('Paste a link from the ElevenLabs Voice Library, or a voice ID.'),
+  not_found: msg('That voice is not in the public ElevenLabs Voice Library.'),
+  pool_voice: msg('That voice is already one of the Kez voices below.'),
+  live_moderation: msg(
+    'That voice has its own content checks that can cut lines off, so it cannot be used here.',
+  ),
+  short_notice: msg(
+    'That voice could leave the library on short notice, so it cannot be used here.',
+  ),
+  delisted: msg('That voice is leaving the library, so it cannot be used.'),
+  daily_limit: msg('You have added as many library voices as you can today. Try again tomorrow.'),
+  voice_limit: msg(
+    'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.',
+  ),
+  capacity: msg('Library voices are full right now. Try again later, or pick a Kez voice.'),
+  no_session: msg('Sign in to use a voice from the library.'),
+  rate_limited: msg('Too many tries. Wait a little and try again.'),
+};
+
+/** Why a voice of the public library can't be had. */
+export const libraryReasonCopy = (reason: string): Message =>
+  LIBRARY_REASONS[reason] ??
+  msg('Could not reach the Voice Library right now. Try again in a moment.');
+
+const FISH_REASONS: Partial<Record<string, Message>> = {
+  'no-key': msg('Add your Fish Audio key first.'),
+  'key-invalid': msg('Fish Audio rejected this key.'),
+  'no-credit': msg(
+    'Fish Audio refused the free model. It may have ended, or your account needs credit.',
+  ),
+  busy: msg('Fish Audio is busy. Try again in a moment.'),
+  'voice-missing': msg('That voice was not found on Fish Audio.'),
+  'invalid-link': msg('That is not a Fish Audio voice link.'),
+  failed: msg('Could not reach Fish Audio. Check your connection.'),
+};
+
+/** Nothing for a reason that has no words. */
+export function fishReasonText(reason: string, t: Translate): string | undefined {
+  const copy = FISH_REASONS[reason];
+  return copy && t(copy);
+}

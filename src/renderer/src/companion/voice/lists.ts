@@ -1,0 +1,100 @@
+import { type Message, msg } from '#shared/i18n/message';
+import type { VoicePick } from '#shared/voice/choice';
+import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
+
+/** A voice that everybody can choose. */
+export interface PoolVoice {
+  id: string;
+  label: string;
+  gender: 'female' | 'male' | 'neutral';
+  age: 'young' | 'adult' | 'elder';
+  tags: string[];
+  vibe: string;
+}
+
+/** A voice of the user's own ElevenLabs account. */
+export interface OwnVoice {
+  id: string;
+  name: string;
+  category: string;
+  gender?: string;
+  age?: string;
+  accent?: string;
+  description?: string;
+  hasPreview: boolean;
+}
+
+export interface OwnVoiceList {
+  /** "unavailable" without a key, "bad_key" when it is refused. */
+  status: 'ok' | 'unavailable' | 'bad_key' | 'error';
+  voices: OwnVoice[];
+}
+
+/** A voice of the public library. */
+export interface LibraryVoice {
+  voiceId: string;
+  name: string;
+  gender: string | null;
+  age: string | null;
+  accent: string | null;
+  description: string | null;
+  hasPreview: boolean;
+}
+
+interface VoiceGroup {
+  key: PoolVoice['gender'];
+  title: Message;
+  voices: PoolVoice[];
+}
+
+const GROUP_ORDER = [
+  ['female', msg('Feminine')],
+  ['male', msg('Masculine')],
+  ['neutral', msg('Neutral')],
+] as const;
+
+/** Where the public library can be heard. */
+export const ELEVEN_VOICE_LIBRARY_URL = 'https://elevenlabs.io/app/voice-library';
+
+/** The tab of the user's own voices. */
+export const OWN_TAB_KEY = 'own';
+
+export const groupVoices = (voices: readonly PoolVoice[]): VoiceGroup[] =>
+  GROUP_ORDER.map(([key, title]) => ({
+    key,
+    title,
+    voices: voices.filter(({ gender }) =>
+      key === 'neutral' ? gender !== 'female' && gender !== 'male' : gender === key,
+    ),
+  })).filter((group) => group.voices.length > 0);
+
+/** Pressed again, a voice is let go, and one is found for the companion. */
+export const reduceSelection = (current: string | null, pressed: string): string | null =>
+  pressed === current ? null : pressed;
+
+/** Whether a choice has no place in the list, such as a voice that is no longer offered. */
+export const isUnlistedVoice = (selection: string | null, voices: readonly { id: string }[]) =>
+  selection !== null && selection !== 'none' && !voices.some(({ id }) => id === selection);
+
+/** Where the picker opens; `own` only where there is a tab for them. */
+export function defaultVoiceTab(
+  value: string | null,
+  groups: readonly VoiceGroup[],
+  own: readonly OwnVoice[] | null,
+): string | null {
+  const has = (voices: readonly { id: string }[]) => voices.some(({ id }) => id === value);
+  const home = groups.find(({ voices }) => has(voices))?.key;
+  return home ?? (own?.length ? OWN_TAB_KEY : (groups[0]?.key ?? (own ? OWN_TAB_KEY : null)));
+}
+
+export function ownVoicePickFor(id: string | null, own: readonly OwnVoice[]): VoicePick | null {
+  const voice = isPoolVoiceId(id) ? undefined : own.find((each) => each.id === id);
+  if (!voice) return null;
+  return { name: voice.name, ...(voice.gender && { gender: voice.gender }) };
+}
+
+export const libraryVoicePick = ({ name, gender }: LibraryVoice): VoicePick => ({
+  name,
+  ...(gender && { gender }),
+  source: 'library',
+});

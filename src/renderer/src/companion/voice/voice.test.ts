@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { libraryReasonCopy, libraryVoiceDetail } from './copy';
+import { defaultVoiceTab, groupVoices, type LibraryVoice, type PoolVoice } from './lists';
+import { voiceLibraryTile } from './offers';
+import { assetPathFor, clipMimeType, normalizeVoiceParams } from './sound';
+
+const voice = (id: string, gender: string) => ({ id, gender }) as PoolVoice;
+const own = { id: 'mine', name: 'Me', category: 'cloned', hasPreview: true };
+
+test('the picker opens where the voice is, else at the user’s own', () => {
+  const groups = groupVoices([voice('a', 'male'), voice('b', 'robot'), voice('c', 'male')]);
+  expect(groups.map(({ title, voices }) => [title, voices.length])).toEqual([
+    ['Masculine', 2],
+    ['Neutral', 1],
+  ]);
+  expect(defaultVoiceTab('b', groups, [own])).toBe('neutral');
+  expect(defaultVoiceTab('gone', groups, [own])).toBe('own');
+  expect(defaultVoiceTab(null, groups, [])).toBe('male');
+  expect(defaultVoiceTab('gone', [], [])).toBe('own');
+  expect(defaultVoiceTab('gone', [], null)).toBeNull();
+});
+
+test('what is known of a library voice stands in one line', () => {
+  const detail = (fields: Partial<LibraryVoice>) =>
+    libraryVoiceDetail({ gender: null, age: null, accent: null, ...fields } as LibraryVoice);
+  expect(detail({ gender: 'female', accent: 'middle_aged_scots' })).toBe(
+    'female, middle aged scots',
+  );
+  expect(detail({ description: 'a'.repeat(200) })).toBe(`${'a'.repeat(117)}...`);
+  expect(libraryReasonCopy('?')).toContain('Could not reach');
+});
+
+test('only what differs from the usual is kept, and clips are told apart', () => {
+  expect(normalizeVoiceParams({ pitch: 1.2, calmness: 0.5 })).toEqual({ pitch: 1.2 });
+  expect(assetPathFor('a', 'ru')).toBe('./voice-previews/a-en.mp3');
+  expect(clipMimeType(new TextEncoder().encode('RIFF....'))).toBe('audio/wav');
+  expect(clipMimeType(new Uint8Array(2))).toBe('audio/mpeg');
+  expect(voiceLibraryTile(null, false, { status: 'ok', voices: [] })).toBeNull();
+  expect(voiceLibraryTile(true, false, { status: 'ok', voices: [] })).toBe('with_key');
+});
