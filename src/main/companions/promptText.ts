@@ -35,7 +35,8 @@ export const GAME_SURFACE_BASELINE = paragraphs(
   "You both see the game. Don't describe it back, don't narrate what you are about to do, and don't announce your own moves.",
 );
 
-const VOICE_CALL_PRIMER_BASE = `${[
+/** Goes on with how the companion's words are heard. */
+export const VOICE_CALL_PRIMER_BASE = `${[
   'You are on a live voice call, and everything you say is spoken at once.',
   'So no texting shorthand, no emoji, nothing that only works in writing, and never speak of typing or sending.',
   'Say a short line or two per turn.',

@@ -20,10 +20,10 @@ import { failed } from './web/outcome';
 import type { WebSession } from './web/webSession';
 
 /** What a companion can do in a chat, in the order in which the model reads it. */
-const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
+export const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
 
-const toolsFor = ({ kind }: ModelProvider): ToolDefinition[] =>
-  CHAT_TOOLS.map((tool) =>
+const definitionsFor = (tools: ChatTool[], { kind }: ModelProvider): ToolDefinition[] =>
+  tools.map((tool) =>
     tool === search && kind === 'anthropic' ? SERVER_WEB_SEARCH_TOOL : tool.definition,
   );
 
@@ -41,10 +41,17 @@ interface Turn {
   prompt: Prompt;
   reply: Reply;
   signal: AbortSignal;
+  tools?: ChatTool[];
+  maxTokens?: number;
+  /** Nobody waits for an answer. */
+  maySayNothing?: boolean;
 }
 
 /** Lets the model talk into `reply` and use its tools, until it has nothing more to add. */
-export async function answer({ characterId, llm, prompt, reply, signal }: Turn): Promise<void> {
+export async function answer(turn: Turn): Promise<void> {
+  const { characterId, llm, prompt, reply, signal } = turn;
+  const { tools = CHAT_TOOLS, maxTokens = REPLY_MAX_TOKENS, maySayNothing = false } = turn;
+  const toolNamed = (name: string) => tools.find(({ definition }) => definition.name === name);
   const messages = [...prompt.messages];
   let session: Promise<WebSession> | undefined;
   const web = () => {
@@ -57,9 +64,9 @@ export async function answer({ characterId, llm, prompt, reply, signal }: Turn):
     const result = await llm.call({
       system: prompt.system,
       messages,
-      tools: toolsFor(llm),
+      tools: definitionsFor(tools, llm),
       stopSequences: TRANSCRIPT_STOP_SEQUENCES,
-      maxTokens: REPLY_MAX_TOKENS,
+      maxTokens,
       timeoutMs: CHAT_TIMEOUT_MS,
       signal,
       onTextDelta: (text) => reply.hear(text),
@@ -75,9 +82,15 @@ export async function answer({ characterId, llm, prompt, reply, signal }: Turn):
     }
     const { toolUses } = result;
     const results: ContentBlock[] = [];
-    for (const use of toolUses) results.push(await runTool(use, { characterId, signal, web }));
+    for (const use of toolUses) {
+      results.push(await runTool(toolNamed(use.name), use, { characterId, signal, web }));
+    }
     const answered = reply.rows.length > rowsBefore;
-    if (toolUses.length === 0 || (answered && toolUses.every(endsTurn))) break;
+    if (
+      toolUses.length === 0 ||
+      (answered && toolUses.every(({ name }) => toolNamed(name)?.endsTurn))
+    )
+      break;
     if (answered) results.push({ type: 'text', text: ALREADY_READ });
     messages.push(
       { role: 'assistant', content: result.content },
@@ -85,22 +98,23 @@ export async function answer({ characterId, llm, prompt, reply, signal }: Turn):
     );
   }
   signal.throwIfAborted();
-  if (reply.rows.length === 0) await reply.trailOff();
+  if (reply.rows.length === 0 && !maySayNothing) await reply.trailOff();
 }
 
-const toolNamed = (name: string) => CHAT_TOOLS.find(({ definition }) => definition.name === name);
-
-const endsTurn = ({ name }: ToolUse) => toolNamed(name)?.endsTurn === true;
-
-async function runTool({ id, name, input }: ToolUse, turn: ToolTurn): Promise<ContentBlock> {
-  const outcome = await outcomeOf(name, input, turn);
+async function runTool(
+  tool: ChatTool | undefined,
+  { id, name, input }: ToolUse,
+  turn: ToolTurn,
+): Promise<ContentBlock> {
+  const outcome = tool
+    ? await outcomeOf(tool, input, turn)
+    : `The tool "${name}" is not available. Reply without using tools.`;
   const answer = typeof outcome === 'string' ? { content: outcome } : outcome;
   return { type: 'tool_result', tool_use_id: id, ...answer };
 }
 
-async function outcomeOf(name: string, input: ToolUse['input'], turn: ToolTurn) {
-  const tool = toolNamed(name);
-  if (!tool) return `The tool "${name}" is not available. Reply without using tools.`;
+async function outcomeOf(tool: ChatTool, input: ToolUse['input'], turn: ToolTurn) {
+  const { name } = tool.definition;
   try {
     return await tool.run(input, turn);
   } catch (error) {

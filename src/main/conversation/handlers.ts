@@ -18,6 +18,14 @@ const RowIdSchema = z.string().min(1).max(256);
 
 const HistoryBeforeSchema = z.object({ characterId: IdSchema, beforeId: RowIdSchema });
 
+/** A greeting is worth having, whatever was to go into it. */
+const OpenedSchema = z
+  .object({
+    firstMoment: z.object({ primary: z.enum(['chess', 'minecraft', 'backseat']) }).optional(),
+  })
+  .optional()
+  .catch(undefined);
+
 const ChatLineSchema = z.object({
   characterId: IdSchema,
   id: RowIdSchema,
@@ -43,9 +51,9 @@ handle(IpcChannel.chat.historyBefore, [HistoryBeforeSchema], ({ characterId, bef
   readBefore(characterId, beforeId, CHAT_HISTORY_PAGE),
 );
 handle(IpcChannel.chat.previews, [], readPreviews);
-handle(IpcChannel.chat.opened, [IdSchema], async (id) => {
+handle(IpcChannel.chat.opened, [IdSchema, OpenedSchema], async (id, options) => {
   const { sendFirstMeetingTurn } = await import('./greeting');
-  return sendFirstMeetingTurn(id);
+  return sendFirstMeetingTurn(id, options?.firstMoment?.primary);
 });
 handle(IpcChannel.chat.send, [ChatLineSchema], send);
 

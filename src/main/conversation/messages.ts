@@ -1,4 +1,5 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import { contentBlocks } from '../llm/adapters';
 import type { ModelMessage } from '../llm/types';
 import { formatChatTimestamp } from '../memory/stamps';
 
@@ -60,4 +61,13 @@ export function markLastMessageCached(messages: ModelMessage[]): void {
   const last = messages.at(-1);
   if (typeof last?.content !== 'string') return;
   last.content = [{ type: 'text', text: last.content, cache_control: { type: 'ephemeral' } }];
+}
+
+/** Adds what only this turn needs behind the part that the provider may keep. */
+export function appendUncachedTail(messages: ModelMessage[], ...notes: string[]): void {
+  const text = notes.filter(Boolean).join('\n');
+  const last = messages.at(-1);
+  if (!text) return;
+  if (last?.role !== 'user') messages.push({ role: 'user', content: text });
+  else last.content = [...contentBlocks(last), { type: 'text', text }];
 }

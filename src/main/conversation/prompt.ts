@@ -6,6 +6,7 @@ import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
 import type { ModelMessage, TextBlock } from '../llm/types';
+import { callWindow } from './callWindow';
 import { recall } from './memory';
 import { toMessages } from './messages';
 import { guidePage, KNOWS_NO_WAY } from './programFacts';
@@ -21,9 +22,9 @@ export interface Prompt {
 export async function preparePrompt(
   character: Character,
   config: UserConfig,
-  { tools = true } = {},
+  { tools = true, call }: { tools?: boolean; call?: { peers: readonly string[] } } = {},
 ): Promise<Prompt> {
-  const [{ summary, history }, knowledge, memory, program] = await Promise.all([
+  const [{ summary, history, base }, knowledge, memory, program] = await Promise.all([
     readChatContext(character.id),
     readKnowledgeForPrompt(character.id),
     recall(character.id),
@@ -40,8 +41,9 @@ export async function preparePrompt(
     memory,
     summary: summary.trim(),
     tools,
+    call,
   });
-  return { system, messages: toMessages(history) };
+  return { system, messages: toMessages(call ? callWindow(history, base) : history) };
 }
 
 async function programKnownTo({ id }: Character): Promise<string> {

@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
 import { ReplyGate, tidyLine } from './sentences';
+import { toSpokenLine } from './spokenLine';
 
 export type Punctuation = 'casual' | 'deliberate';
+/** How a reply is put: written in the companion's manner, or said on a call. */
+type Style = Punctuation | 'spoken';
 
 /** What a line may hold that nobody says. */
 const NOT_SAID = [
@@ -19,7 +22,8 @@ const NOT_SAID = [
 const GAP = '\0';
 
 /** A line as its bubble shows it; empty when it held nothing to show. */
-export function toBubble(line: string, punctuation: Punctuation): string {
+export function toBubble(written: string, style: Style): string {
+  const line = style === 'spoken' ? toSpokenLine(written) : written;
   const text = NOT_SAID.reduce((said, part) => said.replace(part, GAP), line)
     .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')
     .replaceAll(GAP, '')
@@ -27,7 +31,7 @@ export function toBubble(line: string, punctuation: Punctuation): string {
     .trim();
   if (!text) return '';
   const [indentation = ''] = /^(?:\t| {2})\s*/.exec(line) ?? [];
-  return indentation + (punctuation === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text);
+  return indentation + (style === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text);
 }
 
 /**
@@ -40,8 +44,10 @@ export class Reply {
   private line = '';
 
   constructor(
-    private readonly punctuation: Punctuation,
+    private readonly style: Style,
     private readonly deliver: (row: ChatMessage) => Promise<unknown>,
+    /** Where it is said, if not in the written chat. */
+    private readonly place: Pick<ChatMessage, 'voice' | 'desktop'> = {},
   ) {}
 
   async hear(text: string): Promise<void> {
@@ -63,13 +69,13 @@ export class Reply {
   }
 
   private async say(line: string): Promise<void> {
-    const text = toBubble(line, this.punctuation);
+    const text = toBubble(line, this.style);
     if (text) await this.row(text);
   }
 
   private async row(text: string): Promise<void> {
     const ts = Date.now() + this.rows.length;
-    const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts };
+    const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts, ...this.place };
     this.rows.push(row);
     await this.deliver(row);
   }

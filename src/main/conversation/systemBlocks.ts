@@ -9,9 +9,11 @@ import {
   renderPersona,
   renderPunctuationDirective,
   UNIVERSAL_BASELINE,
+  VOICE_PUNCTUATION_DIRECTIVE,
 } from '../companions/promptText';
 import type { TextBlock } from '../llm/types';
 import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
+import { callFrame } from './callPrompt';
 import { WHAT_WORKS } from './programFacts';
 import type { Punctuation } from './replies';
 
@@ -31,6 +33,8 @@ interface PromptParts {
   summary: string;
   /** The companion can use its tools in this turn. */
   tools: boolean;
+  /** The companion is on a call, with these other companions. */
+  call?: { peers: readonly string[] };
 }
 
 const TIME_STAMP_NOTE =
@@ -54,6 +58,9 @@ const MEMORY_CHECK =
 const SEARCH_CHECK =
   'Search check: what you find on the web are notes in the style of their pages, not yours. Retell the one or two facts that matter, briefly, in your usual voice and casing, and never copy a sentence or a phrase from a page.';
 
+const CLOCK_IN_TAIL =
+  'The current date and time is the "now" stamp at the end of the latest message.';
+
 const NOT_IN_A_GAME =
   'Connection status: you are NOT in any Minecraft world right now — you have no live game session. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed. Never claim to be in the game now.';
 
@@ -62,15 +69,16 @@ const NOT_IN_A_GAME =
  * changes with each turn last, because a provider keeps a prompt only up to its first difference.
  */
 export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
-  const { knowledge, memory, summary } = parts;
+  const { knowledge, memory, summary, call } = parts;
   const persona = block(personaText(parts));
   const stable = [
     block(
       paragraphs(
+        call ? callFrame(call.peers) : '',
         UNIVERSAL_BASELINE,
-        CHAT_BASELINE,
+        call ? '' : CHAT_BASELINE,
         parts.tools ? CHAT_SEARCH_BASELINE : '',
-        renderLanguageDirective(parts.language),
+        renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
       ),
     ),
@@ -79,11 +87,14 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
     ...(memory ? [block(paragraphs(MEMORY_LEAD, memory))] : []),
     ...(summary ? [block(paragraphs(SUMMARY_LEAD, summary))] : []),
   ];
-  const now = `The current date and time is ${formatNow()}.`;
   const status = block(
-    [now, NOT_IN_A_GAME, WHAT_WORKS, ...(parts.tools ? [SEARCH_CHECK, MEMORY_CHECK] : [])].join(
-      '\n',
-    ),
+    [
+      // The minute changes often, and a call must be answered fast.
+      call ? CLOCK_IN_TAIL : `The current date and time is ${formatNow()}.`,
+      NOT_IN_A_GAME,
+      ...(call ? [] : [WHAT_WORKS]),
+      ...(parts.tools ? [SEARCH_CHECK, MEMORY_CHECK] : []),
+    ].join('\n'),
   );
   // A request may hold four marks: these, and the one on the latest message.
   for (const marked of [persona, stable.at(-1), status]) {
@@ -95,16 +106,19 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
 const block = (text: string): TextBlock => ({ type: 'text', text });
 
 const personaText = (parts: PromptParts) => {
-  const { persona, program, playerName, language, adopted, punctuation } = parts;
+  const { persona, program, playerName, language, adopted, punctuation, call } = parts;
   return paragraphs(
     renderPersona(persona, { userName: playerName }),
     program,
     playerName ? `The player's name is ${playerName}.` : NAME_UNKNOWN,
     adopted ? renderAdoptedLanguageNote(language) : '',
     renderChatProactivenessDirective(),
-    renderPunctuationDirective(punctuation),
+    call ? VOICE_PUNCTUATION_DIRECTIVE : renderPunctuationDirective(punctuation),
   );
 };
+
+/** Stands at the end of the latest message on a call. */
+export const clockNote = (): string => `[now: ${formatNow()}]`;
 
 /** "Sat 26 Dec 2026, 09:05" */
 function formatNow(): string {

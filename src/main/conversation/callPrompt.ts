@@ -1,0 +1,24 @@
+import { paragraphs, VOICE_CALL_PRIMER_BASE } from '../companions/promptText';
+
+const TEXT_IS_SPOKEN =
+  'The player is waiting on a live line, so answer fast. The text you write is spoken aloud as your line, so write only the line itself, with no tool call needed to speak it.';
+
+const MAY_BE_SILENT =
+  'You do not have to answer every line: if the last thing said does not need a reply from you, reply with exactly (silence) and nothing else. It is never shown or spoken, and just ends your turn. Never answer a goodbye with it: say a short goodbye back, and hang up with end_call when the conversation is clearly over.';
+
+/** What a companion is told first when she is on a call; `peers` are the other companions there. */
+export const callFrame = (peers: readonly string[]): string =>
+  paragraphs(
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${TEXT_IS_SPOKEN}`,
+    MAY_BE_SILENT,
+    peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
+  );
+
+const groupCallNote = (peers: readonly string[]): string =>
+  [
+    `This is a GROUP voice call: on the line with you are the player and ${new Intl.ListFormat('en').format(peers)} (${peers.length + 1} of you companions, plus the player).`,
+    'A line prefixed with a name in parentheses, like "(Juk, on the call): ...", is that companion talking, not the player, and you may talk straight back to them.',
+    'Speak only as yourself: never write a line for another companion or for the player, and never copy the format with the name in parentheses.',
+    'When the player asks the whole group, answer for yourself. When a line is clearly meant for one of the others and you have nothing to add, reply with exactly (silence).',
+    'Keep every turn to ONE short spoken line. Keep a good back-and-forth alive, bow out once a thread has run its course, and do not feel that you must reply to every line.',
+  ].join(' ');

@@ -1,0 +1,134 @@
+import { readFile } from 'node:fs/promises';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ChatMessage } from '#shared/chatMessage';
+import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
+import { appendMessage, readRecent } from '../history/transcript';
+import { setAiBackendKind } from '../llm/backendKind';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import type { ModelRequest } from '../llm/types';
+import { notesIn, paths } from '../profile/paths';
+import {
+  observeVoiceLine,
+  sendCompanionVoiceTurn,
+  sendVoiceGreetingTurn,
+  sendVoiceIdleTurn,
+} from './callTurns';
+import { callWindow } from './callWindow';
+import { sendDesktopLineTurn } from './desktopLine';
+import { consumeGoodbye } from './goodbyes';
+import { sendLaunchFailedTurn } from './launchFailed';
+import { toBubble } from './replies';
+
+const scripted = scriptedCloud();
+let her: string;
+
+beforeEach(async () => {
+  await setAiBackendKind('cloud-proxy');
+  her = (await saveCharacter(testCompanion())).id;
+});
+
+const asked = (n = -1) => scripted.cloud.requests.at(n)?.body as ModelRequest;
+const latest = () => JSON.stringify(asked().messages.at(-1));
+const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
+
+test('who is called greets first, with what the two had planned', async () => {
+  scripted.cloud.reply('Hey! How was the exam?');
+  const { messages, endCall } = await sendVoiceGreetingTurn(her, [], {
+    plan: 'ask about the exam',
+  });
+  expect(messages).toMatchObject([{ text: 'Hey! How was the exam?', voice: true }]);
+  expect(endCall).toBeUndefined();
+  expect(latest()).toMatch(/pick up next time: \\"ask about the exam\\".*\[now: /s);
+  expect(JSON.stringify(asked().system)).toMatch(/^\[\{"type":"text","text":"\[voice call\] /);
+  expect(await readRecent(her, 9)).toEqual(messages);
+});
+
+test('companions talk to each other, and let it rest after a while', async () => {
+  await observeVoiceLine(her, 'player', 'hi you two');
+  const heard = { speakerName: 'Juk', text: 'Is tea a soup?', peers: ['Juk', 'Oru'] };
+  scripted.cloud.reply('(Juk, on the call): yes\nIt is <b>not</b>.');
+  expect(texts((await sendCompanionVoiceTurn(her, { ...heard, depth: 3 })).messages)).toEqual([
+    'It is not.',
+  ]);
+  expect(latest()).not.toContain('let it breathe');
+  expect(JSON.stringify(asked().system)).toContain('Juk and Oru (3 of you companions');
+  scripted.cloud.reply('(stays quiet)');
+  expect(await sendCompanionVoiceTurn(her, { ...heard, depth: 4 })).toEqual({ messages: [] });
+  expect(latest()).toContain('let it breathe');
+  expect(texts(await readRecent(her, 9)).slice(0, 2)).toEqual([
+    'hi you two',
+    '(Juk, on the call): Is tea a soup?',
+  ]);
+});
+
+test('a quiet call may end, with a plan for the next one', async () => {
+  const input = { next_time: 'finish the roof', next_time_for_player: 'finish the roof' };
+  const tools = [{ name: 'end_call', input: { ...input, next_time_game: 'Minecraft' } }];
+  scripted.cloud.reply('Bye then!', { tools, delayMs: 50 });
+  const turn = sendVoiceIdleTurn(her, 90.4);
+  expect(await sendVoiceIdleTurn(her, 90)).toEqual({ messages: [] });
+  expect(await turn).toMatchObject({ messages: [{ text: 'Bye then!' }], endCall: true });
+  expect(latest()).toContain('quiet for about 90 seconds');
+  expect(await readFile(notesIn(paths.memoryDir(her)), 'utf8')).toContain(
+    'Plan for next time in Minecraft: finish the roof',
+  );
+  expect(consumeGoodbye(her, 'call')).toEqual({
+    plan: { line: 'Finish the roof', game: 'minecraft' },
+  });
+  expect(consumeGoodbye(her, 'call')).toBeNull();
+});
+
+test('a failure says nothing on a call', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  scripted.cloud.fail(400);
+  expect(await sendVoiceGreetingTurn(her)).toEqual({ messages: [] });
+});
+
+test('who could not join a game says why', async () => {
+  await appendMessage(her, { id: 'a', role: 'user', text: 'come in', ts: 1 });
+  scripted.cloud.reply("couldn't get in.");
+  expect(texts(await sendLaunchFailedTurn(her, 'refused\nat line 3'))).toEqual(["couldn't get in"]);
+  expect(latest()).toMatch(/come in.*just failed \(refused\)/s);
+  scripted.cloud.reply('not this world');
+  await sendLaunchFailedTurn(her, 'FORGE_HOST_BLOCKED: it runs Forge.');
+  expect(latest()).toContain('The reason: it runs Forge. Tell the player');
+});
+
+test('who lives on the desktop says a line there, or nothing', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const skipped: string[] = [];
+  const onSkip = (reason: string) => skipped.push(reason);
+  const line = { kind: 'poke', room: 'You are in your room.', onSkip } as const;
+  scripted.cloud.reply('hey, that tickles', { delayMs: 50 });
+  const turn = sendDesktopLineTurn(her, line);
+  await sendDesktopLineTurn(her, line);
+  expect(await turn).toMatchObject({ text: 'hey, that tickles', messages: [{ desktop: true }] });
+  expect(latest()).toMatch(/they just clicked you there.*You are in your room\./s);
+  scripted.cloud.reply('(silence)');
+  await sendDesktopLineTurn(her, { ...line, kind: 'idle' });
+  await sendDesktopLineTurn(her, { ...line, room: null });
+  scripted.cloud.fail(400);
+  await sendDesktopLineTurn(her, line);
+  expect(skipped).toEqual(['busy', 'silence', 'no_room', 'error']);
+});
+
+test('the window of a call moves in steps', () => {
+  const rows = (count: number) =>
+    Array.from({ length: count }, (_, i) => ({ id: `${i + 1}`, role: 'user' }) as ChatMessage);
+  const firstOf = (count: number, base = 0) => callWindow(rows(count), base)[0]?.id;
+  expect([10, 19, 25, 26, 30].map((count) => firstOf(count))).toEqual(['1', '1', '11', '11', '21']);
+  expect(firstOf(25, 15)).toBe('16');
+});
+
+test.each([
+  ['*silence*', ''],
+  ['[says nothing]', ''],
+  ['(沉默)', ''],
+  ['(silence) ok', 'ok'],
+  ['silence is golden.', 'silence is golden.'],
+  ['Note to self: likes tea', ''],
+  ['(Juk, on the call): hi', ''],
+])('%s is spoken as "%s"', (line, spoken) => {
+  expect(toBubble(line, 'spoken')).toBe(spoken);
+});

@@ -1,0 +1,130 @@
+import { randomUUID } from 'node:crypto';
+import type { ChatMessage } from '#shared/chatMessage';
+import { getCharacter } from '../companions/characters';
+import { callGreetingNote } from '../companions/nextTime';
+import { loadConfig } from '../config/store';
+import { buildLlmProvider } from '../llm/provider';
+import { withScopedTurn } from '../profile/barrier';
+import { errorName } from '../service/log';
+import { answer, CHAT_TOOLS } from './answer';
+import { appendUncachedTail, markLastMessageCached } from './messages';
+import { preparePrompt } from './prompt';
+import { Reply } from './replies';
+import { clockNote } from './systemBlocks';
+import { endCall } from './tools/endCall';
+import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
+
+// What a companion says on a call without having been spoken to. A call goes on whatever happens
+// here: what fails is logged, and nothing is said.
+
+export interface SpokenTurn {
+  messages: ChatMessage[];
+  /** She hangs up. */
+  endCall?: true;
+}
+
+/** Companions talk to each other for so long before one is told to let it rest. */
+const WIND_DOWN_DEPTH = 4;
+
+/** The first words on a call. `plan` is what the two left open; null when that is known to be nothing. */
+export const sendVoiceGreetingTurn = (
+  characterId: string,
+  peers: string[] = [],
+  { plan }: { plan?: string | null } = {},
+): Promise<SpokenTurn> =>
+  speak('voice greeting', characterId, peers, callGreetingNote({ peers, plan }));
+
+/** Keeps a line of a group call that this companion hears and doesn't answer. */
+export const observeVoiceLine = (
+  characterId: string,
+  from: string,
+  text: string,
+): Promise<unknown> =>
+  withScopedTurn(() => storeHeard(characterId, from, text)).catch((error) =>
+    chatLog.warn(`a heard line could not be stored: ${errorName(error)}`),
+  );
+
+interface HeardLine {
+  speakerName: string;
+  text: string;
+  peers: string[];
+  /** How many lines companions have said since the player spoke. */
+  depth: number;
+}
+
+/** Another companion on the call has said something. */
+export function sendCompanionVoiceTurn(
+  characterId: string,
+  { speakerName, text, peers, depth }: HeardLine,
+): Promise<SpokenTurn> {
+  const windDown =
+    depth >= WIND_DOWN_DEPTH
+      ? ' This back-and-forth has gone on a while, so let it breathe: only add another line if you genuinely have something new, otherwise let it rest by replying with exactly (silence).'
+      : '';
+  const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
+  const hear = () => storeHeard(characterId, speakerName, text);
+  return speak('companion voice', characterId, peers, note, hear);
+}
+
+/** The call has been quiet for a while; a companion that is about to speak isn't disturbed. */
+export async function sendVoiceIdleTurn(
+  characterId: string,
+  quietSeconds: number,
+  peers: string[] = [],
+  { awaitingAnswer = false } = {},
+): Promise<SpokenTurn> {
+  if (isTurnRunning(characterId)) return { messages: [] };
+  const seconds = Math.max(1, Math.round(quietSeconds));
+  const note = awaitingAnswer
+    ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. Do not mention this note.]`
+    : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. Do not mention this note.]`;
+  return speak('voice idle', characterId, peers, note);
+}
+
+async function speak(
+  what: string,
+  characterId: string,
+  peers: string[],
+  note: string,
+  begin?: () => Promise<unknown>,
+): Promise<SpokenTurn> {
+  try {
+    return await runTurn(characterId, async (signal) => {
+      await begin?.();
+      const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
+      if (!character) return { messages: [] };
+      const [llm, prompt] = await Promise.all([
+        buildLlmProvider(),
+        preparePrompt(character, config, { call: { peers } }),
+      ]);
+      markLastMessageCached(prompt.messages);
+      appendUncachedTail(prompt.messages, note, clockNote());
+      const store = (row: ChatMessage) => {
+        signal.throwIfAborted();
+        return storeRow(characterId, row);
+      };
+      const reply = new Reply('spoken', store, { voice: true });
+      const spoken: SpokenTurn = { messages: reply.rows };
+      const hangUp = endCall(() => {
+        spoken.endCall = true;
+      });
+      const tools = [hangUp, ...CHAT_TOOLS];
+      await answer({ characterId, llm, prompt, reply, signal, tools, maySayNothing: true });
+      return spoken;
+    });
+  } catch (error) {
+    if (!isChatAborted(error)) chatLog.warn(`${what} turn failed: ${errorName(error)}`);
+    return { messages: [] };
+  }
+}
+
+function storeHeard(characterId: string, from: string, text: string): Promise<unknown> {
+  const isPlayer = !from || from === 'player';
+  return storeRow(characterId, {
+    id: randomUUID(),
+    role: 'user',
+    text: isPlayer ? text : `(${from}, on the call): ${text}`,
+    ts: Date.now(),
+    voice: true,
+  });
+}

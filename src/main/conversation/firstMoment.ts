@@ -1,0 +1,15 @@
+/** What the program offers a new user to do first. */
+export type FirstMoment = 'chess' | 'minecraft' | 'backseat';
+
+const OFFERS: Readonly<Record<FirstMoment, string>> = {
+  chess:
+    'End it by inviting them to play a game of chess with you right now. Chess opens right here beside the chat and needs nothing installed.',
+  minecraft:
+    'End it by asking if they want you to join the Minecraft world they have open right now.',
+  backseat:
+    'End it by inviting them to share their screen and play a game while you watch and talk along. It works with any game, and they can start it right now.',
+};
+
+/** What a companion has in mind as she greets somebody who has just arrived. */
+export const thoughtFirstMoment = (primary: FirstMoment): string =>
+  `This human just finished setting up Kez, so this is their first time here. If you know their name, use it. Keep the whole greeting short. ${OFFERS[primary]} A button to start it will appear under your message, so you do not need to explain where to click.`;

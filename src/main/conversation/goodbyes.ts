@@ -1,0 +1,35 @@
+import type { GameId } from '#shared/ipc/gameIpc';
+
+/** How long a goodbye waits for its session to close. */
+const NOTE_TTL_MS = 120_000;
+
+/** What a companion left to pick up next time as she ended a session. */
+export interface SavedPlan {
+  /** For the player to read. */
+  line: string | null;
+  game: GameId | 'none' | null;
+}
+
+type Surface = 'game' | 'call';
+
+const goodbyes = new Map<string, { plan: SavedPlan | null; at: number }>();
+
+/** She ends the session herself, with a plan or without. */
+export function noteCompanionGoodbye(
+  characterId: string,
+  surface: Surface,
+  plan: SavedPlan | null,
+): void {
+  goodbyes.set(`${surface}:${characterId}`, { plan, at: Date.now() });
+}
+
+/** Takes the goodbye of a session that closes; null when it wasn't she who ended it. */
+export function consumeGoodbye(
+  characterId: string,
+  surface: Surface,
+): { plan: SavedPlan | null } | null {
+  const key = `${surface}:${characterId}`;
+  const goodbye = goodbyes.get(key);
+  goodbyes.delete(key);
+  return goodbye && Date.now() - goodbye.at <= NOTE_TTL_MS ? { plan: goodbye.plan } : null;
+}
