@@ -28,6 +28,13 @@ await compare({
   base: await sentenceInStream(),
 });
 await compare({
+  name: 'an answer after 20,000 lines, against one after 200',
+  aim: 1.1,
+  rounds: 9,
+  ours: await sentenceOnPage(kez, 20_000),
+  base: await sentenceOnPage(kez, 200),
+});
+await compare({
   name: 'opening a companion with 200,000 stored lines, against one with 200',
   aim: 1.5,
   rounds: 9,

@@ -10,8 +10,8 @@ const reply = (times: number) =>
   `I would say the bread, ${times} times\nand if you ask me again, ${times} times over`;
 
 /** Times an answer from the user's line until its first sentence stands on the page. */
-export async function sentenceOnPage(folder: string): Promise<Contender> {
-  const program = await Program.start(folder, { prepare: storedProfile(1, 20) });
+export async function sentenceOnPage(folder: string, lines = 20): Promise<Contender> {
+  const program = await Program.start(folder, { prepare: storedProfile(1, lines) });
   const { page, cloud } = program;
   await page.getByRole('button', { name: `Open ${NAME}` }).click();
   let times = 0;

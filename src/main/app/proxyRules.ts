@@ -1,4 +1,5 @@
-import { BlockList, isIP, isIPv6 } from 'node:net';
+import { isIP } from 'node:net';
+import { isLocalAddress } from '../service/localNetwork';
 
 export const DIRECT = 'DIRECT';
 
@@ -28,26 +29,10 @@ export function proxyChainFromPac(answer: string): ProxyChain {
 
 export const hasSocks4Entry = (answer: string): boolean => /(^|;)\s*SOCKS4?\s/i.test(answer);
 
-const local = new BlockList();
-for (const [network, bits] of [
-  ['0.0.0.0', 8],
-  ['10.0.0.0', 8],
-  ['100.64.0.0', 10],
-  ['127.0.0.0', 8],
-  ['169.254.0.0', 16],
-  ['172.16.0.0', 12],
-  ['192.168.0.0', 16],
-] as const) {
-  local.addSubnet(network, bits);
-}
-local.addSubnet('::', 127, 'ipv6');
-local.addSubnet('fc00::', 7, 'ipv6');
-local.addSubnet('fe80::', 10, 'ipv6');
-
 /** Whether a host is this machine or on its own network, where no proxy belongs. */
 export function isLocalHost(hostname: string): boolean {
   const host = hostname.toLowerCase().replace(/^\[|\]$|\.$/g, '');
-  if (isIP(host)) return local.check(host, isIPv6(host) ? 'ipv6' : 'ipv4');
+  if (isIP(host)) return isLocalAddress(host);
   return !host.includes('.') || /\.(localhost|local)$/.test(host);
 }
 

@@ -1,4 +1,4 @@
-import { appendFile, copyFile, mkdir, readdir, rm } from 'node:fs/promises';
+import { appendFile, copyFile, mkdir, readdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import type { RecoveryCandidate, RecoveryResult, RecoveryWindow } from '#shared/recovery';
@@ -34,8 +34,10 @@ export async function scanRecovery(): Promise<RecoveryCandidate[]> {
   for (const { name: characterId } of folders.filter(
     (entry) => entry.isDirectory() && !/^(\.|recovery-backup-)/.test(entry.name),
   )) {
-    const transcript = await readIfThere(transcriptIn(join(root, characterId))).catch(() => '');
-    const sessions = findVoiceSessions(linesOf(transcript)).filter(
+    const transcript = await readFile(transcriptIn(join(root, characterId))).catch(() => null);
+    // Most companions were never called, and their transcripts may be long.
+    if (!transcript?.includes('"voice"')) continue;
+    const sessions = findVoiceSessions(linesOf(transcript.toString())).filter(
       (session) => isRunaway(session) && !dismissed.includes(keyOf(characterId, session.start)),
     );
     if (sessions.length === 0) continue;

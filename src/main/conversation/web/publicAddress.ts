@@ -1,34 +1,14 @@
 import { lookup } from 'node:dns';
-import { BlockList, isIP, type LookupFunction } from 'node:net';
+import { isIP, type LookupFunction } from 'node:net';
+import { isLocalAddress } from '../../service/localNetwork';
 
 // Whatever a page or a player says, a companion reads nothing on this computer or in its network.
 
 const PRIVATE = 'private addresses cannot be read';
 
-// Two lists, since one would take every old address for one that is written in the new way.
-const blocked = { 4: new BlockList(), 6: new BlockList() };
-for (const [network, bits] of [
-  ['0.0.0.0', 8],
-  ['10.0.0.0', 8],
-  ['100.64.0.0', 10],
-  ['127.0.0.0', 8],
-  ['169.254.0.0', 16],
-  ['172.16.0.0', 12],
-  ['192.168.0.0', 16],
-] as const) {
-  blocked[4].addSubnet(network, bits, 'ipv4');
-}
-for (const [network, bits] of [
-  ['::', 127],
-  ['::ffff:0:0', 96],
-  ['fc00::', 7],
-  ['fe80::', 10],
-] as const) {
-  blocked[6].addSubnet(network, bits, 'ipv6');
-}
-
+/** An old address that is written in the new way leads home more often than not. */
 const isPrivate = (address: string): boolean =>
-  isIP(address) === 6 ? blocked[6].check(address, 'ipv6') : blocked[4].check(address, 'ipv4');
+  isLocalAddress(address) || /^::ffff:/i.test(address);
 
 /** The address when a companion may read it; throws in words for the model. */
 export function assertPublicHttpUrl(raw: string): URL {
