@@ -43,4 +43,8 @@ test('a key goes with its provider, and is sent to no other', async () => {
   await choose('anthropic');
   await expect(loadApiKey('anthropic')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
   stop();
+  // Nor while it can't be removed, as when another program holds the file.
+  await choose('grok');
+  expect(await hasApiKey()).toBe(false);
+  await expect(loadApiKey('grok')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
 });

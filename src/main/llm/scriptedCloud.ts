@@ -35,12 +35,12 @@ export function scriptedCloud(): { readonly cloud: Cloud } {
 
 /** The provider of a profile that uses its own key, with the service at this address. */
 export async function ownProvider(kind: ProviderKind, base_url: string): Promise<ModelProvider> {
-  await saveApiKey('sk-own');
   await updateConfig((config) => ({
     ...config,
     provider: kind,
     provider_config: { [kind]: { model: 'some-model', base_url } },
   }));
+  await saveApiKey('sk-own');
   return buildLlmProvider();
 }
 

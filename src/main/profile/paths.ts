@@ -58,6 +58,7 @@ function pathsIn(root: () => string) {
     characterPortraitPath: inProfileById('characters', '.png'),
     indexPath: inProfile('characters', 'index.json'),
     apiKeyPath: inProfile('api_key.bin'),
+    apiKeyRecordPath: inProfile('api_key.json'),
     chatgptAccountsPath: inProfile('chatgpt_accounts.bin'),
     elevenLabsKeyPath: inProfile('elevenlabs_key.bin'),
     fishKeyPath: inProfile('fish_audio_key.bin'),
