@@ -2,7 +2,7 @@ import type { ChatgptBlock } from '#shared/chatgpt';
 import { ChatgptError } from './errors';
 
 /** After this long, a request finds out whether the plan has something left again. */
-const USAGE_LIMIT_PROBE_MS = 15 * 60_000;
+export const USAGE_LIMIT_PROBE_MS = 15 * 60_000;
 
 const BLOCKED_DETAIL: Readonly<Record<ChatgptBlock, string>> = {
   CHATGPT_NOT_ELIGIBLE: 'ChatGPT plan usage is not available for this account right now',

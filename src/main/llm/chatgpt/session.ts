@@ -6,7 +6,7 @@ import { settlesWithin } from '../../service/settlesWithin';
 import { refreshOf, tellToken } from './accessToken';
 import { clearTokens, isPlanEnabled, tokenOf } from './accounts';
 import { discoverEndpoints } from './endpoints';
-import { assertNotRefused, forgetRefusals, noteRefusal } from './limits';
+import { assertNotRefused, forgetRefusals, noteRefusal, USAGE_LIMIT_PROBE_MS } from './limits';
 import { forgetModels } from './models';
 import { chatgptStatus, tellChatgptStatus } from './status';
 import { revokeRefreshToken } from './tokens';
@@ -82,11 +82,12 @@ export async function assertUsable(): Promise<void> {
 export function reportError(error: unknown, accountId: string): void {
   const code = codeOf(error) ?? '';
   if (!noteRefusal(accountId, code)) return;
-  log.info(
-    code === 'CHATGPT_USAGE_LIMIT'
-      ? 'usage limit reached; plan requests paused'
-      : `refused: ${code}`,
-  );
+  if (code === 'CHATGPT_USAGE_LIMIT') {
+    log.info('usage limit reached; plan requests paused');
+    setTimeout(tellChatgptStatus, USAGE_LIMIT_PROBE_MS).unref();
+  } else {
+    log.info(`refused: ${code}`);
+  }
   tellChatgptStatus();
 }
 

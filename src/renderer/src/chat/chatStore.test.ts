@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChatgptStatus } from '#shared/chatgpt';
 import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatTurnResult } from '#shared/chatTurn';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
+import { useChatgptStore } from '../chatgpt/chatgptStore';
 import { testKez } from '../link/testKez';
 import {
   chatPreviewFor,
@@ -146,6 +148,18 @@ test('so is one from before a restart', async () => {
   void sendAgain(JUK);
   expect(unanswered()).toBe(false);
   expect(kez.chatSend).toHaveBeenLastCalledWith({ characterId: JUK, ...line });
+});
+
+test('another try ends the pause of a ChatGPT plan', async () => {
+  const status = { usageLimited: false } as ChatgptStatus;
+  kez.chatgptClearLimit.mockResolvedValue(status);
+  useChatgptStore.setState({ status: { ...status, usageLimited: true } });
+  turnUnderWay().resolve({ replies: [] });
+  await sendLine(JUK, 'hi');
+  expect(kez.chatgptClearLimit).not.toHaveBeenCalled();
+  turnUnderWay().resolve({ replies: [] });
+  await sendAgain(JUK);
+  expect(kez.chatgptClearLimit).toHaveBeenCalledOnce();
 });
 
 test('a line that is sent while the history loads stands there once', async () => {

@@ -2,7 +2,7 @@ import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
-import { openBlockDialog } from '../chatgpt/chatgptStore';
+import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
@@ -68,8 +68,9 @@ export const closeChat = (characterId: string) => talks.get(characterId)?.close(
 export const sendLine = (characterId: string, text: string, replyTo?: Quote) =>
   talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });
 
-/** Sends the user's last line once more, as the same line. */
+/** Sends the user's last line once more, as the same line; a ChatGPT plan that pauses tries again too. */
 export async function sendAgain(characterId: string): Promise<void> {
+  if (isChatgptPaused()) await clearChatgptLimit();
   const messages = useChatStore.getState().chats[characterId]?.messages ?? [];
   const line = messages.findLast((row) => row.role === 'user' && isWritten(row));
   if (line) await talkWith(characterId).send(line);

@@ -96,6 +96,12 @@ export function clearChatgptLimit(): Promise<void> {
   return take(kez.chatgptClearLimit());
 }
 
+/** Requests wait until the user lets them try again, or until some time has passed. */
+export function isChatgptPaused(): boolean {
+  const { status } = get();
+  return Boolean(status?.usageLimited || status?.blockedCode);
+}
+
 export const closeChatgptDialog = () => set({ limitDialog: false, blockDialog: null });
 
 /** Shows what a refused answer is about, if it has a dialog. */
