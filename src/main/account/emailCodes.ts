@@ -3,7 +3,7 @@ import type { ResendResult, VerifyCodeResult } from '#shared/account';
 import { getCurrentAuthState } from '../hosted/authState';
 import { type AuthFailure, authCall, isNotKept, isRateLimited, notKept, refuse } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
-import { sendPasswordReset } from './passwords';
+import { awaitsReset, sendPasswordReset } from './passwords';
 
 interface MailedCode {
   email: string;
@@ -44,6 +44,8 @@ export async function resendVerification(address = ''): Promise<ResendResult> {
   const state = getCurrentAuthState();
   const email = address.trim() || (state.kind === 'signed_in' ? state.user.email : '');
   if (!email) return refuse('network', 'Not signed in');
+  // The backend would take the request, and mail nothing to whoever is confirmed.
+  if (awaitsReset(email)) return resendReset(email);
   const { failure } = await authCall((auth) =>
     auth.resend({ type: 'signup', email, options: { emailRedirectTo: MAIL_LINK_URL } }),
   );
@@ -54,8 +56,12 @@ export async function resendVerification(address = ''): Promise<ResendResult> {
   if (
     /already (been )?confirmed|already registered|email_already_confirmed/.test(failure.message)
   ) {
-    const reset = await sendPasswordReset({ email });
-    return reset.ok || reset.code === 'oauth_only' ? { ok: true } : reset;
+    return resendReset(email);
   }
   return refuse('network', "Couldn't resend the code.");
+}
+
+async function resendReset(email: string): Promise<ResendResult> {
+  const reset = await sendPasswordReset({ email });
+  return reset.ok || reset.code === 'oauth_only' ? { ok: true } : reset;
 }

@@ -7,6 +7,13 @@ import { MAIL_LINK_URL } from './mailLinks';
 
 const LOOKUP_TIMEOUT_MS = 8000;
 
+/** Who waits for a code that leads to a new password. */
+const resetting = new Set<string>();
+
+export const awaitsReset = (email: string): boolean => resetting.has(email.toLowerCase());
+
+export const forgetReset = (email: string) => resetting.delete(email.toLowerCase());
+
 /** Has a code and a link mailed that lead to a new password. */
 export async function sendPasswordReset({
   email,
@@ -24,6 +31,7 @@ export async function sendPasswordReset({
       provider,
     };
   }
+  resetting.add(email.toLowerCase());
   const { failure } = await authCall((auth) =>
     auth.resetPasswordForEmail(email, { redirectTo: MAIL_LINK_URL }),
   );

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { getCurrentAuthState } from '../hosted/authState';
 import { isCloudWriteAllowed } from '../hosted/cloudWrites';
-import { verifyEmailCode } from './emailCodes';
+import { resendVerification, verifyEmailCode } from './emailCodes';
 import { updatePassword } from './passwords';
 import { signInWithPassword } from './signIn';
 import { signUpWithPassword } from './signUp';
@@ -73,6 +73,8 @@ test('a taken address looks like any other, and its code leads to a new password
   await follow();
   const taken = { ...newcomer, email: sam.email };
   expect(await signUpWithPassword(taken)).toEqual({ ok: true, requiresVerification: true });
+  expect(await resendVerification(sam.email)).toEqual({ ok: true });
+  expect(scripted.cloud.accounts.mails).toHaveLength(2);
   expect(await verifyEmailCode({ email: sam.email, code: codeFor(sam.email) })).toEqual({
     ok: true,
     recovery: true,

@@ -12,7 +12,7 @@ import {
   unreachable,
 } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
-import { sendPasswordReset } from './passwords';
+import { forgetReset, sendPasswordReset } from './passwords';
 import { checkSignupCooldown, recordSignupAttempt } from './signupCooldown';
 
 const MIN_AGE = 13;
@@ -63,6 +63,7 @@ export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult
     await sendPasswordReset({ email });
     return { ok: true, requiresVerification: true };
   }
+  forgetReset(email);
   await recordAcceptance(data.user.id).catch((error: Error) =>
     logger.warn(`signUpWithPassword: post-signup ToS record failed: ${error.message}`),
   );
