@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
+import { mkdir, rename, rmdir } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import { getCharacter, listCharacters, saveCharacter } from '../companions/characters';
 import { syncLibraryRoster } from '../companions/cloud/roster';
@@ -39,6 +40,13 @@ test('a profile keeps its own companions and the guests that are still shared', 
   account.cloud.fail(500, { message: 'busy' }, { when: '/supabase/rest/v1/characters' });
   await reconcileLocalOwnershipOnSignIn(account.userId).catch(() => {});
   expect(await listCharacters()).toHaveLength(6);
+  await rename(paths.configPath(), `${paths.configPath()}.away`);
+  await mkdir(paths.configPath());
+  await updateConfig((config) => config).catch(() => {});
+  await reconcileLocalOwnershipOnSignIn(account.userId);
+  expect(await listCharacters()).toHaveLength(6);
+  await rmdir(paths.configPath());
+  await rename(`${paths.configPath()}.away`, paths.configPath());
 
   await reconcileLocalOwnershipOnSignIn(account.userId);
   expect((await listCharacters()).map(({ name }) => name)).toEqual([

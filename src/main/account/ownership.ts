@@ -4,11 +4,13 @@ import type { Character } from '#shared/character';
 import { listCharacters, patchCharacter, removeCharacter } from '../companions/characters';
 import { type CloudOwnership, readOwnership } from '../companions/cloud/characterRows';
 import { dropOpsForUuid } from '../companions/cloud/syncQueue';
+import { configPathOf } from '../config/copies';
 import { loadConfig, updateConfig } from '../config/store';
 import { signedInUserId } from '../hosted/authState';
 import { pathsOf } from '../profile/paths';
 import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
+import { fileTroubles } from '../storage/troubles';
 
 /**
  * Sorts the companions of an account's profile by whose they are: those of nobody become the user's,
@@ -19,9 +21,12 @@ export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Pr
   const scope = currentUserId.toLowerCase();
   const isTheirs = () => getActiveScope() === scope && signedInUserId() === scope;
   if (!isTheirs()) return;
-  const [{ added_world_ids }, all] = await Promise.all([loadConfig(), listCharacters(scope)]);
-  const characters = all.filter((character) => !isBuiltIn(character));
+  const characters = (await listCharacters(scope)).filter((character) => !isBuiltIn(character));
   const cloud = await readOwnership(characters.map(({ id }) => id));
+  // Read last: the user may have invited one of them meanwhile.
+  const { added_world_ids } = await loadConfig({ scope });
+  // Settings that can't be read invite nobody, and every guest would have to go.
+  if (fileTroubles().includes(configPathOf(scope))) return;
 
   const evicted: string[] = [];
   for (const character of characters) {

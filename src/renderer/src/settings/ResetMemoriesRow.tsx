@@ -5,6 +5,7 @@ import { Row } from '../components/Row';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { inProfile } from '../link/profileStore';
 import { refreshCharacter, useDataStore } from '../stores/dataStore';
 import { ResetAllMemoriesConfirmModal } from './ResetAllMemoriesConfirmModal';
 
@@ -31,7 +32,8 @@ export function ResetMemoriesRow() {
     for (const [done, { id }] of characters.entries()) {
       setProgress({ done, total: characters.length });
       try {
-        await kez.resetMemory(id);
+        // The next account may know the same companions.
+        await inProfile(kez.resetMemory(id));
         evictLocal(id);
         await refreshCharacter(id);
       } catch (failure) {
