@@ -3,15 +3,14 @@ import type { Character } from '#shared/character';
 import { countsAsHomeSlot } from '#shared/homeSlots';
 import { type Message, msg } from '#shared/i18n/message';
 import { ownVoiceOf } from '#shared/voice/choice';
-import { Button } from '../components/Button';
+import type { View } from '../app/screens';
 import { Group } from '../components/Group';
-import { ArrowIcon } from '../components/icons';
 import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useLibraryStateStore } from '../stores/libraryStore';
-import { wayTo } from '../stores/uiStore';
 import { type ProfileTab, profileAccess, profileKind, profileTabs, type TabLayout } from './access';
+import { BackButton } from './BackButton';
 import styles from './CharacterPage.module.css';
 import { CompanionSide } from './CompanionSide';
 import { EditorFoot } from './editing/EditorBlock';
@@ -70,21 +69,13 @@ function CompanionPage({ companion, from }: { companion: Character; from: Entran
 
   const events = useProfileEvents({ id, kind, tab, from, inLibrary });
   const profile: Profile = { companion, kind, access, showTab: setWanted, ...events };
-  const back = from === 'chat' ? wayTo({ kind: 'chat', characterId: id }) : wayTo({ kind: 'home' });
+  const back: View = from === 'chat' ? { kind: 'chat', characterId: id } : { kind: 'home' };
   return (
     <ProfileContext value={profile}>
-      <div className={styles.page}>
+      <div className={styles.page} data-from={from}>
         <Tabs className={styles.words} value={tab} onChange={setWanted}>
           <header className={styles.header}>
-            <Button
-              kind="quiet"
-              size="sm"
-              className={styles.back}
-              icon={<ArrowIcon size={13} dir="left" />}
-              {...back}
-            >
-              {t('Back')}
-            </Button>
+            <BackButton to={back} />
             <div className={styles.who}>
               <h1>{name}</h1>
               {public_id && <small>#{public_id}</small>}

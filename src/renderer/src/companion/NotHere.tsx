@@ -1,9 +1,9 @@
 import { Button } from '../components/Button';
 import { Empty } from '../components/Empty';
-import { ArrowIcon } from '../components/icons';
 import { Skeleton } from '../components/Skeleton';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
+import { BackButton } from './BackButton';
 import styles from './CharacterPage.module.css';
 
 interface NotHereProps {
@@ -33,15 +33,7 @@ export function NotHere({ searching, failed }: NotHereProps) {
     <div className={styles.page} aria-busy="true" aria-label={t('Loading companion')} role="status">
       <div className={styles.words}>
         <header className={styles.header}>
-          <Button
-            kind="quiet"
-            size="sm"
-            className={styles.back}
-            icon={<ArrowIcon size={13} dir="left" />}
-            {...home}
-          >
-            {t('Back')}
-          </Button>
+          <BackButton to={{ kind: 'home' }} />
           <div className={styles.bones}>
             <Skeleton width={180} height={26} />
             <Skeleton />

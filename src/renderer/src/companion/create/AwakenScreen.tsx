@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import type { View } from '../../app/screens';
-import { Button } from '../../components/Button';
 import { GatherPixels } from '../../components/GatherPixels';
 import { ArrowIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
-import { wayTo } from '../../stores/uiStore';
+import { BackButton } from '../BackButton';
 import styles from './AwakenScreen.module.css';
 import { wayToNew } from './wayToNew';
 
@@ -13,15 +12,7 @@ export default function AwakenScreen() {
   const t = useT();
   return (
     <div className={styles.screen}>
-      <Button
-        kind="quiet"
-        size="sm"
-        className={styles.back}
-        icon={<ArrowIcon size={13} dir="left" />}
-        {...wayTo({ kind: 'home' })}
-      >
-        {t('Back')}
-      </Button>
+      <BackButton to={{ kind: 'home' }} />
       <div className={styles.ways}>
         <GatherPixels cycle="a" large />
         <h1>{t('Awaken a companion')}</h1>

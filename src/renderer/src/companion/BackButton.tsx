@@ -1,0 +1,22 @@
+import type { View } from '../app/screens';
+import { Button } from '../components/Button';
+import { ArrowIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import { wayTo } from '../stores/uiStore';
+import styles from './BackButton.module.css';
+
+/** Above the name of a screen that was opened from another one. */
+export function BackButton({ to }: { to: View }) {
+  const t = useT();
+  return (
+    <Button
+      kind="quiet"
+      size="sm"
+      className={styles.back}
+      icon={<ArrowIcon size={13} dir="left" />}
+      {...wayTo(to)}
+    >
+      {t('Back')}
+    </Button>
+  );
+}
