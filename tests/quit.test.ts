@@ -19,7 +19,7 @@ test('a second launch brings the window back, and a quit ends in time whatever s
 });
 
 test('a setting changed in the last moment outlives the quit, and a crash after it', async () => {
-  const kez = await startKez();
+  const kez = await startKez({ variant: 'slowDisk' });
   const name = () => kez.page.evaluate(async () => (await window.kez.getConfig()).preferred_name);
   await kez.page.evaluate(async () => {
     const config = await window.kez.getConfig();

@@ -30,6 +30,14 @@ test('a page changes its own keys and no others', async () => {
   });
 });
 
+test('what a page left as it read it keeps what others made of it since', async () => {
+  const read = await loadConfig();
+  await updateConfig((config) => ({ ...config, preferred_name: 'Ann' }));
+  const welcomed = { ...read, has_been_welcomed: true };
+  await saveConfigFromRenderer(welcomed, getActiveScope(), ['has_been_welcomed']);
+  expect(await loadConfig()).toMatchObject({ preferred_name: 'Ann', has_been_welcomed: true });
+});
+
 test('what a page read in one profile never lands in another', async () => {
   const record = { ...(await loadConfig()), preferred_name: 'Ann' };
   const endSwitch = beginScopeSwitch();

@@ -5,12 +5,19 @@ import { getActiveScope } from '../profile/scope';
 import { updateConfig } from './store';
 
 /**
- * Saves what a page may change of a record that it read in the profile `readIn`. Refused when that
- * isn't the active profile any more: one account's settings must not land in another's.
+ * Saves what a page has `changed`, and may change, of a record that it read in the profile `readIn`.
+ * Refused when that isn't the active profile any more: one account's settings must not land in
+ * another's.
  */
-export async function saveConfigFromRenderer(config: UserConfig, readIn: string): Promise<void> {
+export async function saveConfigFromRenderer(
+  config: UserConfig,
+  readIn: string,
+  changed: readonly string[] = RENDERER_SETTABLE_KEYS,
+): Promise<void> {
   if (isScopeSwitchPending() || readIn !== getActiveScope()) throw accountSwitchingError();
-  const sent = RENDERER_SETTABLE_KEYS.filter((key) => Object.hasOwn(config, key));
+  const sent = RENDERER_SETTABLE_KEYS.filter(
+    (key) => changed.includes(key) && Object.hasOwn(config, key),
+  );
   const changes: Partial<UserConfig> = Object.fromEntries(sent.map((key) => [key, config[key]]));
   await updateConfig(
     (stored) => ({

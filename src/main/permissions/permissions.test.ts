@@ -48,7 +48,8 @@ test('restarts with its window, even if this run began unseen at login', () => {
   const quit = vi.spyOn(app, 'quit').mockReturnValue();
   vi.spyOn(process, 'argv', 'get').mockReturnValue(['Kez.exe', LOGIN_ARG, '--lang=it']);
   relaunchForResume({ kind: 'call', characterId: 'juk' });
-  expect(restart).toHaveBeenCalledWith({ args: ['--lang=it'] });
+  relaunchForResume({ kind: 'call', characterId: 'juk' });
+  expect(restart.mock.calls).toEqual([[{ args: ['--lang=it'] }]]);
   expect(quit).toHaveBeenCalled();
   expect(takeResume()).toEqual(call);
 });

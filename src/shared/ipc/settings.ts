@@ -6,8 +6,11 @@ import type { UsageSummary } from '../usage/summary';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
-/** A page saves the whole record that it read, which knows the profile that it is of. */
-type PageConfig = UserConfig & { read_in: string };
+/**
+ * A page saves the whole record that it read, which knows the profile that it is of. By now others may
+ * have changed what the page did not.
+ */
+type PageConfig = UserConfig & { read_in: string; changed?: string[] };
 
 /** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
 export interface ProfileSetup {

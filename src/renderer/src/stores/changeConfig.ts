@@ -7,8 +7,8 @@ import { profileOfNow } from '../link/profileStore';
 let queue: Promise<unknown> = Promise.resolve();
 
 /**
- * Changes the configuration. It is saved as a whole, so each change reads it after the one before
- * has been saved, or two close ones would undo each other. One that another profile overtakes fails.
+ * Changes the configuration. Each change reads what the one before has saved. One that another
+ * profile overtakes fails.
  */
 export function changeConfig(
   change: (config: UserConfig) => Partial<Pick<UserConfig, RendererSettableKey>>,
@@ -17,7 +17,8 @@ export function changeConfig(
   const saved = queue.then(async () => {
     const config = await kez.getConfig();
     if (!isOpen()) throw new CodedError('ACCOUNT_SWITCHING');
-    await kez.saveConfig({ ...config, ...change(config) });
+    const changes = change(config);
+    await kez.saveConfig({ ...config, ...changes, changed: Object.keys(changes) });
   });
   queue = saved.catch(() => {});
   return saved;
