@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
@@ -9,6 +9,8 @@ import type { Program } from '../dev/driver/program';
 const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 4);
 const SECRET = 'the key lies under the blue stone';
 const JUK = DEFAULT_CHARACTER_UUIDS.juk;
+
+vi.setConfig({ testTimeout: KILLS * 60_000 });
 
 /** What the page was told to be done. */
 interface Done {

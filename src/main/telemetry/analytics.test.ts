@@ -20,6 +20,8 @@ vi.mock('../storage/durable', { spy: true });
 vi.mock('posthog-node', () => ({
   PostHog: class {
     capture = ({ event }: { event: string }) => sent(event);
+    alias = ({ distinctId }: { distinctId: string }) => sent(`alias ${distinctId}`);
+    identify = () => {};
   },
 }));
 freshUserData();
@@ -72,4 +74,11 @@ test('what happens in a profile whose choice can’t be read leaves with no othe
   await followAnalyticsProfile();
   capture('known');
   expect(events()).toEqual(['known']);
+});
+
+test('what somebody did before signing in joins the first account alone', async () => {
+  await followAnalyticsProfile();
+  for (const user of ['sam', 'ana', 'sam']) await identifyUser(user);
+  expect(events()).toEqual(['alias sam', 'alias sam']);
+  resetUser();
 });

@@ -1,6 +1,7 @@
 import { shell } from 'electron';
 import { expect, test, vi } from 'vitest';
-import { openExternalUrl } from './links';
+import { logger } from '../service/log';
+import { openExternally, openExternalUrl } from './links';
 
 test('lets only secure web pages and mail addresses leave', async () => {
   const opened = vi.spyOn(shell, 'openExternal').mockResolvedValue();
@@ -10,4 +11,13 @@ test('lets only secure web pages and mail addresses leave', async () => {
     await expect(openExternalUrl(url)).rejects.toThrow('assertSafeExternalUrl rejected');
   }
   expect(opened.mock.calls).toEqual(safe.map((url) => [url]));
+});
+
+test('the log tells where a link leads, and none of the tokens that it carries', () => {
+  const info = vi.spyOn(logger, 'info').mockReturnValue();
+  vi.spyOn(shell, 'openExternal').mockResolvedValue();
+  for (const site of ['https://example.com', 'http://example.com']) {
+    openExternally(`${site}/in?token=secret#secret`);
+    expect(info).toHaveBeenLastCalledWith(expect.stringMatching(`${site}/in$`));
+  }
 });
