@@ -2,6 +2,7 @@ import { uiLocale, useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import styles from './CharactersScreen.module.css';
 import { HomeGrid } from './HomeGrid';
+import { NextStepCard } from './NextStepCard';
 import { type PartyMember, useParty } from './useParty';
 
 /** Where the user finds their companions. */
@@ -13,6 +14,7 @@ export function CharactersScreen() {
         <h1>{useGreeting()}</h1>
         <p>{useWhoIsAround(party)}</p>
       </header>
+      <NextStepCard party={party} />
       <HomeGrid party={party} />
     </div>
   );
