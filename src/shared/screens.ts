@@ -12,7 +12,7 @@ export const ABOUT_SCREENS = {
   chat: 'A chat, as this one: they write at the bottom, and Enter sends. The arrow at the top left goes back. Your name beside it opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',
   credits:
     '"Playtime", the button with a star at the bottom left of the window: where everybody here gets their words from. Its tabs are the ways: "Kez", the service that comes with the program, "ChatGPT", their own account there, and "My keys", their own key with a provider or a model on their own computer. A green dot marks the one in use; the button on another tab switches to it. "My keys" also shows what the key has cost, and can tell them when a month gets expensive.',
-  home: '"Home", the button with four squares at the left edge of the window: a card for each companion, with the last line of your talk. Its button, "Say hello" or later "Message", opens the chat. So does the round face below the four squares. When you and they left something open, "Up next with" your name stands above the cards, until they take it up or close it.',
+  home: '"Home", the button with four squares at the left edge of the window: a card for each companion, with the last line of your talk. Its button, "Say hello" or later "Message", opens the chat. So does the round face below the four squares. When you and they left something open, a strip above the cards says what is up next with you, until they take it up or close it.',
   loading: '',
   onboard:
     'Who signs out comes to a page that asks for "Email" and "Password". Below, one link leads to a new account, and "Use my own API key" goes on without one.',
