@@ -138,3 +138,19 @@ test('a profile that could not be opened is tried again', async () => {
   await vi.waitFor(() => expect(events().at(-1)).toEqual(['signed_in']));
   expect(await getAuthSnapshot()).toMatchObject({ scopeReady: true });
 });
+
+test('who is overtaken by another sign-in is not welcomed', async () => {
+  let open = () => {};
+  const until = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+  await followAccounts(async (userId) => {
+    await until;
+    setActiveScope(userId);
+  });
+  await signInWithPassword(sam);
+  await signInWithPassword(ana);
+  open();
+  await vi.waitFor(() => expect(events()).toEqual([['signed_in']]));
+  expect(vi.mocked(identifyUser).mock.calls).toEqual([[signedInUserId()]]);
+});
