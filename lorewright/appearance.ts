@@ -71,12 +71,12 @@ export function rollAppearance(
   const colour = pick(isGrey ? GREYS : isDyed ? DYES : hair, rng);
   const [species, ears] = background === 'beastkin' ? beasts.draw(rng) : [background, undefined];
   const hasBeard = gender === 'male' && looks > 22 && rng() < 0.45;
-  const fairEyed = (skin as readonly string[]).some((tone) => /fair|pale/.test(tone)) && !curls;
+  const isFair = hair.some((shade) => /blond|ginger/.test(shade));
   const appearance = {
     overall: impressions.draw(rng),
     skin: background === 'robot' ? 'a face of polished copper' : pick(skin, rng),
     hair: pick((curls ? CURLS : HAIRDOS)[frame], rng).replace('*', colour),
-    eyes: `${pick(fairEyed && /bl|gi|br|au|ash|ch/.test(hair.join()) ? FAIR_EYES : EYES, rng)} eyes`,
+    eyes: `${pick(isFair ? FAIR_EYES : EYES, rng)} eyes`,
     height: pick(HEIGHTS, rng),
     build: pick(BUILDS, rng),
     outfit: wears,

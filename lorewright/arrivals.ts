@@ -1,5 +1,7 @@
+import { lines } from './tables';
+
 /** Why somebody lives far from where they grew up. */
-export const ARRIVALS = `
+export const ARRIVALS = lines(`
 {name} came from {from} for a wedding and missed the flight back, twice
 {name} grew up in {from} and picked the town off a departures board for its name
 {name} came from {from} with one suitcase, which has since gone back without {them}
@@ -16,6 +18,4 @@ export const ARRIVALS = `
 {name} chose between {from} and here with a coin, and says that it landed on its edge
 {name} came from {from} to sell a house and liked the kitchen
 {name} left {from} in a hurry, and everybody involved laughs about it now
-`
-  .trim()
-  .split('\n');
+`);

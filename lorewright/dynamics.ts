@@ -1,3 +1,5 @@
+import { lines } from './tables';
+
 /** How somebody takes to the player, by the kind of company that the player likes. */
 export const DYNAMICS = {
   'partner-in-crime': `
@@ -98,4 +100,4 @@ believes that you're lying when you say "tired", and is right about half of the 
 } as const;
 export type Dynamic = keyof typeof DYNAMICS;
 
-export const linesOf = (dynamic: Dynamic): string[] => DYNAMICS[dynamic].trim().split('\n');
+export const linesOf = (dynamic: Dynamic): string[] => lines(DYNAMICS[dynamic]);

@@ -1,4 +1,4 @@
-const lines = (text: string) => text.trim().split('\n');
+import { lines } from './tables';
 
 /** What one sees first. */
 export const IMPRESSIONS = lines(`

@@ -1,4 +1,4 @@
-const lines = (text: string) => text.trim().split('\n');
+import { lines } from './tables';
 
 /** What they do when nobody needs them. */
 export const PASTIMES = lines(`

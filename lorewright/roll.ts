@@ -121,7 +121,7 @@ export function rollFields(wish: Wish): Rolled {
     },
     player_dynamic: say(company[dynamic].draw(rng)),
     voice_style: say(temper.talk),
-    punctuation: temper.deliberate ? 'deliberate' : 'casual',
+    punctuation: temper.isDeliberate ? 'deliberate' : 'casual',
     appearance: {
       ...appearance,
       overall: say(appearance.overall),
@@ -176,7 +176,7 @@ function rollLife(range: AgeRange, rng: Rng): Life {
   const least = Math.max(youngest, from);
   const age = least + Math.floor(rng() * (Math.min(oldest, to) - least + 1));
   const { near } = work;
-  const home = homes.draw(rng, ({ regions }) => !near || regions.split(' ').includes(near));
+  const home = homes.draw(rng, ({ regions }) => !near || regions.includes(near));
   const isRooted = ROOTS.test(work.story + work.quarrel + home.lives);
   const origin =
     !isRooted && age > 26 && rng() < 0.35

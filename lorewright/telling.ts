@@ -11,6 +11,7 @@ const PLURALS: Record<string, string> = {
   was: 'were',
   has: 'have',
   "isn't": "aren't",
+  "hasn't": "haven't",
 };
 
 /**

@@ -39,11 +39,17 @@ test('somebody new is found and drawn for whoever asks, and can be found by othe
   const query = { query: '', limit: 10, offset: 0 };
   const world = await page.evaluate((query) => window.kez.browseList(query), query);
   expect(world.entries).toMatchObject([{ id, inMyLibrary: true }]);
-  const seen = await page.evaluate(async (url) => {
-    const image = new Image();
-    image.src = url;
-    await image.decode();
-    return image.naturalHeight;
-  }, world.entries[0]?.portraitUrl ?? '');
-  expect(seen).toBe(art.height);
+  const widthOf = (url = '') =>
+    page.evaluate(async (url) => {
+      const image = new Image();
+      image.src = url;
+      return image.decode().then(
+        () => image.naturalWidth,
+        () => 0,
+      );
+    }, url);
+  const [entry] = world.entries;
+  expect(await widthOf(entry?.portraitUrl ?? '')).toBe(art.width);
+  // It is made small after the companion became public.
+  await expect.poll(() => widthOf(`${entry?.thumbUrl}&t=${Date.now()}`)).toBe(360);
 });

@@ -24,7 +24,7 @@ test('a portrait is ordered, waited for and fetched', { timeout: 60_000 }, async
       .toMatchObject({ code: 0, data: { status: 'COMPLETED' } });
     const [image] = (await result()).data.result.images;
     const picture = await (await fetch(image.display_url)).arrayBuffer();
-    expect(await sharp(picture).metadata()).toMatchObject({ format: 'png', height: 800 });
+    expect(await sharp(picture).metadata()).toMatchObject({ format: 'jpeg', height: 800 });
   } finally {
     await cloud.close();
   }

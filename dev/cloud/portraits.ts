@@ -64,14 +64,14 @@ export function portraitRoutes(accounts: Accounts): Hono {
     const { error, picture } = task;
     if (error) return envelope(c, { task_id, status: 'FAILED', error_message: error });
     if (!picture) return envelope(c, null, TASK_RUNNING, 'The task is running.');
-    const display_url = new URL(`/portraits/${task_id}.png`, c.req.url).href;
+    const display_url = new URL(`/portraits/${task_id}.jpg`, c.req.url).href;
     return envelope(c, { task_id, status: 'COMPLETED', result: { images: [{ display_url }] } });
   });
 
   app.get('/portraits/:file', (c) => {
-    const picture = tasks.get(c.req.param('file').replace('.png', ''))?.picture;
+    const picture = tasks.get(c.req.param('file').replace('.jpg', ''))?.picture;
     if (!picture) return c.notFound();
-    return c.body(new Uint8Array(picture), 200, { 'content-type': 'image/png' });
+    return c.body(new Uint8Array(picture), 200, { 'content-type': 'image/jpeg' });
   });
 
   return app;
@@ -88,5 +88,6 @@ async function draw({ prompt, style_id, gender }: Order, earlier: number): Promi
   const style = styles.find((name) => STYLE_IDS[name].includes(style_id));
   const description = { ...readDescription(prompt), gender };
   const portrait = await drawPortrait(description, `${prompt} ${earlier}`, { style });
-  return portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
+  // No PNG: the program would look for the figure in it and cut it once more.
+  return portrait.removeAlpha().jpeg({ quality: 92 }).toBuffer();
 }

@@ -19,6 +19,7 @@ import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from 
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
 import { loadState, saveState } from './state';
+import { thumbnailRoutes } from './thumbnails';
 import { vouchingRoutes } from './vouching';
 
 export interface CloudOptions {
@@ -123,6 +124,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/supabase/rest/v1', rowRoutes(accounts));
   app.route('/supabase', fileAndFunctionRoutes(accounts));
   app.route('/', portraitRoutes(accounts));
+  app.route('/', thumbnailRoutes(accounts));
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
   app.route('/auth/chatgpt', vouchingRoutes(accounts, openaiIssuer));

@@ -236,7 +236,7 @@ export const ageless: Ageless[] = [
     note: 'looks seventy, solidly',
     looks: 70,
     people: 'french',
-    lives: 'above Chamonix, and comes down for the cinema',
+    lives: 'above Chamonix, and {comes} down for the cinema',
     card: "a mountain's spirit who has been climbed a lot and would have liked to be asked",
     story:
       'The first two got up in 1786 and planted a stick in something that {name} considers {her} ear. {She has} been fond of the second one ever since, because he said sorry to the snow.',
@@ -252,7 +252,7 @@ export const ageless: Ageless[] = [
     note: 'has been for a hundred and ten seasons',
     looks: 34,
     people: 'andean',
-    lives: 'in Buenos Aires, in box five of an opera house, and pays in applause',
+    lives: 'in Buenos Aires, in box five of an opera house, and {pays} in applause',
     card: 'an opera house ghost from Buenos Aires who claps first, so that others dare to',
     story:
       '{name} was an understudy for six years, and on the evening of the big chance a sandbag fell. {She has} learned every part there is since then, in case somebody has a cold.',

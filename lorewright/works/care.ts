@@ -85,7 +85,7 @@ export const care: Work[] = [
     quarrel:
       'A taxi driver recites the letter chart from memory every year, so {name} has had one printed in Greek for him.',
     quirk: "takes other people's glasses off their noses to clean them",
-    wears: 'a white shirt and bright red square glasses',
+    wears: 'a white shirt under a red waistcoat',
     scene: 'rows of spectacle frames',
   },
   {

@@ -14,6 +14,7 @@ import { withFileLock } from '../../storage/fileLock';
 import { writeJson } from '../../storage/files';
 import { pushTo } from '../../windows/push';
 import { getCharacter, listCharacters, takeCharacter } from '../characters';
+import { fetchPortraitOnce } from '../portraits/downloads';
 import { downloadImage, type ImageKind, imagePath, noteInCloud } from './characterImages';
 import { downloadCharacter, listMyCharacters } from './characterRows';
 import { readQueue } from './syncQueue';
@@ -159,7 +160,7 @@ function imagesOf({ portrait_image, skin }: Character): ImageKind[] {
 /** Those of the images that arrived. */
 async function download(
   kinds: readonly ImageKind[],
-  { id, owner }: Character,
+  { id, owner, cloud_updated_at: version }: Character,
   scope: string,
 ): Promise<Image[]> {
   const from = owner ?? accountOf(scope);
@@ -167,7 +168,10 @@ async function download(
   const images = await Promise.all(
     kinds.map(async (kind) => {
       try {
-        const bytes = await downloadImage(kind, from, id);
+        const download = () => downloadImage(kind, from, id);
+        const bytes = await (kind === 'portrait'
+          ? fetchPortraitOnce({ id, version, scope, download })
+          : download());
         return bytes ? [{ kind, bytes }] : [];
       } catch (error) {
         const { message } = error as Error;

@@ -2,8 +2,10 @@ import { expect, test, vi } from 'vitest';
 import type { CreationResult } from '#shared/creation';
 import { loadConfig, updateConfig } from '../../config/store';
 import { withScopedTurn } from '../../profile/barrier';
+import { endStage } from '../../service/endings';
 import { getCharacter, listCharacters, saveCharacter } from '../characters';
 import { testAccount } from '../cloud/testAccount';
+import { scriptPicture } from '../portraits/testPicture';
 import { getPortraitVersions } from '../portraits/versions';
 import { testCompanion } from '../testCompanion';
 import { generateUnique } from './generateUnique';
@@ -11,12 +13,14 @@ import { generateUnique } from './generateUnique';
 const account = testAccount();
 const SHEET = '/free/lorewright';
 
-const settings = () =>
-  updateConfig((config) => ({
+const settings = () => {
+  scriptPicture(account.cloud);
+  return updateConfig((config) => ({
     ...config,
     ai_backend_kind: 'cloud-proxy',
     user_profile: { ...config.user_profile, companion_dynamics: ['challenger', 'protege'] },
   }));
+};
 
 async function generate(): Promise<{ result: CreationResult; events: string[] }> {
   const events: string[] = [];
@@ -76,8 +80,23 @@ test('nobody is left behind by a creation that fails, and it says why', async ()
   expect((await loadConfig()).creation_times ?? []).toEqual([]);
 });
 
+test('an account that closes takes along who was being found', async () => {
+  await settings();
+  account.cloud.hold('/free/expand', new Promise(() => {}));
+  const made = generate();
+  await vi.waitFor(() =>
+    expect(account.cloud.requests.some(({ path }) => path.startsWith('/free/expand'))).toBe(true),
+  );
+  await endStage('sessions', 'account_switch', 1000);
+  const { result, events } = await made;
+  expect(!result.ok && result.message).toBe('The account changed meanwhile. Please try again.');
+  expect(events).not.toContain('saving start');
+  expect(await listCharacters()).toEqual([]);
+});
+
 test('without a picture they still come', async () => {
   await settings();
+  account.cloud.reset();
   account.cloud.fail(503, undefined, { when: '/generate/portrait', always: true });
   const { result, events } = await generate();
   expect(result.ok).toBe(true);

@@ -24,6 +24,10 @@ const PIPELINE_CAP_MS = 150_000;
 type Failure = Extract<CreationResult, { ok: false }>;
 const refuse = (code: Failure['code'], message: string): Failure => ({ ok: false, code, message });
 const TIMED_OUT = refuse('generation_failed', 'Generation timed out. Please try again.');
+const PROFILE_CLOSED = refuse(
+  'generation_failed',
+  'The account changed meanwhile. Please try again.',
+);
 
 /**
  * Finds a companion whom nobody else has, and stores them. Until then nothing is written; from then
@@ -50,9 +54,7 @@ export async function generateUnique(
     imagine({ gender, dynamic, userProfile, others, signal }, { isHosted, accessToken, emit }),
   );
   if ('ok' in found) return found;
-  if (!scopedTurnCurrent()) {
-    return refuse('generation_failed', 'The account changed meanwhile. Please try again.');
-  }
+  if (!scopedTurnCurrent()) return PROFILE_CLOSED;
   return trackScopedWrite(store(found, dynamic, scope, emit));
 }
 
@@ -70,12 +72,12 @@ async function refusalForPlace(): Promise<Failure | null> {
 async function withinCap<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T | Failure> {
   const controller = new AbortController();
   const { signal } = controller;
-  const timer = setTimeout(() => controller.abort(), PIPELINE_CAP_MS);
-  const stays = endsWithProfile('companion creation', () => controller.abort());
+  const timer = setTimeout(() => controller.abort(TIMED_OUT), PIPELINE_CAP_MS);
+  const stays = endsWithProfile('companion creation', () => controller.abort(PROFILE_CLOSED));
   try {
     return await unlessAborted(work(signal), signal);
   } catch (error) {
-    if (signal.aborted) return TIMED_OUT;
+    if (signal.aborted) return signal.reason;
     throw error;
   } finally {
     clearTimeout(timer);

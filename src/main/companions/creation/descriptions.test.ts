@@ -1,0 +1,42 @@
+import { type CharacterSheet, rollFields, sheetOf } from 'lorewright';
+import { expect, test } from 'vitest';
+import { buildDescription, buildPersonaBlurb, condense, speciesTag } from './descriptions';
+
+const rolled = sheetOf(rollFields({ gender: 'female', dynamic: 'caretaker' }));
+const mira = (fields: Partial<CharacterSheet>): CharacterSheet => ({
+  ...rolled,
+  name: 'Mira',
+  ...fields,
+});
+const toned = (tone: string) => ({ personality: { ...rolled.personality, tone } });
+
+test.each([
+  [{ card_line: 'Mira — a wandering bard.' }, 'Mira, a wandering bard.'],
+  [{ card_line: 'A bard who – now and then – sings' }, 'Mira, a bard who, now and then, sings.'],
+  [{ card_line: '', background: 'human', ...toned('Quiet, and kind') }, 'Mira, a quiet human.'],
+  [{ card_line: '', background: 'human', ...toned('Mira is gentle') }, 'Mira, a human.'],
+])('%j is described as "%s"', (fields, description) => {
+  expect(buildDescription(mira(fields))).toBe(description);
+});
+
+test.each([
+  ['Mira is a fox spirit with nine tails', 'fox spirit'],
+  ['the last of an old and very long line of river people', 'spirit'],
+])('of "%s" the card says %s', (species_detail, tag) => {
+  expect(speciesTag(mira({ background: 'spirit', species_detail }))).toBe(tag);
+});
+
+test('a text is cut after whole sentences', () => {
+  expect(condense('Hi there. How are', 2, 100)).toBe('Hi there.');
+  expect(condense('One.  Two! Three?', 2, 100)).toBe('One. Two!');
+  expect(condense('no end', 1, 4)).toBe('no e…');
+});
+
+test('the blurb has all that a persona is made of, and nothing that is missing', () => {
+  const blurb = buildPersonaBlurb(
+    mira({ age: 30, age_note: null, species_detail: '', background: 'human', player_dynamic: ' ' }),
+  );
+  expect(blurb).toMatch(/^Mira, human, age 30\.\nTone: /);
+  expect(blurb).not.toContain('With the player');
+  expect(blurb.split('\n').at(-1)).toMatch(/^Backstory: .+[.!?]$/);
+});

@@ -1,0 +1,79 @@
+import { existsSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { afterEach, expect, test, vi } from 'vitest';
+import { loadConfig } from '../../config/store';
+import { withScopedTurn } from '../../profile/barrier';
+import { paths } from '../../profile/paths';
+import { getCharacter, saveCharacter } from '../characters';
+import { testAccount } from '../cloud/testAccount';
+import { testCompanion } from '../testCompanion';
+import { browse } from './browse';
+import { addToLibrary, removeFromLibrary } from './library';
+import { characterOverviewInfo } from './overview';
+import { setShared } from './publishing';
+
+const account = testAccount();
+afterEach(() => vi.useRealTimers());
+
+const PAGE = { query: '', limit: 10, offset: 0, sort: 'popular' } as const;
+
+/** Somebody whom Ana shares; whoever was signed in still is. */
+async function anas(): Promise<string> {
+  const ana = await account.signInAs('ana@example.com');
+  account.cloud.accounts.state.tables.profiles = [{ user_id: ana, preferred_name: 'Ana' }];
+  const { id } = await saveCharacter(testCompanion({ owner: ana, shared: false }));
+  await setShared({ id, shared: true });
+  expect(await getCharacter(id)).toMatchObject({ shared: true });
+  await account.signInAs('mia@example.com');
+  return id;
+}
+
+test('somebody else’s companion is found, invited and let go, and remembers', async () => {
+  const id = await anas();
+  const [entry] = (await browse(PAGE)).entries;
+  expect(entry).toMatchObject({ id, creatorLabel: 'by Ana', inMyLibrary: false, addCount: 0 });
+
+  await withScopedTurn(() => addToLibrary(id));
+  expect((await loadConfig()).added_world_ids).toEqual([id]);
+  expect(await characterOverviewInfo(id)).toMatchObject({ creatorName: 'Ana' });
+  expect((await browse(PAGE)).entries[0]?.inMyLibrary).toBe(true);
+
+  const notes = join(paths.memoryDir(id), 'MEMORY.md');
+  await writeFile(notes, 'likes tea');
+  await removeFromLibrary(id);
+  expect(await getCharacter(id)).toBeNull();
+  expect(existsSync(notes)).toBe(true);
+});
+
+test('nobody who belongs to the user is let go that way', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId }));
+  await expect(removeFromLibrary(id)).rejects.toThrow('can only be deleted');
+  expect(await getCharacter(id)).not.toBeNull();
+});
+
+test('a companion whose publishing fails stays private', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
+  account.cloud.fail(500, undefined, {
+    when: ({ method, path }) => method === 'PATCH' && path.endsWith('/characters'),
+    always: true,
+  });
+  await expect(setShared({ id, shared: true })).rejects.toThrow("Couldn't publish");
+  expect(await getCharacter(id)).toMatchObject({ shared: false });
+});
+
+test('a backend that can’t sort is asked again after ten minutes', async () => {
+  const asked = () =>
+    account.cloud.requests.flatMap(({ path }) => /rpc\/(search\w+)$/.exec(path)?.[1] ?? []);
+  const sorted = '/supabase/rest/v1/rpc/search_public_characters_sorted';
+  account.cloud.fail(404, { code: 'PGRST202', message: 'no such function' }, { when: sorted });
+  expect(await browse(PAGE)).toMatchObject({ entries: [], sorted: false });
+  expect(await browse({ ...PAGE, sort: 'recent' })).toMatchObject({ sorted: true });
+  expect(asked()).toHaveLength(3);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_001 });
+  expect(await browse(PAGE)).toMatchObject({ sorted: true });
+  expect(asked()).toHaveLength(4);
+
+  account.cloud.fail(500, undefined, { when: '/supabase/rest/v1/rpc/search', always: true });
+  expect(await browse(PAGE)).toMatchObject({ entries: [], failure: 'rpc_failed' });
+});
