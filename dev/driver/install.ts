@@ -32,7 +32,11 @@ export async function install(variants?: string[]): Promise<string> {
 /** Installs the program, with the variants that tests bring, once for all of a run. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
   const variants = await readdir(join(root, 'tests/programs'));
+  // What people get: "test" would build the pages with React's checks for developers.
+  const { NODE_ENV } = process.env;
+  process.env.NODE_ENV = 'production';
   const folder = await install(variants.map((file) => `tests/programs/${file}`));
+  process.env.NODE_ENV = NODE_ENV;
   project.provide('program', folder);
   return () => rm(folder, { recursive: true });
 }

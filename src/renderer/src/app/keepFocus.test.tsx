@@ -9,6 +9,7 @@ import { keepFocus } from './keepFocus';
 
 function Page() {
   const [warns, setWarns] = useState(true);
+  const [asks, setAsks] = useState(true);
   const view = useUiStore((state) => state.view);
   return (
     <>
@@ -25,6 +26,13 @@ function Page() {
             </button>
           ))
         )}
+        <p>
+          {asks && (
+            <button type="button" onClick={() => setAsks(false)}>
+              Got it
+            </button>
+          )}
+        </p>
       </main>
     </>
   );
@@ -39,6 +47,7 @@ test('the focus goes on where the eyes do, when what had it is gone', async () =
     fireEvent.click(button);
     await waitFor(() => expect(document.activeElement?.textContent).toBe(next));
   };
+  await press('Got it', 'Juk');
   await press('Dismiss', 'Juk');
   await press('Mira', 'Back');
   await press('Back', 'Mira');

@@ -25,10 +25,13 @@ export function keepFocus(): void {
 
   function goOn() {
     if (document.activeElement !== document.body) return;
-    const around = path.find((element) => element.isConnected) ?? document.body;
-    const controls = controlsIn(around.querySelector('main') ?? around);
+    const places = path.filter((element) => element.isConnected);
+    const controls =
+      places
+        .map((place) => controlsIn(place.querySelector('main') ?? place))
+        .find(({ length }) => length > 0) ?? controlsIn(document.body);
     const wayBack = controls.find(({ dataset }) => dataset.way === wayTo(left)['data-way']);
-    (wayBack ?? controls[0] ?? controlsIn(document.body)[0])?.focus({ preventScroll: true });
+    (wayBack ?? controls[0])?.focus({ preventScroll: true });
   }
 
   new MutationObserver(() => {
