@@ -31,6 +31,8 @@ const LINES: Readonly<Record<string, string>> = {
     "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.",
   CHATGPT_REQUEST_REJECTED:
     "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.",
+  CHATGPT_UNSUPPORTED:
+    "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.",
   ENOSPC: DISK_FULL,
   EDQUOT: DISK_FULL,
   EACCES: DISK_CLOSED,

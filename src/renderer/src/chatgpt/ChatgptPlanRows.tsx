@@ -47,6 +47,19 @@ export function ChatgptPlanRows({ active, onUsePlan, compact = false }: ChatgptP
     />
   );
 
+  const another = (
+    <div className={styles.more}>
+      <Button
+        kind="secondary"
+        size="sm"
+        disabled={signingIn}
+        onClick={() => void signIn({ accountId: null })}
+      >
+        {t('Add account')}
+      </Button>
+    </div>
+  );
+
   if (!active) {
     const action = chatgptReady(status) ? (
       <Button kind="accent" onClick={() => void onUsePlan()}>
@@ -80,6 +93,7 @@ export function ChatgptPlanRows({ active, onUsePlan, compact = false }: ChatgptP
         <SigningIn />
         <Notices />
         <ChatgptAccounts onSignIn={signIn} />
+        {account && another}
       </>
     );
   }
@@ -146,16 +160,7 @@ export function ChatgptPlanRows({ active, onUsePlan, compact = false }: ChatgptP
       <SigningIn />
       <Notices />
       <ChatgptAccounts onSignIn={signIn} />
-      <div className={styles.more}>
-        <Button
-          kind="secondary"
-          size="sm"
-          disabled={signingIn}
-          onClick={() => void signIn({ accountId: null })}
-        >
-          {t('Add account')}
-        </Button>
-      </div>
+      {another}
     </>
   );
 }
