@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Button } from '../../src/renderer/src/components/Button';
 import { Group } from '../../src/renderer/src/components/Group';
 import { Row } from '../../src/renderer/src/components/Row';
+import { SaveBar } from '../../src/renderer/src/components/SaveBar';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { Select } from '../../src/renderer/src/components/Select';
 import { Slider } from '../../src/renderer/src/components/Slider';
@@ -154,6 +155,22 @@ export function Settings() {
             Reset memory
           </Button>
         </Row>
+      </Group>
+      <Group title="Save bar" above>
+        {(['dirty', 'busy', 'saved'] as const).map((state) => (
+          <SaveBar
+            key={state}
+            what={state}
+            dirty={state !== 'saved'}
+            busy={state === 'busy'}
+            saved={state === 'saved'}
+            hint="Save to apply, or discard."
+            saveLabel="Save"
+            busyLabel="Saving…"
+            onSave={() => {}}
+            onDiscard={() => {}}
+          />
+        ))}
       </Group>
       <Group title="Slider">
         <Row label="Pitch" hint="Higher or lower voice. Speaking pace stays the same.">

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useT } from '../i18n/lang';
 import { Button } from './Button';
 import { ArrowIcon } from './icons';
@@ -31,12 +31,20 @@ interface QuestionShellProps {
 export function QuestionShell(props: QuestionShellProps) {
   const t = useT();
   const { title, hint, wide, stepCount, currentStep, secondaryLabel, children } = props;
+  const answer = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question waits for its answer
+  useEffect(() => {
+    const first = answer.current?.querySelector<HTMLElement>('input, textarea, button');
+    first?.focus({ preventScroll: true });
+  }, [title]);
   return (
     <div className={styles.step} data-wide={wide ? '' : undefined}>
       <section className={styles.question} key={title}>
         <h1>{title}</h1>
         {hint && <p>{hint}</p>}
-        <div className={styles.answer}>{children}</div>
+        <div ref={answer} className={styles.answer}>
+          {children}
+        </div>
       </section>
       <footer className={styles.footer}>
         <Button

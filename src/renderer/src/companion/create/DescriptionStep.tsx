@@ -19,7 +19,6 @@ export function DescriptionStep({ creation }: { creation: Creation }) {
       onNext={goOn}
     >
       <TextField
-        autoFocus
         multiline
         rows={4}
         aria-label={t('Public description')}

@@ -16,7 +16,6 @@ export function NameStep({ creation }: { creation: Creation }) {
       onNext={goOn}
     >
       <TextField
-        autoFocus
         className={styles.name}
         aria-label={t('Companion name')}
         value={answers.name}

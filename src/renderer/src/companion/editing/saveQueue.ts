@@ -33,8 +33,11 @@ export function updateStoredCharacter(
   return enqueueCharacterSave(companionId, async () => {
     const stored = isOpen() ? await kez.getCharacter(companionId) : null;
     if (!stored || !isOpen()) return null;
-    const saved = await kez.saveCharacter(apply(stored), { skipExpansion: true });
-    await refreshCharacter(companionId);
-    return saved;
+    try {
+      return await kez.saveCharacter(apply(stored), { skipExpansion: true });
+    } finally {
+      // She may be stored, and private now, where others weren't to see her like this.
+      await refreshCharacter(companionId);
+    }
   });
 }
