@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
 test('somebody new is made, says hello, is changed on her page, and goes', async () => {
@@ -21,6 +22,7 @@ test('somebody new is made, says hello, is changed on her page, and goes', async
 
   await press('Profile');
   await page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin Grey');
+  expect(await findBarriers(page, 'changed companion')).toEqual([]);
   await press('Save');
   await page.getByText('Saved').waitFor();
   await page.getByRole('tab', { name: 'More' }).click();
