@@ -88,7 +88,10 @@ test('the account’s list of guests is that of the open profile', async () => {
 });
 
 test('preferences follow the user, the latest answers first', async () => {
+  account.cloud.refuse({ when: '/supabase/rest/v1/user_preferences' });
   await savePreferences({ art_style: 'anime' });
+  expect(account.rows('user_preferences')).toHaveLength(0);
+  await readPreferences();
   await vi.waitFor(() => expect(account.rows('user_preferences')).toHaveLength(1));
   // As a new computer begins.
   await updateConfig(({ user_profile, ...config }) => ({

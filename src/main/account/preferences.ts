@@ -26,10 +26,11 @@ export async function readPreferences(): Promise<Preferences> {
   const table = await tableOf(scope).catch(() => null);
   if (!table) return { profile: local, needed: false, missing: missingPrefQuestions(local) };
 
-  const cloud = await readCloud(table, scope).catch((error: Error) => {
+  const found = await readCloud(table, scope).catch((error: Error) => {
     logger.warn(`prefs:get cloud read failed: ${error.message}`);
-    return null;
+    return undefined;
   });
+  const cloud = found ?? null;
   const { profile, cloudIsNewer, hasCompleted } = resolvePrefs(local, cloud);
   if (cloudIsNewer) {
     // The user may have answered meanwhile.
@@ -37,6 +38,13 @@ export async function readPreferences(): Promise<Preferences> {
       (config) => ({ ...config, user_profile: resolvePrefs(config.user_profile, cloud).profile }),
       { scope },
     ).catch((error) => logger.warn(`prefs:get config write-back failed: ${error.message}`));
+  } else if (
+    found !== undefined &&
+    local.completed_at &&
+    local.completed_at !== cloud?.completed_at
+  ) {
+    // Answered without a connection.
+    void upload(local, scope);
   }
   const missing = missingPrefQuestions(profile);
   return { profile, needed: !hasCompleted || missing.length > 0, missing };
@@ -50,6 +58,11 @@ export async function savePreferences(patch: UserPreferencesPatch): Promise<void
     (config) => ({ ...config, user_profile: mergePrefsPatch(config.user_profile, patch, now) }),
     { scope },
   );
+  await upload(preferences, scope);
+}
+
+/** Never rejects: what the account misses, the next reading makes up for. */
+async function upload(preferences: UserPreferences, scope: string): Promise<void> {
   try {
     const table = await tableOf(scope);
     if (!table) return;
