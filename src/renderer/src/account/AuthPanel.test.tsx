@@ -38,6 +38,15 @@ test('whoever comes back signs in, and may turn out to be new', async () => {
   expect(ways.onStartFresh).toHaveBeenCalledOnce();
 });
 
+test('nobody is asked twice while their profile opens', async () => {
+  const user = { id: 'a', email: 'sam@example.com', emailVerified: true, createdAt: '' };
+  await open('returning');
+  await act(async () => kez.push('onAuthState', { kind: 'signed_in', user }));
+  screen.getByRole('button', { name: 'Signing in…' });
+  await act(async () => kez.push('onAuthState', { kind: 'local' }));
+  screen.getByRole('button', { name: 'Sign in' });
+});
+
 test('whoever is new signs up, unless they have an account or a key', async () => {
   await open('new');
   expect(screen.queryByRole('button', { name: "I'm new here" })).toBeNull();

@@ -4,6 +4,7 @@ import { useChatgptLogin } from '../chatgpt/useChatgptLogin';
 import { userFacingError } from '../errors/userFacingError';
 import { t } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useUser } from '../stores/authStore';
 import { useEmailCode } from './useEmailCode';
 
 /** A shape alone: the hosted service judges the address. */
@@ -43,13 +44,16 @@ export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, 
   const [mode, setMode] = useState(startsWith);
   const [answers, setAnswers] = useState(BLANK);
   const [failure, setFailure] = useState<Failure | null>(null);
-  const [submitting, setSubmitting] = useState(false);
+  const [isAsking, setAsking] = useState(false);
   /** Where a code was mailed to. */
   const [codeAddress, setCodeAddress] = useState<string | null>(null);
   const [googleOpen, setGoogleOpen] = useState(false);
   const asking = useRef(false);
   const emailCode = useEmailCode(codeAddress, onSignedIn);
   const chatgpt = useChatgptLogin({ onSignedIn });
+  // Their profile may take a while to open.
+  const isSignedIn = useUser() !== null;
+  const submitting = isAsking || isSignedIn;
 
   const { password, month, day, year, agreed } = answers;
   const email = answers.email.trim();
@@ -62,10 +66,10 @@ export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, 
     if (asking.current) return;
     asking.current = true;
     setFailure(null);
-    setSubmitting(true);
+    setAsking(true);
     await request().catch((error) => fail(userFacingError(error, unanswered)));
     asking.current = false;
-    setSubmitting(false);
+    setAsking(false);
   }
 
   async function submit(): Promise<void> {
@@ -125,7 +129,7 @@ export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, 
     submitting,
     canSubmit,
     codeAddress,
-    emailCode,
+    emailCode: { ...emailCode, submitting: emailCode.submitting || isSignedIn },
     chatgpt,
     googleOpen,
     submit,
