@@ -55,7 +55,9 @@ test("a mail's link signs in, and says in the browser what to do next", async ()
     return [page.status, /<h1[^>]*>(.*?)<\/h1>/.exec(await page.text())?.[1]];
   };
   await sendPasswordReset(sam);
-  const { link } = scripted.cloud.accounts.mails.at(-1) ?? {};
+  await sendPasswordReset(sam);
+  const [old, { link } = {}] = scripted.cloud.accounts.mails;
+  expect(await open(old?.link)).toEqual([400, 'Sign-in failed.']);
   expect(await open(`${link}&state=x`)).toEqual([400, 'Sign-in failed.']);
   expect(await open(`${MAIL_LINK_URL}?error=access_denied`)).toEqual([400, 'Sign-in failed.']);
   expect(await open(link)).toEqual([200, 'Almost there.']);

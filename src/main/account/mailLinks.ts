@@ -1,3 +1,4 @@
+import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
 import {
   createReturnServer,
   listenOnLoopback,
@@ -11,6 +12,7 @@ import { authCall } from './authCall';
 
 const PORT = 54_321;
 const PATH = '/auth/callback';
+const PROOF_KEY = `${SESSION_KEY}-code-verifier`;
 
 /** Where the links of the backend's mails lead, which know only this one address. */
 export const MAIL_LINK_URL = `http://127.0.0.1:${PORT}${PATH}`;
@@ -48,10 +50,19 @@ async function answer(query: URLSearchParams): Promise<ReturnPage> {
   if (query.has('state')) return refuse('unexpected state');
   const code = query.get('code');
   if (!code) return refuse('no code');
-  const { data, failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
+  const { data, failure } = await redeem(code);
   if (failure) return refuse(failure.message);
   revealMainWindow('sign_in');
   return 'redirectType' in data && data.redirectType === 'recovery' ? recovery : signedIn;
+}
+
+/** The client proves with what it stored that the last mail was asked for here. */
+async function redeem(code: string) {
+  const proof = await sessionStore.getItem(PROOF_KEY);
+  const outcome = await authCall((auth) => auth.exchangeCodeForSession(code));
+  // It forgets that even when an older mail's link was opened, and the last one still has to work.
+  if (outcome.failure && proof) await sessionStore.setItem(PROOF_KEY, proof).catch(() => {});
+  return outcome;
 }
 
 function refuse(reason: string): ReturnPage {
