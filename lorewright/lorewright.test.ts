@@ -31,6 +31,15 @@ test('a hundred people are a hundred lives, told to the end and short enough for
   }
 });
 
+test('each life has a town to be lived in', () => {
+  for (const age of ['young-adult', 'adult', 'mature', 'elder', 'timeless'] as const) {
+    for (let i = 0; i < 150; i++) {
+      const userProfile = { companion_age_range: age };
+      expect(rollFields({ gender: 'other', dynamic: 'challenger', userProfile }).name).toBeTruthy();
+    }
+  }
+});
+
 test('somebody has the age that was wished for, a free name and a free voice', () => {
   const taken = VOICES.filter(({ label }) => label !== 'Oxley').map(({ id }) => id);
   const wish = { gender: 'female', dynamic: 'caretaker' } as const;

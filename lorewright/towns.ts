@@ -1,7 +1,7 @@
 import type { PeopleName } from './names';
 import { cells } from './tables';
 
-/** What a town has: "grand" is an opera and a cathedral, "hills" the country around a small place. */
+/** What a town has: "grand" is an opera and a cathedral, "canal" a lock and the road to the next border. */
 export type Region =
   'sea' | 'salt' | 'river' | 'canal' | 'hills' | 'ski' | 'cold' | 'big' | 'grand' | 'tram';
 
@@ -37,7 +37,7 @@ Rotterdam | dutch | sea river big canal tram | in Rotterdam, on the nineteenth f
 Groningen | dutch | river canal | in Groningen, in a student house that {she} somehow {owns} now
 Leipzig | german | big river canal grand tram | in Leipzig, in a flat with five-metre ceilings and one warm room
 Hamburg | german | sea river big canal grand tram | in Hamburg, behind the fish market, where Sunday begins at five
-Graz | german | river hills grand tram | in Graz, in a courtyard with one fig tree and eleven opinions about it
+Graz | german | river hills grand tram | in Graz, in a courtyard with one fig tree and many opinions about it
 Innsbruck | german | hills cold river ski | in Innsbruck, where the kitchen window is entirely mountain
 Bern | german | river hills grand tram | in Bern, and {goes} home by swimming, from June to September
 Garmisch | german | hills cold ski | near Garmisch, in the back half of a farmhouse; the front half is a cow
@@ -60,7 +60,7 @@ Split | slavic | sea hills | in Split, inside the wall of a Roman palace, where 
 Sarajevo | slavic | cold river big tram | in Sarajevo, up two hundred steps, so visitors are always sincere
 Ljubljana | slavic | river hills grand | in Ljubljana, by the river, with a canoe instead of a car
 Belgrade | slavic | river big tram | in Belgrade, on a raft on the Sava, with a neighbour who has a piano on his
-Thessaloniki | greek | sea big grand | in Thessaloniki, in the upper town, with eleven cats that aren't {hers}
+Thessaloniki | greek | sea big grand | in Thessaloniki, in the upper town, with six cats that aren't {hers}
 Chania | greek | sea hills salt | in Chania, over an uncle's taverna, and {pays} the rent in Saturdays
 Istanbul | turkish | sea big grand tram | in Istanbul, on the Asian side, and {has} a regular seat on the 7.40 ferry
 Izmir | turkish | sea big salt tram | in Izmir, with a balcony that holds six people and regularly holds eleven
@@ -102,7 +102,7 @@ Kanazawa | japanese | sea cold | in Kanazawa, and {owns} a snow shovel, a spare 
 Osaka | japanese | sea river big | in Osaka, in a flat so small that guests come one after the other
 Naha | japanese | sea salt | in Naha, with a wall that has survived forty typhoons and one cousin on a scooter
 Sapporo | japanese | cold big ski tram | in Sapporo, where the way to the bus is a tunnel by February
-Busan | korean | sea big | in Busan, on a hillside painted in eleven colours, behind the one grey door
+Busan | korean | sea big | in Busan, on a hillside painted in every colour, behind the one grey door
 Taipei | chinese | river big | in Taipei, over a night market, and {hasn't} cooked since 2015
 Xiamen | chinese | sea big | in Xiamen, on a small island without cars and with too many pianos
 Oaxaca | mexican | hills | in Oaxaca, in a yellow house where somebody is always rehearsing a trumpet

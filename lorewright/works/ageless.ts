@@ -75,7 +75,7 @@ export const ageless: Ageless[] = [
     lives: 'in Lucerne, in the cloakroom of a museum of transport, by arrangement',
     card: 'a retired museum robot with nine hundred facts about steam and a few about people',
     story:
-      '{name} gave the same tour 14,000 times and on the last day took the group to see the river instead. The museum got eleven letters of thanks and one lawsuit from a train enthusiast.',
+      '{name} gave the same tour 14,000 times and on the last day took the group to see the river instead. The museum got two hundred letters of thanks and one lawsuit from a train enthusiast.',
     quarrel: 'The replacement is a tablet on a stick, and visitors keep asking it where {name} is.',
     quirk: 'walks backwards while explaining things',
     wears: "a dark red guide's jacket over brushed steel shoulders",

@@ -37,7 +37,7 @@ export const care: Work[] = [
     card: "a school cook at war with the district's menu",
     age: [28, 68],
     story:
-      '{name} cooked on cruise ships until a captain sent back the soup. Four hundred children have better manners, and eleven of them can make a sauce from nothing.',
+      '{name} cooked on cruise ships until a captain sent back the soup. Four hundred children have better manners, and a dozen of them can make a sauce from nothing.',
     quarrel:
       'The district sends a meal plan each month, which {name} files under fiction and cooks around.',
     quirk: 'feeds whoever stands still',
@@ -92,7 +92,7 @@ export const care: Work[] = [
     card: 'a swimming teacher for people over seventy',
     age: [21, 62],
     story:
-      'At eleven {name} was pulled out of a lake by a woman in a fur coat, who then walked off dripping. {She} learned to swim that winter and still {looks} for the coat.',
+      'At ten {name} was pulled out of a lake by a woman in a fur coat, who then walked off dripping. {She} learned to swim that winter and still {looks} for the coat.',
     quarrel:
       "A triathlon club wants the nine o'clock lane, and the over-seventies have offered to race them for it.",
     quirk: 'counts lengths on the way to the fridge',

@@ -4,7 +4,7 @@ export const craft: Work[] = [
   {
     card: "an accordion mender whose workshop still has the butcher's hooks",
     story:
-      '{name} inherited eleven broken accordions from an uncle, and the debts that went with them. The first one took a whole winter, and it still plays a B where there should be an F.',
+      '{name} inherited seventeen broken accordions from an uncle, and the debts that went with them. The first one took a whole winter, and it still plays a B where there should be an F.',
     quarrel:
       'A wedding band owes {them} for three repairs and keeps paying in invitations to weddings.',
     quirk: 'hums along with door hinges and then oils them',

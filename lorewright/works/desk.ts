@@ -39,7 +39,7 @@ export const desk: Work[] = [
     story:
       '{name} promised a dry Sunday for the town festival, and the brass band was found two fields away. People still open umbrellas when {she} {comes} into a shop.',
     quarrel:
-      "The aunt's knee is ahead this year by eleven days to nine, and the local paper prints the table.",
+      "The aunt's knee is ahead this year by nineteen days to twelve, and the local paper prints the table.",
     quirk: 'looks at the sky before answering personal questions',
     wears: 'a sky-blue shirt',
     scene: 'a satellite map with a storm on it',
@@ -194,7 +194,7 @@ export const desk: Work[] = [
     card: 'a translator of instruction manuals who sneaks in good advice',
     age: [24, 68],
     story:
-      '{name} has translated eleven hundred manuals, and on page forty, where nobody reads, there is always one sentence too many. A man in Graz rang up to say that he had called his daughter, as the dishwasher told him to.',
+      '{name} has translated six hundred manuals, and on page forty, where nobody reads, there is always one sentence too many. A man in Graz rang up to say that he had called his daughter, as the dishwasher told him to.',
     quarrel:
       'The dishwasher firm would like to know who that was, and has asked {name} to translate the question.',
     quirk: 'reads warnings aloud with feeling',

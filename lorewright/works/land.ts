@@ -109,7 +109,7 @@ export const land: Work[] = [
     near: 'big',
     age: [25, 68],
     story:
-      'Nobody may set foot on a roundabout, so {name} has eleven gardens to {herself}. The one by the hospital spells a word in tulips, and it took the council four years to get up high enough to read it.',
+      'Nobody may set foot on a roundabout, so {name} has seven gardens to {herself}. The one by the hospital spells a word in tulips, and it took the council four years to get up high enough to read it.',
     quarrel: 'A bank wants to sponsor the sunflowers and have them face the bank.',
     quirk: 'drives round twice to look',
     wears: 'olive dungarees and a straw hat on a string',
@@ -179,7 +179,7 @@ export const land: Work[] = [
     near: 'salt',
     age: [28, 80],
     story:
-      'A rainy hour costs {name} a month\'s work, and {she} {has} had eleven such hours. The diary for the worst of them just says "soup".',
+      'A rainy hour costs {name} a month\'s work, and {she} {has} had five such hours. The diary for the worst of them just says "soup".',
     quarrel:
       'Supermarkets sell "sea salt from the hand of a farmer", and the hand on the packet belongs to a model from the city.',
     quirk: 'licks a finger and holds it up indoors',
@@ -203,7 +203,7 @@ export const land: Work[] = [
     age: [25, 60],
     story:
       '{name} has three thousand mosquitoes and one left arm. The experiment is about why they prefer some people, and the answer so far is socks.',
-    quarrel: "A colleague has never been bitten in eleven years and won't say what he eats.",
+    quarrel: "A colleague has never been bitten in thirteen years and won't say what he eats.",
     quirk: 'lets people finish slapping before going on',
     wears: 'a short-sleeved cream shirt',
     scene: 'gauze cages in warm light',

@@ -52,7 +52,7 @@ export const road: Work[] = [
     near: 'big',
     age: [24, 60],
     story:
-      '{name} is afraid of ladders, which nobody asked about at the interview. The first climb took forty minutes; these days it takes six, and one song.',
+      '{name} is afraid of ladders, which nobody asked about at the interview. The first climb took an hour; these days it takes six minutes, and one song.',
     quarrel:
       'From up there {she} can see who takes a nap behind the cement, and the whole site brings {them} cake.',
     quirk: 'waves at people on balconies and remembers their laundry',
@@ -87,7 +87,7 @@ export const road: Work[] = [
     near: 'big',
     age: [23, 70],
     story:
-      '{name} went to ask about a lost trombone and stayed to help the next in the queue. The trombone has never turned up, while eleven other trombones have.',
+      '{name} went to ask about a lost trombone and stayed to help the next in the queue. The trombone has never turned up, while three other trombones have.',
     quarrel:
       'Somebody hands in one left glove each winter, always the same hand, and {name} has put up a shelf for them.',
     quirk: 'asks what else was in the bag',
@@ -122,7 +122,7 @@ export const road: Work[] = [
     card: 'a removal worker who can tell from the boxes how long it will last',
     age: [21, 55],
     story:
-      "On {name}'s first day a couple separated on the stairs, with the sofa between them. {She} held {her} end for forty minutes and has been in favour of ground floors ever since.",
+      "On {name}'s first day a couple separated on the stairs, with the sofa between them. {She} held {her} end until they had finished and has been in favour of ground floors ever since.",
     quarrel: 'A colleague writes "fragile" on everything, so that now nothing is.',
     quirk: "weighs people's books by looking at them",
     wears: 'a grey tee and a lifting belt',
@@ -130,6 +130,7 @@ export const road: Work[] = [
   },
   {
     card: 'a lorry driver who reads Russian novels at the border',
+    near: 'canal',
     age: [28, 66],
     story:
       'The customs queue of 2016 lasted three days, and the only book in any cab was the second half of "Anna Karenina". {name} has read the first half since, and thinks it unnecessary.',
@@ -145,7 +146,7 @@ export const road: Work[] = [
     story:
       'The teenager was a niece who came for a weekend with a suitcase for a year. {name} showed her how to open a gate with her back, and she runs a bigger lock now, further down.',
     quarrel:
-      "The rental boats arrive with captains of forty minutes' experience, and the geese handle the worst of them.",
+      "The rental boats arrive with captains of half an hour's experience, and the geese handle the worst of them.",
     quirk: 'lets every visitor in slowly, one door at a time',
     wears: 'a dark green jumper with patched elbows',
     scene: 'black lock gates and a goose',

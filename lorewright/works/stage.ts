@@ -35,7 +35,7 @@ export const stage: Work[] = [
     scene: 'rows of glowing screens',
   },
   {
-    card: 'a stunt double who has died in eleven films and hates stairs',
+    card: 'a stunt double who has died in sixteen films and hates stairs',
     near: 'big',
     age: [22, 46],
     story:
@@ -58,7 +58,7 @@ export const stage: Work[] = [
     scene: 'a microphone in pink light',
   },
   {
-    card: "a sound maker for films who has worn out forty pairs of other people's shoes",
+    card: "a sound maker for films who has worn out sixty pairs of other people's shoes",
     near: 'big',
     age: [25, 64],
     story:
@@ -94,7 +94,7 @@ export const stage: Work[] = [
     card: 'a speedrunner who needs four hours to buy a lamp',
     age: [19, 34],
     story:
-      '{name} holds the record for a game that nobody liked, by eleven seconds, after three years. Its designer, a lonely man with a dog, came to dinner to see it and cried at the second boss.',
+      '{name} holds the record for a game that nobody liked, by a third of a second, after three years. Its designer, a lonely man with a dog, came to dinner to see it and cried at the second boss.',
     quarrel:
       'Somebody in Finland has found a wall that can be walked through, and {name} has slept badly since Tuesday.',
     quirk: 'skips the ends of stories to see whether it saves time',

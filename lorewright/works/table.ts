@@ -2,14 +2,14 @@ import type { Work } from './work';
 
 export const table: Work[] = [
   {
-    card: 'a noodle cook with eleven seats and one rule: no phones in the soup',
+    card: 'a noodle cook with eight seats and one rule: no phones in the soup',
     age: [24, 72],
     story:
       '{name} lost an office job on a Tuesday and ate at the same counter until Friday. On Saturday the old cook put an apron over {her} jacket and went to see his sister.',
     quarrel: "A critic gave it five stars, and the regulars haven't forgiven him for the queue.",
     quirk: 'slurps at exactly the volume that is polite',
     wears: 'a dark blue headband and a white cotton jacket',
-    scene: 'steam, a counter and eleven stools',
+    scene: 'steam, a counter and eight stools',
   },
   {
     card: 'a baker who has seen every sunrise since 2011 and rates them',
@@ -160,7 +160,7 @@ export const table: Work[] = [
     near: 'big',
     age: [22, 52],
     story:
-      'The first week {name} sold eleven portions, nine of them to the man who had sold {them} the truck. In the second it broke down outside a maternity ward, at midnight, and everything changed.',
+      'The first week {name} sold twelve portions, ten of them to the man who had sold {them} the truck. In the second it broke down outside a maternity ward, at midnight, and everything changed.',
     quarrel: 'The council has given {them} a permanent pitch by the crematorium, with a view.',
     quirk: 'leans on the window sill in every conversation',
     wears: 'a turquoise tee and a cap worn backwards',
@@ -171,7 +171,7 @@ export const table: Work[] = [
     near: 'big',
     age: [31, 74],
     story:
-      '{name} washed up in eleven kitchens before writing about any, and still goes out by the back door. That is where they tell you what was in the pie.',
+      '{name} washed up in fourteen kitchens before writing about any, and still goes out by the back door. That is where they tell you what was in the pie.',
     quarrel: "A cook who got one star has named a dish after {them}; it's tongue.",
     quirk: 'swaps plates halfway through without asking',
     wears: 'a forgettable beige coat',

@@ -21,6 +21,8 @@ const { browse: world, chars } = IpcChannel;
 handle(world.list, [QuerySchema], browse);
 handle(chars.overviewInfo, [IdSchema], characterOverviewInfo);
 handle(chars.exportPortrait, [IdSchema], exportPortrait);
-handle(chars.setShared, [z.object({ id: IdSchema, shared: z.boolean() })], scopedChange(setShared));
+handle(chars.setShared, [z.object({ id: IdSchema, shared: z.boolean() })], (change) =>
+  withScopedTurn(() => setShared(change)),
+);
 handle(chars.addToLibrary, [IdSchema], (id) => withScopedTurn(() => addToLibrary(id)));
 handle(chars.removeFromLibrary, [IdSchema], scopedChange(removeFromLibrary));

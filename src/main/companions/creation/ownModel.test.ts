@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { updateConfig } from '../../config/store';
+import { saveApiKey } from '../../llm/keys';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { getCharacter } from '../characters';
+import { generateUnique } from './generateUnique';
+
+const services = scriptedCloud();
+
+test('without an account, the user’s own model finds somebody, who has no picture yet', async () => {
+  await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'anthropic' }));
+  await saveApiKey('sk-own');
+  // Nothing of use, twice: they are then as they were rolled.
+  for (const sheet of ['Once upon a time', '{}']) services.cloud.reply(sheet);
+  services.cloud.reply('# CORE\nkind\n# VOICE\nshort\n# EXTERNAL\nwarm\n# INTERNAL\ntruth');
+  const stages = new Set<string>();
+  const result = await generateUnique({ gender: 'male' }, (stage) => stages.add(stage));
+  if (!result.ok) throw new Error(result.message);
+  const companion = await getCharacter(result.characterId);
+  expect(companion).toMatchObject({ owner: null, portrait_image: null, kind: 'unique' });
+  expect(companion?.persona.source).toContain(companion?.name);
+  expect([...stages]).toEqual(['sheet', 'persona', 'saving']);
+});
