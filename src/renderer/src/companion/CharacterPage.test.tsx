@@ -21,6 +21,9 @@ const kez = testKez({
     stored = character;
     return character;
   },
+  charsSetShared: async ({ shared }) => {
+    stored = { ...stored, shared };
+  },
 });
 
 beforeEach(async () => {
@@ -29,6 +32,7 @@ beforeEach(async () => {
     name: 'Mira',
     persona: { source: 'Bakes.', expanded: 'You bake.' },
     created: '2026-12-03',
+    shared: false,
   });
   kez.saveCharacter.mockClear();
   await loadCharacters();
@@ -101,4 +105,18 @@ test('a persona is written anew while other changes are saved', async () => {
     persona: { source: 'Bakes at night.', expanded: 'You bake at night.' },
     metadata: { prompt_mode: 'standard' },
   });
+});
+
+test('she goes public once others can read about her', async () => {
+  const user = { id: 'a1', email: 'sam@example.com', emailVerified: true };
+  act(() => kez.push('onAuthState', { kind: 'signed_in', user } as never));
+  render(<CharacterPage characterId={id} />);
+  fireEvent.click(screen.getByRole('switch', { hidden: true }));
+  expect(screen.getByText(/Going public needs a description/)).toBeTruthy();
+  await waitFor(() => expect(document.activeElement).toBe(field('Description')));
+  write('Description', 'Answers every bottle.');
+  fireEvent.click(screen.getByText('Save'));
+  fireEvent.click(await screen.findByText('Make public'));
+  await screen.findByText('Your companion is now public');
+  expect(stored).toMatchObject({ shared: true, description: 'Answers every bottle.' });
 });

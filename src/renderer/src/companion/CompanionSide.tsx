@@ -48,7 +48,6 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
           <Button
             fullWidth
             size="lg"
-            className={styles.chat}
             data-tutorial="chat-cta"
             {...chat}
             onClick={() => {

@@ -88,6 +88,7 @@ function AboutEditor() {
           <TextField
             multiline
             rows={3}
+            autoFocus={asksForDescription}
             aria-label={t('Description')}
             disabled={busy}
             value={value.description}
