@@ -1,8 +1,10 @@
 import { loadConfig } from '../config/store';
 import { CHAT_TIMEOUT_MS } from '../llm/deadline';
+import { isSearchRefusal } from '../llm/refusal';
 import type {
   ContentBlock,
   ModelProvider,
+  ModelRequest,
   ModelResult,
   ToolDefinition,
   ToolUse,
@@ -22,10 +24,26 @@ import type { WebSession } from './web/webSession';
 /** What a companion can do in a chat, in the order in which the model reads it. */
 export const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
 
+/** Some services search by themselves, until one refuses to. */
+let serviceSearches = true;
+
 const definitionsFor = (tools: ChatTool[], { kind }: ModelProvider): ToolDefinition[] =>
   tools.map((tool) =>
-    tool === search && kind === 'anthropic' ? SERVER_WEB_SEARCH_TOOL : tool.definition,
+    tool === search && kind === 'anthropic' && serviceSearches
+      ? SERVER_WEB_SEARCH_TOOL
+      : tool.definition,
   );
+
+/** Asks the model, which may use these tools. */
+async function ask(llm: ModelProvider, tools: ChatTool[], request: ModelRequest) {
+  try {
+    return await llm.call({ ...request, tools: definitionsFor(tools, llm) });
+  } catch (error) {
+    if (!serviceSearches || !isSearchRefusal(error)) throw error;
+    serviceSearches = false;
+    return llm.call({ ...request, tools: definitionsFor(tools, llm) });
+  }
+}
 
 /** Calls of the model in one turn. */
 const MAX_HOPS = 6;
@@ -61,10 +79,9 @@ export async function answer(turn: Turn): Promise<void> {
   for (let hop = 0; hop < MAX_HOPS; hop++) {
     const rowsBefore = reply.rows.length;
     const begun = performance.now();
-    const result = await llm.call({
+    const result = await ask(llm, tools, {
       system: prompt.system,
       messages,
-      tools: definitionsFor(tools, llm),
       stopSequences: TRANSCRIPT_STOP_SEQUENCES,
       maxTokens,
       timeoutMs: CHAT_TIMEOUT_MS,

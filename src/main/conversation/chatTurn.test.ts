@@ -108,6 +108,16 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
 });
 
+test('a companion searches by herself where the service refuses to', async () => {
+  const tools = () =>
+    JSON.stringify(cloud.requests.map(({ body }) => (body as ModelRequest).tools));
+  const error = { type: 'invalid_request_error', message: 'web search is disabled' };
+  cloud.fail(400, { type: 'error', error });
+  cloud.reply('let me see');
+  expect(texts((await send('who won?')).replies)).toEqual(['let me see']);
+  expect(tools()).toMatch(/"web_search".*"name":"search"/);
+});
+
 test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
   cloud.reply(`hey\n${'for somebody else '.repeat(100)}`, { chunkMs: 10 });
   const turn = send('hi');

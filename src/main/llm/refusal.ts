@@ -16,6 +16,7 @@ const REASONS = [
     /context[_ ](length|window)|maximum context|prompt is too long|too many tokens|reduce the length/,
   ],
   ['tools_unsupported', /does not support tools/],
+  ['search_unsupported', /^400\b/, /web[ _-]?search/],
   ['model_not_found', /\b(invalid_model|model_not_found)\b|try pulling/],
   ['model_not_found', /^404\b|not_found_error/, /\bmodels?\b/],
   [
@@ -67,3 +68,7 @@ export function refusalIn(kind: string, reply: unknown): ProviderRefusal | undef
 /** Whether a service refused the model or the extra fields that a request asked for. */
 export const isModelRequestRejection = (error: unknown): boolean =>
   error instanceof ProviderRefusal && error.reason === 'model_not_found';
+
+/** Whether a service refused to search the web by itself, as where its customer has that switched off. */
+export const isSearchRefusal = (error: unknown): boolean =>
+  error instanceof ProviderRefusal && error.reason === 'search_unsupported';
