@@ -6,6 +6,7 @@ import { userFacingError } from '../errors/userFacingError';
 import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useUser } from '../stores/authStore';
 import styles from './dialogs.module.css';
 
 const MS_TO_READ = 1200;
@@ -23,7 +24,9 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
   const [typed, setTyped] = useState('');
   const [phase, setPhase] = useState<'idle' | 'deleting' | 'success'>('idle');
   const [error, setError] = useState<string | null>(null);
-  const matches = plain(typed) === plain(accountEmail);
+  // A link in a mail may have signed somebody else in since.
+  const isTheirs = useUser()?.email === accountEmail;
+  const matches = isTheirs && plain(typed) === plain(accountEmail);
   const title = t('Delete your Kez account?');
 
   async function remove(): Promise<void> {

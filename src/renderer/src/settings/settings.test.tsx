@@ -21,6 +21,12 @@ const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
 test('an account is deleted for its address alone, and a failure is said in words', async () => {
+  const signIn = (email: string) =>
+    act(async () => {
+      const user = { id: email, email, emailVerified: true, createdAt: '' };
+      kez.push('onAuthState', { kind: 'signed_in', user });
+    });
+  await signIn('sam@example.com');
   render(<DeleteAccountModal accountEmail="sam@example.com" onClose={() => {}} />);
   const field = screen.getByLabelText('Type sam@example.com to confirm account deletion');
   const button = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Delete account' });
@@ -30,6 +36,8 @@ test('an account is deleted for its address alone, and a failure is said in word
   kez.deleteAccount.mockRejectedValueOnce(new Error('TypeError: x is undefined'));
   await click('Delete account');
   expect(screen.getByRole('alert').textContent).toBe("Couldn't delete the account. Try again.");
+  await signIn('ana@example.com');
+  expect(button().disabled).toBe(true);
 });
 
 test('a companion whose memory can’t be reset doesn’t keep the others from it', async () => {
