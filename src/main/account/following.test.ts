@@ -76,6 +76,18 @@ test('a session that the service ended elsewhere ends here', async () => {
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
 });
 
+test('a clock that runs late signs nobody out', async () => {
+  const { sessions } = scripted.cloud.accounts.state;
+  const user = await startAs(sam.email);
+  for (const session of sessions) session.expiresAt = 0;
+  await follow();
+  await vi.waitFor(async () => {
+    const [renewed] = sessions.filter(({ expiresAt }) => expiresAt > 0);
+    expect(await sessionStore.getItem(SESSION_KEY)).toContain(renewed?.accessToken ?? 'none yet');
+  });
+  expect(signedInUserId()).toBe(user.id);
+});
+
 test('a late refusal of the old session leaves a newer one alone', async () => {
   const { cloud } = scripted;
   await startAs(sam.email);

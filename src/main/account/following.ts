@@ -173,12 +173,15 @@ function tellOfSignOut(): void {
 async function rejectDeadSession(): Promise<void> {
   const began = turn;
   const { auth } = await getClient();
-  const { error } = await auth.getUser().catch((error: Error) => ({ error }));
-  if (!error || turn !== began) return;
-  const status = 'status' in error ? error.status : undefined;
-  if (!status || !REJECTED.includes(status)) {
-    logger.info(`session validation inconclusive (status ${status ?? 'none'}); keeping session`);
-    return;
+  // A clock that runs late takes an old token for a good one: then a new one is all it needs.
+  for (const ask of [() => auth.getUser(), () => auth.refreshSession()]) {
+    const { error } = await ask().catch((error: Error) => ({ error }));
+    if (!error || turn !== began) return;
+    const status = 'status' in error ? error.status : undefined;
+    if (!status || !REJECTED.includes(status)) {
+      logger.info(`session validation inconclusive (status ${status ?? 'none'}); keeping session`);
+      return;
+    }
   }
   logger.warn('persisted session invalid (user deleted/revoked) — signing out');
   await endSession();
