@@ -7,6 +7,7 @@ import { createServer } from 'vite';
 const server = await createServer({
   configFile: false,
   root: join(import.meta.dirname, 'kit'),
+  publicDir: join(import.meta.dirname, '../src/renderer/public'),
   plugins: [react()],
   resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
   server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },

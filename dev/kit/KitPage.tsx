@@ -3,6 +3,7 @@ import { applyTheme, type ThemeMode } from '../../src/renderer/src/app/theme';
 import { Page } from '../../src/renderer/src/components/Page';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
+import { Around } from './Around';
 import { Choices } from './Choices';
 import styles from './KitPage.module.css';
 import { Questions } from './Questions';
@@ -15,6 +16,7 @@ const PARTS = {
   choices: <Choices />,
   questions: <Questions />,
   words: <Words />,
+  around: <Around />,
 };
 
 /** Every control of the kit, in every state; the address can name a theme and a part. */
