@@ -120,3 +120,17 @@ test('she goes public once others can read about her', async () => {
   await screen.findByText('Your companion is now public');
   expect(stored).toMatchObject({ shared: true, description: 'Answers every bottle.' });
 });
+
+test('a built-in companion who was let go can be invited again, if there is a place', async () => {
+  stored = { ...stored, is_default: true };
+  await loadCharacters();
+  render(<CharacterPage characterId={id} />);
+  expect(screen.queryByRole('tablist')).toBeNull();
+  const full = 'You can only have 4 companions. Remove one to make room.';
+  kez.charsRestoreDefault.mockRejectedValueOnce(new Error(full)).mockResolvedValueOnce();
+  kez.getConfig.mockResolvedValue({ added_world_ids: [], added_default_ids: [id] } as never);
+  fireEvent.click(screen.getByText('Invite to party'));
+  expect((await screen.findByRole('alert')).textContent).toBe(full);
+  fireEvent.click(screen.getByText('Invite to party'));
+  expect(await screen.findByText('Chat')).toBeTruthy();
+});
