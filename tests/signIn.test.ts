@@ -14,6 +14,7 @@ const click = (page: Page, name: string) => page.getByRole('button', { name, exa
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
 const nova = CharacterSchema.parse({
+  shared: false,
   ...{ id: crypto.randomUUID(), name: 'Nova', created: new Date().toISOString() },
   persona: { source: 'Likes rain.' },
 });

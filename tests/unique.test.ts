@@ -1,15 +1,12 @@
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
-
-const sam = { email: 'sam@example.com', password: 'correct horse' };
+import { arrival, sam, signIn, withAccounts } from './people';
 
 test('somebody new is found and drawn for whoever asks, and can be found by others once public', async () => {
-  const { page } = await startKez({
-    prepare: (_userData, { accounts }) => void accounts.add(sam.email, sam.password),
-  });
-  await page.evaluate((who) => window.kez.signInPassword(who), sam);
-  const snapshot = () => page.evaluate(() => window.kez.authSnapshot());
-  await expect.poll(snapshot).toMatchObject({ state: { kind: 'signed_in' }, scopeReady: true });
+  const kez = await startKez({ prepare: withAccounts });
+  const { page } = kez;
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
   await page.evaluate(() => window.kez.tosAccept());
 
   const { first, second, stages } = await page.evaluate(async () => {
