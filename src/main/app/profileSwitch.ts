@@ -4,7 +4,7 @@ import type { ScopeChange } from '#shared/ipc/program';
 import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { ensureJuk } from '../companions/juk';
-import { scheduleQuitNextSteps } from '../conversation/nextStep/pendingCheck';
+import { followUpChats } from '../conversation/nextStep/afterStart';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
@@ -45,7 +45,7 @@ const preparations: { name: string; run: () => Promise<unknown> }[] = [
     run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
   },
   { name: 'guide companion', run: ensureJuk },
-  { name: 'chats of the last run', run: async () => scheduleQuitNextSteps() },
+  { name: 'chats of the last run', run: async () => followUpChats() },
   { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
 ];
 

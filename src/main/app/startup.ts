@@ -1,5 +1,6 @@
 import { app, powerMonitor, protocol } from 'electron';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
+import { followUpChats } from '../conversation/nextStep/afterStart';
 import { tellAuthState } from '../hosted/authState';
 import { backendOrigin } from '../hosted/hosted';
 import { popupOrigins } from '../notices/feed';
@@ -122,11 +123,6 @@ async function startMailLinks(): Promise<void> {
 async function readNotices(): Promise<void> {
   const { refreshNotices } = await import('../notices/notices');
   void refreshNotices('startup');
-}
-
-async function followUpChats(): Promise<void> {
-  const { scheduleQuitNextSteps } = await import('../conversation/nextStep/pendingCheck');
-  scheduleQuitNextSteps();
 }
 
 async function followModels(): Promise<void> {

@@ -16,7 +16,7 @@ interface ChatSession {
   idle: NodeJS.Timeout;
 }
 
-export type EndReason = 'idle' | 'quit' | 'account_switch';
+type EndReason = 'idle' | 'quit' | 'account_switch';
 
 /** By companion. A written chat has no beginning and no end of its own; five quiet minutes are one. */
 const sessions = new Map<string, ChatSession>();

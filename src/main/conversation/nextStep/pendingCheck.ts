@@ -6,7 +6,7 @@ import { parseObjectText } from '#shared/json';
 import { readRecent } from '../../history/transcript';
 import { getAiBackendKind } from '../../llm/backendKind';
 import { paths } from '../../profile/paths';
-import { currentUserId, getActiveScope } from '../../profile/scope';
+import { currentUserId } from '../../profile/scope';
 import { loggerFor } from '../../service/log';
 import { writeFileDurable, writeFileDurableSync } from '../../storage/durable';
 import { readIfThere } from '../../storage/files';
@@ -15,7 +15,6 @@ import { type CheckOutcome, PLAYER_END_MIN_MS } from './check';
 import { NEXT_STEP_MAX_AGE_MS } from './ledger';
 
 const PENDING_MAX_ATTEMPTS = 3;
-const LAUNCH_DELAY_MS = 10_000;
 const LATER_SESSION_MARGIN_MS = 60_000;
 const RECENT_ROWS = 80;
 
@@ -61,15 +60,7 @@ export function noteNewSessionForQuit(characterId: string): void {
   } catch {}
 }
 
-/** Asks, once the start is over, about the chats that the last quit ended. */
-export function scheduleQuitNextSteps(): void {
-  const scope = getActiveScope();
-  const run = () => {
-    if (getActiveScope() === scope) void runPendingQuitNextSteps();
-  };
-  setTimeout(run, LAUNCH_DELAY_MS).unref();
-}
-
+/** Asks about the chats that the last quit ended. */
 export async function runPendingQuitNextSteps(): Promise<void> {
   const root = join(paths.profileRoot(), 'memory');
   for (const id of await readdir(root).catch(() => [])) {

@@ -1,0 +1,15 @@
+import { getActiveScope } from '../../profile/scope';
+import { logger } from '../../service/log';
+
+const LAUNCH_DELAY_MS = 10_000;
+
+/** Once the user has arrived, looks at what the chats left open that the last quit ended. */
+export function followUpChats(): void {
+  const scope = getActiveScope();
+  setTimeout(() => {
+    if (getActiveScope() !== scope) return;
+    import('./pendingCheck')
+      .then(({ runPendingQuitNextSteps }) => runPendingQuitNextSteps())
+      .catch((error: Error) => logger.warn(`chats of the last run: ${error.message}`));
+  }, LAUNCH_DELAY_MS).unref();
+}
