@@ -50,6 +50,11 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
   },
+  world: async (page) => {
+    await page.getByRole('button', { name: 'World' }).click();
+    await page.getByRole('heading', { name: 'World' }).waitFor();
+    await page.getByRole('button', { name: 'Open Juk' }).waitFor();
+  },
 };
 
 const sam = { email: 'sam@example.com', password: 'correct horse' };

@@ -1,5 +1,6 @@
 import { isPassword } from './accounts';
 import { type Cloud, startCloud } from './server';
+import { populateWorld } from './world';
 
 const READY = { email: 'sam@example.com', password: 'open sesame' };
 
@@ -12,6 +13,7 @@ export async function startDevelopmentCloud(): Promise<Cloud> {
     chunkMs: 60,
     log,
   });
+  populateWorld(cloud.accounts.state);
   const { email, password } = READY;
   const user = cloud.accounts.find(email) ?? cloud.accounts.add(email, password);
   if (isPassword(user, password)) {

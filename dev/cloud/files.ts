@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import type { Accounts } from './accounts';
+import { drawShared } from './world';
 
 const notFound = (c: Context) =>
   c.json({ statusCode: '404', error: 'not_found', message: 'Object not found' }, 400);
@@ -34,9 +35,14 @@ export function fileAndFunctionRoutes(accounts: Accounts): Hono {
     return c.json({ Key: name });
   });
 
-  app.get('/storage/v1/object/*', (c) => {
-    const file = state.files[objectName(c, '/object/').replace(/^public\//, '')];
-    if (!file) return notFound(c);
+  app.get('/storage/v1/object/*', async (c) => {
+    const name = objectName(c, '/object/').replace(/^public\//, '');
+    const file = state.files[name];
+    if (!file) {
+      const picture = await drawShared(state, name);
+      if (!picture) return notFound(c);
+      return c.body(new Uint8Array(picture.bytes), 200, { 'content-type': picture.type });
+    }
     return c.body(Buffer.from(file.base64, 'base64'), 200, {
       'content-type': file.type,
       'cache-control': file.cacheControl,

@@ -18,6 +18,8 @@ export const ABOUT_SCREENS = {
     'Who signs out comes to a page that asks for "Email" and "Password". Below, one link leads to a new account, and "Use my own API key" goes on without one.',
   settings:
     '"Settings", the button with two sliders at the foot of the left edge. "Account" is there for whoever is signed in: their address, "Sign out", "Export data". "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install. Who has no account gets one on "Playtime": under "Kez", the button "Switch to Kez" asks for it.',
+  world:
+    '"World", the globe below "Home": companions that other people share, to look through or search by name. A picture opens the page of whoever it shows, and "Invite to party" there has them come to live here. Four places are all there are.',
 };
 
 export type ScreenName = keyof typeof ABOUT_SCREENS;

@@ -5,6 +5,7 @@ import { type Message, msg } from '#shared/i18n/message';
 import { ownVoiceOf } from '#shared/voice/choice';
 import type { View } from '../app/screens';
 import { Group } from '../components/Group';
+import { IdTag } from '../components/IdTag';
 import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
@@ -69,7 +70,13 @@ function CompanionPage({ companion, from }: { companion: Character; from: Entran
 
   const events = useProfileEvents({ id, kind, tab, from, inLibrary });
   const profile: Profile = { companion, kind, access, showTab: setWanted, ...events };
-  const back: View = from === 'chat' ? { kind: 'chat', characterId: id } : { kind: 'home' };
+  const back = (
+    {
+      chat: { kind: 'chat', characterId: id },
+      library: { kind: 'home' },
+      world: { kind: 'world' },
+    } satisfies Record<Entrance, View>
+  )[from];
   return (
     <ProfileContext value={profile}>
       <div className={styles.page} data-from={from}>
@@ -78,7 +85,7 @@ function CompanionPage({ companion, from }: { companion: Character; from: Entran
             <BackButton to={back} />
             <div className={styles.who}>
               <h1>{name}</h1>
-              {public_id && <small>#{public_id}</small>}
+              {public_id && <IdTag id={public_id} />}
             </div>
             {tabs.length > 1 && (
               <TabStrip

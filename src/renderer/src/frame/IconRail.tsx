@@ -1,10 +1,15 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { AvatarButton } from '../components/AvatarButton';
+<<<<<<< HEAD
 import { PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
+=======
+import { CompassIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
+>>>>>>> 7b64132 (Let people look through the companions that others share)
 import { useHomeCompanions } from '../home/party';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
+import { prefetch } from '../world/browseStore';
 import styles from './IconRail.module.css';
 import { RailButton } from './RailButton';
 
@@ -27,6 +32,14 @@ export function IconRail() {
         dataTutorial="rail-home"
       >
         <RosterIcon />
+      </RailButton>
+      <RailButton
+        title={t('World')}
+        active={kind === 'world'}
+        onApproach={prefetch}
+        onClick={() => navigate({ kind: 'world' })}
+      >
+        <CompassIcon />
       </RailButton>
       <hr className={styles.divider} />
       <div className={styles.party}>

@@ -7,6 +7,8 @@ interface RailButtonProps {
   label?: string;
   active: boolean;
   onClick: () => void;
+  /** Somebody points at it, or has the focus on it. */
+  onApproach?: () => void;
   dataTutorial?: string;
   children: ReactNode;
 }
@@ -16,6 +18,7 @@ export function RailButton({
   label = title,
   active,
   onClick,
+  onApproach,
   dataTutorial,
   children,
 }: RailButtonProps) {
@@ -29,6 +32,8 @@ export function RailButton({
       aria-label={label}
       aria-current={active ? 'page' : undefined}
       onClick={onClick}
+      onPointerEnter={onApproach}
+      onFocus={onApproach}
     >
       {children}
     </button>

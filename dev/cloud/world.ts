@@ -1,0 +1,94 @@
+import { createHash } from 'node:crypto';
+import { type Rolled, rollFields } from 'lorewright';
+import { chanceOf } from '../../art/kit/chance';
+import type { Row, State } from './state';
+
+// Players and companions that exist nowhere else, for a development run to look through.
+
+const SHARED = 72;
+/** Who has no name here is shown by a part of their id. */
+const MAKERS = [
+  ...['Marta', 'lowtide', 'Tobias', 'noor_k', 'Ines', 'pixelmoth', 'Dana', 'Old Pete', 'yuki'],
+  ...['Bram', 'softserve', 'Amara', 'Lev', 'quietstorm', 'Pilar', 'hexnut', 'Joon', ''],
+];
+const GENDERS = ['female', 'male', 'other', 'female', 'male'] as const;
+const DYNAMICS = ['partner-in-crime', 'chill-friend', 'challenger'] as const;
+const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+/** Has some players share their companions, unless they did so before. */
+export function populateWorld({ tables }: State): void {
+  const { one: rng, pick } = chanceOf('the world');
+  const { characters = [], profiles = [], character_library = [] } = tables;
+  Object.assign(tables, { characters, profiles, character_library });
+  const makers = MAKERS.map((preferred_name) => ({
+    user_id: idOf(`maker ${preferred_name}`),
+    preferred_name,
+  }));
+  if (profiles.some(({ user_id }) => user_id === makers[0]?.user_id)) return;
+  profiles.push(...makers);
+
+  const names: string[] = [];
+  for (let i = 0; i < SHARED; i++) {
+    const gender = pick(GENDERS);
+    const person = rollFields({ gender, dynamic: pick(DYNAMICS), avoidNames: names, rng });
+    names.push(person.name);
+    const row = rowOf(person, i, pick(makers).user_id);
+    characters.push(row);
+    // A few are in many homes, most in one or two.
+    for (const { user_id } of makers.slice(0, Math.floor(makers.length * rng() ** 3))) {
+      character_library.push({ user_id, character_id: row.id, source: 'world' });
+    }
+  }
+}
+
+function rowOf(person: Rolled, i: number, owner: string): Row {
+  const { name, gender, card_line, personality, backstory, image_prompt } = person;
+  const id = idOf(`companion ${i} ${name}`);
+  const day = new Date(Date.UTC(2026, 11, 30) - i * 3 * DAY_MS).toISOString();
+  const tag = [...createHash('sha256').update(id).digest().subarray(0, 4)];
+  return {
+    ...{ id, owner, name, kind: 'custom', shared: true, is_default: false },
+    public_id: tag.map((byte) => LETTERS[byte % LETTERS.length]).join(''),
+    persona_source: `${name}, ${card_line}. ${personality.tone} ${backstory}`,
+    persona_expanded: `You are ${name}. ${backstory}`,
+    portrait_image: `${owner}/${id}.png`,
+    metadata: {
+      description: `${name}, ${card_line}.`,
+      lorewright_sheet: { gender, image_prompt },
+    },
+    ...{ created_at: day, updated_at: day },
+  };
+}
+
+const drawn = new Map<string, Promise<Buffer>>();
+
+/** Draws a companion's portrait when somebody first looks at it, whole or small. */
+export async function drawShared({ tables }: State, name: string) {
+  const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
+  const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
+  const sheet = (row?.metadata as Row | undefined)?.lorewright_sheet as Partial<Rolled> | undefined;
+  if (!id || !sheet?.image_prompt) return undefined;
+  const picture = drawn.get(id) ?? draw(id, sheet.image_prompt, sheet.gender);
+  drawn.set(id, picture);
+  const png = await picture;
+  if (kind === 'png') return { type: 'image/png', bytes: png };
+  const { default: sharp } = await import('sharp');
+  return { type: 'image/webp', bytes: await sharp(png).resize(420).webp().toBuffer() };
+}
+
+async function draw(seed: string, prompt: string, gender?: Rolled['gender']): Promise<Buffer> {
+  // Only here, since few runs of this cloud draw anybody.
+  const [{ drawPortrait }, { readDescription }] = await Promise.all([
+    import('../../art/people/portrait'),
+    import('../../art/people/reading'),
+  ]);
+  const portrait = await drawPortrait({ ...readDescription(prompt), gender }, seed);
+  return portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
+}
+
+/** Always the same id for the same words. */
+function idOf(words: string): string {
+  const hex = createHash('sha256').update(words).digest('hex');
+  return hex.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
+}

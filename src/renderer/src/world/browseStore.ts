@@ -1,0 +1,147 @@
+import {
+  type BrowseEntry,
+  type BrowsePage,
+  type BrowseSort,
+  DEFAULT_BROWSE_SORT,
+} from '#shared/browse';
+import { kez } from '../link/kez';
+import { inProfile, profileStore } from '../link/profileStore';
+import { takePictureCounts } from './pictureCounts';
+
+const PAGE_SIZE = 24;
+const DEBOUNCE_MS = 250;
+const QUERY_MAX = 200;
+
+interface BrowseState {
+  query: string;
+  sort: BrowseSort;
+  /** The user chose how to sort. */
+  sortChosen: boolean;
+  entries: readonly BrowseEntry[];
+  pages: number;
+  /** Every page came in the order that was asked for. */
+  sorted: boolean;
+  /** There is no further page. */
+  exhausted: boolean;
+  loading: boolean;
+  /** Why the last page is missing; null when it isn't. */
+  failure: unknown;
+  /** The first pictures have been shown, so nothing waits for them any more. */
+  arrived: boolean;
+}
+
+const EMPTY = {
+  entries: [],
+  pages: 0,
+  sorted: false,
+  exhausted: false,
+  loading: false,
+  failure: null,
+  arrived: false,
+};
+
+/** The companions that others share, as far as they were looked through. */
+export const useBrowseStore = profileStore<BrowseState>(
+  { query: '', sort: DEFAULT_BROWSE_SORT, sortChosen: false, ...EMPTY },
+  { onEnding: () => clearTimeout(typing) },
+);
+const { getState: get, setState: set } = useBrowseStore;
+
+let typing: ReturnType<typeof setTimeout> | undefined;
+/** Counts the lists that were begun: only the newest has a say. */
+let lists = 0;
+
+type Trigger = 'initial' | 'scroll' | 'search' | 'sort' | 'retry';
+
+async function fetchPage(trigger: Trigger): Promise<void> {
+  const list = lists;
+  set({ loading: true, failure: null });
+  const { query, sort, entries } = get();
+  const wanted = {
+    query: query.trim().slice(0, QUERY_MAX),
+    limit: PAGE_SIZE,
+    offset: entries.length,
+    sort,
+  };
+  const answer = await inProfile(kez.browseList(wanted)).catch((failure) => ({ failure }));
+  if (list !== lists) return;
+  report(trigger, answer);
+  if (answer.failure) {
+    // A word for the log isn't one for the user.
+    const failure = 'entries' in answer ? new Error() : answer.failure;
+    return set({ loading: false, failure });
+  }
+  const page = answer as BrowsePage;
+  set((before) => ({
+    entries: [...before.entries, ...page.entries],
+    pages: before.pages + 1,
+    sorted: page.sorted && (before.pages === 0 || before.sorted),
+    exhausted: !page.hasMore,
+    loading: false,
+  }));
+}
+
+function startAnew(trigger: Trigger): Promise<void> {
+  clearTimeout(typing);
+  lists++;
+  set(EMPTY);
+  return fetchPage(trigger);
+}
+
+export function setQuery(query: string): void {
+  set({ query });
+  clearTimeout(typing);
+  typing = setTimeout(startAnew, DEBOUNCE_MS, 'search');
+}
+
+export function setSort(sort: BrowseSort): void {
+  const { sort: previous, query } = get();
+  if (sort === previous) return;
+  kez.track('world_sort_selected', {
+    sort,
+    previous,
+    is_default: Number(sort === DEFAULT_BROWSE_SORT),
+    searching: Number(query !== ''),
+  });
+  set({ sort, sortChosen: true });
+  void startAnew('sort');
+}
+
+/** Asks for the next page, unless there is none or the last one failed. */
+export function loadMore(): void {
+  const { loading, exhausted, failure, pages } = get();
+  if (!loading && !exhausted && !failure) void fetchPage(pages ? 'scroll' : 'initial');
+}
+
+export function retry(): void {
+  if (!get().loading) void fetchPage('retry');
+}
+
+/** Has the first page ready before the World is opened. */
+export function prefetch(): void {
+  const { pages, query } = get();
+  if (pages === 0 && !query) loadMore();
+}
+
+function report(trigger: Trigger, answer: Partial<BrowsePage> & { failure?: unknown }): void {
+  const { query, sort, sortChosen, pages } = get();
+  const { entries = [], hasMore = false, sorted = false, failure } = answer;
+  kez.track('world_page_loaded', {
+    trigger,
+    page_index: pages,
+    batch_size: PAGE_SIZE,
+    returned: entries.length,
+    has_more: Number(hasMore),
+    sort,
+    sort_source: sortChosen ? 'chosen' : 'default',
+    server_sorted: Number(sorted),
+    searching: Number(query !== ''),
+    counts_known: Number(entries.some(({ addCount }) => addCount !== null)),
+    counts_shown: entries.filter(({ addCount }) => (addCount ?? 0) > 0).length,
+    counts_displayed: 0,
+    thumbs_offered: entries.filter(({ thumbUrl }) => thumbUrl).length,
+    ...takePictureCounts(),
+    outcome: failure ? 'error' : 'ok',
+    failure_class: failure ? (answer.entries ? 'rpc_failed' : 'ipc_failed') : 'none',
+  });
+}

@@ -1,0 +1,12 @@
+const counts = { thumb_loads: 0, thumb_fallbacks: 0 };
+
+/** Notes how a small picture fared, for analytics. */
+export const countPicture = (what: keyof typeof counts): void => void counts[what]++;
+
+/** What was counted since the last call. */
+export function takePictureCounts(): typeof counts {
+  const taken = { ...counts };
+  counts.thumb_loads = 0;
+  counts.thumb_fallbacks = 0;
+  return taken;
+}
