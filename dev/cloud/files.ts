@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import type { Accounts } from './accounts';
-import { drawShared } from './world';
+import { portraitOf } from './world';
 
 const notFound = (c: Context) =>
   c.json({ statusCode: '404', error: 'not_found', message: 'Object not found' }, 400);
@@ -39,7 +39,7 @@ export function fileAndFunctionRoutes(accounts: Accounts): Hono {
     const name = objectName(c, '/object/').replace(/^public\//, '');
     const file = state.files[name];
     if (!file) {
-      const picture = await drawShared(state, name);
+      const picture = await portraitOf(state, name);
       if (!picture) return notFound(c);
       return c.body(new Uint8Array(picture.bytes), 200, { 'content-type': picture.type });
     }

@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { type Rolled, rollFields } from 'lorewright';
 import { chanceOf } from '../../art/kit/chance';
 import type { Row, State } from './state';
@@ -61,17 +63,25 @@ function rowOf(person: Rolled, i: number, owner: string): Row {
   };
 }
 
-const drawn = new Map<string, Promise<Buffer>>();
+/** Drawn once for all runs, since a face takes a moment. */
+const DRAWN = '.cache/portraits';
+let drawing: Promise<unknown> = Promise.resolve();
 
-/** Draws a companion's portrait when somebody first looks at it, whole or small. */
-export async function drawShared({ tables }: State, name: string) {
+/** A shared companion's portrait, whole or small; drawn when somebody first looks at it. */
+export async function portraitOf({ tables }: State, name: string) {
   const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
   const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
   const sheet = (row?.metadata as Row | undefined)?.lorewright_sheet as Partial<Rolled> | undefined;
   if (!id || !sheet?.image_prompt) return undefined;
-  const picture = drawn.get(id) ?? draw(id, sheet.image_prompt, sheet.gender);
-  drawn.set(id, picture);
-  const png = await picture;
+  const { image_prompt, gender } = sheet;
+  const file = join(DRAWN, `${id}.png`);
+  const read = () => readFile(file).catch(() => null);
+  // One after the other, in the order in which they are looked at.
+  const turn = drawing.then(async () => (await read()) ?? draw(id, image_prompt, gender));
+  drawing = turn.catch(() => {});
+  const png = await turn;
+  await mkdir(DRAWN, { recursive: true });
+  await writeFile(file, png);
   if (kind === 'png') return { type: 'image/png', bytes: png };
   const { default: sharp } = await import('sharp');
   return { type: 'image/webp', bytes: await sharp(png).resize(420).webp().toBuffer() };

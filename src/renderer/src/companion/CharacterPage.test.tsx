@@ -38,12 +38,17 @@ beforeEach(async () => {
   await loadCharacters();
 });
 
+function openPage() {
+  const page = render(<CharacterPage characterId={id} />);
+  fireEvent.click(screen.getByRole('tab', { name: 'Personality' }));
+  return page;
+}
 const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
 const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
 const settle = () => act(async () => {});
 
 test('two edits at once both last', async () => {
-  render(<CharacterPage characterId={id} />);
+  openPage();
   write('Companion name', ' Ada ');
   write('Description', '  ');
   fireEvent.click(screen.getByText('Save'));
@@ -53,21 +58,20 @@ test('two edits at once both last', async () => {
 });
 
 test('what is unsaved is saved on leaving, or waits until it can be', async () => {
-  const page = () => render(<CharacterPage characterId={id} />);
-  const first = page();
+  const first = openPage();
   write('Companion name', 'Ada');
   first.unmount();
   await settle();
   expect(stored.name).toBe('Ada');
 
-  const second = page();
+  const second = openPage();
   write('Companion name', ' ');
   write('Persona source', 'Bakes at night.');
   second.unmount();
   await settle();
   expect(stored).toMatchObject({ name: 'Ada', persona: { source: 'Bakes.' } });
 
-  page();
+  openPage();
   expect(field('Companion name').value).toBe(' ');
   expect(field('Persona source').value).toBe('Bakes at night.');
   fireEvent.click(screen.getByText('Save'));
@@ -77,18 +81,18 @@ test('what is unsaved is saved on leaving, or waits until it can be', async () =
 });
 
 test('nothing of one account is kept or saved in another', async () => {
-  const { unmount } = render(<CharacterPage characterId={id} />);
+  const { unmount } = openPage();
   write('Companion name', 'Ada');
   act(() => kez.push('onScopeEnding'));
   unmount();
   await settle();
   expect(stored.name).toBe('Mira');
-  render(<CharacterPage characterId={id} />);
+  openPage();
   expect(field('Companion name').value).toBe('Mira');
 });
 
 test('a persona is written anew while other changes are saved', async () => {
-  render(<CharacterPage characterId={id} />);
+  openPage();
   kez.saveCharacter.mockImplementationOnce(async (character, options) => {
     kez.push('onExpansionProgress', { requestId: 'other', fraction: 0.9, section: 'Core' });
     const requestId = options?.expansionRequestId ?? '';

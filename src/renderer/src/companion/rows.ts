@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react';
 import type { RowKey } from './access';
 import { AboutRow } from './rows/AboutRow';
+import { CardImageRow } from './rows/CardImageRow';
+import { KnowledgeRow } from './rows/KnowledgeRow';
 import { PersonaRow } from './rows/PersonaRow';
 import { PublicRow } from './rows/PublicRow';
 import { ResetMemoryRow } from './rows/ResetMemoryRow';
@@ -8,8 +10,10 @@ import { UnbindRow } from './rows/UnbindRow';
 
 /** The rows of a companion's page; `access.ts` says on which tab each stands, and for whom. */
 export const ROWS: Partial<Record<RowKey, ComponentType>> = {
+  card_image: CardImageRow,
   about: AboutRow,
   persona: PersonaRow,
+  knowledge: KnowledgeRow,
   public: PublicRow,
   reset_memory: ResetMemoryRow,
   unbind: UnbindRow,

@@ -23,6 +23,7 @@ import {
   Minimize,
   MonitorOff,
   MonitorUp,
+  Pencil,
   Phone,
   PhoneOff,
   Play,
@@ -67,6 +68,7 @@ export const SettingsIcon = outline(Settings2, 20);
 export const UploadIcon = outline(Upload, 24);
 export const FileTextIcon = outline(FileText, 16);
 export const NotePlusIcon = outline(FilePlus, 16);
+export const PencilIcon = outline(Pencil, 14);
 export const TrashIcon = outline(Trash2, 14);
 export const StarIcon = filled(Sparkle, 22);
 export const RefreshIcon = outline(RotateCw, 16);

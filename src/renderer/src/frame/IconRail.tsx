@@ -1,10 +1,6 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { AvatarButton } from '../components/AvatarButton';
-<<<<<<< HEAD
-import { PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
-=======
-import { CompassIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
->>>>>>> 7b64132 (Let people look through the companions that others share)
+import { CompassIcon, PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
 import { useHomeCompanions } from '../home/party';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';

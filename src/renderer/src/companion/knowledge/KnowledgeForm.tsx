@@ -1,0 +1,80 @@
+import { useId, useState } from 'react';
+import { Button } from '../../components/Button';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { TextField } from '../../components/TextField';
+import { userFacingError } from '../../errors/userFacingError';
+import { useT } from '../../i18n/lang';
+import styles from './KnowledgeModal.module.css';
+
+export interface KnowledgeDraft {
+  /** The text that is changed; a new one has none yet. */
+  entryId?: string;
+  title: string;
+  content: string;
+}
+
+interface KnowledgeFormProps {
+  draft: KnowledgeDraft;
+  save: (draft: KnowledgeDraft) => Promise<unknown>;
+  onClose: () => void;
+}
+
+/** Writes a text that a companion is to know. */
+export function KnowledgeForm({ draft, save, onClose }: KnowledgeFormProps) {
+  const t = useT();
+  const id = useId();
+  const [title, setTitle] = useState(draft.title);
+  const [content, setContent] = useState(draft.content);
+  const [saving, setSaving] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const isWhole = title.trim() !== '' && content.trim() !== '';
+
+  async function submit(): Promise<void> {
+    if (!isWhole || saving) return;
+    setError(null);
+    setSaving(true);
+    try {
+      await save({ ...draft, title: title.trim(), content });
+      onClose();
+    } catch (failure) {
+      setError(userFacingError(failure));
+      setSaving(false);
+    }
+  }
+
+  return (
+    <ModalShell
+      title={draft.entryId ? t('Edit knowledge') : t('Add text context')}
+      width={560}
+      tier="stacked"
+      onClose={onClose}
+    >
+      <form
+        id={id}
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault();
+          void submit();
+        }}
+      >
+        <label htmlFor={`${id}-title`}>{t('Title')}</label>
+        <TextField autoFocus id={`${id}-title`} value={title} onChange={setTitle} />
+        <label htmlFor={`${id}-content`}>{t('Content')}</label>
+        <TextField multiline rows={8} id={`${id}-content`} value={content} onChange={setContent} />
+      </form>
+      {error && (
+        <p role="alert" className={styles.error}>
+          {error}
+        </p>
+      )}
+      <ModalFooter>
+        <Button kind="quiet" disabled={saving} onClick={onClose}>
+          {t('Cancel')}
+        </Button>
+        <Button form={id} type="submit" kind="accent" disabled={!isWhole} aria-disabled={saving}>
+          {saving ? t('Saving…') : t('Save')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

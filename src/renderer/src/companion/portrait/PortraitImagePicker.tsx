@@ -1,0 +1,48 @@
+import { Button } from '../../components/Button';
+import { useSecondPress } from '../../components/useSecondPress';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { changePortrait } from './changePortrait';
+import styles from './PortraitImagePicker.module.css';
+import { usePictureChoice } from './usePictureChoice';
+
+interface PortraitImagePickerProps {
+  characterId: string;
+  /** The picture she has now; null without one. */
+  value: string | null;
+  /** Told after the picture was stored or removed. */
+  onChange?: () => void;
+}
+
+/** Gives a companion a picture of the user's own, or takes hers away. */
+export function PortraitImagePicker({ characterId, value, onChange }: PortraitImagePickerProps) {
+  const t = useT();
+  const { choose, busy, error, run, parts } = usePictureChoice('card', async (picture) => {
+    await changePortrait(characterId, () => kez.charsApplyPortrait({ characterId, ...picture }));
+    onChange?.();
+  });
+  const remove = async () => {
+    await changePortrait(characterId, () => kez.charsRemovePortrait(characterId));
+    onChange?.();
+  };
+  // All versions go with it.
+  const { asks, ...press } = useSecondPress(() => run(remove, t('Failed to remove portrait.')));
+  return (
+    <div className={styles.picker}>
+      <Button kind="secondary" size="sm" aria-disabled={busy} onClick={choose}>
+        {busy ? t('Working…') : value ? t('Upload a new image') : t('Upload')}
+      </Button>
+      {value && (
+        <Button kind="dangerSoft" size="sm" aria-disabled={busy} {...press}>
+          {asks ? t('Remove all versions?') : t('Remove')}
+        </Button>
+      )}
+      {error && (
+        <p role="alert" className={styles.error}>
+          {error}
+        </p>
+      )}
+      {parts}
+    </div>
+  );
+}

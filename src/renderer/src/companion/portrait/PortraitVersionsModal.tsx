@@ -1,0 +1,163 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Character } from '#shared/character';
+import type { PortraitState } from '#shared/portraits';
+import { Button } from '../../components/Button';
+import { SparkleIcon } from '../../components/icons';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { PickTiles } from '../../components/PickTiles';
+import { portraitSrc } from '../../components/portraitSrc';
+import { userFacingError } from '../../errors/userFacingError';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { useUser } from '../../stores/authStore';
+import { cardImageOrigin, versionLabel } from './cardImageOrigin';
+import { changePortrait, showPortraitAnew } from './changePortrait';
+import { PortraitImagePicker } from './PortraitImagePicker';
+import styles from './PortraitVersionsModal.module.css';
+
+interface PortraitVersionsModalProps {
+  companion: Character;
+  /** Has her drawn anew at once. */
+  autoRegenerate?: boolean;
+  /** The user may bring a picture of their own. */
+  allowUpload?: boolean;
+  onClose: () => void;
+}
+
+/** All pictures that there are of a companion; others see the one that is chosen. */
+export function PortraitVersionsModal({
+  companion,
+  autoRegenerate = false,
+  allowUpload = false,
+  onClose,
+}: PortraitVersionsModalProps) {
+  const t = useT();
+  const { id, portrait_image } = companion;
+  const user = useUser();
+  const [state, setState] = useState<PortraitState | null>(null);
+  const [applying, setApplying] = useState<string | null>(null);
+  const [drawing, setDrawing] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  const versions = state?.versions ?? [];
+  const left = state ? Math.max(0, state.regenLimit - state.regenCount) : 0;
+  const busy = drawing || applying !== null;
+  const picture = portraitSrc(portrait_image);
+
+  const load = () =>
+    kez.charsPortraitVersions(id).then(setState, (failure) => setError(userFacingError(failure)));
+
+  async function select(file: string): Promise<void> {
+    if (busy || file === state?.active) return;
+    setApplying(file);
+    setError(null);
+    try {
+      setState(await changePortrait(id, () => kez.charsPortraitSelect({ characterId: id, file })));
+    } catch (failure) {
+      setError(userFacingError(failure));
+    }
+    setApplying(null);
+  }
+
+  async function regenerate(): Promise<void> {
+    setDrawing(true);
+    setError(null);
+    try {
+      const answer = await kez.charsPortraitRegenerate(id);
+      if (answer.ok) {
+        setState(answer.state);
+        await showPortraitAnew(id);
+      } else {
+        setError(t(answer.message as never));
+        await load();
+      }
+    } catch (failure) {
+      setError(userFacingError(failure));
+    }
+    setDrawing(false);
+  }
+
+  const begin = useEffectEvent(async () => {
+    await load();
+    if (autoRegenerate && user) await regenerate();
+  });
+  useEffect(() => void begin(), []);
+
+  const note = () => {
+    if (!user) return t('Sign in to regenerate.');
+    if (drawing) return t('Drawing a new image. This can take up to a minute.');
+    if (!state) return '';
+    return left
+      ? t('{n, plural, one {# regeneration left} other {# regenerations left}}', { n: left })
+      : t('No regenerations left');
+  };
+
+  return (
+    <ModalShell title={t('Card image')} width={520} onClose={busy ? undefined : onClose}>
+      <div className={styles.now}>
+        <div className={styles.picture} data-drawing={drawing ? '' : undefined}>
+          {picture ? (
+            <img src={picture} alt={t('Current card image')} draggable={false} />
+          ) : (
+            t('No card image yet')
+          )}
+          {drawing && <span>{t('Regenerating…')}</span>}
+        </div>
+        <div className={styles.words}>
+          <p>
+            {t('Every version is kept on this device. Only the one you pick is shown to others.')}
+          </p>
+          {(drawing || cardImageOrigin(companion) !== 'uploaded') && (
+            <div className={styles.anew}>
+              <Button
+                kind="secondary"
+                size="sm"
+                icon={<SparkleIcon size={14} />}
+                busy={drawing}
+                aria-disabled={!user || left === 0 || busy}
+                onClick={regenerate}
+              >
+                {drawing ? t('Regenerating…') : t('Regenerate')}
+              </Button>
+              <small role="status">{note()}</small>
+            </div>
+          )}
+          {allowUpload && !drawing && (
+            <PortraitImagePicker characterId={id} value={state?.active ?? null} onChange={load} />
+          )}
+          {error && (
+            <p role="alert" className={styles.error}>
+              {error}
+            </p>
+          )}
+        </div>
+      </div>
+      {versions.length > 0 && (
+        <PickTiles
+          aria-label={t('Stored versions')}
+          from={80}
+          value={state?.active ?? null}
+          tiles={versions.map((version) => ({
+            value: version.file,
+            name: version.file === applying ? t('Applying…') : versionLabel(id, versions, version),
+            picture: (
+              <img
+                className={styles.version}
+                src={portraitSrc(version.file) ?? undefined}
+                alt=""
+                draggable={false}
+              />
+            ),
+            disabled: drawing,
+          }))}
+          onPick={select}
+        />
+      )}
+      <ModalFooter>
+        <Button kind="accent" disabled={drawing} onClick={onClose}>
+          {t('Done')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

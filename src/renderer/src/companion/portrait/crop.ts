@@ -1,0 +1,64 @@
+/** A place for a picture, in pixels of the screen. */
+export interface Frame {
+  width: number;
+  height: number;
+}
+
+/** What shows of a picture: how large it is, and how far its middle is from that of the frame. */
+export interface Crop {
+  zoom: number;
+  x: number;
+  y: number;
+}
+
+export type Shape = 'card' | 'avatar';
+export const FRAME_DIMS: Record<Shape, Frame> = {
+  card: { width: 268, height: 398 },
+  avatar: { width: 320, height: 320 },
+};
+export const MAX_ZOOM = 4;
+export const WHOLE: Crop = { zoom: 1, x: 0, y: 0 };
+const OUT_W = 600;
+
+const within = (value: number, least: number, most: number) =>
+  Math.min(most, Math.max(least, value));
+
+/** At a zoom of 1 the picture just covers the frame. */
+const sizeOf = (picture: Frame, frame: Frame, zoom: number): Frame => {
+  const scale = zoom * Math.max(frame.width / picture.width, frame.height / picture.height);
+  return { width: picture.width * scale, height: picture.height * scale };
+};
+
+/** The nearest crop that shows nothing beside the picture. */
+export function clampCrop(picture: Frame, frame: Frame, crop: Crop): Crop {
+  const zoom = within(crop.zoom, 1, MAX_ZOOM);
+  const { width, height } = sizeOf(picture, frame, zoom);
+  const [right, down] = [(width - frame.width) / 2, (height - frame.height) / 2];
+  return { zoom, x: within(crop.x, -right, right), y: within(crop.y, -down, down) };
+}
+
+/** Draws what shows in the frame over all of a canvas. */
+export function drawCrop(
+  canvas: HTMLCanvasElement | OffscreenCanvas,
+  picture: ImageBitmap,
+  frame: Frame,
+  { zoom, x, y }: Crop,
+): void {
+  const pen = canvas.getContext('2d') as CanvasRenderingContext2D | null;
+  if (!pen) return;
+  const { width, height } = sizeOf(picture, frame, zoom);
+  pen.clearRect(0, 0, canvas.width, canvas.height);
+  pen.save();
+  pen.scale(canvas.width / frame.width, canvas.height / frame.height);
+  pen.imageSmoothingQuality = 'high';
+  const [left, top] = [(frame.width - width) / 2 + x, (frame.height - height) / 2 + y];
+  pen.drawImage(picture, left, top, width, height);
+  pen.restore();
+}
+
+/** The cropped picture in the size in which it is kept. */
+export function cutOut(picture: ImageBitmap, frame: Frame, crop: Crop): OffscreenCanvas {
+  const canvas = new OffscreenCanvas(OUT_W, Math.round((OUT_W * frame.height) / frame.width));
+  drawCrop(canvas, picture, frame, crop);
+  return canvas;
+}

@@ -1,0 +1,85 @@
+import { type ReactNode, useRef, useState } from 'react';
+import type { PictureUpload } from '#shared/ipc/companions';
+import { userFacingError } from '../../errors/userFacingError';
+import { useT } from '../../i18n/lang';
+import type { Shape } from './crop';
+import { encodePortrait } from './encodePortrait';
+import { PortraitCropModal } from './PortraitCropModal';
+
+interface PictureChoice {
+  choose: () => void;
+  busy: boolean;
+  error: string | null;
+  /** Does something else with the picture, such as removing it; one thing at a time. */
+  run: (work: () => Promise<void>, failure: string) => Promise<void>;
+  /** Has to be drawn somewhere: the file chooser and the dialog. */
+  parts: ReactNode;
+}
+
+/** Lets the user choose a picture and what shows of it, and stores that. */
+export function usePictureChoice(
+  shape: Shape,
+  store: (picture: PictureUpload) => Promise<void>,
+): PictureChoice {
+  const t = useT();
+  const chooser = useRef<HTMLInputElement>(null);
+  const [image, setImage] = useState<ImageBitmap | null>(null);
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  async function take(file: File): Promise<void> {
+    setError(null);
+    if (!file.type.startsWith('image/')) {
+      return setError(t('Pick an image file (PNG/JPG/WebP).'));
+    }
+    try {
+      setImage(await createImageBitmap(file));
+    } catch {
+      setError(t('Could not decode the picked file as an image.'));
+    }
+  }
+
+  async function run(work: () => Promise<void>, failure: string): Promise<void> {
+    setError(null);
+    setBusy(true);
+    await work().catch((reason) => setError(userFacingError(reason, failure)));
+    setBusy(false);
+  }
+
+  async function apply(picture: OffscreenCanvas): Promise<void> {
+    await run(async () => store(await encodePortrait(picture)), t('Failed to apply portrait.'));
+    setImage(null);
+  }
+
+  return {
+    choose: () => chooser.current?.click(),
+    busy,
+    error,
+    run,
+    parts: (
+      <>
+        <input
+          ref={chooser}
+          type="file"
+          hidden
+          accept="image/png,image/jpeg,image/webp"
+          onChange={({ target }) => {
+            const [file] = target.files ?? [];
+            if (file) void take(file);
+            // The same file can be chosen again.
+            target.value = '';
+          }}
+        />
+        {image && (
+          <PortraitCropModal
+            image={image}
+            shape={shape}
+            busy={busy}
+            onCancel={() => setImage(null)}
+            onConfirm={apply}
+          />
+        )}
+      </>
+    ),
+  };
+}

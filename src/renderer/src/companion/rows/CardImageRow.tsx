@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { MAX_PORTRAIT_REGENS, portraitRegenCountOf, portraitVersionsOf } from '#shared/portraits';
+import { Button } from '../../components/Button';
+import { SparkleIcon } from '../../components/icons';
+import { portraitSrc } from '../../components/portraitSrc';
+import { useT } from '../../i18n/lang';
+import { ProfileRow } from '../ProfileRow';
+import { activeVersion, cardImageOrigin, versionLabel } from '../portrait/cardImageOrigin';
+import { PortraitVersionsModal } from '../portrait/PortraitVersionsModal';
+import { useProfile } from '../profile';
+import styles from './CardImageRow.module.css';
+
+/** The picture by which everybody knows her. */
+export function CardImageRow() {
+  const t = useT();
+  const { companion, kind, act } = useProfile();
+  const [open, setOpen] = useState<'versions' | 'regenerate' | null>(null);
+  const ownsPicture = kind === 'custom';
+  const origin = cardImageOrigin(companion);
+  const left = Math.max(0, MAX_PORTRAIT_REGENS - portraitRegenCountOf(companion));
+  const picture = portraitSrc(companion.portrait_image);
+
+  const label = () => {
+    if (origin === 'none') return t('No card image');
+    if (origin === 'uploaded') return t('Custom image');
+    const version = activeVersion(companion);
+    return version
+      ? versionLabel(companion.id, portraitVersionsOf(companion), version)
+      : t('Card image');
+  };
+
+  return (
+    <>
+      <ProfileRow
+        row="card_image"
+        label={t('Card image')}
+        tip={t('Every version is kept on this device. Only the one you pick is shown to others.')}
+        value={
+          <span className={styles.value}>
+            {picture && <img src={picture} alt="" draggable={false} />}
+            {label()}
+          </span>
+        }
+      >
+        <Button
+          kind="secondary"
+          size="sm"
+          onClick={() => {
+            act('card_versions');
+            setOpen('versions');
+          }}
+        >
+          {ownsPicture ? t('Change') : t('Versions')}
+        </Button>
+        {origin === 'generated' && (
+          <Button
+            kind="secondary"
+            size="sm"
+            icon={<SparkleIcon size={14} />}
+            aria-disabled={left === 0}
+            onClick={() => {
+              act('regenerate_card');
+              setOpen('regenerate');
+            }}
+          >
+            {t('Regenerate')} <small className={styles.left}>{t('{n} left', { n: left })}</small>
+          </Button>
+        )}
+      </ProfileRow>
+      {open && (
+        <PortraitVersionsModal
+          companion={companion}
+          autoRegenerate={open === 'regenerate'}
+          allowUpload={ownsPicture}
+          onClose={() => setOpen(null)}
+        />
+      )}
+    </>
+  );
+}
