@@ -39,6 +39,7 @@ test.each([
   ['Invalid input: expected string, received undefined', 'fallback'],
   ['ENOSPC: no space left on device, write', 'fallback'],
   ['WIZARD_CANCELLED', 'fallback'],
+  ['access_denied', 'fallback'],
   ['ONE_CLASS: ANOTHER_CLASS: A_THIRD: too deep', 'fallback'],
   ['{"error":"bad_request"}', 'fallback'],
 ])('%s is shown as "%s"', (message, shown) => {

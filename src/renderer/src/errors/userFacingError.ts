@@ -49,6 +49,7 @@ const TECHNICAL: readonly RegExp[] = [
   /\bE[A-Z]{2,}: |ERR_[A-Z_]{3,}/,
   /an object could not be cloned|no handler registered for/i,
   /^(Invalid \w+|Too (small|big)): expected /,
+  /^[a-z]+(_[a-z]+)+$/,
   /^(undefined|null|nan|error|unknown error|\[object \w+\])$/i,
 ];
 
