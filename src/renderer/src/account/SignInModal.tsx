@@ -34,7 +34,11 @@ export default function SignInModal({ framingLabel, onClose }: SignInModalProps)
   }, [hasArrived, onClose]);
 
   const title = mode === 'signup' ? t('Create your Kez account') : t('Sign in to Kez');
-  const frame = { width: 460, onClose: signIn.isBusy ? undefined : onClose };
+  const frame = {
+    width: 460,
+    panelClassName: styles.frame,
+    onClose: signIn.isBusy ? undefined : onClose,
+  };
 
   if (region.blocked) {
     return (
