@@ -33,6 +33,8 @@ export function appendMessage(characterId: string, message: ChatMessage): Promis
       // A line that a crash cut short must not swallow this one.
       const torn = !['', '\n'].includes(await readEnd(file, 1));
       await file.appendFile(`${torn ? '\n' : ''}${JSON.stringify(message)}\n`);
+      // The page shows it as stored from now on: not even a power cut may take it.
+      await file.datasync();
     } finally {
       await file.close();
     }

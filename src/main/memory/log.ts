@@ -86,7 +86,7 @@ function worldHeader({ num, label, game }: NonNullable<MemoryPlace['world']>): s
 async function archive(filePath: string, chunk: string): Promise<void> {
   const path = filePath.replace(/\.md$/i, '.archive.md');
   const header = (await readIfThere(path)) === undefined ? ARCHIVE_HEADER : '';
-  await appendFile(path, header + chunk);
+  await appendFile(path, header + chunk, { flush: true });
 }
 
 /** The notes of a memory file, without what it says about itself. */
