@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { IdSchema, PictureSchema } from '#shared/ipc/arguments';
+import type { PictureUpload } from '#shared/ipc/companions';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { LocalPeek } from '#shared/localImport';
 import { UserPreferencesPatchSchema } from '#shared/preferences';
@@ -15,7 +16,8 @@ import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
 import { readPreferences, savePreferences } from './preferences';
 import { readProfileSetupState } from './setupState';
 import { listLocalOnly, markUploadOffered, uploadLocalOnly, wasUploadOffered } from './uploadOffer';
-import { applyUserProfilePicture, getUserProfile, removeUserProfilePicture } from './userProfile';
+import { backgroundImage, profilePicture } from './userPictures';
+import { getUserProfile } from './userProfile';
 
 const ActionSchema = z.enum(['get', 'set']);
 
@@ -42,14 +44,16 @@ handle(profile.importOffered, [ActionSchema], async (action) => {
   return { offered: true };
 });
 handle(user.getProfile, [], getUserProfile);
-handle(
-  user.applyProfilePicture,
-  [PictureSchema],
-  scopedChange(({ bytesBase64 }) => applyUserProfilePicture(Buffer.from(bytesBase64, 'base64'))),
-);
-handle(user.removeProfilePicture, [], scopedChange(removeUserProfilePicture));
+handle(user.applyProfilePicture, [PictureSchema], scopedChange(applied(profilePicture)));
+handle(user.removeProfilePicture, [], scopedChange(profilePicture.remove));
+handle(user.applyBackground, [PictureSchema], scopedChange(applied(backgroundImage)));
+handle(user.removeBackground, [], scopedChange(backgroundImage.remove));
 handle(prefs.get, [], readPreferences);
 handle(prefs.save, [UserPreferencesPatchSchema], scopedChange(savePreferences));
+
+function applied({ apply }: typeof profilePicture) {
+  return ({ bytesBase64 }: PictureUpload) => apply(Buffer.from(bytesBase64, 'base64'));
+}
 
 async function peek(): Promise<LocalPeek> {
   const account = currentUserId();

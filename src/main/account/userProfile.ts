@@ -1,16 +1,7 @@
-import { mkdir, rm } from 'node:fs/promises';
 import type { UserProfile } from '#shared/ipc/companions';
-import { validatePortrait } from '../companions/portraitCheck';
-import { loadConfig, updateConfig } from '../config/store';
+import { loadConfig } from '../config/store';
 import { currentSession, getAuthedClient } from '../hosted/client';
 import { withTimeout } from '../hosted/withTimeout';
-import { pathsOf } from '../profile/paths';
-import { getActiveScope } from '../profile/scope';
-import { writeFileDurable } from '../storage/durable';
-import { withFileLock } from '../storage/fileLock';
-
-/** The user's place among the portraits. Companions have theirs under their ids. */
-const USER_SLOT = '_user';
 
 const handles = new Map<string, string>();
 
@@ -42,24 +33,4 @@ async function readHandle(): Promise<string | null> {
   if (typeof handle !== 'string' || !handle) return null;
   handles.set(userId, handle);
   return handle;
-}
-
-/** Stores the user's picture as it is; the answer is what the settings call it. */
-export async function applyUserProfilePicture(bytes: Uint8Array): Promise<string> {
-  validatePortrait(bytes);
-  const scope = getActiveScope();
-  const { portraitPath, portraitsDir } = pathsOf(scope);
-  const path = portraitPath(USER_SLOT);
-  await mkdir(portraitsDir(), { recursive: true });
-  await withFileLock(path, () => writeFileDurable(path, bytes));
-  const profile_picture = `${USER_SLOT}.png`;
-  await updateConfig((config) => ({ ...config, profile_picture }), { scope });
-  return profile_picture;
-}
-
-export async function removeUserProfilePicture(): Promise<void> {
-  const scope = getActiveScope();
-  const path = pathsOf(scope).portraitPath(USER_SLOT);
-  await withFileLock(path, () => rm(path, { force: true })).catch(() => {});
-  await updateConfig((config) => ({ ...config, profile_picture: null }), { scope });
 }

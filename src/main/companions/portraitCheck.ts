@@ -9,23 +9,43 @@ const IHDR_END = 29;
 const begins = (bytes: Buffer, text: string, at = 0) =>
   bytes.toString('latin1', at, at + text.length) === text;
 
+interface PictureLimits {
+  /** What the codes of its errors begin with. */
+  kind: 'PORTRAIT' | 'BACKGROUND';
+  maxBytes: number;
+  /** For each side of a PNG; the others aren't measured. */
+  maxDim: number;
+}
+
 /** Throws unless the bytes can be shown as a portrait: a PNG, JPEG or WebP of moderate size. */
-export function validatePortrait(image: Uint8Array): { format: 'png' | 'jpeg' | 'webp' } {
+export const validatePortrait = (image: Uint8Array) =>
+  validatePicture(image, {
+    kind: 'PORTRAIT',
+    maxBytes: PORTRAIT_MAX_BYTES,
+    maxDim: PORTRAIT_MAX_DIM,
+  });
+
+export function validatePicture(
+  image: Uint8Array,
+  { kind, maxBytes, maxDim }: PictureLimits,
+): { format: 'png' | 'jpeg' | 'webp' } {
   const bytes = Buffer.from(image.buffer, image.byteOffset, image.byteLength);
-  if (bytes.length > PORTRAIT_MAX_BYTES) {
-    throw new CodedError('PORTRAIT_TOO_LARGE', `${bytes.length} > ${PORTRAIT_MAX_BYTES}`);
+  const refusal = (why: Uppercase<string>, detail?: string) =>
+    new CodedError(`${kind}_${why}` as Uppercase<string>, detail);
+  if (bytes.length > maxBytes) {
+    throw refusal('TOO_LARGE', `${bytes.length} > ${maxBytes}`);
   }
-  if (bytes.length < SHORTEST) throw new CodedError('PORTRAIT_TOO_SHORT');
+  if (bytes.length < SHORTEST) throw refusal('TOO_SHORT');
   if (begins(bytes, '\x89PNG')) {
     const { width, height } = parsePngIhdr(bytes);
-    if (Math.max(width, height) > PORTRAIT_MAX_DIM) {
-      throw new CodedError('PORTRAIT_TOO_LARGE_DIM', `${width}x${height} > ${PORTRAIT_MAX_DIM}`);
+    if (Math.max(width, height) > maxDim) {
+      throw refusal('TOO_LARGE_DIM', `${width}x${height} > ${maxDim}`);
     }
     return { format: 'png' };
   }
   if (begins(bytes, '\xff\xd8\xff')) return { format: 'jpeg' };
   if (begins(bytes, 'RIFF') && begins(bytes, 'WEBP', 8)) return { format: 'webp' };
-  throw new CodedError('PORTRAIT_BAD_MAGIC', 'must be PNG, JPEG, or WebP');
+  throw refusal('BAD_MAGIC', 'must be PNG, JPEG, or WebP');
 }
 
 /** A PNG's size, from its header; throws for anything else. */

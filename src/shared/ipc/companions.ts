@@ -136,8 +136,8 @@ export const user = {
   /** Answers with the name that the settings have for the picture. */
   applyProfilePicture: request<(picture: PictureUpload) => string>(),
   removeProfilePicture: ask<void>(),
-  applyBackground: request(),
-  removeBackground: ask(),
+  applyBackground: request<(picture: PictureUpload) => string>(),
+  removeBackground: ask<void>(),
 };
 
 export const browse = {
