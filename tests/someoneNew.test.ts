@@ -17,10 +17,12 @@ test('somebody new is made, says hello, is changed on her page, and goes', async
   await page.getByRole('textbox', { name: 'Persona source' }).fill('Keeps a lighthouse.');
   await page.getByRole('switch', { name: 'Expand my prompt' }).click();
   await press('Create');
+  await press('Finish');
   await press('Chat');
   await page.getByRole('feed').getByText('is the lamp lit?').waitFor();
 
   await press('Profile');
+  await page.getByRole('tab', { name: 'Personality' }).click();
   await page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin Grey');
   expect(await findBarriers(page, 'changed companion')).toEqual([]);
   await press('Save');

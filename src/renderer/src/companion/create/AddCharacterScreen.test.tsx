@@ -61,6 +61,7 @@ test('what she is made of is told while she is made, and a failure leaves the an
   expect(stored).toBeNull();
 
   press('Create');
+  fireEvent.click(await screen.findByText('Finish'));
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
   expect(stored).toMatchObject({
     name: 'Tamsin',
@@ -78,6 +79,7 @@ test('she stays private until the last answer, and again where publishing is ref
   render(<AddCharacterScreen />);
   await describe();
   press('Create');
+  fireEvent.click(await screen.findByText('Skip'));
   fireEvent.click(await screen.findByRole('radio', { name: 'Yes, share with other players' }));
   expect(stored?.shared).toBe(false);
   press('Next');
@@ -104,7 +106,8 @@ test('what she should know and can’t is told before the way goes on', async ()
   expect((await screen.findByRole('alert')).textContent).toBe(
     'Some knowledge could not be saved: Knowledge is limited to 20 entries. You can add it later from the companion page.',
   );
-  press('Continue');
+  expect(screen.getByText('Add a card image?')).toBeTruthy();
+  press('Finish');
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
 });
 
@@ -112,9 +115,10 @@ test('whoever went elsewhere meanwhile isn’t called back', async () => {
   const { unmount } = render(<AddCharacterScreen />);
   await describe();
   press('Create');
+  fireEvent.click(await screen.findByText('Finish'));
   useUiStore.setState({ view: { kind: 'home' } });
   unmount();
-  await waitFor(() => expect(stored?.name).toBe('Tamsin'));
+  await waitFor(() => expect(kez.saveCharacter).toHaveBeenCalledTimes(2));
   await act(async () => {});
   expect(useUiStore.getState().view.kind).toBe('home');
 });

@@ -5,6 +5,7 @@ import { ImportStep } from './ImportStep';
 import { NameStep } from './NameStep';
 import { NewFace } from './NewFace';
 import { PersonaStep } from './PersonaStep';
+import { PortraitStep } from './PortraitStep';
 import { type Creation, type Step, useCreation } from './useCreation';
 import { VisibilityStep } from './VisibilityStep';
 
@@ -12,6 +13,7 @@ const STEPS: Record<Step, ComponentType<{ creation: Creation }>> = {
   import: ImportStep,
   name: NameStep,
   persona: PersonaStep,
+  portrait: PortraitStep,
   visibility: VisibilityStep,
   description: DescriptionStep,
 };

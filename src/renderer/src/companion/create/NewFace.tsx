@@ -2,6 +2,7 @@ import { GatherPixels } from '../../components/GatherPixels';
 import { HerSide } from '../../components/HerSide';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
 import styles from './AddCharacterScreen.module.css';
 import type { Creation } from './useCreation';
 
@@ -10,18 +11,27 @@ export function NewFace({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isStored, progress } = creation;
   const name = creation.answers.name.trim();
+  const picture = useDataStore(
+    ({ characters }) => characters.find((c) => c.id === id)?.portrait_image ?? null,
+  );
   const blocks = () => {
     if (isStored) return undefined;
     return (progress?.percent ?? 0) < 33 ? 3 : 6;
   };
   return (
     <HerSide
-      companion={id ? { id, name, portrait_image: null } : undefined}
+      companion={id ? { id, name, portrait_image: picture } : undefined}
       className={styles.face}
       aria-label={t('Your companion')}
     >
       {id ? (
-        <PixelPortrait aria-hidden seed={id + name} blocks={blocks()} className={styles.picture} />
+        <PixelPortrait
+          aria-hidden
+          seed={id + name}
+          portraitImage={picture}
+          blocks={blocks()}
+          className={styles.picture}
+        />
       ) : (
         <div className={styles.picture}>
           <GatherPixels cycle="a" large />

@@ -13,7 +13,7 @@ import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
 
 /** In their order. Those after "persona" change a companion who is stored already. */
-const STEPS = ['import', 'name', 'persona', 'visibility', 'description'] as const;
+const STEPS = ['import', 'name', 'persona', 'portrait', 'visibility', 'description'] as const;
 export type Step = (typeof STEPS)[number];
 
 interface Answers {
@@ -157,6 +157,7 @@ export function useCreation(importFirst: boolean) {
     step,
     /** Files come before the first question, and count as part of it. */
     stepCount: steps.length - (importFirst ? 1 : 0),
+    isLast: at === steps.length - 1,
     currentStep: Math.max(0, at - (importFirst ? 1 : 0)),
     answers,
     answer: (change: Partial<Answers>) => setAnswers((before) => ({ ...before, ...change })),

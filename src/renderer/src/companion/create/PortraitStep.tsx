@@ -1,0 +1,26 @@
+import { useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
+import { PortraitImagePicker } from '../portrait/PortraitImagePicker';
+import { Question } from './Question';
+import type { Creation } from './useCreation';
+
+export function PortraitStep({ creation }: { creation: Creation }) {
+  const t = useT();
+  const { id, isLast, goOn } = creation;
+  const companion = useDataStore(({ characters }) => characters.find((c) => c.id === id));
+  return (
+    <Question
+      creation={creation}
+      title={t('Add a card image?')}
+      hint={t('Optional. Shown on the companion card on Home.')}
+      secondaryLabel={t('Skip')}
+      onSecondary={goOn}
+      nextLabel={isLast ? t('Finish') : t('Next')}
+      onNext={goOn}
+    >
+      {companion && (
+        <PortraitImagePicker characterId={companion.id} value={companion.portrait_image} />
+      )}
+    </Question>
+  );
+}
