@@ -39,6 +39,7 @@ const OPTIONS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_co
 function toFilter([column, condition]: [string, string]): (row: Row) => boolean {
   const [, operator, value = ''] = /^(\w+)\.(.*)$/s.exec(condition) ?? [];
   if (operator === 'eq') return (row) => String(row[column]) === value;
+  if (operator === 'is') return (row) => String(row[column] ?? null) === value;
   if (operator === 'in') {
     const quoted = value.slice(1, -1).match(/"(?:[^"\\]|\\.)*"|[^,]+/g) ?? [];
     const values = quoted.map((v) => (v.startsWith('"') ? String(JSON.parse(v)) : v));

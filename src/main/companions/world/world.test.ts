@@ -11,7 +11,7 @@ import { testCompanion } from '../testCompanion';
 import { browse } from './browse';
 import { addToLibrary, removeFromLibrary } from './library';
 import { characterOverviewInfo } from './overview';
-import { setShared } from './publishing';
+import { remoderateResetSharedCharactersOnSignIn, setShared } from './publishing';
 
 const account = testAccount();
 afterEach(() => vi.useRealTimers());
@@ -60,6 +60,14 @@ test('a companion whose publishing fails stays private', async () => {
   });
   await expect(setShared({ id, shared: true })).rejects.toThrow("Couldn't publish");
   expect(await getCharacter(id)).toMatchObject({ shared: false });
+});
+
+test('whom a reset of all checks has hidden is found again', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
+  await setShared({ id, shared: true });
+  for (const row of account.rows()) row.moderation_status = null;
+  await remoderateResetSharedCharactersOnSignIn(account.userId);
+  expect(account.rows()).toMatchObject([{ id, moderation_status: 'clean' }]);
 });
 
 test('a backend that can’t sort is asked again after ten minutes', async () => {
