@@ -17,7 +17,7 @@ export const ABOUT_SCREENS = {
   onboard:
     'Who signs out comes to a page that asks for "Email" and "Password". Below, one link leads to a new account, and "Use my own API key" goes on without one.',
   settings:
-    '"Settings", the button with two sliders at the foot of the left edge. "Account" is there for whoever is signed in: their address, "Sign out", "Export data". "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install. Who has no account gets one on "Playtime": under "Kez", the button "Switch to Kez" asks for it.',
+    '"Settings", the button with two sliders at the foot of the left edge. "Profile" has their picture and the name that companions call them; "Theme" has four looks for the window, and "Background" puts a picture of theirs behind it; "Language" is the one of the window. "Web search" takes a key of their own, which nobody needs at first. "Realistic typing" off makes answers come at once. "Account" is there for whoever is signed in: their address, "Sign out", "Export data". "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install. Who has no account gets one on "Playtime": under "Kez", the button "Switch to Kez" asks for it.',
   world:
     '"World", the globe below "Home": companions that other people share, to look through or search by name. A picture opens the page of whoever it shows, and "Invite to party" there has them come to live here. Four places are all there are.',
 };

@@ -24,7 +24,7 @@ export const guidePage = (neighbours: readonly Neighbour[]): string =>
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     "- Games: none to start yet. What works is whatever two people can play by writing, right here: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one message to the next, so the secrets are theirs.",
-    '- Not there yet: calls and voices, pictures, settings for the look and the language, reminders.',
+    '- Not there yet: calls and voices, pictures, reminders.',
     '- Where the talk is kept: in files on their own computer, also when the window is closed. For each answer it goes to the language model that speaks for you, too.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not there yet, or not on this page, you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date.",
   ].join('\n');

@@ -16,7 +16,11 @@ export async function readProfile(): Promise<UserConfig | null> {
   const config = await inProfile(kez.getConfig()).catch(() => null);
   // Without an answer the window keeps the look that it has.
   if (!config) return null;
-  useDataStore.setState({ scope: config.read_in, userName: config.preferred_name.trim() });
+  useDataStore.setState({
+    scope: config.read_in,
+    userName: config.preferred_name.trim(),
+    userPicture: config.profile_picture,
+  });
   loadDrafts();
   adoptLibrary(config);
   adoptPreferences(config);

@@ -11,7 +11,8 @@ const prefersDark = () => matchMedia('(prefers-color-scheme: dark)');
 
 const themeScheme = (name: ThemeName): Scheme => (name === 'midnight' ? 'dark' : 'light');
 
-function resolveMode(mode: ThemeMode): ThemeName {
+/** The theme that a mode stands for at this moment. */
+export function resolveMode(mode: ThemeMode): ThemeName {
   if (mode !== 'system') return mode;
   return prefersDark().matches ? 'midnight' : 'ice';
 }

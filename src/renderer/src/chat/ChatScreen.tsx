@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import type { Character } from '#shared/character';
-import { UserIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { UserFace } from '../components/UserFace';
 import { Failure } from '../errors/Failure';
 import { useMinuteTick } from '../home/minuteTick';
 import { type PresenceOf, presenceOf } from '../home/Presence';
@@ -96,13 +96,9 @@ function Conversation({ characterId, speakers, cardOpen, onOpenCard }: Conversat
 function useSpeakers(character?: Character): Speakers {
   const t = useT();
   const userName = useDataStore((state) => state.userName) || t('You');
+  const userPicture = useDataStore((state) => state.userPicture);
   const { id = '', name = t('Companion'), portrait_image = null } = character ?? {};
   return useMemo(() => {
-    const nobody = (
-      <span className={styles.nobody}>
-        <UserIcon size={16} />
-      </span>
-    );
     const seed = id + name;
     const portrait = (
       <PixelPortrait
@@ -115,10 +111,10 @@ function useSpeakers(character?: Character): Speakers {
       />
     );
     return {
-      user: { name: userName, face: nobody },
-      companion: { name, face: id ? portrait : nobody },
+      user: { name: userName, face: <UserFace picture={userPicture} size={34} /> },
+      companion: { name, face: id ? portrait : <UserFace picture={null} size={34} /> },
     };
-  }, [userName, id, name, portrait_image]);
+  }, [userName, userPicture, id, name, portrait_image]);
 }
 
 const narrow = matchMedia('(width < 800px)');

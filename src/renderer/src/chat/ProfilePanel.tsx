@@ -1,10 +1,12 @@
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { HerSide } from '../components/HerSide';
-import { CloseIcon, UserIcon } from '../components/icons';
+import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { UserFace } from '../components/UserFace';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
 import { wayTo } from '../stores/uiStore';
 import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
@@ -25,6 +27,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
   const t = useT();
   // She looks at what she reads and types.
   const doing = useChat(character?.id ?? '', (chat) => chat.doing);
+  const userPicture = useDataStore((state) => state.userPicture);
   const hers = card === 'companion';
   const { name } = speakers[card];
   return (
@@ -50,9 +53,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
           aria-label={name}
         />
       ) : (
-        <div className={styles.nobody}>
-          <UserIcon size={72} />
-        </div>
+        <UserFace picture={hers ? null : userPicture} size={190} className={styles.art} />
       )}
       <h2>{name}</h2>
       {hers && character?.public_id && <small>#{character.public_id}</small>}

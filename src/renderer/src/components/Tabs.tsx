@@ -1,5 +1,5 @@
 import { Tabs as Base } from '@base-ui/react/tabs';
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import styles from './Tabs.module.css';
 
 interface TabsProps<V extends string> {
@@ -7,8 +7,10 @@ interface TabsProps<V extends string> {
   onChange: (value: V) => void;
   vertical?: boolean;
   className?: string;
+  /** Takes the place of the element around them, such as a `Group` with the strip beside its rows. */
+  render?: ReactElement;
   /** A `TabStrip`, and a `TabPanel` for each of its tabs. */
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 export function Tabs<V extends string>({ onChange, vertical, ...rest }: TabsProps<V>) {

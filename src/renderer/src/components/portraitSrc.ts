@@ -13,3 +13,9 @@ export function portraitSrc(ref: string | null | undefined): string | null {
 export function bumpPortraitRef(ref: string): void {
   changes.set(ref, (changes.get(ref) ?? 0) + 1);
 }
+
+/** Another name for a file whose picture changed: who shows it by its name takes the new one. */
+export function renewPortraitRef(ref: string): string {
+  bumpPortraitRef(ref);
+  return `${ref}?v=${changes.get(ref)}`;
+}

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { portraitSrc } from '../components/portraitSrc';
 import { kez } from '../link/kez';
 import { usePreferences } from '../stores/preferences';
 import styles from './MacosWindow.module.css';
@@ -37,7 +38,7 @@ function Background() {
   const brightness = usePreferences((state) => state.background_brightness);
   if (!image) return null;
   const veil = `rgb(0 0 0 / ${Math.min(1, Math.max(0, 1 - brightness)).toFixed(3)})`;
-  const picture = `url("kez-portrait://local/${encodeURIComponent(image)}")`;
+  const picture = `url("${portraitSrc(image)}")`;
   return (
     <div
       className={styles.background}

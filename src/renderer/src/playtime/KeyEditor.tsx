@@ -1,9 +1,7 @@
 import { useState } from 'react';
-import { Button } from '../components/Button';
-import { TextField } from '../components/TextField';
+import { KeyField } from '../components/KeyField';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import styles from './KeyEditor.module.css';
 
 interface KeyEditorProps {
   /** Why the last try failed; its text stands where the row has its errors. */
@@ -16,11 +14,9 @@ interface KeyEditorProps {
 /** Takes a key to the main process, which keeps it; no page can read it again. */
 export function KeyEditor({ error, onError, onSaved, onCancel }: KeyEditorProps) {
   const t = useT();
-  const [draft, setDraft] = useState('');
   const [saving, setSaving] = useState(false);
 
-  const save = async () => {
-    const key = draft.trim();
+  const save = async (key: string) => {
     if (!key) return onError(t('API key cannot be empty.'));
     setSaving(true);
     try {
@@ -33,28 +29,14 @@ export function KeyEditor({ error, onError, onSaved, onCancel }: KeyEditorProps)
     }
   };
   return (
-    <div className={styles.editor}>
-      <TextField
-        type="password"
-        autoFocus
-        monospace
-        className={styles.field}
-        aria-label={t('API key')}
-        aria-invalid={error !== ''}
-        placeholder="sk-…"
-        value={draft}
-        onChange={(text) => {
-          setDraft(text);
-          onError('');
-        }}
-        onEnter={() => void save()}
-      />
-      <Button busy={saving} onClick={() => void save()}>
-        {t('Save')}
-      </Button>
-      <Button kind="quiet" onClick={onCancel}>
-        {t('Cancel')}
-      </Button>
-    </div>
+    <KeyField
+      label={t('API key')}
+      placeholder="sk-…"
+      invalid={error !== ''}
+      busy={saving}
+      onChange={() => onError('')}
+      onSave={(key) => void save(key)}
+      onCancel={onCancel}
+    />
   );
 }

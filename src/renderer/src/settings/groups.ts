@@ -1,7 +1,23 @@
 import type { ComponentType } from 'react';
 import { AboutGroup } from './AboutGroup';
 import { AccountGroup } from './AccountGroup';
+import { AiGroup } from './AiGroup';
+import { AppearanceGroup } from './AppearanceGroup';
 import { DangerGroup } from './DangerGroup';
+import { GamesGroup } from './games/GamesGroup';
+import { LanguageGroup } from './LanguageGroup';
+import { ProfileGroup } from './ProfileGroup';
+import { ThemeGroup } from './ThemeGroup';
 
 /** The settings from top to bottom. Each draws a `Group` of rows, or nothing where none applies. */
-export const GROUPS: readonly ComponentType[] = [AccountGroup, AboutGroup, DangerGroup];
+export const GROUPS: readonly ComponentType[] = [
+  ProfileGroup,
+  AccountGroup,
+  AiGroup,
+  GamesGroup,
+  LanguageGroup,
+  ThemeGroup,
+  AppearanceGroup,
+  AboutGroup,
+  DangerGroup,
+];

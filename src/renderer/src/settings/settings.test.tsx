@@ -2,10 +2,15 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { type Character, CharacterSchema } from '#shared/character';
+import { UserConfigSchema } from '#shared/config';
 import MigrateLocalCharsModal from '../account/MigrateLocalCharsModal';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
+import { usePreferences } from '../stores/preferences';
+import { BackgroundRows } from './background/BackgroundRows';
 import DeleteAccountModal from './DeleteAccountModal';
+import { GamesGroup } from './games/GamesGroup';
+import { OpenAtLoginRow } from './OpenAtLoginRow';
 import { ResetMemoriesRow } from './ResetMemoriesRow';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
@@ -38,6 +43,75 @@ test('an account is deleted for its address alone, and a failure is said in word
   expect(screen.getByRole('alert').textContent).toBe("Couldn't delete the account. Try again.");
   await signIn('ana@example.com');
   expect(button().disabled).toBe(true);
+});
+
+test('a key for web searches is kept and changed, and never shown', async () => {
+  const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
+  kez.getConfig.mockResolvedValue(config);
+  kez.saveConfig.mockResolvedValue();
+  const saved = () => kez.saveConfig.mock.lastCall?.[0].web_search_api_key;
+  render(<GamesGroup />);
+  await act(async () => fireEvent.click(screen.getByRole('radio', { name: 'Brave' })));
+  await click('Set');
+  const type = (value: string) =>
+    fireEvent.change(screen.getByLabelText('Search API key'), { target: { value } });
+  type('  ');
+  await click('Save');
+  expect(saved()).toBeUndefined();
+  type(' a long secret ');
+  await click('Save');
+  expect(saved()).toBe('a long secret');
+  screen.getByText('•'.repeat(24));
+  await click('Clear');
+  expect(saved()).toBe('');
+  screen.getByText('Not set');
+});
+
+test('a share of the background is saved once the hand lets go', async () => {
+  usePreferences.setState({ background_image: '_bg.png' });
+  kez.getConfig.mockResolvedValue({ ...UserConfigSchema.parse({}), read_in: 'local' });
+  kez.saveConfig.mockReset().mockResolvedValue();
+  render(<BackgroundRows />);
+  const slider = screen.getByRole('slider', { name: 'Background visibility' });
+  for (const value of [60, 70]) fireEvent.change(slider, { target: { value } });
+  expect(usePreferences.getState().background_opacity).toBe(0.7);
+  expect(kez.saveConfig).not.toHaveBeenCalled();
+  await act(async () => fireEvent.pointerUp(slider));
+  await act(async () => fireEvent.blur(slider));
+  expect(kez.saveConfig).toHaveBeenCalledOnce();
+  expect(kez.saveConfig.mock.lastCall?.[0]).toMatchObject({ background_opacity: 0.7 });
+});
+
+test.each([
+  ['BACKGROUND_TOO_LARGE: 4300000 > 4194304', 'File too large (max 4MB after resize).'],
+  ['BACKGROUND_TOO_LARGE_DIM: 5000x9 > 4096', 'Picture is too big (max 4096x4096).'],
+])('a picture that is refused with %j is told in words', async (message, words) => {
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 1, height: 1 }));
+  vi.stubGlobal(
+    'OffscreenCanvas',
+    class {
+      getContext = () => null;
+      convertToBlob = async () => new Blob(['x'], { type: 'image/webp' });
+    },
+  );
+  kez.userApplyBackground.mockRejectedValueOnce(new Error(message));
+  const { container } = render(<BackgroundRows />);
+  const files = [new File(['x'], 'x.png', { type: 'image/png' })];
+  fireEvent.change(container.querySelector('input[type=file]') as Element, { target: { files } });
+  await vi.waitFor(() => expect(screen.getByRole('alert').textContent).toBe(words));
+});
+
+test('opening at login that the system refuses leads to support', async () => {
+  const state = { supported: true, enabled: false, needsApproval: false, decided: true };
+  kez.kezlinkLoginItemGet.mockResolvedValue(state);
+  kez.kezlinkLoginItemSet.mockResolvedValue(state);
+  await act(async () => render(<OpenAtLoginRow />));
+  const toggle = screen.getByRole('switch', { name: 'Open on login' });
+  await act(async () => fireEvent.click(toggle));
+  expect(toggle.getAttribute('aria-checked')).toBe('false');
+  screen.getByText(/Could not change this setting/);
+  await click('Contact support');
+  screen.getByRole('dialog', { name: 'Submit feedback' });
 });
 
 test('a companion whose memory can’t be reset doesn’t keep the others from it', async () => {

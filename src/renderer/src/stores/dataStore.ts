@@ -8,6 +8,8 @@ interface DataState {
   scope: string;
   /** What companions call the user; empty until that is known. */
   userName: string;
+  /** The user's own picture, as `portraitSrc` takes it. */
+  userPicture: string | null;
   characters: Character[];
   /** A listing is under way. */
   loading: boolean;
@@ -21,6 +23,7 @@ interface DataState {
 export const useDataStore = profileStore<DataState>({
   scope: 'local',
   userName: '',
+  userPicture: null,
   characters: [],
   loading: true,
   failure: null,

@@ -18,6 +18,9 @@ const USUAL = {
   chat_panel_hidden: false,
   dev_console_visible: false,
   analytics_opt_out: false,
+  ui_language: 'en',
+  web_search_provider: 'auto',
+  web_search_api_key: '',
   /** The user knows that their system keeps no secrets. */
   linuxBasicTextWarnDismissed: false,
   call_captions: false,

@@ -1,5 +1,6 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { PictureUpload } from '#shared/ipc/companions';
+import { useImageFile } from '../../components/useImageFile';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import type { Shape } from './crop';
@@ -22,22 +23,10 @@ export function usePictureChoice(
   store: (picture: PictureUpload) => Promise<void>,
 ): PictureChoice {
   const t = useT();
-  const chooser = useRef<HTMLInputElement>(null);
   const [image, setImage] = useState<ImageBitmap | null>(null);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-
-  async function take(file: File): Promise<void> {
-    setError(null);
-    if (!file.type.startsWith('image/')) {
-      return setError(t('Pick an image file (PNG/JPG/WebP).'));
-    }
-    try {
-      setImage(await createImageBitmap(file));
-    } catch {
-      setError(t('Could not decode the picked file as an image.'));
-    }
-  }
+  const { choose, input } = useImageFile(setImage, setError);
 
   async function run(work: () => Promise<void>, failure: string): Promise<void> {
     setError(null);
@@ -52,24 +41,13 @@ export function usePictureChoice(
   }
 
   return {
-    choose: () => chooser.current?.click(),
+    choose,
     busy,
     error,
     run,
     parts: (
       <>
-        <input
-          ref={chooser}
-          type="file"
-          hidden
-          accept="image/png,image/jpeg,image/webp"
-          onChange={({ target }) => {
-            const [file] = target.files ?? [];
-            if (file) void take(file);
-            // The same file can be chosen again.
-            target.value = '';
-          }}
-        />
+        {input}
         {image && (
           <PortraitCropModal
             image={image}

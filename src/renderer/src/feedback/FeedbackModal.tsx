@@ -1,0 +1,186 @@
+import { useEffect, useId, useRef, useState } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import { Button } from '../components/Button';
+import { ModalFooter, ModalShell } from '../components/ModalShell';
+import { TextField } from '../components/TextField';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { profileStore } from '../link/profileStore';
+import styles from './FeedbackModal.module.css';
+import { type KnownGame, matchKnownGame, type NamedGame } from './knownGame';
+
+const GAME_HINT_DEBOUNCE_MS = 350;
+
+const FAILURES: Partial<Record<string, Message>> = {
+  PROXY_RATE_LIMITED: msg('Daily feedback limit reached. Try again tomorrow.'),
+  PROXY_NO_SESSION: msg('Sign in to submit feedback.'),
+};
+const UNSENT = msg(
+  'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.',
+);
+
+/** What was written and not sent, by the title of the dialog. */
+const useDrafts = profileStore<{ drafts: Readonly<Record<string, string>> }>({ drafts: {} });
+
+interface FeedbackModalProps {
+  title?: Message;
+  /** Stands above the fields; empty for none. */
+  framing?: Message | '';
+  fieldLabel?: Message;
+  placeholder?: Message;
+  /** Is said too once it was sent. */
+  doneNote?: Message;
+  /** Which form it is, for analytics. */
+  form?: 'suggest_game';
+  /** Games that are there already, and what takes the user to one of them. */
+  known?: { games: readonly NamedGame[]; onPlay: (game: KnownGame) => void };
+  onClose: () => void;
+}
+
+/** Takes what the user has to say to the makers. */
+export function FeedbackModal({
+  title = msg('Submit feedback'),
+  framing = msg("Tell us anything you like or don't like! We read all comments within 24 hrs."),
+  fieldLabel = msg('Feedback'),
+  placeholder = msg('What should we improve?'),
+  doneNote,
+  form,
+  known,
+  onClose,
+}: FeedbackModalProps) {
+  const t = useT();
+  const ids = { form: useId(), email: useId(), text: useId() };
+  const text = useDrafts(({ drafts }) => drafts[title] ?? '');
+  const [email, setEmail] = useState('');
+  const [phase, setPhase] = useState<'writing' | 'sending' | 'sent'>('writing');
+  const [error, setError] = useState<Message | null>(null);
+  const hint = useGameHint(text, known?.games);
+
+  const write = (draft: string) =>
+    useDrafts.setState(({ drafts }) => ({ drafts: { ...drafts, [title]: draft } }));
+  const body = text.trim();
+
+  async function send(): Promise<void> {
+    setError(null);
+    setPhase('sending');
+    const address = email.trim();
+    const answer = await kez
+      .feedbackSubmit({
+        body,
+        ...(address && { email: address }),
+        ...(form && { form, gameHintShown: hint.wasShown() }),
+      })
+      .catch(() => ({ ok: false as const, code: '' }));
+    if (answer.ok) write('');
+    else setError(FAILURES[answer.code] ?? UNSENT);
+    setPhase(answer.ok ? 'sent' : 'writing');
+  }
+
+  const frame = { width: 440, scrimClose: true, onClose };
+  if (phase === 'sent') {
+    return (
+      <ModalShell {...frame} title={t('Feedback sent')}>
+        <div className={styles.words}>
+          <p>{t('Thank you. We read all comments within 24 hrs.')}</p>
+          {doneNote && <p>{t(doneNote)}</p>}
+        </div>
+        <ModalFooter>
+          <Button kind="accent" onClick={onClose}>
+            {t('Close')}
+          </Button>
+        </ModalFooter>
+      </ModalShell>
+    );
+  }
+  return (
+    <ModalShell {...frame} title={t(title)}>
+      {framing && <p className={styles.words}>{t(framing)}</p>}
+      <form
+        id={ids.form}
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (body && phase === 'writing') void send();
+        }}
+      >
+        <label htmlFor={ids.email}>{t('Email (optional, leave blank to stay anonymous)')}</label>
+        <TextField
+          id={ids.email}
+          type="email"
+          placeholder="you@example.com"
+          maxLength={320}
+          value={email}
+          onChange={setEmail}
+        />
+        <label htmlFor={ids.text}>{t(fieldLabel)}</label>
+        <TextField
+          multiline
+          autoFocus
+          id={ids.text}
+          rows={5}
+          maxLength={4000}
+          placeholder={t(placeholder)}
+          value={text}
+          onChange={write}
+        />
+      </form>
+      {known && hint.game && <GameHint game={hint.game} onPlay={known.onPlay} />}
+      {error && (
+        <p className={styles.error} role="alert">
+          {t(error)}
+        </p>
+      )}
+      <ModalFooter>
+        <Button kind="quiet" onClick={onClose}>
+          {t('Cancel')}
+        </Button>
+        <Button
+          kind="accent"
+          type="submit"
+          form={ids.form}
+          disabled={!body}
+          busy={phase === 'sending'}
+        >
+          {phase === 'sending' ? t('Sending…') : t('Submit')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}
+
+/** The game that the text names, once the user has stopped typing for a moment. */
+function useGameHint(text: string, games?: readonly NamedGame[]) {
+  const [settled, setSettled] = useState(text);
+  const shown = useRef(new Set<string>());
+  useEffect(() => {
+    const timer = setTimeout(setSettled, GAME_HINT_DEBOUNCE_MS, text);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  const game = games ? matchKnownGame(settled, games) : null;
+  const id = game?.gameId;
+  useEffect(() => {
+    if (!id || shown.current.has(id)) return;
+    shown.current.add(id);
+    kez.track('suggest_game_hint_shown', { game: id });
+  }, [id]);
+  return { game, wasShown: () => shown.current.size > 0 };
+}
+
+function GameHint({ game, onPlay }: { game: KnownGame; onPlay: (game: KnownGame) => void }) {
+  const t = useT();
+  const name = t(game.name as Message);
+  const play = () => {
+    const has_query = game.query !== undefined;
+    kez.track('suggest_game_hint_clicked', { game: game.gameId, has_query });
+    onPlay(game);
+  };
+  return (
+    <div className={styles.hint} role="status">
+      <span>{t('{game} already works in Kez', { game: name })}</span>
+      <Button kind="secondary" size="sm" onClick={play}>
+        {t('Play {game}', { game: name })}
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { matchKnownGame } from './knownGame';
+
+const GAMES = [
+  { id: 'minecraft', name: 'Minecraft', aliases: ['我的世界', 'マイクラ'] },
+  { id: 'stardew', name: 'Stardew Valley', aliases: ['Stardew'] },
+  { id: 'dontstarve', name: "Don't Starve Together", aliases: ["Don't Starve"] },
+  { id: 'blocks', name: 'Blocks', backseat: true, hasExperiences: true },
+];
+
+test.each([
+  ['minecraft with friends', 'minecraft'],
+  ['i want minecraft dungeons', undefined],
+  ['StarDew Valley!', 'stardew'],
+  ['star dew', 'stardew'],
+  ['Dön’t   Starve', 'dontstarve'],
+  ['一起玩我的世界吧', 'minecraft'],
+  ['stardew or minecraft', 'stardew'],
+  ['starting', undefined],
+  ['  ', undefined],
+])('%j names %s', (text, gameId) => {
+  expect(matchKnownGame(text, GAMES)?.gameId).toBe(gameId);
+});
+
+test.each([
+  ['blocks please play Adopt Mé!', 'Adopt Mé'],
+  ['the tower of hell in blocks', 'tower of hell'],
+  ['play blocks', undefined],
+  ['blocks one two three four five six seven', undefined],
+])('of %j the query is %j', (text, query) => {
+  expect(matchKnownGame(text, GAMES)).toEqual({
+    ...{ gameId: 'blocks', name: 'Blocks', backseat: true },
+    ...(query && { query }),
+  });
+});

@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import type { OpenAtLoginState } from '#shared/ipc/presence';
+import { Row } from '../components/Row';
+import { TextButton } from '../components/TextButton';
+import { Toggle } from '../components/Toggle';
+import { FeedbackModal } from '../feedback/FeedbackModal';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+
+const FAILURES: Partial<Record<string, Message>> = {
+  win32: msg(
+    'Could not change this setting. Turn Kez on in Windows Settings > Apps > Startup, or in Task Manager > Startup apps.',
+  ),
+  darwin: msg('Could not change this setting. Add Kez in System Settings > General > Login Items.'),
+};
+
+/** Whether the companion on the desktop is there as soon as the user is. */
+export function OpenAtLoginRow() {
+  const t = useT();
+  const [state, setState] = useState<OpenAtLoginState | null>(null);
+  const [busy, setBusy] = useState(false);
+  const [failed, setFailed] = useState(false);
+  const [asking, setAsking] = useState(false);
+
+  useEffect(() => {
+    kez.kezlinkLoginItemGet().then(setState, () => {});
+  }, []);
+
+  async function change(next: boolean): Promise<void> {
+    if (busy) return;
+    setBusy(true);
+    setFailed(false);
+    try {
+      const answer = await kez.kezlinkLoginItemSet(next, 'settings');
+      setState(answer);
+      setFailed(answer.enabled !== next);
+    } catch {
+      setFailed(true);
+    }
+    setBusy(false);
+  }
+
+  if (!state?.supported) return null;
+  return (
+    <Row
+      label={t('Open on login')}
+      tip={t(
+        'Starts Kez in the background when you log in, so the companion on your desktop is back in their room. The Kez window stays closed until you open it.',
+      )}
+      tipLabel={t('About opening Kez at login')}
+      hint={
+        !failed &&
+        state.needsApproval && (
+          <span role="status">
+            {t('Allow Kez in System Settings, under General > Login Items.')}
+          </span>
+        )
+      }
+      error={
+        failed && (
+          <>
+            {t(FAILURES[kez.platform] ?? msg('Could not change this setting. Try again.'))}{' '}
+            <TextButton onClick={() => setAsking(true)}>{t('Contact support')}</TextButton>
+          </>
+        )
+      }
+    >
+      <Toggle
+        aria-label={t('Open on login')}
+        aria-disabled={busy}
+        on={state.enabled}
+        onChange={(next) => void change(next)}
+      />
+      {asking && <FeedbackModal onClose={() => setAsking(false)} />}
+    </Row>
+  );
+}

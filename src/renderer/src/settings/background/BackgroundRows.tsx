@@ -1,0 +1,66 @@
+import { useRef, useState } from 'react';
+import { Row } from '../../components/Row';
+import { Slider } from '../../components/Slider';
+import { useT } from '../../i18n/lang';
+import { savePreferences, usePreferences } from '../../stores/preferences';
+import { BackgroundImagePicker } from './BackgroundImagePicker';
+
+/** The user's own picture behind the window, and how much of it shows. */
+export function BackgroundRows() {
+  const t = useT();
+  const hasImage = usePreferences((preferences) => preferences.background_image !== null);
+  const [error, setError] = useState<string | null>(null);
+  return (
+    <>
+      <Row
+        label={t('Background')}
+        tip={t(
+          'Shows your own picture behind the app, under the theme colors. Use the sliders to blend it in.',
+        )}
+        tipLabel={t('About custom backgrounds')}
+        error={error}
+      >
+        <BackgroundImagePicker onError={setError} />
+      </Row>
+      {hasImage && (
+        <>
+          <ShareRow label={t('Background visibility')} of="background_opacity" min={0} />
+          <ShareRow label={t('Background brightness')} of="background_brightness" min={20} />
+        </>
+      )}
+    </>
+  );
+}
+
+interface ShareRowProps {
+  label: string;
+  of: 'background_opacity' | 'background_brightness';
+  min: number;
+}
+
+/** A share in percent. It shows while it is moved, and is saved once the hand lets go. */
+function ShareRow({ label, of: key, min }: ShareRowProps) {
+  const share = usePreferences((preferences) => preferences[key]);
+  const moved = useRef(false);
+  const percent = Math.round(share * 100);
+  return (
+    <Row label={label}>
+      <Slider
+        label={label}
+        min={min}
+        max={100}
+        value={percent}
+        show={`${percent}%`}
+        onChange={(next) => {
+          moved.current = true;
+          usePreferences.setState({ [key]: next / 100 });
+        }}
+        onEnd={() => {
+          if (!moved.current) return;
+          moved.current = false;
+          void savePreferences({ [key]: usePreferences.getState()[key] });
+        }}
+      />
+    </Row>
+  );
+}

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { Button } from '../../components/Button';
+import { KeyField } from '../../components/KeyField';
+import { Row } from '../../components/Row';
+import { Seg } from '../../components/Seg';
+import { useT } from '../../i18n/lang';
+import { usePreference } from '../../stores/preferences';
+
+const KEY_BULLETS = '•'.repeat(24);
+
+const OWN_KEY = [
+  { value: 'brave', label: 'Brave' },
+  { value: 'tavily', label: 'Tavily' },
+  { value: 'serper', label: 'Serper' },
+] as const;
+
+/** Who looks things up for the companions. */
+export function SearchSettingsSection() {
+  const t = useT();
+  const [stored, setProvider] = usePreference('web_search_provider');
+  const provider = OWN_KEY.find(({ value }) => value === stored)?.value ?? 'auto';
+  return (
+    <>
+      <Row
+        label={t('Search provider')}
+        tip={t(
+          'Auto uses free public search with no account. Brave, Tavily and Serper need an API key from their website; each has a free tier.',
+        )}
+        tipLabel={t('About search providers')}
+        hint={t(
+          'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.',
+        )}
+      >
+        <Seg
+          aria-label={t('Search provider')}
+          value={provider}
+          options={[{ value: 'auto', label: t('Auto (free)') }, ...OWN_KEY]}
+          onChange={setProvider}
+        />
+      </Row>
+      {provider !== 'auto' && <KeyRow />}
+    </>
+  );
+}
+
+function KeyRow() {
+  const t = useT();
+  const [key, setKey] = usePreference('web_search_api_key');
+  const [editing, setEditing] = useState(false);
+  const save = (next: string) => {
+    setEditing(false);
+    void setKey(next);
+  };
+  return (
+    <Row
+      label={t('Search API key')}
+      value={editing ? undefined : key ? KEY_BULLETS : t('Not set')}
+      hint={!key && t('Without a key, search falls back to the free providers.')}
+    >
+      {editing ? (
+        <KeyField
+          label={t('Search API key')}
+          placeholder={t('Paste your key')}
+          onSave={(typed) => typed && save(typed)}
+          onCancel={() => setEditing(false)}
+        />
+      ) : (
+        <>
+          <Button kind="secondary" size="sm" onClick={() => setEditing(true)}>
+            {key ? t('Update') : t('Set')}
+          </Button>
+          {key && (
+            <Button kind="quiet" size="sm" onClick={() => save('')}>
+              {t('Clear')}
+            </Button>
+          )}
+        </>
+      )}
+    </Row>
+  );
+}
