@@ -43,6 +43,16 @@ export function portraitRegenCountOf(c: WithMetadata): number {
   return Number.isFinite(count) ? Math.max(0, Math.floor(count as number)) : 0;
 }
 
+/** A companion with the portrait that another record of them has. */
+export function withPortraitOf(
+  { portrait_image, metadata }: Character,
+  other: Character,
+): Character {
+  const { portrait_versions, portrait_active, portrait_regen_count } = metadata;
+  const portrait = { portrait_versions, portrait_active, portrait_regen_count };
+  return { ...other, portrait_image, metadata: { ...other.metadata, ...portrait } };
+}
+
 export interface PortraitState {
   /** Oldest first. */
   versions: PortraitVersion[];

@@ -40,6 +40,18 @@ test('a companion is only public as they were published', async () => {
   expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });
 });
 
+test('an edit leaves the portrait that was drawn meanwhile', async () => {
+  const read = await saveCharacter(companion(1));
+  const drawn = { portrait_image: `${read.id}.png`, metadata: { portrait_active: 'v1', pitch: 1 } };
+  await saveCharacter({ ...read, ...drawn });
+  await save({ ...read, name: 'Ada', metadata: { pitch: 2 } });
+  expect(await getCharacter(read.id)).toMatchObject({
+    ...drawn,
+    name: 'Ada',
+    metadata: { portrait_active: 'v1', pitch: 2 },
+  });
+});
+
 test('a persona that can’t be written leaves nothing behind', async () => {
   const unwritten = ask(IpcChannel.chars.save, companion(1));
   await expect(unwritten).rejects.toThrow('persona expansion failed: ');

@@ -1,11 +1,12 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { ExpansionProgress, SaveOptions } from '#shared/creation';
+import { withPortraitOf } from '#shared/portraits';
 import { updateConfig } from '../config/store';
 import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
 import { currentUserId } from '../profile/scope';
 import { capture } from '../telemetry/analytics';
-import { getCharacter, saveCharacter } from './characters';
+import { getCharacter, patchCharacter, saveCharacter } from './characters';
 import { checkCreateQuota, recordCreation } from './creationQuota';
 import {
   homeCompanions,
@@ -60,7 +61,12 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     const shared = character.shared && stored?.shared === true && isSameToOthers(character, stored);
     // Somebody else's companion stays theirs.
     const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
-    const saved = await saveCharacter({ ...character, owner, shared });
+    const mine = { ...character, owner, shared };
+    // Her picture may have changed since the page read her.
+    const saved = stored
+      ? await patchCharacter(character.id, (current) => withPortraitOf(current, mine))
+      : await saveCharacter(mine);
+    if (!saved) throw new Error('Character not found.');
     if (!stored) {
       const source = isExpanded ? 'expander' : 'custom';
       capture('character_created', { source, shared: character.shared });

@@ -65,11 +65,11 @@ export function KnowledgeDropZone({
         }}
       </FileDrop>
       {errors.length > 0 && (
-        <ul className={styles.errors} role="alert">
-          {errors.map((error) => (
-            <li key={error}>{error}</li>
+        <div className={styles.errors} role="alert">
+          {[...new Set(errors)].map((error) => (
+            <p key={error}>{error}</p>
           ))}
-        </ul>
+        </div>
       )}
     </>
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { MAX_PORTRAIT_REGENS, portraitRegenCountOf, portraitVersionsOf } from '#shared/portraits';
 import { Button } from '../../components/Button';
 import { SparkleIcon } from '../../components/icons';
@@ -7,6 +7,8 @@ import { useT } from '../../i18n/lang';
 import { ProfileRow } from '../ProfileRow';
 import { activeVersion, cardImageOrigin, versionLabel } from '../portrait/cardImageOrigin';
 import { PortraitVersionsModal } from '../portrait/PortraitVersionsModal';
+import { RegenHint } from '../portrait/RegenHint';
+import { useRegenHint } from '../portrait/useRegenHint';
 import { useProfile } from '../profile';
 import styles from './CardImageRow.module.css';
 
@@ -19,6 +21,15 @@ export function CardImageRow() {
   const origin = cardImageOrigin(companion);
   const left = Math.max(0, MAX_PORTRAIT_REGENS - portraitRegenCountOf(companion));
   const picture = portraitSrc(companion.portrait_image);
+
+  const button = useRef<HTMLButtonElement>(null);
+  const hint = useRegenHint({ companion, left: origin === 'generated' ? left : 0, button });
+
+  const regenerate = () => {
+    act('regenerate_card');
+    hint.end('regenerate');
+    setOpen('regenerate');
+  };
 
   const label = () => {
     if (origin === 'none') return t('No card image');
@@ -53,18 +64,25 @@ export function CardImageRow() {
           {ownsPicture ? t('Change') : t('Versions')}
         </Button>
         {origin === 'generated' && (
-          <Button
-            kind="secondary"
-            size="sm"
-            icon={<SparkleIcon size={14} />}
-            aria-disabled={left === 0}
-            onClick={() => {
-              act('regenerate_card');
-              setOpen('regenerate');
-            }}
-          >
-            {t('Regenerate')} <small className={styles.left}>{t('{n} left', { n: left })}</small>
-          </Button>
+          <div className={styles.anew}>
+            <Button
+              ref={button}
+              kind="secondary"
+              size="sm"
+              icon={<SparkleIcon size={14} />}
+              aria-disabled={left === 0}
+              onClick={regenerate}
+            >
+              {t('Regenerate')} <small>{t('{n} left', { n: left })}</small>
+            </Button>
+            {hint.shown && (
+              <RegenHint
+                onClose={() => hint.end('close')}
+                onOutside={() => hint.end('outside')}
+                onRegenerate={regenerate}
+              />
+            )}
+          </div>
         )}
       </ProfileRow>
       {open && (

@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Button } from '../../components/Button';
+import { CloseIcon, SparkleIcon } from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import styles from './RegenHint.module.css';
+
+interface RegenHintProps {
+  onClose: () => void;
+  /** Somebody pressed beside it and its button. */
+  onOutside: () => void;
+  onRegenerate: () => void;
+}
+
+/** Below the button that draws a companion anew: says what it is good for. */
+export function RegenHint({ onClose, onOutside, onRegenerate }: RegenHintProps) {
+  const t = useT();
+  const hint = useRef<HTMLElement>(null);
+  const press = useEffectEvent(({ target }: PointerEvent) => {
+    if (!hint.current?.parentElement?.contains(target as Node)) onOutside();
+  });
+  const key = useEffectEvent((event: KeyboardEvent) => {
+    if (event.key === 'Escape') onClose();
+  });
+  useEffect(() => {
+    const gone = new AbortController();
+    const options = { capture: true, signal: gone.signal };
+    document.addEventListener('pointerdown', press, options);
+    document.addEventListener('keydown', key, options);
+    return () => gone.abort();
+  }, []);
+  const question = t('Not happy with the look?');
+  return (
+    <aside ref={hint} className={styles.hint} aria-label={question}>
+      <SparkleIcon size={14} />
+      <p>{question}</p>
+      <Button
+        kind="quiet"
+        size="sm"
+        icon={<CloseIcon size={14} />}
+        aria-label={t('Close')}
+        onClick={onClose}
+      />
+      <Button kind="secondary" size="sm" onClick={onRegenerate}>
+        {t('Regenerate')}
+      </Button>
+    </aside>
+  );
+}

@@ -1,0 +1,63 @@
+import { join } from 'node:path';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
+import { startKez } from '../dev/driver/kez';
+
+test('a companion gets a face from a picture, and something to know', async () => {
+  const { page, userData } = await startKez();
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const dialog = page.getByRole('dialog').last();
+  const id = crypto.randomUUID();
+  await page.evaluate(async (id) => {
+    const [juk] = await window.kez.listCharacters();
+    if (!juk) throw new Error('nobody is here');
+    const own = { kind: 'custom', owner: null, is_default: false, shared: false } as const;
+    const mira = { ...juk, ...own, id, name: 'Mira', metadata: {} };
+    await window.kez.saveCharacter(mira, { skipExpansion: true });
+  }, id);
+  await page.reload();
+  await press('Mira');
+  await press('Profile');
+
+  await press('Change');
+  // As a camera takes it: red at the left, blue at the right.
+  const half = { width: 1500, height: 2000, channels: 3, background: 'red' } as const;
+  const photo = sharp({ create: half }).extend({ right: 1500, background: 'blue' });
+  const buffer = await photo.jpeg().toBuffer();
+  await page
+    .locator('input[type=file]:not([multiple])')
+    .setInputFiles({ name: 'mira.jpg', mimeType: 'image/jpeg', buffer });
+  await dialog.getByRole('slider', { name: 'Zoom' }).fill('2');
+  await dialog.getByRole('img').focus();
+  for (let i = 0; i < 40; i++) await page.keyboard.press('ArrowRight');
+  expect(await findBarriers(page, 'crop')).toEqual([]);
+  await press('Use photo');
+  await dialog.getByRole('radio', { name: 'v1' }).waitFor();
+  expect(await findBarriers(page, 'versions')).toEqual([]);
+  const kept = sharp(join(userData, 'profiles/local/portraits', `${id}.png`));
+  expect(await kept.metadata()).toMatchObject({ width: 600, height: 891 });
+  const { channels } = await kept.stats();
+  expect(channels.map(({ mean }) => Math.round(mean / 64))).toEqual([4, 0, 0]);
+  await press('Done');
+  await page.getByText('Custom image').waitFor();
+
+  await page.getByRole('tab', { name: 'Personality' }).click();
+  await press('Manage');
+  const text = (name: string, size: number) => ({
+    ...{ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'word ') },
+  });
+  await page
+    .locator('input[type=file][multiple]')
+    .setInputFiles([text('film.txt', 600_000), text('notes.txt', 3000)]);
+  await dialog.getByText('"film.txt" is larger than 512 KB.').waitFor();
+  await press('Edit notes');
+  await dialog.getByRole('textbox', { name: 'Title' }).fill('Her notes');
+  expect(await findBarriers(page, 'knowledge text')).toEqual([]);
+  await press('Save');
+  await dialog.getByText('Her notes').waitFor();
+  expect(await findBarriers(page, 'knowledge')).toEqual([]);
+  await press('Delete Her notes');
+  await press('Confirm delete Her notes');
+  await dialog.getByText('No knowledge yet.').waitFor();
+});
