@@ -1,5 +1,6 @@
 import { Button } from '../components/Button';
 import { Empty } from '../components/Empty';
+import { HerSide } from '../components/HerSide';
 import { Skeleton } from '../components/Skeleton';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
@@ -43,6 +44,9 @@ export function NotHere({ searching, failed }: NotHereProps) {
           </div>
         </header>
       </div>
+      <HerSide aria-hidden>
+        <div className={styles.face} />
+      </HerSide>
     </div>
   );
 }

@@ -5,13 +5,12 @@ import { drawFace } from './pixelFace';
 import { portraitSrc } from './portraitSrc';
 import { useDominantColor } from './useDominantColor';
 
-interface HerSideProps {
+type HerSideProps = ({ 'aria-label': string } | { 'aria-hidden': true }) & {
   /** Nobody's side stays without a colour. */
   companion?: Pick<Character, 'id' | 'name' | 'portrait_image' | 'cloud_updated_at'>;
   className?: string;
-  'aria-label': string;
   children: ReactNode;
-}
+};
 
 /** The right side of a screen about a companion, in the hue of her picture. */
 export function HerSide({ companion, className = '', ...rest }: HerSideProps) {
