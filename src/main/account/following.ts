@@ -46,12 +46,17 @@ const loaded = new Promise<void>((resolve) => {
   };
 });
 
-/** Lets a request that comes early in a start wait until its outcome will be heard of. */
+/**
+ * Lets a request that comes early in a start wait until its outcome will be heard of, and whoever
+ * asks until the profile has followed.
+ */
 export const onceReady =
   <Args extends unknown[], T>(answer: (...args: Args) => Promise<T>) =>
   async (...args: Args): Promise<T> => {
     await loaded;
-    return answer(...args);
+    const outcome = await answer(...args);
+    await profileFollowed();
+    return outcome;
   };
 
 /** From now on the open profile is that of whoever is signed in. */
