@@ -5,7 +5,8 @@ import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
 import { endsWithCompanion, withoutCompanionWork } from './liveWork';
-import { deleteCharacter, resetMemoryForCharacter } from './removal';
+import { deleteCharacter, removeForUser, resetMemoryForCharacter } from './removal';
+import { noteSummoned } from './summoned';
 import { testCompanion } from './testCompanion';
 
 freshUserData();
@@ -47,6 +48,16 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   );
   await resetMemoryForCharacter(idOf(2));
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1)]);
+});
+
+test('nobody who is in a game is deleted or has to forget', async () => {
+  await saveCharacter(companion(1));
+  noteSummoned(idOf(1), true);
+  await expect(removeForUser(idOf(1))).rejects.toThrow('Cannot delete the currently summoned');
+  await expect(resetMemoryForCharacter(idOf(1))).rejects.toThrow('Cannot reset memory of the');
+  noteSummoned(idOf(1), false);
+  await removeForUser(idOf(1));
+  expect(await getCharacter(idOf(1))).toBeNull();
 });
 
 test('what is said while she goes comes too late', async () => {

@@ -10,9 +10,11 @@ import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
 import { withoutCompanionWork } from './liveWork';
 import { removePortraits } from './portraits/files';
+import { refuseWhileSummoned } from './summoned';
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
+  refuseWhileSummoned(id, 'reset memory of');
   const memoryDir = paths.memoryDir(id);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
@@ -31,6 +33,7 @@ export async function removeForUser(id: string): Promise<void> {
   // One that can't be read may go too.
   const character = await getCharacter(id).catch(() => undefined);
   if (character === null) throw new Error('Character not found.');
+  refuseWhileSummoned(id, 'delete');
   if (!character || !isBuiltIn(character)) return deleteCharacter(id);
   await withoutCompanionWork(paths.memoryDir(id), () =>
     updateConfig((config) => ({

@@ -7,3 +7,10 @@ export function noteSummoned(characterId: string, isSummoned: boolean): void {
   if (isSummoned) summoned.add(characterId);
   else summoned.delete(characterId);
 }
+
+/** `what` would be done to her, as in "delete". */
+export function refuseWhileSummoned(characterId: string, what: string): void {
+  if (isCharacterSummoned(characterId)) {
+    throw new Error(`Cannot ${what} the currently summoned character. Stop first.`);
+  }
+}

@@ -32,10 +32,13 @@ function unpackDocument(bytes: Uint8Array): string {
   return strFromU8(Buffer.concat(pieces));
 }
 
-const MARKS: Readonly<Record<string, string>> = { '<w:tab': '\t', '<w:br': '\n', '</w:p': '\n' };
+const MARKS: Readonly<Record<string, string>> = { 'w:tab': '\t', 'w:br': '\n', '/w:p': '\n' };
 
+// Finds a tag first and its name then: one pattern for both takes forever on a tag without an end.
 const docxXmlToText = (xml: string): string =>
-  decodeXmlEntities(xml.replace(/(<\/?[^\s<>/]*)[^<>]*>/g, (_, tag: string) => MARKS[tag] ?? ''));
+  decodeXmlEntities(
+    xml.replace(/<([^<>]*)>/g, (_, tag: string) => MARKS[/^\/?[^\s/]*/.exec(tag)?.[0] ?? ''] ?? ''),
+  );
 
 const XML_ENTITIES: Readonly<Record<string, string>> = {
   quot: '"',

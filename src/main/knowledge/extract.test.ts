@@ -41,6 +41,12 @@ test.each([0, 6] as const)('a Word document gives its paragraphs (level %i)', (l
   expect(docx(document(xml), level).content).toBe('one\ttwo\n&lt; A');
 });
 
+test('a tag without an end holds nobody up', () => {
+  const begun = performance.now();
+  expect(docx(document(`a<${'a'.repeat(1_000_000)}`)).content).toMatch(/^a<aaa/);
+  expect(performance.now() - begun).toBeLessThan(5000);
+});
+
 test('a Word document that is damaged, has no text part or never ends is refused', () => {
   const whole = zipSync(document('<w:p>hello</w:p>'.repeat(9000)));
   expect(() => extractKnowledgeText('a.docx', whole.subarray(0, whole.length / 2))).toThrow(

@@ -19,6 +19,9 @@ const PROVIDERS: readonly string[] = [
   'wikipedia',
 ] satisfies SearchProvider[];
 
+/** What was copied along with a key. A request that can't be sent for it would be logged, key and all. */
+const NO_PART_OF_A_KEY = /[^\x21-\x7e]+/g;
+
 const isProvider = (name: string): name is SearchProvider => PROVIDERS.includes(name);
 
 /** How companions search the web. A development run may name another service and key. */
@@ -29,7 +32,10 @@ export function resolveWebSearchSettings(
   const provider = environment.KEZ_SEARCH_PROVIDER?.trim() || config.web_search_provider || 'auto';
   return {
     provider: isProvider(provider) ? provider : 'auto',
-    api_key: environment.KEZ_SEARCH_API_KEY?.trim() || config.web_search_api_key || '',
+    api_key: (environment.KEZ_SEARCH_API_KEY?.trim() || config.web_search_api_key || '').replace(
+      NO_PART_OF_A_KEY,
+      '',
+    ),
   };
 }
 

@@ -188,10 +188,13 @@ test('results are found on the pages of the services', () => {
   ]);
   const ad = ddg(['Ad', 'https://duckduckgo.com/y.js?ad', ''], ['A', 'https://a.com', 's']);
   expect(parseDdgHtml(ad)).toEqual([{ title: 'A', url: 'https://a.com', snippet: 's' }]);
+  const begun = performance.now();
+  expect(parseDdgHtml(ad.replace('>Ad', ' class="result__a"'.repeat(70_000)))).toHaveLength(1);
+  expect(performance.now() - begun).toBeLessThan(5000);
 });
 
 test('the settings say who searches', () => {
-  const settings = { web_search_provider: 'brave', web_search_api_key: 'key' } as const;
+  const settings = { web_search_provider: 'brave', web_search_api_key: 'k\ney\u200B' } as const;
   const environment = { KEZ_SEARCH_PROVIDER: ' serper ' };
   expect(resolveWebSearchSettings(settings, environment)).toEqual({
     provider: 'serper',
