@@ -2,4 +2,4 @@ export { castSheet, writeSheet } from './cast';
 export { mulberry32 } from './chance';
 export { type Rolled, rollFields } from './roll';
 export { type CharacterSheet, CharacterSheetSchema, sheetOf, stripFences } from './sheet';
-export { rollVoice, VOICES } from './voices';
+export { rollVoice, type Seed, VOICES } from './voices';

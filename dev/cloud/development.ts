@@ -11,6 +11,7 @@ export async function startDevelopmentCloud(): Promise<Cloud> {
     keepIn: '.cache/cloud.json',
     modelServer: 'http://127.0.0.1:11434',
     chunkMs: 60,
+    withWords: true,
     log,
   });
   populateWorld(cloud.accounts.state);

@@ -20,6 +20,7 @@ import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
 import { loadState, saveState } from './state';
 import { thumbnailRoutes } from './thumbnails';
+import { ELEVENLABS_PATH, FISH_PATH, Voices } from './voices';
 import { vouchingRoutes } from './vouching';
 
 export interface CloudOptions {
@@ -29,6 +30,8 @@ export interface CloudOptions {
   modelServer?: string;
   /** The time that each word of an unscripted line takes. */
   chunkMs?: number;
+  /** Companions say words on calls, with espeak-ng, and not tones. */
+  withWords?: boolean;
   log?: (message: string) => void;
 }
 
@@ -41,7 +44,7 @@ const REQUESTS_KEPT = 500;
 
 /** Plays the hosted API and the hosted backend, on a free port of this machine only. */
 export async function startCloud(options: CloudOptions = {}) {
-  const { keepIn, modelServer, chunkMs, log = () => {} } = options;
+  const { keepIn, modelServer, chunkMs, withWords, log = () => {} } = options;
   const requests: CloudRequest[] = [];
   const script = new Script();
   const notices: Record<string, unknown> = {};
@@ -50,6 +53,9 @@ export async function startCloud(options: CloudOptions = {}) {
     log(`Mail to ${to}: your code is ${code}${link ? `, or open ${link}` : ''}`),
   );
   const openaiIssuer = new OpenaiIssuer(accounts.state);
+  const isHostedUser = (authorization?: string) =>
+    authorization === `Bearer ${GUEST}` || accounts.session(authorization) !== undefined;
+  const voices = new Voices({ isKnown: isHostedUser, withWords });
   const model = modelServer ? findModelServer(modelServer) : undefined;
   model?.then((found) =>
     log(
@@ -84,8 +90,7 @@ export async function startCloud(options: CloudOptions = {}) {
   const speak = (plain: (request: MessagesRequest) => string | undefined) => {
     return async (c: Context<{ Bindings: HttpBindings }>) => {
       const { authorization } = c.req.header();
-      const isKnown = authorization === `Bearer ${GUEST}` || authorization?.startsWith(OWN_KEY);
-      if (!isKnown && !accounts.session(authorization)) {
+      if (!authorization?.startsWith(OWN_KEY) && !isHostedUser(authorization)) {
         return c.json(errorBody(401, 'Sign in first.'), 401);
       }
       const request = await c.req.json<MessagesRequest>();
@@ -125,6 +130,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/supabase', fileAndFunctionRoutes(accounts));
   app.route('/', portraitRoutes(accounts));
   app.route('/', thumbnailRoutes(accounts));
+  app.route('/', voices.routes());
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
   app.route('/auth/chatgpt', vouchingRoutes(accounts, openaiIssuer));
@@ -157,6 +163,8 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_NOTICES_URL: `${apiUrl}/notices.json`,
       KEZ_CHATGPT_ISSUER: apiUrl,
       KEZ_OPENAI_URL: apiUrl + OPENAI_PATH,
+      KEZ_ELEVENLABS_URL: apiUrl + ELEVENLABS_PATH,
+      KEZ_FISH_URL: apiUrl + FISH_PATH,
       POSTHOG_KEY: 'phc_local',
       POSTHOG_HOST: apiUrl,
     },
@@ -170,6 +178,8 @@ export async function startCloud(options: CloudOptions = {}) {
     notices,
     /** Where ChatGPT accounts sign in: `openaiIssuer.consent(url)` does it for the user. */
     openaiIssuer,
+    /** What can be spoken with, and `voices.recordings` that are understood. */
+    voices,
 
     /** The companion's next line. */
     reply(text: string, options: Rule & Omit<Line, 'text'> = {}): void {

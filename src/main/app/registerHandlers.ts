@@ -40,6 +40,7 @@ const services = {
   tos: [() => import('../account/handlers')],
   usage: [() => import('../llm/usage/handlers')],
   user: [() => import('../account/profileHandlers')],
+  voice: [() => import('../voice/handlers')],
   window: [() => import('../windows/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

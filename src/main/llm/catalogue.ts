@@ -21,7 +21,7 @@ export const GEMINI_BASE_URL = 'https://generativelanguage.googleapis.com/v1beta
 export const OLLAMA_DEFAULT_BASE_URL = 'http://127.0.0.1:11434';
 
 /** Tests and development may name another address; a user's environment does it for other programs. */
-const address = (variable: string, official: string) => () =>
+export const address = (variable: string, official: string) => () =>
   (!app.isPackaged && process.env[variable]) || official;
 
 export const anthropicUrl = address('ANTHROPIC_BASE_URL', 'https://api.anthropic.com');

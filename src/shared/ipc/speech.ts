@@ -1,9 +1,21 @@
+import type { Heard } from '../voice/speech';
+import type {
+  FishChoice,
+  LibraryAddition,
+  LibraryLookup,
+  LibraryStatus,
+  OwnVoiceList,
+  PoolVoice,
+} from '../voice/voices';
 import { ask, push, request } from './entry';
+
+type SetKey = (args: { key: string | null }) => void;
 
 export const voice = {
   tts: request(),
   ttsStream: request(),
-  stt: request(),
+  /** Samples at 16 kHz. */
+  stt: request<(utterance: { pcm: Float32Array }) => Heard>(),
   sttPrewarm: ask<void>(),
   callState: request().as('voiceCallSetActive'),
   greet: request<(characterId: string, peers?: string[] | null) => void>().pack(
@@ -14,24 +26,25 @@ export const voice = {
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
   overlaySet: request(),
   overlayGet: ask().as('voiceOverlayGetState'),
-  list: ask().as('voiceListVoices'),
-  ownList: request<(args?: { refresh?: boolean } | null) => unknown>()
+  list: ask<PoolVoice[]>().as('voiceListVoices'),
+  ownList: request<(args?: { refresh?: boolean } | null) => OwnVoiceList>()
     .as('voiceListOwnVoices')
     .pack((args) => args ?? {}),
   ownPreview: request(),
-  libraryLookup: request(),
-  libraryAdd: request(),
-  libraryStatus: request(),
-  libraryPreview: request(),
-  sharedDefault: request(),
+  libraryLookup: request<(args: { input: string }) => LibraryLookup>(),
+  libraryAdd: request<(args: { input: string }) => LibraryAddition>(),
+  libraryStatus: request<(args: { voiceId: string }) => LibraryStatus>(),
+  libraryPreview: request<(args: { voiceId: string }) => Uint8Array>(),
+  sharedDefault:
+    request<(args: { characterId: string; ownGender?: string }) => { voiceId: string }>(),
   preview: request(),
   previewAvailable: ask<boolean>(),
-  elevenKeySet: request(),
+  elevenKeySet: request<SetKey>(),
   elevenKeyStatus: ask<{ present: boolean }>(),
-  fishKeySet: request(),
+  fishKeySet: request<SetKey>(),
   fishKeyStatus: ask<{ present: boolean }>(),
   fishTest: ask(),
-  fishOverrideSet: request(),
+  fishOverrideSet: request<(args: { characterId: string; input: string | null }) => FishChoice>(),
   fishVoicePreview: request(),
   ttsChunk: push(),
   ttsNotice: push(),

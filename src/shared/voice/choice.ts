@@ -17,7 +17,7 @@ const NAME_MAX = 100;
 const GENDER_MAX = 20;
 
 /** What is kept of a voice that isn't in the pool. */
-interface VoiceMarker {
+export interface VoiceMarker {
   name: string;
   gender?: string;
 }

@@ -1,6 +1,6 @@
 import { type Message, msg } from '#shared/i18n/message';
+import type { LibraryVoice, OwnVoice } from '#shared/voice/voices';
 import type { Translate } from '../../i18n/lang';
-import type { LibraryVoice, OwnVoice } from './lists';
 
 const DETAIL_MAX = 120;
 

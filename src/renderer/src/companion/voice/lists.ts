@@ -1,45 +1,7 @@
 import { type Message, msg } from '#shared/i18n/message';
 import type { VoicePick } from '#shared/voice/choice';
 import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
-
-/** A voice that everybody can choose. */
-export interface PoolVoice {
-  id: string;
-  label: string;
-  gender: 'female' | 'male' | 'neutral';
-  age: 'young' | 'adult' | 'elder';
-  tags: string[];
-  vibe: string;
-}
-
-/** A voice of the user's own ElevenLabs account. */
-export interface OwnVoice {
-  id: string;
-  name: string;
-  category: string;
-  gender?: string;
-  age?: string;
-  accent?: string;
-  description?: string;
-  hasPreview: boolean;
-}
-
-export interface OwnVoiceList {
-  /** "unavailable" without a key, "bad_key" when it is refused. */
-  status: 'ok' | 'unavailable' | 'bad_key' | 'error';
-  voices: OwnVoice[];
-}
-
-/** A voice of the public library. */
-export interface LibraryVoice {
-  voiceId: string;
-  name: string;
-  gender: string | null;
-  age: string | null;
-  accent: string | null;
-  description: string | null;
-  hasPreview: boolean;
-}
+import type { LibraryVoice, OwnVoice, PoolVoice } from '#shared/voice/voices';
 
 interface VoiceGroup {
   key: PoolVoice['gender'];

@@ -1,4 +1,4 @@
-import type { OwnVoiceList } from './lists';
+import type { OwnVoiceList } from '#shared/voice/voices';
 
 /** Where answers come from; unknown until the main process has told. */
 type Backend = 'local' | 'cloud-proxy' | null;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { LibraryVoice, PoolVoice } from '#shared/voice/voices';
 import { libraryReasonCopy, libraryVoiceDetail } from './copy';
-import { defaultVoiceTab, groupVoices, type LibraryVoice, type PoolVoice } from './lists';
+import { defaultVoiceTab, groupVoices } from './lists';
 import { voiceLibraryTile } from './offers';
 import { assetPathFor, clipMimeType, normalizeVoiceParams } from './sound';
 

@@ -1,0 +1,141 @@
+import { type Context, Hono } from 'hono';
+import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
+import { errorBody } from './messages';
+import { Recordings } from './recordings';
+import { speak } from './speaking';
+
+/** Where the voice services of others stand in this cloud. */
+export const ELEVENLABS_PATH = '/elevenlabs';
+export const FISH_PATH = '/fish';
+
+const MAX_CHARS = 2500;
+const PIECE_BYTES = 4096;
+const FISH_ID = /^[0-9a-f]{32}$/;
+
+/** A voice as ElevenLabs and the hosted service describe it. */
+export interface ServedVoice {
+  voice_id: string;
+  name: string;
+  preview_url?: string;
+  gender?: string;
+  age?: string;
+  accent?: string;
+  description?: string;
+  category?: string;
+  labels?: Record<string, string>;
+}
+
+interface Options {
+  isKnown: (authorization?: string) => boolean;
+  /** Say words with espeak-ng, not tones. */
+  withWords?: boolean;
+}
+
+/** Plays the hosted voices, ElevenLabs and Fish Audio, and the recognisers of the first two. */
+export class Voices {
+  /** The public library. */
+  readonly library: ServedVoice[] = [];
+  /** The library voices that the hosted service speaks with. */
+  readonly added = new Set<string>();
+  /** Those of the user's own ElevenLabs account. */
+  readonly own: ServedVoice[] = [];
+  /** `recordings.add(wav, text)` has the recognisers know a sentence. */
+  readonly recordings = new Recordings();
+
+  constructor(private readonly options: Options) {}
+
+  routes(): Hono {
+    const app = new Hono();
+    app.route('/', this.hosted());
+    app.route(ELEVENLABS_PATH, this.elevenLabs());
+    app.route(FISH_PATH, this.fish());
+    return app;
+  }
+
+  private hosted(): Hono {
+    const app = new Hono();
+    for (const path of ['/tts/*', '/stt/*']) {
+      app.use(path, async (c, next) =>
+        this.options.isKnown(c.req.header('authorization'))
+          ? next()
+          : c.json(errorBody(401, 'Sign in first.'), 401),
+      );
+    }
+    app.post('/tts/speech', async (c) => {
+      const { text, voice_id } = await c.req.json<{ text: string; voice_id: string }>();
+      if (text.length > MAX_CHARS) return c.json({ error: 'text too long' }, 400);
+      const isServed = isPoolVoiceId(voice_id) || this.added.has(voice_id);
+      return isServed ? this.say(text, voice_id) : c.json({ error: 'unknown voice_id' }, 400);
+    });
+    app.post('/stt/transcribe', async (c) => this.hear(c, await c.req.arrayBuffer()));
+    app.post('/tts/library-voice/:way{(lookup|add)}', async (c) => {
+      const { input } = await c.req.json<{ input: string }>();
+      const voice = this.library.find(({ voice_id }) => input.includes(voice_id));
+      if (!voice) return c.json({ ok: false, reason: 'not_found' });
+      const already = this.added.has(voice.voice_id);
+      if (c.req.param('way') === 'lookup') return c.json({ ok: true, voice });
+      this.added.add(voice.voice_id);
+      return c.json({ ok: true, voice, already });
+    });
+    app.get('/tts/library-voice/:id', (c) => {
+      const id = c.req.param('id');
+      if (isPoolVoiceId(id)) return c.json({ status: 'pool' });
+      const voice = this.library.find(({ voice_id }) => voice_id === id);
+      if (!voice) return c.json({ status: 'unknown' });
+      const { name, gender } = voice;
+      return c.json({ status: this.added.has(id) ? 'active' : 'removed', name, gender });
+    });
+    return app;
+  }
+
+  private elevenLabs(): Hono {
+    const app = new Hono();
+    app.post('/v1/text-to-speech/:id/stream', async (c) => {
+      const { text } = await c.req.json<{ text: string }>();
+      return this.say(text, c.req.param('id'));
+    });
+    app.post('/v1/speech-to-text', async (c) => {
+      const headers = { 'content-type': c.req.header('content-type') ?? '' };
+      const form = await new Response(await c.req.arrayBuffer(), { headers }).formData();
+      return this.hear(c, await (form.get('file') as File).arrayBuffer());
+    });
+    app.get('/v2/voices', (c) => c.json({ voices: this.own, has_more: false }));
+    app.get('/previews/:id', (c) => this.say('This is how I sound.', c.req.param('id')));
+    return app;
+  }
+
+  private fish(): Hono {
+    const app = new Hono();
+    app.post('/v1/tts', async (c) => {
+      const { text, reference_id } = await c.req.json<{ text: string; reference_id: string }>();
+      return this.say(text, reference_id);
+    });
+    app.get('/model/:id', (c) => {
+      const _id = c.req.param('id');
+      if (!FISH_ID.test(_id)) return c.json({ message: 'Model not found' }, 404);
+      return c.json({ _id, type: 'tts', state: 'trained', title: `Voice ${_id.slice(0, 4)}` });
+    });
+    return app;
+  }
+
+  private async say(text: string, voiceId: string): Promise<Response> {
+    const clip = await speak(text, voiceId, this.options.withWords);
+    let at = 0;
+    const body = new ReadableStream<Uint8Array>({
+      pull(controller) {
+        controller.enqueue(clip.slice(at, at + PIECE_BYTES));
+        at += PIECE_BYTES;
+        if (at >= clip.length) controller.close();
+      },
+    });
+    return new Response(body, { headers: { 'content-type': 'audio/mpeg' } });
+  }
+
+  private hear(c: Context, wav: ArrayBuffer): Response {
+    if (this.recordings.isEmpty)
+      return c.json(errorBody(503, 'The local cloud hears nothing.'), 503);
+    const text = this.recordings.recognise(new Uint8Array(wav));
+    const words = text.split(' ').map((word) => ({ text: word, type: 'word', logprob: -0.05 }));
+    return c.json({ text, language_code: 'en', language_probability: 0.98, words });
+  }
+}

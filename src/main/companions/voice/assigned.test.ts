@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { freshUserData } from '../../profile/freshUserData';
+import { setActiveScope } from '../../profile/scope';
+import { getCharacter, patchCharacter, saveCharacter } from '../characters';
+import { testCompanion } from '../testCompanion';
+import { assignedVoiceId, ownVoiceStandInId, previewVoiceIdFor, resolveVoiceId } from './assigned';
+import { personaVoiceHints } from './personaHints';
+
+freshUserData();
+
+const SAM = '11111111-1111-4111-8111-111111111111';
+const ANNA = '22222222-2222-4222-8222-222222222222';
+const POOL = 'FNhoq0qHG3T8YOWzBtd6';
+const LEGACY = 'EXAVITQu4vr4xnSDxMaL';
+const own = { voiceId: 'myOwnVoice1', voiceOwn: { name: 'Me', gender: 'male' } };
+
+test('whoever has no voice gets one for good, which undoes nobody’s edit', async () => {
+  const mira = await saveCharacter(testCompanion({ metadata: { voiceId: 'unknownVoice' } }));
+  await patchCharacter(mira.id, (stored) => ({ ...stored, name: 'Mira the Second' }));
+  const voiceId = await resolveVoiceId(mira);
+  const stored = await getCharacter(mira.id);
+  expect(stored).toMatchObject({ name: 'Mira the Second', metadata: { voiceId } });
+  expect(previewVoiceIdFor(mira)).toBe(voiceId);
+
+  const other = await saveCharacter(testCompanion({ metadata: { voiceId: LEGACY } }));
+  expect(await resolveVoiceId(other)).toBe(LEGACY);
+  const silent = testCompanion({ metadata: { voiceId: 'none' } });
+  await expect(resolveVoiceId(silent)).rejects.toThrow(
+    'VOICE_DISABLED: this companion has no voice',
+  );
+});
+
+test('a voice that was chosen meanwhile stays', async () => {
+  const mira = await saveCharacter(testCompanion());
+  const choose = patchCharacter(mira.id, (stored) => ({ ...stored, metadata: { voiceId: POOL } }));
+  expect(await resolveVoiceId(mira)).toBe(POOL);
+  await choose;
+});
+
+test('a voice of somebody’s own speaks for its owner alone', async () => {
+  setActiveScope(SAM);
+  expect(assignedVoiceId(testCompanion({ metadata: own, owner: SAM }))).toBe(own.voiceId);
+  expect(assignedVoiceId(testCompanion({ metadata: own, is_default: true }))).toBeNull();
+  const hers = testCompanion({ metadata: { ...own, voiceShared: POOL }, owner: ANNA });
+  expect(await resolveVoiceId(hers)).toBe(POOL);
+  const legacy = { ...hers, metadata: { ...own, voiceShared: LEGACY } };
+  expect(ownVoiceStandInId(legacy)).not.toBe(LEGACY);
+  const library = { voiceId: 'libraryVoice', voiceLibrary: { name: 'Ann' } };
+  expect(assignedVoiceId({ ...hers, metadata: library })).toBe('libraryVoice');
+});
+
+test.each([
+  ['A sarcastic, cheerful and calm cyborg', { seeds: ['sardonic', 'sunny'], robot: true }],
+  ['Deadpan and stoic, a maid', { seeds: ['stoic'], robot: false }],
+  ['An AI with dry wit', { seeds: ['dry-witted'], robot: true }],
+])('%s', (persona, hints) => {
+  expect(personaVoiceHints(persona)).toEqual(hints);
+});

@@ -1,0 +1,174 @@
+import { LRUCache } from 'lru-cache';
+import { z } from 'zod';
+import { isWellFormedVoiceId } from '#shared/voice/choice';
+import type { OwnVoice, OwnVoiceList } from '#shared/voice/voices';
+import { loggerFor } from '../service/log';
+import { isTrustedPreviewUrl } from './previewAddress';
+import {
+  fetchPreview,
+  previewCacheKey,
+  readCachedPreview,
+  writeCachedPreview,
+} from './previewFiles';
+import { resolveOwnVoiceKey } from './routes';
+import { elevenLabsUrl, printOf } from './services';
+import { told } from './texts';
+
+const log = loggerFor('kez/voice');
+
+const TIMEOUT_MS = 10_000;
+const MAX_PAGES = 5;
+const PAGE_SIZE = 100;
+
+/** Where it can be heard stays in the main process. */
+type OwnVoiceRecord = OwnVoice & { previewUrl: string | null };
+type Records = Pick<OwnVoiceList, 'status'> & { voices: OwnVoiceRecord[] };
+
+const LabelsSchema = z
+  .object({ gender: told(20), age: told(30), accent: told(40), description: told(200) })
+  .catch({ gender: null, age: null, accent: null, description: null });
+
+const EntrySchema = z
+  .object({
+    voice_id: z.string().refine(isWellFormedVoiceId),
+    name: told(100),
+    category: told(40),
+    labels: LabelsSchema,
+    description: told(200),
+    preview_url: told(2000),
+  })
+  .transform(({ voice_id, name, category, labels, description, preview_url }): OwnVoiceRecord => {
+    const previewUrl = preview_url && isTrustedPreviewUrl(preview_url) ? preview_url : null;
+    const details = {
+      gender: labels.gender?.toLowerCase(),
+      age: labels.age,
+      accent: labels.accent,
+      description: description ?? labels.description,
+    };
+    return {
+      id: voice_id,
+      name: name ?? voice_id,
+      category: category ?? 'unknown',
+      ...Object.fromEntries(Object.entries(details).filter(([, detail]) => detail)),
+      hasPreview: previewUrl !== null,
+      previewUrl,
+    };
+  });
+
+const PageSchema = z.object({
+  voices: z.array(z.unknown()).catch([]),
+  has_more: z.boolean().catch(false),
+  next_page_token: told(500),
+});
+
+/** The lists of the last five minutes, by the print of their key. */
+const lists = new LRUCache<string, Records>({ max: 1, ttl: 300_000 });
+const underWay = new Map<string, Promise<Records>>();
+
+/** For a new key, whose voices are others. */
+export function invalidateOwnVoices(): void {
+  lists.clear();
+  underWay.clear();
+}
+
+/** The voices of the user's own ElevenLabs account. Never rejects. */
+export async function listOwnVoices({ refresh = false } = {}): Promise<OwnVoiceList> {
+  try {
+    const { status, voices } = await ownVoiceRecords(refresh);
+    return { status, voices: voices.map(({ previewUrl: _, ...voice }) => voice) };
+  } catch {
+    return { status: 'error', voices: [] };
+  }
+}
+
+export const isOwnVoiceId = async (id: string): Promise<boolean> =>
+  isWellFormedVoiceId(id) && (await listOwnVoices()).voices.some((voice) => voice.id === id);
+
+async function ownVoiceRecords(refresh = false): Promise<Records> {
+  const key = await resolveOwnVoiceKey();
+  if (!key) return { status: 'unavailable', voices: [] };
+  const print = printOf(key);
+  const kept = refresh ? undefined : lists.get(print);
+  if (kept) return kept;
+  const running = underWay.get(print);
+  if (running) return running;
+  const fetching = fetchOwnVoices(key);
+  underWay.set(print, fetching);
+  try {
+    const records = await fetching;
+    if (records.status === 'ok') lists.set(print, records);
+    return records;
+  } finally {
+    if (underWay.get(print) === fetching) underWay.delete(print);
+  }
+}
+
+async function fetchOwnVoices(key: string): Promise<Records> {
+  const found = new Map<string, OwnVoiceRecord>();
+  let type: string | undefined = 'non-default';
+  let token = '';
+  for (let page = 0; page < MAX_PAGES; page++) {
+    let answer = await fetchPage(key, token, type);
+    if (page === 0 && [400, 422].includes(answer.status)) {
+      // Some accounts don't know the filter.
+      type = undefined;
+      answer = await fetchPage(key, token);
+    }
+    const { status, said } = answer;
+    if (status === 401 || status === 403) return { status: 'bad_key', voices: [] };
+    if (status !== 200) {
+      log.warn(
+        status
+          ? `own voices upstream ${status}: ${said.slice(0, 200)}`
+          : `own voices fetch failed: ${said}`,
+      );
+      return { status: 'error', voices: [] };
+    }
+    const { voices, has_more, next_page_token } = PageSchema.parse(JSON.parse(said));
+    for (const entry of voices) {
+      const { data } = EntrySchema.safeParse(entry);
+      if (data && data.category !== 'premade' && !found.has(data.id)) found.set(data.id, data);
+    }
+    if (!has_more || !next_page_token) break;
+    token = next_page_token;
+  }
+  return { status: 'ok', voices: [...found.values()] };
+}
+
+/** Status 0 when nobody answered. */
+async function fetchPage(key: string, token: string, type?: string) {
+  const query = new URLSearchParams({
+    page_size: String(PAGE_SIZE),
+    ...(type && { voice_type: type }),
+    ...(token && { next_page_token: token }),
+  });
+  try {
+    const response = await fetch(`${elevenLabsUrl()}/v2/voices?${query}`, {
+      headers: { 'xi-api-key': key },
+      redirect: 'error',
+      signal: AbortSignal.timeout(TIMEOUT_MS),
+    });
+    return { status: response.status, said: await response.text() };
+  } catch (error) {
+    return { status: 0, said: (error as Error).message };
+  }
+}
+
+/** One of the user's own voices as its maker recorded it; null when that can't be had. */
+export async function ownVoicePreviewBytes(voiceId: string): Promise<Uint8Array | null> {
+  try {
+    const { voices } = await ownVoiceRecords();
+    const url = voices.find(({ id }) => id === voiceId)?.previewUrl;
+    if (!url) return null;
+    const file = previewCacheKey(voiceId, `#own-preview\n${url}`);
+    const kept = await readCachedPreview(file);
+    if (kept) return kept;
+    const clip = await fetchPreview(url);
+    if (clip.length === 0) return null;
+    await writeCachedPreview(file, clip);
+    return clip;
+  } catch (error) {
+    log.warn(`own voice preview fetch failed: ${(error as Error).message}`);
+    return null;
+  }
+}

@@ -1,0 +1,48 @@
+import { mkdir, readFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { paths } from '../profile/paths';
+import { loggerFor } from '../service/log';
+import { atomicWrite } from '../storage/durable';
+import { readUpTo } from './audio';
+import { printOf } from './services';
+
+const log = loggerFor('kez/voice');
+
+const TIMEOUT_MS = 15_000;
+const MAX_BYTES = 5 * 1024 * 1024;
+
+/** The file of what a voice says; all profiles of the device share it. */
+export const previewCacheKey = (voiceId: string, text: string): string =>
+  `${voiceId.replace(/[^\w-]/g, '_')}-${printOf(`${voiceId}\n${text}`)}.mp3`;
+
+const pathOf = (name: string) => join(paths.userData(), 'voice-preview-cache', name);
+
+export const readCachedPreview = async (name: string): Promise<Uint8Array | null> =>
+  readFile(pathOf(name)).catch(() => null);
+
+export async function writeCachedPreview(name: string, bytes: Uint8Array): Promise<void> {
+  try {
+    await mkdir(dirname(pathOf(name)), { recursive: true });
+    await atomicWrite(pathOf(name), bytes);
+  } catch (error) {
+    log.warn(`preview cache write failed: ${(error as Error).message}`);
+  }
+}
+
+/** A clip from an address that was checked, which is why it may lead nowhere else. */
+export async function fetchPreview(url: string): Promise<Uint8Array> {
+  const response = await fetch(url, {
+    redirect: 'error',
+    signal: AbortSignal.timeout(TIMEOUT_MS),
+  });
+  const { ok, status, headers, body } = response;
+  if (!ok) {
+    void body?.cancel();
+    throw new Error(`preview status ${status}`);
+  }
+  const isTooLong = Number(headers.get('content-length')) > MAX_BYTES;
+  const clip = isTooLong ? null : await readUpTo(body ?? [], MAX_BYTES);
+  if (isTooLong) void body?.cancel();
+  if (!clip) throw new Error('preview too large');
+  return clip;
+}

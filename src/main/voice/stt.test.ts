@@ -1,0 +1,91 @@
+import { expect, test, vi } from 'vitest';
+import { speak } from '../../../dev/cloud/speaking';
+import { updateConfig } from '../config/store';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import { setElevenLabsKey } from './keys';
+import { voiceStt } from './stt';
+import { normalizeSttText } from './sttText';
+import { encodeWav } from './wav';
+
+const scripted = scriptedCloud();
+const when = '/stt/transcribe';
+const hosted = () => updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
+
+/** Two sentences of tones that rise and fall differently. */
+const sentence = (turns: number) =>
+  Float32Array.from(
+    { length: 16_000 },
+    (_, i) => Math.sin(i / 8) * Math.sin((i / 16_000) * Math.PI * turns) ** 2,
+  );
+
+test('both services tell the sentences that they know, however loud they are', async () => {
+  const { cloud } = scripted;
+  await hosted();
+  cloud.voices.recordings.add(encodeWav(sentence(3)), '[laughs] hello (door)  there');
+  cloud.voices.recordings.add(encodeWav(sentence(5)), 'good night');
+  const quiet = sentence(5)
+    .subarray(800, 15_000)
+    .map((sample) => sample / 4);
+  expect(await voiceStt(quiet)).toEqual({
+    ...{ text: 'good night', languageCode: 'en', languageProbability: 0.98 },
+    minWordLogprob: -0.05,
+  });
+  await setElevenLabsKey('my-key');
+  await updateConfig((config) => ({ ...config, ai_backend_kind: 'local' }));
+  expect(await voiceStt(sentence(3))).toMatchObject({ text: 'haha hello there' });
+  expect(cloud.requests.at(-1)?.path).toBe('/elevenlabs/v1/speech-to-text');
+  expect(await voiceStt(sentence(11))).toMatchObject({ text: '' });
+});
+
+test('a refusal ends cloud recognition, and a failure only this utterance', async () => {
+  const { cloud } = scripted;
+  const pcm = sentence(1);
+  expect(await voiceStt(pcm)).toEqual({ unavailable: true, reason: 'no-credentials' });
+  await hosted();
+  const upstream = { unavailable: true, reason: 'upstream' };
+  cloud.fail(402, {}, { when });
+  expect(await voiceStt(pcm)).toEqual(upstream);
+  cloud.fail(429, {}, { when, retryAfter: 300 });
+  expect(await voiceStt(pcm)).toEqual(upstream);
+  cloud.fail(429, { retry_after_seconds: 600 }, { when });
+  expect(await voiceStt(pcm)).toEqual(upstream);
+  cloud.fail(429, {}, { when, retryAfter: 299 });
+  await expect(voiceStt(pcm)).rejects.toThrow('VOICE_STT_FAILED: status 429');
+  cloud.answer('no JSON', { when });
+  await expect(voiceStt(pcm)).rejects.toThrow(/^VOICE_STT_FAILED: /);
+  vi.stubEnv('KEZ_ACCESS_TOKEN', '');
+  expect(await voiceStt(pcm)).toEqual({ unavailable: true, reason: 'no-credentials' });
+});
+
+test.each<[object, object]>([
+  [{}, { text: '' }],
+  [
+    { text: 'a', min_word_logprob: 0, words: [{ type: 'word', logprob: -1 }] },
+    { text: 'a', minWordLogprob: 0 },
+  ],
+  [
+    {
+      text: 'a b',
+      words: [
+        { type: 'word', logprob: -0.1 },
+        { type: 'spacing', logprob: -9 },
+        { type: 'word', logprob: -0.4 },
+      ],
+    },
+    { text: 'a b', minWordLogprob: -0.4 },
+  ],
+  [{ text: '[music]', words: [{ type: 'spacing', logprob: -9 }], language_code: 7 }, { text: '' }],
+])('%j is read as %j', async (answer, transcript) => {
+  await hosted();
+  scripted.cloud.answer(answer, { when });
+  expect(await voiceStt(sentence(1))).toEqual(transcript);
+});
+
+test('sounds are left out of what was said', () => {
+  expect(normalizeSttText('(Giggling] well\u2014ok [door slams]')).toBe('haha well-ok');
+});
+
+test('the voices of the local cloud are real MP3', async () => {
+  const clip = await speak('Hello there', 'aVoice');
+  expect(clip[0]).toBe(0xff);
+});

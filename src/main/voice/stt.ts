@@ -1,0 +1,119 @@
+import { z } from 'zod';
+import { CodedError } from '#shared/codedError';
+import { parseObjectText } from '#shared/json';
+import type { Heard } from '#shared/voice/speech';
+import { hostedApiUrl } from '../hosted/hosted';
+import { hostedSession } from '../hosted/hostedSession';
+import { loggerFor } from '../service/log';
+import { resolveElevenLabsRoute } from './routes';
+import { elevenLabsUrl } from './services';
+import { normalizeSttText } from './sttText';
+import { encodeWav } from './wav';
+
+const log = loggerFor('kez/voice');
+
+const MODEL = 'scribe_v1';
+const TIMEOUT_MS = 8000;
+/** Whoever asks for such a wait won't answer during this call. */
+const LONG_WAIT_S = 300;
+const REFUSED = new Set([401, 402, 403, 503]);
+
+interface Transcript {
+  text: string;
+  languageCode?: string;
+  languageProbability?: number;
+  /** How sure the recogniser is of the word that it is least sure of. */
+  minWordLogprob?: number;
+}
+type Unavailable = Extract<Heard, { unavailable: true }>;
+
+const ResponseSchema = z.object({
+  text: z.string().catch(''),
+  language_code: z.string().optional().catch(undefined),
+  language_probability: z.number().optional().catch(undefined),
+  min_word_logprob: z.number().optional().catch(undefined),
+  words: z.array(z.unknown()).catch([]),
+});
+const WordSchema = z.object({ type: z.literal('word'), logprob: z.number() });
+
+/** What one utterance says, heard by the hosted service or with the user's own key. */
+export async function voiceStt(pcm: Float32Array): Promise<Transcript | Unavailable> {
+  const request = await requestFor(encodeWav(pcm));
+  if (!request) return { unavailable: true, reason: 'no-credentials' };
+  const begun = Date.now();
+  const transcript = await fetchTranscript(request);
+  if (!transcript) return { unavailable: true, reason: 'upstream' };
+  const text = normalizeSttText(transcript.text);
+  logSttResult(Date.now() - begun, transcript, text);
+  return { ...transcript, text };
+}
+
+interface Asking {
+  url: string;
+  headers: Record<string, string>;
+  body: Blob | FormData;
+}
+
+async function requestFor(wav: Uint8Array): Promise<Asking | null> {
+  const file = new Blob([new Uint8Array(wav)], { type: 'audio/wav' });
+  const route = await resolveElevenLabsRoute();
+  if (route.kind === 'unconfigured') return null;
+  if (route.kind === 'direct') {
+    const body = new FormData();
+    body.set('model_id', MODEL);
+    body.set('file', file, 'utterance.wav');
+    body.set('tag_audio_events', 'true');
+    const headers = { 'xi-api-key': route.key };
+    return { url: `${elevenLabsUrl()}/v1/speech-to-text`, headers, body };
+  }
+  const session = await hostedSession().catch((error: Error) => {
+    throw new CodedError('VOICE_STT_FAILED', `session read failed: ${error.message}`);
+  });
+  if (!session) return null;
+  const authorization = `Bearer ${session.accessToken}`;
+  const headers = { authorization, 'content-type': 'audio/wav' };
+  return { url: `${hostedApiUrl()}/stt/transcribe`, headers, body: file };
+}
+
+/** Null when the service refuses to hear anything. */
+async function fetchTranscript({ url, headers, body }: Asking): Promise<Transcript | null> {
+  try {
+    const signal = AbortSignal.timeout(TIMEOUT_MS);
+    const response = await fetch(url, { method: 'POST', headers, body, redirect: 'error', signal });
+    const { ok, status } = response;
+    if (ok) return readTranscript(await response.json());
+    const said = await response.text().catch(() => '');
+    if (REFUSED.has(status) || (status === 429 && isLongWait(response.headers, said))) return null;
+    log.warn(`stt upstream ${status}: ${said.slice(0, 200)}`);
+    throw new Error(`status ${status}`);
+  } catch (error) {
+    throw new CodedError('VOICE_STT_FAILED', (error as Error).message);
+  }
+}
+
+const isLongWait = (headers: Headers, said: string): boolean =>
+  [headers.get('retry-after'), parseObjectText(said)?.retry_after_seconds].some(
+    (seconds) => Number(seconds) >= LONG_WAIT_S,
+  );
+
+function readTranscript(json: unknown): Transcript {
+  const response = ResponseSchema.parse(json);
+  const { text, language_code, language_probability, min_word_logprob } = response;
+  const logprobs = response.words.flatMap((word) => WordSchema.safeParse(word).data?.logprob ?? []);
+  const minWordLogprob = min_word_logprob ?? (logprobs.length ? Math.min(...logprobs) : undefined);
+  return {
+    text,
+    ...(language_code !== undefined && { languageCode: language_code }),
+    ...(language_probability !== undefined && { languageProbability: language_probability }),
+    ...(minWordLogprob !== undefined && { minWordLogprob }),
+  };
+}
+
+function logSttResult(ms: number, transcript: Transcript, text: string): void {
+  const { languageCode, languageProbability, minWordLogprob } = transcript;
+  const sure = languageProbability === undefined ? '' : `@${languageProbability.toFixed(2)}`;
+  const least = minWordLogprob === undefined ? '' : ` minlp=${minWordLogprob.toFixed(3)}`;
+  // Not what was said: logs are sent in with reports.
+  const sizes = `raw=${transcript.text.length} -> ${text.length} chars`;
+  log.info(`stt ${ms}ms lang=${languageCode ? languageCode + sure : '?'}${least} ${sizes}`);
+}

@@ -1,0 +1,22 @@
+import { DEFAULT_CHARACTER_UUIDS } from '../builtIns';
+import type { Character } from '../character';
+
+type Tuned = Pick<Character, 'id' | 'metadata'>;
+
+/** How the guide sounds until somebody tunes her. */
+const JUK = { pitch: 1.224, stability: 0.85 };
+
+const within = (value: unknown, least: number, most: number): number | undefined =>
+  typeof value === 'number' && Number.isFinite(value)
+    ? Math.min(most, Math.max(least, value))
+    : undefined;
+
+const isJuk = ({ id }: Tuned) => id === DEFAULT_CHARACTER_UUIDS.juk;
+
+/** How much higher than recorded her voice is played. */
+export const voicePitchRate = (character: Tuned): number =>
+  within(character.metadata.voicePitch, 0.5, 2) ?? (isJuk(character) ? JUK.pitch : 1);
+
+/** How evenly she speaks, from 0 to 1; undefined leaves it to the voice. */
+export const voiceStabilityFor = (character: Tuned): number | undefined =>
+  within(character.metadata.voiceStability, 0, 1) ?? (isJuk(character) ? JUK.stability : undefined);
