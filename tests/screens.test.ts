@@ -14,8 +14,8 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('textbox', { name: 'Persona source' }).fill('Keeps a lighthouse.');
   },
   'auth-choice': async (page) => {
-    await screens.onboard(page);
-    await page.getByRole('button', { name: "I'm new here" }).click();
+    await screens.onboarding(page);
+    await page.getByRole('button', { name: 'Back' }).click();
     await page.getByRole('button', { name: 'New here? Create an account' }).click();
   },
   chat: async (page) => {
@@ -46,6 +46,17 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.evaluate(() => window.kez.signOut());
     await page.getByRole('button', { name: 'Use my own API key' }).waitFor();
   },
+  onboarding: async (page) => {
+    await screens.onboard(page);
+    // A guide who can't come holds nobody up.
+    await page.evaluate(() => {
+      window.matchMedia = () => {
+        throw new Error('no such thing');
+      };
+    });
+    await page.getByRole('button', { name: "I'm new here" }).click();
+    await page.getByRole('textbox', { name: 'Name' }).fill('Sam');
+  },
   settings: async (page) => {
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
@@ -55,7 +66,40 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('heading', { name: 'World' }).waitFor();
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();
   },
+  'juk-meet': async (page) => {
+    await signIn(page);
+    await screens.awaken(page);
+    await page.getByRole('button', { name: 'Meet my companion' }).click();
+    await page.getByRole('button', { name: "I'm ready" }).click();
+    await page.getByRole('button', { name: 'Timeless' }).waitFor();
+  },
+  'juk-prefs': async (page) => {
+    await signIn(page);
+    await screens.awaken(page);
+    await page.getByRole('button', { name: 'Update my preferences' }).click();
+    await page.getByRole('heading', { name: 'Welcome back!' }).click();
+    await page.keyboard.press('Enter');
+    await page.keyboard.press('Enter');
+    await page.getByRole('button', { name: 'Someone chill' }).click();
+  },
+  'unique-reveal': async (page) => {
+    await signIn(page);
+    await screens['juk-meet'](page);
+    await page.getByRole('button', { name: 'Timeless' }).click();
+    await page.getByRole('button', { name: 'Surprise me' }).click();
+    await page.getByRole('button', { name: 'Done' }).click();
+    await page.getByRole('button', { name: 'Anime' }).click();
+    await page.getByRole('button', { name: 'Masculine' }).click();
+    await page.getByRole('button', { name: 'Say hello' }).waitFor();
+  },
 };
+
+async function signIn(page: Page): Promise<void> {
+  await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
+  await page.evaluate(() => window.kez.tosAccept());
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.reload();
+}
 
 const sam = { email: 'sam@example.com', password: 'correct horse' };
 
@@ -69,11 +113,8 @@ beforeAll(async () => {
   }));
 });
 
-// From where there is no other way to the next screen.
-afterEach(async () => {
-  const locally = page.getByRole('button', { name: /Continue locally|Use my own API key/ });
-  if (await locally.isVisible()) await locally.click();
-});
+// Some screens have no way to the next one.
+afterEach(() => page.reload());
 
 test.each(Object.entries(screens))('everybody can use the screen "%s"', async (name, open) => {
   await open(page);

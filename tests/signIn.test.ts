@@ -63,7 +63,10 @@ test('one account follows the other, and ends', async () => {
   const { page, cloud } = await startKez({
     env: saved.env,
     prepare: (_userData, { accounts }) => {
-      for (const { email, password } of [sam, ana]) accounts.add(email, password);
+      accounts.add(sam.email, sam.password);
+      // She has told elsewhere what to call her.
+      const { id: user_id } = accounts.add(ana.email, ana.password);
+      accounts.state.tables.profiles = [{ user_id, preferred_name: 'Ana' }];
     },
   });
   await page.evaluate((sam) => window.kez.signInPassword(sam), sam);

@@ -28,6 +28,8 @@ export interface ProgramOptions {
   variant?: string;
   args?: string[];
   env?: NodeJS.ProcessEnv;
+  /** Begins as the program does for everybody: with the first run, or the sign-in. */
+  newcomer?: boolean;
   /** The window to wait for, where it isn't the main one: its title or a part of its address. */
   window?: string;
   /** The cloud of another program, which both use then; this one leaves it open at its end. */
@@ -178,6 +180,7 @@ export class Program {
         ...{ PATH, TMPDIR, BROWSER_SHELL_CHROMIUM },
         ...{ HOME: this.home, LANG: 'en_US.UTF-8', BROWSER_SHELL_HEADLESS: '1' },
         ...this.cloud.env,
+        ...(!this.options.newcomer && { KEZ_DEV_AT_HOME: '1' }),
         ...this.options.env,
         ...env,
       },

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
+import { app, BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
 import type { PageName } from '#shared/pages';
 import { admitPage } from '../ipc/pages';
 import { INTERFACE_URL } from './interface';
@@ -23,9 +23,12 @@ export function openPage(opening: Opening): BrowserWindow {
 
 /** Loads the window's page, or loads it again. Listeners hear of a failure. */
 export function loadInterface(name: PageName, window: BrowserWindow): void {
-  const query = name === 'main' ? '' : `?${name}`;
+  const query = name !== 'main' ? `?${name}` : beginsAtHome() ? '?main&at-home' : '';
   loadPage(window, INTERFACE_URL + query).catch(() => {});
 }
+
+/** A development run may leave out the first run, and the sign-in. */
+const beginsAtHome = () => !app.isPackaged && process.env.KEZ_DEV_AT_HOME === '1';
 
 /**
  * Makes a window whose page may use a bridge, without a page yet. It is known by its name until it

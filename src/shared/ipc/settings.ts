@@ -10,7 +10,7 @@ import { ask, push, request, send } from './entry';
  * A page saves the whole record that it read, which knows the profile that it is of. By now others may
  * have changed what the page did not.
  */
-type PageConfig = UserConfig & { read_in: string; changed?: string[] };
+export type PageConfig = UserConfig & { read_in: string; changed?: string[] };
 
 /** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
 export interface ProfileSetup {

@@ -1,4 +1,5 @@
 import { lazy, Suspense, useEffect, useState } from 'react';
+import { openProfile } from '../app/openProfile';
 import { useCalm, useCalmMoment } from '../frame/calm';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
@@ -55,13 +56,19 @@ function Due() {
   const hasTime = tosAccepted === true || tosCheckFailed;
   return (
     <>
-      {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={endImportOffer} />}
+      {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={goOn} />}
       {isMigrating && !offer && <MigrateLocalCharsModal onClose={() => setMigrating(false)} />}
       {isOffline && <OfflineRetryModal onDismiss={() => setOffline(false)} />}
       {tosAccepted === false && <AcceptToSModal />}
       {passwordRecovery && <SetNewPasswordModal onClose={() => setPasswordRecovery(false)} />}
     </>
   );
+}
+
+/** What was brought over may be all that the account still needed. */
+function goOn(): void {
+  endImportOffer();
+  void openProfile();
 }
 
 /** Whether companions are on this computer alone, and their user hasn't been asked about it. */

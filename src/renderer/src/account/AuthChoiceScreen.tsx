@@ -3,6 +3,7 @@ import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
 import { isDialogOpen } from '../frame/calm';
 import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
 import { ChatgptCode } from './ChatgptCode';
 import { CodeEntry, CodeSentTo } from './CodeEntry';
@@ -14,7 +15,11 @@ import { ModeLink } from './SignInModal';
 import { useSignIn } from './useSignIn';
 import { useFormWording } from './wording';
 
-const chooseLocal = () => useUiStore.getState().navigate({ kind: 'home' });
+/** Somebody has to think for the companions: without a key, the user is asked who. */
+async function chooseLocal(): Promise<void> {
+  const hasKey = await kez.hasApiKey().catch(() => false);
+  useUiStore.getState().navigate({ kind: hasKey ? 'home' : 'onboarding' });
+}
 
 /** Where somebody without an account gets one, or goes on without. */
 export default function AuthChoiceScreen() {
@@ -27,7 +32,7 @@ export default function AuthChoiceScreen() {
     const isWaiting = signIn.isBusy || codeAddress || googleOpen || chatgpt.phase !== 'idle';
     if (event.key !== 'Escape' || event.isComposing || isWaiting || isDialogOpen()) return;
     // A list of months or years closes first.
-    if (!(event.target as Element).closest?.('select')) chooseLocal();
+    if (!(event.target as Element).closest?.('select')) void chooseLocal();
   });
   useEffect(() => {
     window.addEventListener('keydown', onEscape);

@@ -1,6 +1,5 @@
 import { msg } from '#shared/i18n/message';
 import type { LocalImportResult, LocalPeek, PartyFit } from '#shared/localImport';
-import { readProfile } from '../app/readProfile';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
@@ -33,17 +32,26 @@ export const hasImportableLeftovers = (peek: LocalPeek): boolean =>
 
 export const importBlockedByParty = (peek: LocalPeek): boolean => peek.party?.fits === false;
 
-/** Offers what there is to bring over, if anything. Without an answer there is no offer. */
-export async function offerLocalImport(entry: ImportEntry, existingAccount: boolean) {
+/**
+ * Offers what there is to bring over, if anything, and answers whether it did. Without an answer
+ * there is no offer.
+ */
+export async function offerLocalImport(
+  entry: ImportEntry,
+  existingAccount: boolean,
+): Promise<boolean> {
   const peek = await inProfile(kez.profilePeekLocal()).catch(() => null);
-  if (!peek || !(hasImportableLeftovers(peek) || (peek.mcUsername && !existingAccount))) return;
+  if (!peek || !(hasImportableLeftovers(peek) || (peek.mcUsername && !existingAccount))) {
+    return false;
+  }
   if (importBlockedByParty(peek)) {
     set({ isPartyFull: true });
     trackPartyFull(entry, peek.party);
     noteOffered();
-  } else {
-    set({ offer: { peek, existingAccount, entry } });
+    return false;
   }
+  set({ offer: { peek, existingAccount, entry } });
+  return true;
 }
 
 /** Makes up for an offer that a sign-in had no time for. */
@@ -58,7 +66,6 @@ export async function offerLocalImportOnce(): Promise<void> {
 export function endImportOffer(): void {
   set({ offer: null });
   noteOffered();
-  void readProfile();
 }
 
 export const dismissPartyFull = () => set({ isPartyFull: false });

@@ -25,6 +25,7 @@ const ChatgptPlanHost = lazy(() => idle().then(() => import('../chatgpt/ChatgptP
 const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryPrompt')));
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
+const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
 /** The main window: one screen at a time, in its frame. */
@@ -73,6 +74,9 @@ export function App() {
         <ChatgptPlanHost />
         <AccountDialogs />
         {!railHidden && <RecoveryPrompt />}
+      </Suspense>
+      <Suspense>
+        <TutorialOverlay />
       </Suspense>
     </MacosWindow>
   );

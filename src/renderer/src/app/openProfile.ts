@@ -1,9 +1,11 @@
 import type { ScopeChange } from '#shared/ipc/program';
+import type { PageConfig } from '#shared/ipc/settings';
 import { offerLocalImport } from '../account/localImport';
 import { kez } from '../link/kez';
-import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import { useUiStore } from '../stores/uiStore';
+import { resumeTutorial } from '../tour/tutorialStore';
+import { isProfileSetUp } from './profileSetUp';
 import { readProfile } from './readProfile';
 import type { View } from './screens';
 
@@ -11,16 +13,27 @@ import type { View } from './screens';
 export async function openProfile(change?: ScopeChange): Promise<void> {
   followFileTroubles();
   const config = await readProfile();
-  if (config && !config.has_been_welcomed) {
-    changeConfig(() => ({ has_been_welcomed: true })).catch(() => {});
-  }
-  if (change?.reason === 'sign-out') return show({ kind: 'onboard' });
+  if (change?.reason === 'sign-out') return show({ kind: 'onboard', signin: true });
   // Whoever signs in there is still asked for something, and led on by that screen.
   if (change && useUiStore.getState().view.kind === 'onboard') return;
-  show({ kind: 'home' });
   if (change?.reason === 'sign-in' && !change.restored) {
-    void offerLocalImport('sign_in', Boolean(config?.preferred_name.trim()));
+    // What they bring along may tell who they are.
+    const isOffered = await offerLocalImport('sign_in', Boolean(config?.preferred_name.trim()));
+    if (isOffered) return show({ kind: 'home' });
   }
+  show(await nextView(config));
+}
+
+const BEGINS_AT_HOME = new URLSearchParams(location.search).has('at-home');
+
+/** Home, or the first run, or the sign-in for whoever has been here and has no account open. */
+async function nextView(config: PageConfig | null): Promise<View> {
+  // Settings that can't be read are no reason to ask for them anew.
+  if (!config || BEGINS_AT_HOME) return { kind: 'home' };
+  const isNew = (await isProfileSetUp(config)) === false;
+  if (isNew) return { kind: 'onboard' };
+  if (config.read_in === 'local') return { kind: 'onboard', signin: true };
+  return (await resumeTutorial(config)) ?? { kind: 'home' };
 }
 
 /** Leaves open what the user does in a dialog, such as signing in. */

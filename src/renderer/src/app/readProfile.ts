@@ -1,5 +1,5 @@
-import type { UserConfig } from '#shared/config';
 import { normalizeUiLanguage } from '#shared/i18n/languages';
+import type { PageConfig } from '#shared/ipc/settings';
 import { loadPreviews } from '../chat/chatStore';
 import { loadDrafts } from '../chat/drafts';
 import { useLangStore } from '../i18n/lang';
@@ -10,7 +10,7 @@ import { adoptLibrary } from '../stores/libraryStore';
 import { adoptPreferences } from '../stores/preferences';
 
 /** Fills the stores with what the open profile holds; null where its settings give no answer. */
-export async function readProfile(): Promise<UserConfig | null> {
+export async function readProfile(): Promise<PageConfig | null> {
   void loadCharacters();
   void loadPreviews();
   const config = await inProfile(kez.getConfig()).catch(() => null);

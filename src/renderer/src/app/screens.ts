@@ -25,13 +25,17 @@ const BESIDE_RAIL = {
 export const WITHOUT_RAIL = {
   // In the order of the alphabet.
   'auth-choice': lazily(() => import('../account/AuthChoiceScreen')),
-  onboard: lazily(() => import('../account/OnboardScreen')),
+  onboarding: lazily(() => import('../onboarding/OnboardingScreen')),
+  'unique-reveal': lazily(() => import('../meet/UniqueRevealScreen')),
 } satisfies Screens;
 
 /** The whole page is theirs: no strip, banner or dialog shows with them. */
 export const ALONE = {
   // In the order of the alphabet.
+  'juk-meet': lazily(() => import('../meet/MeetScreen')),
+  'juk-prefs': lazily(() => import('../meet/PreferencesScreen')),
   loading: BootSplash,
+  onboard: lazily(() => import('../onboarding/OnboardScreen')),
 } satisfies Screens;
 
 export const SCREENS = { ...BESIDE_RAIL, ...WITHOUT_RAIL, ...ALONE };

@@ -14,7 +14,7 @@ const themeScheme = (name: ThemeName): Scheme => (name === 'midnight' ? 'dark' :
 /** The theme that a mode stands for at this moment. */
 export function resolveMode(mode: ThemeMode): ThemeName {
   if (mode !== 'system') return mode;
-  return prefersDark().matches ? 'midnight' : 'ice';
+  return systemScheme() === 'dark' ? 'midnight' : 'ice';
 }
 
 export function applyTheme(mode: ThemeMode): void {
@@ -28,9 +28,12 @@ export function applyTheme(mode: ThemeMode): void {
 export const resolvedScheme = (): Scheme =>
   document.documentElement.dataset.scheme === 'dark' ? 'dark' : 'light';
 
+/** The scheme that the system asks for. */
+export const systemScheme = (): Scheme => (prefersDark().matches ? 'dark' : 'light');
+
 export function subscribeSystemTheme(listener: (scheme: Scheme) => void): () => void {
   const query = prefersDark();
-  const relay = () => listener(query.matches ? 'dark' : 'light');
+  const relay = () => listener(systemScheme());
   query.addEventListener('change', relay);
   return () => query.removeEventListener('change', relay);
 }

@@ -26,7 +26,7 @@ export function HerSide({ companion, className = '', ...rest }: HerSideProps) {
 }
 
 /** The colour that her picture is remembered by, or that of the wall behind a drawn face. */
-function useColorOf(companion: HerSideProps['companion']): string | null {
+export function useColorOf(companion: HerSideProps['companion']): string | null {
   const portrait = portraitSrc(companion?.portrait_image);
   const found = useDominantColor(portrait, companion?.cloud_updated_at ?? '');
   if (portrait || !companion) return found;

@@ -14,6 +14,7 @@ import {
   Image,
   Info,
   KeyRound,
+  Languages,
   LayoutGrid,
   Lock,
   type LucideIcon,
@@ -23,6 +24,7 @@ import {
   Minimize,
   MonitorOff,
   MonitorUp,
+  Mouse,
   Pencil,
   Phone,
   PhoneOff,
@@ -39,6 +41,8 @@ import {
   Trash2,
   Upload,
   UserRound,
+  Volume2,
+  VolumeX,
   X,
 } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
@@ -98,6 +102,10 @@ export const KeyIcon = outline(KeyRound, 16);
 export const FlipIcon = outline(RefreshCw, 16);
 export const DrawIcon = outline(Equal, 16);
 export const FlagIcon = outline(Flag, 16);
+export const VolumeIcon = outline(Volume2, 18);
+export const VolumeOffIcon = outline(VolumeX, 18);
+export const LanguageIcon = outline(Languages, 18);
+export const MouseIcon = outline(Mouse, 16);
 
 const TURN = { right: 0, left: 180, up: -90, down: 90 } as const;
 

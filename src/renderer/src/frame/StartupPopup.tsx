@@ -3,6 +3,7 @@ import type { StartupPopup as Popup } from '#shared/ipc/program';
 import type { View } from '../app/screens';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
+import { useUiStore } from '../stores/uiStore';
 import { useCalm, useCalmMoment } from './calm';
 import { PopupCard } from './PopupCard';
 
@@ -41,11 +42,15 @@ export function StartupPopup() {
 /** Whether the program is new to the user in this run; undefined until that has been `asked`. */
 function useFirstRun(asked: boolean): boolean | undefined {
   const [isFirstRun, setFirstRun] = useState<boolean>();
+  const isBeingWelcomed = useUiStore(({ view }) => view.kind === 'onboard' && !view.signin);
+  useEffect(() => {
+    if (isBeingWelcomed) setFirstRun(true);
+  }, [isBeingWelcomed]);
   useEffect(() => {
     if (!asked) return;
     kez.getConfig().then(
-      (config) => setFirstRun(Boolean(config.tutorial_state)),
-      () => setFirstRun(false),
+      (config) => setFirstRun((known) => known || Boolean(config.tutorial_state)),
+      () => setFirstRun((known) => known ?? false),
     );
   }, [asked]);
   return isFirstRun;

@@ -30,7 +30,11 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
           <MissingCompanion key={file} file={file} />
         ))}
         {PLACES.slice(known).map((place) => (
-          <li key={place} className={styles.free}>
+          <li
+            key={place}
+            className={styles.free}
+            data-tutorial={place === known ? 'empty-slot' : undefined}
+          >
             <button
               type="button"
               aria-label={t('Awaken a companion')}

@@ -5,20 +5,28 @@ import type { ModelListing, ProviderKind } from '#shared/models';
 import { kez } from '../link/kez';
 import { savePreferences, usePreferences } from '../stores/preferences';
 
-const NONE: ModelListing = { models: [] };
+interface Offer extends ModelListing {
+  /** The provider may still answer. */
+  isWaiting?: true;
+}
+
+const UNASKED: Offer = { models: [] };
+const WAITING: Offer = { models: [], isWaiting: true };
 
 /** What a provider offers; nothing until it has answered, or while it may not be asked. */
-export function useModelListing(provider: ProviderKind, mayAsk = true): ModelListing {
-  const [listing, setListing] = useState(NONE);
+export function useModelListing(provider: ProviderKind, mayAsk = true): Offer {
+  const [listing, setListing] = useState(mayAsk ? WAITING : UNASKED);
   useEffect(() => {
-    setListing(NONE);
+    setListing(mayAsk ? WAITING : UNASKED);
     if (!mayAsk) return;
     let late = false;
     kez.llmListModels(provider).then(
       (answer) => {
         if (!late) setListing(answer);
       },
-      () => {},
+      () => {
+        if (!late) setListing(UNASKED);
+      },
     );
     return () => {
       late = true;

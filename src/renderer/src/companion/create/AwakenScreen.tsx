@@ -1,9 +1,12 @@
 import type { ComponentProps } from 'react';
 import { GatherPixels } from '../../components/GatherPixels';
 import { ArrowIcon } from '../../components/icons';
+import { TextButton } from '../../components/TextButton';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
-import { wayTo } from '../../stores/uiStore';
+import { useUser } from '../../stores/authStore';
+import { usePreferences } from '../../stores/preferences';
+import { useUiStore, wayTo } from '../../stores/uiStore';
 import { BackButton } from '../BackButton';
 import styles from './AwakenScreen.module.css';
 import { wayToNew } from './wayToNew';
@@ -11,6 +14,7 @@ import { wayToNew } from './wayToNew';
 /** The ways to a new companion. */
 export default function AwakenScreen() {
   const t = useT();
+  const isSignedIn = useUser() !== null;
   const world = wayTo({ kind: 'world' });
   return (
     <div className={styles.screen}>
@@ -18,6 +22,7 @@ export default function AwakenScreen() {
       <div className={styles.ways}>
         <GatherPixels cycle="a" large />
         <h1>{t('Awaken a companion')}</h1>
+        <MeetWay />
         <Way
           {...world}
           title={t('Explore available companions')}
@@ -37,8 +42,37 @@ export default function AwakenScreen() {
         >
           {t('Import your companion from another platform.')}
         </Way>
+        {isSignedIn && (
+          <TextButton
+            className={styles.preferences}
+            {...wayTo({ kind: 'juk-prefs', next: 'awaken' })}
+          >
+            {t('Update my preferences')}
+          </TextButton>
+        )}
       </div>
     </div>
+  );
+}
+
+/** Has the guide find somebody, which takes an account and the hosted service. */
+function MeetWay() {
+  const t = useT();
+  const isSignedIn = useUser() !== null;
+  const canMeet = usePreferences((state) => state.ai_backend_kind !== 'local') && isSignedIn;
+  const way = wayTo({ kind: 'juk-meet' });
+  const signIn = () =>
+    useUiStore
+      .getState()
+      .openModal({ kind: 'sign-in', framingLabel: t('meet your unique companion') });
+  return (
+    <button type="button" className={styles.way} {...way} onClick={canMeet ? way.onClick : signIn}>
+      <span>
+        <b>{t('Meet my companion')}</b>
+        {t('Match with a unique AI companion.')}
+      </span>
+      <span className={styles.begin}>{canMeet ? t('Begin') : t('Sign In')}</span>
+    </button>
   );
 }
 

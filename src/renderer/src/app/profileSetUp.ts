@@ -1,0 +1,22 @@
+import type { UserConfig } from '#shared/config';
+import { kez } from '../link/kez';
+
+const PROFILE_READ_RETRY_MS = 500;
+
+/** Whether the open profile has been set up before; null where nobody can tell. */
+export async function isProfileSetUp(known?: UserConfig): Promise<boolean | null> {
+  try {
+    const { preferred_name } = known ?? (await kez.getConfig());
+    return preferred_name.trim() !== '' || (await kez.configProfileState()).returning;
+  } catch {
+    return null;
+  }
+}
+
+/** Asks once more before it gives up. */
+export async function readProfileSetUp(): Promise<boolean | null> {
+  const answer = await isProfileSetUp();
+  if (answer !== null) return answer;
+  await new Promise((resolve) => setTimeout(resolve, PROFILE_READ_RETRY_MS));
+  return isProfileSetUp();
+}

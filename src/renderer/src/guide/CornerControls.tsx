@@ -1,0 +1,101 @@
+import { type ReactNode, useState } from 'react';
+import { documentLanguage, UI_LANGUAGE_SHORT, UI_LANGUAGES } from '#shared/i18n/languages';
+import { Button } from '../components/Button';
+import { CloseIcon, LanguageIcon, VolumeIcon, VolumeOffIcon } from '../components/icons';
+import { Slider } from '../components/Slider';
+import { useLangStore, useT } from '../i18n/lang';
+import { changeConfig } from '../stores/changeConfig';
+import styles from './CornerControls.module.css';
+import type { VoicePrefs } from './volume';
+
+export interface CornerControlsProps {
+  prefs: VoicePrefs;
+  onPrefs: (prefs: VoicePrefs) => void;
+  closeLabel: string;
+  /** Missing while there is no way back. */
+  onClose?: () => void;
+}
+
+/** What a scene without a title strip offers instead: how loud, in which language, and the way out. */
+export function CornerControls({ prefs, onPrefs, closeLabel, onClose }: CornerControlsProps) {
+  const t = useT();
+  const { lang, setLang } = useLangStore();
+  const [open, setOpen] = useState<'volume' | 'language' | null>(null);
+  const { volume, muted } = prefs;
+
+  const item = (name: NonNullable<typeof open>, button: ReactNode, popup: ReactNode) => (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the button in it does all this by itself
+    <div
+      className={styles.item}
+      onPointerEnter={() => setOpen(name)}
+      onPointerLeave={() => setOpen((now) => (now === name ? null : now))}
+      onFocus={({ target }) => {
+        if (name === 'volume' && target.matches(':focus-visible')) setOpen(name);
+      }}
+      onBlur={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget)) setOpen((now) => (now === name ? null : now));
+      }}
+      onKeyDown={(event) => event.key === 'Escape' && setOpen(null)}
+    >
+      {button}
+      {open === name && <div className={styles.popup}>{popup}</div>}
+    </div>
+  );
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: only keeps clicks from the scene
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the scene hears no key of a button
+    <div className={styles.corner} onClick={(event) => event.stopPropagation()}>
+      {item(
+        'volume',
+        <Button
+          kind="quiet"
+          icon={muted ? <VolumeOffIcon /> : <VolumeIcon />}
+          aria-label={muted ? t('Unmute voice') : t('Mute voice')}
+          title=""
+          onClick={() => onPrefs({ volume, muted: !muted })}
+        />,
+        <Slider
+          vertical
+          label={t('Voice volume')}
+          min={0}
+          max={1}
+          step={0.05}
+          value={muted ? 0 : volume}
+          onChange={(volume) => onPrefs({ volume, muted: false })}
+        />,
+      )}
+      {item(
+        'language',
+        <Button
+          kind="quiet"
+          icon={<LanguageIcon />}
+          aria-label={t('Language')}
+          aria-expanded={open === 'language'}
+          title=""
+          // The pointer that clicks has opened it by coming.
+          onClick={({ detail }) => setOpen(!detail && open === 'language' ? null : 'language')}
+        />,
+        UI_LANGUAGES.map((language) => (
+          <button
+            key={language}
+            type="button"
+            lang={documentLanguage(language)}
+            aria-current={language === lang || undefined}
+            onClick={() => {
+              setOpen(null);
+              if (language === lang) return;
+              void setLang(language);
+              changeConfig(() => ({ ui_language: language })).catch(() => {});
+            }}
+          >
+            {UI_LANGUAGE_SHORT[language]}
+          </button>
+        )),
+      )}
+      {onClose && (
+        <Button kind="quiet" icon={<CloseIcon />} aria-label={closeLabel} onClick={onClose} />
+      )}
+    </div>
+  );
+}

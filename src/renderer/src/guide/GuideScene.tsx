@@ -1,0 +1,138 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
+import { subscribeSystemTheme, systemScheme } from '../app/theme';
+import { ContinueHint } from './ContinueHint';
+import { CornerControls, type CornerControlsProps } from './CornerControls';
+import styles from './GuideScene.module.css';
+import { type Pose, Stage } from './Stage';
+import { TypedText } from './TypedText';
+import { type Guide, isGroundIn } from './useGuide';
+import { useTypewriter } from './useTypewriter';
+import { useVoicePrefs } from './volume';
+
+const FOOTSTEPS = 0.35;
+
+/** What the guide says. */
+export interface Line {
+  text: string;
+  /** Where it leads, once all of it stands there. */
+  onNext?: () => void;
+  /** A click beside the answers doesn't count as one. */
+  staysOnClick?: boolean;
+  /** Goes on by itself, so long after all of it stands there. */
+  goesOn?: { afterMs: number; to: () => void };
+  /** When to tell how it goes on, for whoever waits. */
+  hintAfterMs?: number;
+  shocked?: boolean;
+  loud?: boolean;
+}
+
+interface GuideSceneProps extends Omit<CornerControlsProps, 'prefs' | 'onPrefs'> {
+  guide: Guide;
+  line?: Line | null;
+  /** How the line is answered. */
+  answers?: ReactNode;
+  /** What stands in her place while she is away. */
+  children?: ReactNode;
+  /** The scene is over. */
+  isFading: boolean;
+  /** A click or a key, while there is nothing to answer. */
+  onImpatience?: () => void;
+}
+
+/** A whole window with the guide on her meadow: her words on the left, she on the right. */
+export function GuideScene(props: GuideSceneProps) {
+  const { guide, line = null, answers, children, isFading, onImpatience, ...corner } = props;
+  const { prefs, setPrefs, volume } = useVoicePrefs();
+  const typed = useTypewriter(line?.text ?? '');
+  const isSaid = line !== null && typed.done;
+  const content = useRef<HTMLDivElement>(null);
+  const scheme = useSyncExternalStore(subscribeSystemTheme, systemScheme);
+
+  const goOn = (byClick: boolean) => {
+    if (!line) return onImpatience?.();
+    if (!typed.done) typed.skip();
+    else if (!byClick || !line.staysOnClick) line.onNext?.();
+  };
+  useKeys((key) => {
+    if (line ? key === 'Enter' : onImpatience) goOn(false);
+  });
+
+  const goOnAlone = useEffectEvent(() => line?.goesOn?.to());
+  const alone = line?.goesOn?.afterMs;
+  useEffect(() => {
+    if (!isSaid || alone === undefined) return;
+    const timer = setTimeout(goOnAlone, alone);
+    return () => clearTimeout(timer);
+  }, [isSaid, alone]);
+
+  // What was pressed may be gone; the keyboard goes on from here, not from a corner's control.
+  useEffect(() => {
+    const at = document.activeElement;
+    if (!at || at === document.body) content.current?.focus({ preventScroll: true });
+  });
+
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: Enter does the same
+    <main
+      className={styles.scene}
+      // The meadow has a day and a night, whatever the theme.
+      data-theme={scheme === 'dark' ? 'midnight' : 'ice'}
+      data-fading={isFading || undefined}
+      onClick={() => goOn(true)}
+    >
+      <Stage
+        groundIn={isGroundIn(guide)}
+        juk={poseOf(guide, line, typed)}
+        volume={volume * FOOTSTEPS}
+        instant={guide.instant}
+        onMotion={guide.follow}
+      />
+      <div className={styles.strip} />
+      <div ref={content} tabIndex={-1} className={styles.content}>
+        {line && (
+          <div className={styles.words}>
+            <h1 className={styles.line} data-loud={line.loud || undefined} aria-live="polite">
+              <TypedText text={line.text} typed={typed} />
+            </h1>
+            {isSaid && (
+              <div key={line.text} className={styles.answers}>
+                {answers}
+                {line.hintAfterMs !== undefined && <ContinueHint afterMs={line.hintAfterMs} />}
+              </div>
+            )}
+          </div>
+        )}
+        {children}
+      </div>
+      <CornerControls {...corner} prefs={prefs} onPrefs={setPrefs} />
+    </main>
+  );
+}
+
+function poseOf(
+  { place }: Guide,
+  line: Line | null,
+  { done, paused }: { done: boolean; paused: boolean },
+): Pose {
+  if (place === 'entering' || place === 'leaving') return place;
+  if (place !== 'here' && place !== 'arriving') return 'hidden';
+  if (line?.shocked) return 'shock';
+  return line && !done && !paused ? 'talking' : 'idle';
+}
+
+/** Keys that are only held with others, or lead elsewhere. */
+const SILENT = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock'];
+const CONTROLS = 'input, select, textarea, button, a, [role="button"]';
+
+/** Hears keys anywhere in the window, but those that a control has use for. */
+function useKeys(onKey: (key: string) => void): void {
+  const hear = useEffectEvent((event: KeyboardEvent) => {
+    const { key, repeat, isComposing, target } = event;
+    if (repeat || isComposing || SILENT.includes(key)) return;
+    if (!(target instanceof Element && target.closest(CONTROLS))) onKey(key);
+  });
+  useEffect(() => {
+    window.addEventListener('keydown', hear);
+    return () => window.removeEventListener('keydown', hear);
+  }, []);
+}

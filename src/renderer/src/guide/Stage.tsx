@@ -1,0 +1,164 @@
+import { type TransitionEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Footsteps } from './footsteps';
+import styles from './Stage.module.css';
+import { type AdvanceKind, type Instant, TransitionGate } from './transitionGate';
+
+const WALK_FRAME_MS = 260;
+const TALK_FRAME_MS = 130;
+const GRASS_FRAME_MS = 420;
+const GROUND_TRANSITION_MS = 2400;
+const JUK_WALK_TRANSITION_MS = 2600;
+
+export type Pose = 'hidden' | 'entering' | 'idle' | 'talking' | 'shock' | 'leaving';
+export type Motion = 'ground_in' | 'juk_entered' | 'juk_left' | 'ground_out';
+
+interface StageProps {
+  groundIn: boolean;
+  juk: Pose;
+  /** Of her steps, from 0 to 1. */
+  volume: number;
+  /** Nothing slides. */
+  instant?: Instant;
+  /** A slide is over. */
+  onMotion: (motion: Motion, by: AdvanceKind) => void;
+}
+
+/** The guide's meadow, where she walks in, talks, and walks off again. */
+export function Stage({ groundIn, juk, volume, instant, onMotion }: StageProps) {
+  const onGroundSlid = useSlide(groundIn, GROUND_TRANSITION_MS, instant, (by) =>
+    onMotion(groundIn ? 'ground_in' : 'ground_out', by),
+  );
+  const isWalking = juk === 'entering' || juk === 'leaving';
+  const onJukSlid = useSlide(
+    isWalking ? juk : null,
+    JUK_WALK_TRANSITION_MS,
+    instant,
+    (by) => isWalking && onMotion(juk === 'entering' ? 'juk_entered' : 'juk_left', by),
+  );
+  const frame = useFrame(juk);
+  useFootsteps(isWalking && !instant, frame, volume);
+  const her = { 'data-pose': juk, 'data-frame': frame };
+  return (
+    <div className={styles.frame} aria-hidden="true">
+      <div className={styles.stage} data-still={instant ? '' : undefined}>
+        <Layer name="layer1" />
+        <div
+          className={styles.ground}
+          data-out={groundIn ? undefined : ''}
+          onTransitionEnd={onGroundSlid}
+        >
+          <Layer name="layer2" />
+          <div className={styles.juk} {...her} onTransitionEnd={onJukSlid}>
+            <Frames />
+          </div>
+          <Grass moves={groundIn} />
+          {/* She walks in front of the grass, and comes to rest in it. */}
+          {isWalking && !instant && (
+            <div className={styles.front}>
+              <div className={styles.juk} {...her} data-copy="">
+                <Frames />
+              </div>
+            </div>
+          )}
+        </div>
+      </div>
+    </div>
+  );
+}
+
+/** A picture of the meadow, by day or by night as the system has it. */
+const Picture = ({ name, className }: { name: string; className?: string }) => (
+  <picture>
+    <source media="(prefers-color-scheme: dark)" srcSet={`./img/onboard/${name}-night.png`} />
+    <img src={`./img/onboard/${name}.png`} alt="" draggable={false} className={className} />
+  </picture>
+);
+
+const Layer = ({ name }: { name: string }) => <Picture name={name} className={styles.layer} />;
+
+const FRAMES = ['stand', 'stride', 'talk', 'shock'] as const;
+type Frame = (typeof FRAMES)[number];
+
+const Frames = () => (
+  <div className={styles.frames}>
+    {FRAMES.map((frame) => (
+      <Picture key={frame} name={`juk-${frame}`} className={styles[frame]} />
+    ))}
+  </div>
+);
+
+const GRASS = ['layer3', 'layer4', 'layer5'];
+
+/** Alone here, so that nothing else is drawn again when it moves. */
+function Grass({ moves }: { moves: boolean }) {
+  const frame = useTicks(moves ? GRASS_FRAME_MS : null) % GRASS.length;
+  return (
+    <div className={styles.grass} data-frame={frame}>
+      {GRASS.map((name) => (
+        <Picture key={name} name={name} />
+      ))}
+    </div>
+  );
+}
+
+function useFrame(juk: Pose): Frame {
+  const isTalking = juk === 'talking';
+  const isWalking = juk === 'entering' || juk === 'leaving';
+  const even = useTicks(isTalking ? TALK_FRAME_MS : isWalking ? WALK_FRAME_MS : null) % 2 === 0;
+  if (juk === 'shock') return 'shock';
+  if (isTalking && even) return 'talk';
+  return isWalking && even ? 'stride' : 'stand';
+}
+
+/** Counts from 0 as long as there is a time between two ticks. */
+function useTicks(ms: number | null): number {
+  const [ticks, setTicks] = useState(0);
+  useEffect(() => {
+    setTicks(0);
+    if (ms === null) return;
+    const timer = setInterval(() => setTicks((count) => count + 1), ms);
+    return () => clearInterval(timer);
+  }, [ms]);
+  return ticks;
+}
+
+function useFootsteps(isWalking: boolean, frame: Frame, volume: number): void {
+  const [footsteps] = useState(() => new Footsteps());
+  const step = useEffectEvent(() => footsteps.step(volume));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new frame is a step
+  useEffect(() => {
+    if (isWalking) step();
+  }, [isWalking, frame]);
+  useEffect(() => (isWalking ? () => footsteps.end() : undefined), [isWalking, footsteps]);
+}
+
+/**
+ * Tells when what slides with `state` has come to rest. A change on the way there begins anew, and
+ * null slides nowhere. The answer hears the sliding element's transitions.
+ */
+function useSlide<State>(
+  state: State,
+  expectedMs: number,
+  instant: Instant | undefined,
+  onEnd: (by: AdvanceKind) => void,
+) {
+  const gate = useRef<TransitionGate>(undefined);
+  const before = useRef(state);
+  const arm = useEffectEvent(() => {
+    gate.current = new TransitionGate({ expectedMs, instant, onAdvance: onEnd });
+  });
+  useEffect(() => {
+    if (before.current === state) return;
+    before.current = state;
+    if (state !== null) arm();
+    return () => gate.current?.cancel();
+  }, [state]);
+  useEffect(() => {
+    if (instant) gate.current?.finish(instant);
+  }, [instant]);
+  return ({ target, currentTarget, propertyName }: TransitionEvent) => {
+    if (target === currentTarget && propertyName === 'transform') {
+      gate.current?.finish('transition');
+    }
+  };
+}

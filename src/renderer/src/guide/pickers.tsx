@@ -1,0 +1,170 @@
+import { type ReactNode, useState } from 'react';
+import type { Message } from '#shared/i18n/message';
+import { COMPANION_DYNAMICS, type CompanionDynamic } from '#shared/preferences';
+import { Button } from '../components/Button';
+import { useT } from '../i18n/lang';
+import { ART_OPTIONS, type ArtStyle } from './options';
+import styles from './pickers.module.css';
+
+export const Pills = ({ children }: { children: ReactNode }) => (
+  <div className={styles.pills}>{children}</div>
+);
+
+interface PillProps {
+  chosen?: boolean;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+/** An answer on the open sky. */
+export const Pill = ({ chosen, ...rest }: PillProps) => (
+  <button {...rest} type="button" className={styles.pill} aria-pressed={chosen} />
+);
+
+/** A way back, and whatever else isn't an answer. */
+export const Aside = ({ onClick, children }: Omit<PillProps, 'chosen'>) => (
+  <button type="button" className={styles.aside} onClick={onClick}>
+    {children}
+  </button>
+);
+
+interface WaysProps {
+  onBack?: () => void;
+  children?: ReactNode;
+}
+
+/** What leads on or back below the answers. */
+export function Ways({ onBack, children }: WaysProps) {
+  const t = useT();
+  if (!onBack && !children) return null;
+  return (
+    <div className={styles.ways}>
+      {children}
+      {onBack && <Aside onClick={onBack}>{t('Back')}</Aside>}
+    </div>
+  );
+}
+
+interface PillPickerProps<V extends string> {
+  options: readonly { value: V; label: Message }[];
+  selected?: V | null;
+  onPick: (value: V) => void;
+  onBack?: () => void;
+  /** Another way on, after the answers. */
+  children?: ReactNode;
+}
+
+/** One of several answers, which counts at once. */
+export function PillPicker<V extends string>({
+  options,
+  selected,
+  onPick,
+  onBack,
+  children,
+}: PillPickerProps<V>) {
+  const t = useT();
+  return (
+    <>
+      <Pills>
+        {options.map(({ value, label }) => (
+          <Pill
+            key={value}
+            chosen={selected === undefined ? undefined : value === selected}
+            onClick={() => onPick(value)}
+          >
+            {t(label)}
+          </Pill>
+        ))}
+      </Pills>
+      <Ways onBack={onBack}>{children}</Ways>
+    </>
+  );
+}
+
+interface DynPickerProps {
+  /** An empty list is the answer "Surprise me". */
+  initial?: readonly CompanionDynamic[] | null;
+  onDone: (dynamics: CompanionDynamic[]) => void;
+  onBack?: () => void;
+}
+
+/** Whom the user likes to have around, in the order in which they are picked. */
+export function DynPicker({ initial, onDone, onBack }: DynPickerProps) {
+  const t = useT();
+  const [picked, setPicked] = useState(initial ?? []);
+  const [surprise, setSurprise] = useState(initial?.length === 0);
+
+  const toggle = (dynamic: CompanionDynamic) => {
+    setSurprise(false);
+    setPicked((before) =>
+      before.includes(dynamic) ? before.filter((it) => it !== dynamic) : [...before, dynamic],
+    );
+  };
+  return (
+    <>
+      <Pills>
+        {COMPANION_DYNAMICS.map(({ value, label }) => {
+          const rank = picked.indexOf(value) + 1;
+          return (
+            <Pill key={value} chosen={rank > 0} onClick={() => toggle(value)}>
+              {rank > 0 && <b className={styles.rank}>{rank}</b>}
+              {t(label)}
+            </Pill>
+          );
+        })}
+        <Pill
+          chosen={surprise}
+          onClick={() => {
+            setSurprise(!surprise);
+            setPicked([]);
+          }}
+        >
+          {t('Surprise me')}
+        </Pill>
+      </Pills>
+      <Ways onBack={onBack}>
+        <Button
+          kind="accent"
+          size="lg"
+          disabled={!surprise && picked.length === 0}
+          onClick={() => onDone([...picked])}
+        >
+          {t('Done')}
+        </Button>
+      </Ways>
+    </>
+  );
+}
+
+interface ArtPickerProps {
+  selected?: ArtStyle | null;
+  onPick: (style: ArtStyle) => void;
+  onBack?: () => void;
+}
+
+/** How companions are drawn, each way with two of them. */
+export function ArtPicker({ selected, onPick, onBack }: ArtPickerProps) {
+  const t = useT();
+  return (
+    <>
+      <div className={styles.art}>
+        {ART_OPTIONS.map(({ value, label }) => (
+          <button
+            key={value}
+            type="button"
+            className={styles.style}
+            aria-label={t(label)}
+            aria-pressed={selected === undefined ? undefined : value === selected}
+            onClick={() => onPick(value)}
+          >
+            {['female', 'male'].map((who) => (
+              <img key={who} src={`./img/art/${value}-${who}.png`} alt="" draggable={false} />
+            ))}
+            <span>{t(label)}</span>
+          </button>
+        ))}
+      </div>
+      <Ways onBack={onBack} />
+    </>
+  );
+}

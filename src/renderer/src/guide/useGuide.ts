@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Motion } from './Stage';
+import type { AdvanceKind, Instant } from './transitionGate';
+import { useReducedMotion } from './useReducedMotion';
+
+/** How long she stands there before she speaks. */
+const PAUSE_MS = 1000;
+const PAUSE_AFTER_SKIP_MS = 300;
+
+/** Where she is: away, on her way here, here, or on her way back. */
+type Place = 'away' | 'rising' | 'entering' | 'arriving' | 'here' | 'leaving' | 'sinking';
+
+interface GuideHost {
+  /** She is wanted here at once. */
+  isSkipped?: boolean;
+  /** She stands there and may speak. */
+  onArrived: () => void;
+  /** She has left, and her meadow is gone. */
+  onGone: () => void;
+  onMotion?: (motion: Motion, by: AdvanceKind) => void;
+}
+
+/** Brings the guide and takes her away, each with the ground that she walks on. */
+export function useGuide({ isSkipped, onArrived, onGone, onMotion }: GuideHost) {
+  const [place, setPlace] = useState<Place>('away');
+  const [wasSkipped, setSkipped] = useState(false);
+  const isReduced = useReducedMotion();
+  const instant: Instant | undefined = isSkipped
+    ? 'skip'
+    : isReduced
+      ? 'reduced_motion'
+      : undefined;
+
+  const arrive = useEffectEvent(() => {
+    setPlace('here');
+    onArrived();
+  });
+  useEffect(() => {
+    if (place !== 'arriving') return;
+    const timer = setTimeout(arrive, wasSkipped ? PAUSE_AFTER_SKIP_MS : PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [place, wasSkipped]);
+
+  return {
+    place,
+    instant,
+    come: () => setPlace((now) => (now === 'away' || now === 'sinking' ? 'rising' : now)),
+    leave: () => setPlace('leaving'),
+    follow(motion: Motion, by: AdvanceKind) {
+      onMotion?.(motion, by);
+      if (motion === 'ground_in') setPlace('entering');
+      if (motion === 'juk_entered') {
+        setSkipped(by === 'skip');
+        setPlace('arriving');
+      }
+      if (motion === 'juk_left') setPlace('sinking');
+      if (motion === 'ground_out') {
+        setPlace('away');
+        onGone();
+      }
+    },
+  };
+}
+
+export type Guide = ReturnType<typeof useGuide>;
+
+export const isGroundIn = ({ place }: Guide): boolean => place !== 'away' && place !== 'sinking';

@@ -1,0 +1,13 @@
+import { useSyncExternalStore } from 'react';
+
+const query = () => matchMedia('(prefers-reduced-motion: reduce)');
+
+function subscribe(listener: () => void): () => void {
+  const reduced = query();
+  reduced.addEventListener('change', listener);
+  return () => reduced.removeEventListener('change', listener);
+}
+
+/** Whether the system's user wants nothing to slide. */
+export const useReducedMotion = (): boolean =>
+  useSyncExternalStore(subscribe, () => query().matches);

@@ -1,0 +1,32 @@
+// @vitest-environment happy-dom
+import { act, renderHook } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useTypewriter } from './useTypewriter';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  return () => vi.useRealTimers();
+});
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+
+test('a line comes letter by letter, with a breath after each sentence', () => {
+  const { result } = renderHook(() => useTypewriter('Hi. 1.5!'));
+  expect(result.current.shown).toBe('');
+  pass(72);
+  expect(result.current).toMatchObject({ shown: 'Hi.', paused: true, done: false });
+  pass(339);
+  expect(result.current.shown).toBe('Hi.');
+  pass(1 + 4 * 24);
+  expect(result.current).toMatchObject({ shown: 'Hi. 1.5!', paused: false, done: true });
+});
+
+test('it can be had at once, and the next line begins anew', () => {
+  const { result, rerender } = renderHook(useTypewriter, { initialProps: 'Hey. You!' });
+  pass(24);
+  act(() => result.current.skip());
+  pass(1000);
+  expect(result.current).toMatchObject({ shown: 'Hey. You!', done: true });
+  rerender('What?');
+  expect(result.current).toMatchObject({ shown: '', done: false });
+});

@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+
+const KEY = 'kez.onboard.voice';
+
+/** How loud the guide is. Muted, she knows how loud she was. */
+export interface VoicePrefs {
+  volume: number;
+  muted: boolean;
+}
+
+const USUAL: VoicePrefs = { volume: 0.85, muted: false };
+
+export function loadVoicePrefs(): VoicePrefs {
+  try {
+    const { volume, muted } = JSON.parse(localStorage.getItem(KEY) ?? '{}');
+    if (!Number.isFinite(volume) || typeof muted !== 'boolean') return USUAL;
+    return { volume: Math.min(1, Math.max(0, volume)), muted };
+  } catch {
+    return USUAL;
+  }
+}
+
+export function useVoicePrefs() {
+  const [prefs, setPrefs] = useState(loadVoicePrefs);
+  useEffect(() => {
+    try {
+      localStorage.setItem(KEY, JSON.stringify(prefs));
+    } catch {
+      // It lasts until the scene ends.
+    }
+  }, [prefs]);
+  return { prefs, setPrefs, volume: prefs.muted ? 0 : prefs.volume };
+}

@@ -1,0 +1,97 @@
+import { useEffect, useRef, useState } from 'react';
+import type { CompanionGender, CreationFailure, CreationStage } from '#shared/creation';
+import { kez } from '../link/kez';
+
+/** What share of the bar each stage has, in the order in which they are told. */
+const STAGE_WEIGHT = { sheet: 30, portrait: 20, skin: 10, persona: 30, saving: 10 } as const;
+const STAGES = Object.keys(STAGE_WEIGHT) as CreationStage[];
+
+/** Before a stage ends, the bar comes this close to its end. */
+const REACH = 0.9;
+const CREEP_TICK_MS = 200;
+const CREEP_RATE = 0.05;
+
+type Statuses = Partial<Record<CreationStage, 'start' | 'done' | 'error'>>;
+
+interface Casting {
+  statuses: Statuses;
+  characterId: string | null;
+  failure: { code: CreationFailure; message: string } | null;
+}
+
+const BEGINNING: Casting = { statuses: {}, characterId: null, failure: null };
+
+const weightOf = (stages: CreationStage[]) =>
+  stages.reduce((sum, stage) => sum + STAGE_WEIGHT[stage], 0);
+
+/** Has somebody found for the user as soon as it is known who it may be. */
+export function useUniqueCasting(gender: CompanionGender | null) {
+  const [attempt, setAttempt] = useState(0);
+  const [casting, setCasting] = useState(BEGINNING);
+  const { statuses, characterId, failure } = casting;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a request of its own
+  useEffect(() => {
+    if (!gender) return;
+    const requestId = crypto.randomUUID();
+    let isOver = false;
+    const change = (next: (now: Casting) => Casting) => {
+      if (!isOver) setCasting(next);
+    };
+    setCasting(BEGINNING);
+    const stop = kez.onGenProgress(({ requestId: of, stage, status }) => {
+      if (of !== requestId) return;
+      change((now) => ({ ...now, statuses: { ...now.statuses, [stage]: status } }));
+    });
+    kez.generateUnique({ requestId, gender }).then(
+      (result) =>
+        change((now) =>
+          result.ok
+            ? { ...now, characterId: result.characterId }
+            : { ...now, failure: { code: result.code, message: result.message } },
+        ),
+      (error: Error) =>
+        change((now) => ({
+          ...now,
+          failure: { code: 'generation_failed', message: error.message },
+        })),
+    );
+    return () => {
+      isOver = true;
+      stop();
+    };
+  }, [gender, attempt]);
+
+  const settled = weightOf(STAGES.filter((it) => statuses[it] && statuses[it] !== 'start'));
+  const begun = weightOf(STAGES.filter((it) => statuses[it] === 'start'));
+  return {
+    percent: useCreep(attempt, settled, settled + REACH * begun),
+    stage:
+      STAGES.find((it) => statuses[it] === 'start') ??
+      STAGES.find((it) => !statuses[it]) ??
+      ('saving' as const),
+    portraitFailed: statuses.portrait === 'error',
+    skinFailed: statuses.skin === 'error',
+    characterId,
+    failure,
+    retry: () => setAttempt((count) => count + 1),
+  };
+}
+
+/** Never stands still while something goes on, and never goes back. */
+function useCreep(attempt: number, floor: number, ceiling: number): number {
+  const shown = useRef({ attempt, value: 0 });
+  const [, draw] = useState(0);
+  if (shown.current.attempt !== attempt) shown.current = { attempt, value: 0 };
+  shown.current.value = Math.max(shown.current.value, floor);
+  useEffect(() => {
+    if (ceiling <= floor) return;
+    const timer = setInterval(() => {
+      const { value } = shown.current;
+      shown.current.value = Math.max(value, value + (ceiling - value) * CREEP_RATE);
+      draw(shown.current.value);
+    }, CREEP_TICK_MS);
+    return () => clearInterval(timer);
+  }, [floor, ceiling]);
+  return Math.round(shown.current.value);
+}

@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import type { ProviderKind } from '#shared/models';
+import { regionProviderLabel } from '#shared/providerRegion';
+import { Button } from '../components/Button';
+import { ProviderSelect } from '../components/ProviderSelect';
+import { TextButton } from '../components/TextButton';
+import { TextField } from '../components/TextField';
+import { userFacingError } from '../errors/userFacingError';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { changeConfig } from '../stores/changeConfig';
+import { doubtText, type KeyDoubt, probeKey } from './keyProbe';
+import styles from './Panel.module.css';
+
+/** How a provider's keys begin. */
+const KEY_STARTS: Partial<Record<ProviderKind, string>> = {
+  anthropic: 'sk-ant-...',
+  gemini: 'AIza...',
+  grok: 'xai-...',
+  openrouter: 'sk-or-...',
+};
+
+interface KeyStepProps {
+  provider: ProviderKind;
+  onProvider: (provider: ProviderKind) => void;
+  value: string;
+  onChange: (key: string) => void;
+  onBack: () => void;
+  /** `isDoubtful`: the user goes on although nobody will answer. */
+  onReady: (isDoubtful: boolean) => void;
+}
+
+/** Takes a provider's key, and asks the provider about it. */
+export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady }: KeyStepProps) {
+  const t = useT();
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState('');
+  const [doubt, setDoubt] = useState<KeyDoubt | null>(null);
+  const key = value.trim();
+  const isKeyless = provider === 'ollama';
+  const mayGoOn = key !== '' || isKeyless;
+
+  const submit = async () => {
+    if (isBusy || !mayGoOn) return;
+    setBusy(true);
+    setError('');
+    try {
+      // A key belongs to the provider in the settings, and would go with the next one.
+      await changeConfig(() => ({ provider }));
+      if (key) await kez.saveApiKey(key);
+      const found = await probeKey(provider);
+      if (found) setDoubt(found);
+      else onReady(false);
+    } catch (reason) {
+      setError(userFacingError(reason, t('Something went wrong.')));
+    }
+    setBusy(false);
+  };
+
+  if (doubt) {
+    return (
+      <div className={styles.panel}>
+        <h2 role="alert">
+          {t(doubtText(provider, doubt), { provider: regionProviderLabel(provider) })}
+        </h2>
+        <p className={styles.note}>
+          {doubt === 'unreachable'
+            ? t('We may not be able to match you with a unique companion.')
+            : t('We will not be able to match you with a unique companion.')}
+        </p>
+        <Button kind="accent" size="lg" fullWidth onClick={() => setDoubt(null)}>
+          {t('Back')}
+        </Button>
+        <TextButton onClick={() => onReady(doubt !== 'unreachable')}>
+          {t('Continue anyway')}
+        </TextButton>
+      </div>
+    );
+  }
+  return (
+    <div className={styles.panel}>
+      <h2>
+        {isKeyless
+          ? t('Pick your model provider.')
+          : t('Pick your model provider and paste your API key.')}
+      </h2>
+      <ProviderSelect value={provider} onChange={onProvider} />
+      {isKeyless ? (
+        <p className={styles.note}>{t('Ollama runs on your computer and needs no API key.')}</p>
+      ) : (
+        <TextField
+          type="password"
+          autoFocus
+          autoComplete="off"
+          monospace
+          aria-label={t('API key')}
+          aria-invalid={error !== ''}
+          placeholder={KEY_STARTS[provider] ?? 'sk-...'}
+          value={value}
+          onChange={onChange}
+          onEnter={() => void submit()}
+        />
+      )}
+      {isBusy && (
+        <p className={styles.note} role="status">
+          {t('Checking your key...')}
+        </p>
+      )}
+      {error && (
+        <p className={styles.error} role="alert">
+          {error}
+        </p>
+      )}
+      <Button
+        kind="accent"
+        size="lg"
+        fullWidth
+        busy={isBusy}
+        disabled={!mayGoOn}
+        onClick={() => void submit()}
+      >
+        {t('Continue')}
+      </Button>
+      <TextButton disabled={isBusy} onClick={onBack}>
+        {t('Back')}
+      </TextButton>
+    </div>
+  );
+}

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { modelVision, type ProviderKind } from '#shared/models';
+import { regionProviderLabel } from '#shared/providerRegion';
+import { Button } from '../components/Button';
+import { Select } from '../components/Select';
+import { TextButton } from '../components/TextButton';
+import { TextField } from '../components/TextField';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useModelListing } from '../playtime/models';
+import { testFailureText } from './keyProbe';
+import styles from './Panel.module.css';
+
+interface ModelStepProps {
+  provider: ProviderKind;
+  model: string;
+  setModel: (model: string) => void;
+  onBack: () => void;
+  onNext: () => void;
+}
+
+type Test = Awaited<ReturnType<typeof kez.llmTest>> | 'running' | null;
+
+/** Which of a provider's models it shall be, and whether it answers. */
+export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelStepProps) {
+  const t = useT();
+  const { models, isWaiting } = useModelListing(provider);
+  const [test, setTest] = useState<Test>(null);
+  const id = model.trim();
+  const current = models.find((it) => it.id === model);
+  const vision = current?.vision ?? modelVision(provider, id);
+
+  const pick = (next: string) => {
+    setModel(next);
+    setTest(null);
+  };
+  const run = async () => {
+    setTest('running');
+    setTest(
+      await kez.llmTest(provider, id).catch(() => ({ ok: false as const, error: 'unknown' })),
+    );
+  };
+
+  return (
+    <div className={styles.panel}>
+      <h2>{t('Pick the model your companions will think with.')}</h2>
+      {isWaiting ? (
+        <p className={styles.note} role="status">
+          {t('Loading the model list...')}
+        </p>
+      ) : models.length > 0 ? (
+        <Select
+          kind="field"
+          aria-label={t('Model')}
+          value={model}
+          options={[...(current ? [] : [{ id: model, label: model }]), ...models].map(
+            ({ id, label }) => ({ value: id, label: label || id }),
+          )}
+          onChange={pick}
+        />
+      ) : (
+        <>
+          <TextField
+            monospace
+            aria-label={t('Model')}
+            value={model}
+            onChange={pick}
+            onEnter={() => id && onNext()}
+          />
+          <p className={styles.note}>
+            {t("Couldn't load the model list. Keep the suggested model or type a model id.")}
+          </p>
+        </>
+      )}
+      {vision === 'no' && (
+        <p className={styles.note}>
+          {t('This model cannot see images. Screen sharing and Draw! need a vision model.')}
+        </p>
+      )}
+      {test === 'running' && (
+        <p className={styles.note} role="status">
+          {provider === 'deepseek'
+            ? t('Testing... DeepSeek can take up to a minute to answer.')
+            : t('Testing...')}
+        </p>
+      )}
+      {test && test !== 'running' && (
+        <p className={test.ok ? styles.note : styles.error} role={test.ok ? 'status' : 'alert'}>
+          {test.ok
+            ? t('Connection works ({seconds}s).', { seconds: (test.latencyMs / 1000).toFixed(1) })
+            : t(testFailureText(test.error), { provider: regionProviderLabel(provider) })}
+        </p>
+      )}
+      <div className={styles.pair}>
+        <Button
+          kind="secondary"
+          size="lg"
+          disabled={test === 'running' || !id}
+          onClick={() => void run()}
+        >
+          {t('Test')}
+        </Button>
+        <Button kind="accent" size="lg" disabled={!id} onClick={onNext}>
+          {t('Continue')}
+        </Button>
+      </div>
+      <TextButton onClick={onBack}>{t('Back')}</TextButton>
+    </div>
+  );
+}

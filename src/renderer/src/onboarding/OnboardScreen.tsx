@@ -1,0 +1,179 @@
+import { useEffect } from 'react';
+import { AuthPanel } from '../account/AuthPanel';
+import { Button } from '../components/Button';
+import { KezPixelMark } from '../components/KezPixelMark';
+import { PercentBar } from '../components/PercentBar';
+import { ScreenBoundary } from '../errors/ScreenBoundary';
+import { GuideScene, type Line } from '../guide/GuideScene';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useUser } from '../stores/authStore';
+import { useUiStore } from '../stores/uiStore';
+import { markAttributionAsked, shouldAskAttribution } from './attribution';
+import { LineAnswers } from './LineAnswers';
+import { LocalSetupPanel } from './LocalSetupPanel';
+import { moveIn } from './moveIn';
+import styles from './Panel.module.css';
+import { type LineKey, READY_TO_MEET, SCRIPT } from './script';
+import { type Onboarding, useOnboard } from './useOnboard';
+
+interface OnboardScreenProps {
+  /** Asks whoever was here before to sign in, without the guide. */
+  signin?: boolean;
+}
+
+/** The first run, or the way back in. Going from one to the other begins anew. */
+export default function OnboardScreen({ signin = false }: OnboardScreenProps) {
+  return (
+    <ScreenBoundary around={() => <AskPlainly />}>
+      <Flow key={String(signin)} signin={signin} />
+    </ScreenBoundary>
+  );
+}
+
+/** Nobody is kept out by a scene that fails. */
+function AskPlainly() {
+  useEffect(() => useUiStore.getState().navigate({ kind: 'onboarding' }), []);
+  return null;
+}
+
+function Flow({ signin }: { signin: boolean }) {
+  const t = useT();
+  const flow = useOnboard({
+    signin,
+    onStartFresh: () => useUiStore.getState().navigate({ kind: 'onboard' }),
+    onComplete: (welcome) => void moveIn(welcome),
+  });
+  useEffect(() => {
+    // They would lie on the sky.
+    kez.windowSetButtonsVisible(false).catch(() => {});
+    return () => void kez.windowSetButtonsVisible(true).catch(() => {});
+  }, []);
+  const { phase } = flow;
+  const id = phase.kind === 'line' ? phase.id : null;
+  useEffect(() => {
+    if (id === 'heardQ') markAttributionAsked();
+  }, [id]);
+
+  return (
+    <GuideScene
+      guide={flow.guide}
+      line={useLine(flow)}
+      answers={id && <LineAnswers line={id} flow={flow} />}
+      isFading={phase.kind === 'fade'}
+      onImpatience={phase.kind === 'intro' ? flow.skipIntro : undefined}
+      closeLabel={t('Quit Kez')}
+      onClose={() => void kez.appQuit()}
+    >
+      <Panel flow={flow} />
+    </GuideScene>
+  );
+}
+
+/** Where a line leads that needs no answer, or has one that goes without saying. */
+const NEXT: Partial<Record<LineKey, LineKey>> = {
+  hey: 'runPlace',
+  runPlace: 'newQ',
+  noAccount: 'newQ',
+  noProfile: 'nameQ',
+  job: 'fiveQs',
+  fiveQs: 'qDyn',
+  allDone: 'dots',
+  dots: 'ahh',
+};
+
+const SHOUT_MS = 1200;
+
+function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | null {
+  const t = useT();
+  if (phase.kind !== 'line') return null;
+  const { id } = phase;
+  const {
+    text,
+    asks,
+    hintAfterMs,
+  }: { text: typeof READY_TO_MEET; asks?: true; hintAfterMs?: number } = SCRIPT[id];
+
+  const next = () => {
+    if (id === 'welcomeBack') return flow.walkOff('returning');
+    if (id === 'skippedThird') return flow.walkOff('new');
+    if (id === 'ready') return flow.finish();
+    if (id === 'iSee') return flow.say(shouldAskAttribution() ? 'heardQ' : 'job');
+    if (id === 'nameQ' && name.trim()) return flow.say('iSee');
+    if (id === 'noAccount' || id === 'noProfile') flow.mark('complete');
+    const to = NEXT[id];
+    if (to) flow.say(to);
+  };
+  return {
+    text: t(id === 'ready' && hasCompanion ? READY_TO_MEET : text, { name: name.trim() }),
+    onNext: next,
+    staysOnClick: asks,
+    hintAfterMs,
+    goesOn: id === 'ahh' ? { afterMs: SHOUT_MS, to: () => flow.say('skippedThird') } : undefined,
+    shocked: id === 'ahh' || id === 'skippedThird',
+    loud: id === 'ahh',
+  };
+}
+
+/** What stands on the sky while the guide is away. */
+function Panel({ flow }: { flow: Onboarding }) {
+  const t = useT();
+  const user = useUser();
+  const { phase, needsTos } = flow;
+  switch (phase.kind) {
+    case 'auth':
+      // Whoever is signed in already only passes through.
+      if (user && !needsTos) return null;
+      return (
+        <div className={styles.sheet}>
+          <AuthPanel
+            mode={phase.mode}
+            needsTos={needsTos}
+            onAgreeTos={() => void flow.agreeToTerms()}
+            onIntent={flow.setIntent}
+            onSubStep={flow.setAuthStep}
+            onStartFresh={flow.startFresh}
+            onLocal={() => void flow.goLocal(phase.mode)}
+          />
+        </div>
+      );
+    case 'local-setup':
+      return (
+        <div className={styles.sheet}>
+          <LocalSetupPanel
+            onStep={flow.setLocalStep}
+            onBack={flow.leaveLocalSetup}
+            onDone={(model) => void flow.setUp(model)}
+          />
+        </div>
+      );
+    case 'setup':
+      if (flow.setupError) {
+        return (
+          <div className={styles.sheet}>
+            <div className={styles.panel}>
+              <p role="alert">{flow.setupError}</p>
+              <Button kind="accent" size="lg" fullWidth onClick={flow.retrySetup}>
+                {t('Try again')}
+              </Button>
+            </div>
+          </div>
+        );
+      }
+      return (
+        <div className={styles.waiting} role="status">
+          <KezPixelMark height={44} />
+          <PercentBar value={null} label={t('Setting up...')} />
+          <p>{t('Setting up...')}</p>
+        </div>
+      );
+    case 'welcome-existing':
+      return (
+        <div className={styles.sheet} role="status">
+          {t('Welcome back! You already have an account with this login. Signing you in...')}
+        </div>
+      );
+    default:
+      return null;
+  }
+}

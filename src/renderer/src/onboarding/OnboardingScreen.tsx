@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { PROVIDER_LABELS, type ProviderKind } from '#shared/models';
+import { readProfile } from '../app/readProfile';
+import { ProviderSelect } from '../components/ProviderSelect';
+import { QuestionShell } from '../components/QuestionShell';
+import { TextField } from '../components/TextField';
+import { userFacingError } from '../errors/userFacingError';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useUser } from '../stores/authStore';
+import { changeConfig } from '../stores/changeConfig';
+import { useUiStore } from '../stores/uiStore';
+import styles from './Panel.module.css';
+
+/** An account there is signed in to, not pasted. */
+const NO_CHATGPT = ['chatgpt'] as const;
+
+/** The first run without the guide: only what the program has to know. */
+export default function OnboardingScreen() {
+  const t = useT();
+  const { navigate } = useUiStore.getState();
+  const isSignedIn = useUser() !== null;
+  const [asked, setStep] = useState(0);
+  const step = isSignedIn ? 0 : asked;
+  const [name, setName] = useState('');
+  const [provider, setProvider] = useState<ProviderKind>('anthropic');
+  const [key, setKey] = useState('');
+  const [error, setError] = useState('');
+  const [isBusy, setBusy] = useState(false);
+
+  const finish = async () => {
+    setError('');
+    setBusy(true);
+    try {
+      // A key belongs to the provider in the settings, and would go with the next one.
+      await changeConfig(() => ({
+        preferred_name: name.trim(),
+        ...(!isSignedIn && { provider }),
+      }));
+      if (!isSignedIn && key.trim()) await kez.saveApiKey(key.trim());
+      // Without her the home screen opens all the same.
+      kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).then(readProfile, readProfile);
+      kez.track('onboarding_completed', { path: 'legacy' });
+      navigate({ kind: 'home' });
+    } catch (reason) {
+      setError(userFacingError(reason));
+      setBusy(false);
+    }
+  };
+
+  const isNamed = name.trim() !== '';
+  const hasModel = key.trim() !== '' || provider === 'ollama';
+  const goOn = () => (isSignedIn || step === 2 ? void finish() : setStep(step + 1));
+  const pages = [
+    {
+      title: t('What should they call you?'),
+      mayGoOn: isNamed,
+      answer: (
+        <TextField
+          autoFocus
+          aria-label={t('Name')}
+          value={name}
+          onChange={setName}
+          onEnter={() => isNamed && !isBusy && goOn()}
+        />
+      ),
+    },
+    {
+      title: t('Which model provider?'),
+      mayGoOn: true,
+      answer: <ProviderSelect value={provider} exclude={NO_CHATGPT} onChange={setProvider} />,
+    },
+    {
+      title: t('Paste your {provider} API key.', { provider: t(PROVIDER_LABELS[provider]) }),
+      mayGoOn: hasModel,
+      answer: (
+        <TextField
+          type="password"
+          autoFocus
+          autoComplete="off"
+          monospace
+          aria-label={t('API key')}
+          aria-invalid={error !== ''}
+          placeholder="sk-ant-..."
+          value={key}
+          onChange={(text) => {
+            setKey(text);
+            setError('');
+          }}
+          onEnter={() => hasModel && !isBusy && goOn()}
+        />
+      ),
+    },
+  ];
+  const page = pages[step];
+  const isLast = isSignedIn || step === pages.length - 1;
+  return (
+    <QuestionShell
+      title={page?.title ?? ''}
+      stepCount={isSignedIn ? 1 : pages.length}
+      currentStep={step}
+      backDisabled={isSignedIn}
+      onBack={() => (step === 0 ? navigate({ kind: 'auth-choice' }) : setStep(step - 1))}
+      nextLabel={isLast ? t('Finish') : undefined}
+      nextKind={isLast ? 'accent' : undefined}
+      nextDisabled={!page?.mayGoOn}
+      nextBusy={isBusy}
+      onNext={goOn}
+    >
+      {page?.answer}
+      {error && (
+        <p className={styles.error} role="alert">
+          {error}
+        </p>
+      )}
+    </QuestionShell>
+  );
+}

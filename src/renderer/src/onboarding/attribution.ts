@@ -1,0 +1,72 @@
+import { type Message, msg } from '#shared/i18n/message';
+import { kez } from '../link/kez';
+
+const ASKED_KEY = 'kez.attributionAsked.v1';
+
+type Options = readonly { value: string; label: Message }[];
+
+/** Where people hear of Kez. */
+export const ATTRIBUTION_OPTIONS: Options = [
+  { value: 'google_search', label: msg('Google search') },
+  { value: 'youtube_creator', label: msg('YouTube or a creator') },
+  { value: 'ad', label: msg('An ad') },
+  { value: 'reddit', label: msg('Reddit') },
+  { value: 'ai_assistant', label: msg('ChatGPT or another AI') },
+  { value: 'friend', label: msg('A friend') },
+  { value: 'other', label: msg('Other') },
+];
+
+/** The sources that she asks more about, by the line that does. */
+export const ATTRIBUTION_DETAILS = {
+  heardAi: {
+    source: 'ai_assistant',
+    options: [
+      { value: 'chatgpt', label: msg('ChatGPT') },
+      { value: 'google_ai', label: msg('Google (AI Overview or Gemini)') },
+      { value: 'copilot', label: msg('Copilot') },
+      { value: 'perplexity', label: msg('Perplexity') },
+      { value: 'claude', label: msg('Claude') },
+      { value: 'other_ai', label: msg('Other') },
+    ],
+  },
+  heardGoogle: {
+    source: 'google_search',
+    options: [
+      { value: 'searched_name', label: msg('I searched for Kez by name') },
+      { value: 'searched_topic', label: msg('I searched for something like AI gaming companion') },
+      { value: 'not_sure', label: msg('Not sure') },
+    ],
+  },
+} as const satisfies Record<string, { source: string; options: Options }>;
+
+export type DetailLine = keyof typeof ATTRIBUTION_DETAILS;
+
+export const detailLineOf = (source: string): DetailLine | undefined =>
+  (Object.keys(ATTRIBUTION_DETAILS) as DetailLine[]).find(
+    (line) => ATTRIBUTION_DETAILS[line].source === source,
+  );
+
+/** Asked once on a computer, answered or not. */
+export function shouldAskAttribution(): boolean {
+  try {
+    return localStorage.getItem(ASKED_KEY) !== '1';
+  } catch {
+    return true;
+  }
+}
+
+export function markAttributionAsked(): void {
+  try {
+    localStorage.setItem(ASKED_KEY, '1');
+  } catch {
+    // It may be asked once more.
+  }
+}
+
+export const tellAttribution = (source: string) => kez.track('onboarding_attribution', { source });
+
+export const tellAttributionDetail = (line: DetailLine, heard_from_detail: string) =>
+  kez.track('onboarding_attribution_detail', {
+    source: ATTRIBUTION_DETAILS[line].source,
+    heard_from_detail,
+  });

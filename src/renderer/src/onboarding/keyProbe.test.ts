@@ -1,0 +1,20 @@
+import { expect, test, vi } from 'vitest';
+import type { ProviderKind } from '#shared/models';
+import { doubtAbout, type KeyDoubt } from './keyProbe';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+test.each<[ProviderKind, string | undefined, KeyDoubt | null]>([
+  ['anthropic', undefined, null],
+  ['anthropic', 'unauthorized', 'rejected'],
+  ['openai', 'no_api_key', 'rejected'],
+  ['openai', 'region_unsupported', 'region'],
+  ['openai', 'timeout', 'unreachable'],
+  ['openai', 'http_429', null],
+  ['openai', 'http_400', null],
+  ['gemini', 'http_400', 'rejected'],
+  ['ollama', 'unauthorized', 'unreachable'],
+  ['ollama', 'region_unsupported', 'region'],
+])('%s answers %s: %s', (provider, refusal, doubt) => {
+  expect(doubtAbout(provider, refusal)).toBe(doubt);
+});

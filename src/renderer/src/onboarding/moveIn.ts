@@ -1,0 +1,24 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { offerLocalImport } from '../account/localImport';
+import { readProfile } from '../app/readProfile';
+import { refreshTosStatus } from '../stores/authStore';
+import { useUiStore } from '../stores/uiStore';
+import { armFirstMoment } from '../tour/firstMoment';
+import { resumeTutorial, startTutorial } from '../tour/tutorialStore';
+import type { Welcome } from './useOnboard';
+
+/** Leads somebody in at the end of the first run: to who was found for them, or home. */
+export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> {
+  const { navigate } = useUiStore.getState();
+  const config = await readProfile();
+  void refreshTosStatus();
+  if (tutorial) {
+    armFirstMoment(characterId ?? DEFAULT_CHARACTER_UUIDS.juk);
+    startTutorial(characterId);
+    navigate(characterId ? { kind: 'unique-reveal', characterId } : { kind: 'home' });
+  } else {
+    navigate((await resumeTutorial(config)) ?? { kind: 'home' });
+    // Whoever is new is asked once they are at home and have time.
+    void offerLocalImport('onboarding', true);
+  }
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { type Route, routeAfterAuth, type SignInIntent } from './routing';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+test.each<['new' | 'returning', boolean | null, number, SignInIntent, Route]>([
+  ['returning', true, DAY, 'signin', 'complete-returning'],
+  ['returning', false, DAY, 'signin', 'resume-as-new'],
+  ['returning', null, 5 * MINUTE, 'signin', 'resume-as-new'],
+  ['returning', null, DAY, 'signin', 'complete-returning'],
+  ['returning', null, Number.NaN, 'signin', 'complete-returning'],
+  ['new', true, 0, 'signup', 'welcome-existing'],
+  ['new', false, 3 * DAY, 'oauth', 'setup'],
+  ['new', null, 3 * DAY, 'oauth', 'welcome-existing'],
+  ['new', null, 3 * DAY, null, 'welcome-existing'],
+  ['new', null, 3 * DAY, 'signup', 'setup'],
+  ['new', null, DAY, 'signin', 'setup'],
+  ['new', null, Number.NaN, 'signin', 'setup'],
+])('%s, set up: %s, %d ms old, %s: %s', (mode, isSetUp, age, intent, route) => {
+  const createdAt = Number.isNaN(age) ? 'soon' : new Date(Date.now() - age).toISOString();
+  expect(routeAfterAuth(mode, isSetUp, createdAt, intent)).toBe(route);
+});

@@ -1,0 +1,46 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { CompanionGender } from '#shared/creation';
+import type { ProviderKind } from '#shared/models';
+import type { UserPreferencesPatch } from '#shared/preferences';
+import { kez } from '../link/kez';
+import { changeConfig } from '../stores/changeConfig';
+
+/** A model that the user brings along. */
+export interface OwnModel {
+  provider: ProviderKind;
+  model: string;
+  /** It doesn't answer, so it can imagine nobody. */
+  skipGeneration?: true;
+}
+
+interface Newcomer {
+  name: string;
+  /** Whom they would like to meet; null for whoever would rather look around. */
+  wish: { preferences: UserPreferencesPatch; gender: CompanionGender } | null;
+  ownModel: OwnModel | null;
+  /** From now on the program knows them. */
+  onKnown: () => void;
+}
+
+/**
+ * Sets the profile up and finds somebody for its user; answers with who it is, if there is anybody.
+ * Once the name is stored the first run is over, so a crash from then on makes nobody twice.
+ */
+export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) {
+  if (ownModel) await kez.proxyConfigure('local');
+  await changeConfig(({ provider_config }) => ({
+    preferred_name: name,
+    has_been_welcomed: true,
+    ...(ownModel && {
+      provider: ownModel.provider,
+      provider_config: { ...provider_config, [ownModel.provider]: { model: ownModel.model } },
+    }),
+  }));
+  onKnown();
+  if (wish) await kez.prefsSave(wish.preferences);
+  kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).catch(() => {});
+  if (!wish || ownModel?.skipGeneration) return null;
+  const cast = { requestId: crypto.randomUUID(), gender: wish.gender };
+  const result = await kez.generateUnique(cast).catch(() => null);
+  return result?.ok ? result.characterId : null;
+}

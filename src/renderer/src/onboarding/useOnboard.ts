@@ -1,0 +1,292 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { CompanionGender } from '#shared/creation';
+import type { UserPreferencesPatch } from '#shared/preferences';
+import type { AuthSubStep } from '../account/AuthPanel';
+import { useHasArrived } from '../account/useHasArrived';
+import { isProfileSetUp, readProfileSetUp } from '../app/profileSetUp';
+import { userFacingError } from '../errors/userFacingError';
+import { whenVisible } from '../guide/transitionGate';
+import { useGuide } from '../guide/useGuide';
+import { t } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { refreshTosStatus, useAuthStore, useUser } from '../stores/authStore';
+import type { LocalStep } from './LocalSetupPanel';
+import { routeAfterAuth, type SignInIntent } from './routing';
+import { type LineKey, SCRIPT } from './script';
+import { type OwnModel, setUpProfile } from './setUp';
+import type { OnboardStep } from './stepTracker';
+import { useFunnel } from './useFunnel';
+
+const GROUND_AFTER_MS = 350;
+const WELCOME_MS = 2400;
+const FADE_MS = 950;
+
+type Mode = 'new' | 'returning';
+
+export type Phase =
+  | { kind: 'intro' | 'local-setup' | 'setup' | 'return' | 'welcome-existing' | 'fade' }
+  | { kind: 'line'; id: LineKey }
+  /** She comes back to say this. */
+  | { kind: 'no-account'; id: 'noAccount' | 'noProfile' }
+  | { kind: 'walkoff' | 'auth'; mode: Mode };
+
+/** How a first run ended. */
+export interface Welcome {
+  /** Somebody new is to be shown around. */
+  tutorial: boolean;
+  /** Who was found for them. */
+  characterId: string | null;
+}
+
+interface Answers {
+  preferences: UserPreferencesPatch;
+  gender: CompanionGender;
+  /** Nobody is to be found for them. */
+  skipsCreation: boolean;
+}
+
+const UNANSWERED: Answers = {
+  preferences: { companion_dynamics: [], companion_age_range: null, art_style: null },
+  gender: 'other',
+  skipsCreation: false,
+};
+
+interface Host {
+  /** Only asks whoever was here before to sign in. */
+  signin: boolean;
+  onStartFresh: () => void;
+  onComplete: (welcome: Welcome) => void;
+}
+
+/** The order of the first run, and what it remembers on the way. */
+export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
+  const [phase, setPhase] = useState<Phase>(
+    signin ? { kind: 'auth', mode: 'returning' } : { kind: 'intro' },
+  );
+  const [name, setName] = useState('');
+  const [answers, setAnswers] = useState(UNANSWERED);
+  const [isReturning, setReturning] = useState(signin);
+  const [isSkipped, setSkipped] = useState(false);
+  const [ownModel, setOwnModel] = useState<OwnModel | null>(null);
+  const [setupError, setSetupError] = useState('');
+  const [companionId, setCompanionId] = useState<string | null>(null);
+  const [authStep, setAuthStep] = useState<AuthSubStep>('form');
+  const [localStep, setLocalStep] = useState<LocalStep>('key');
+  const intent = useRef<SignInIntent>(null);
+  const hasEnded = useRef(false);
+
+  const terms = useTerms();
+  const funnel = useFunnel({
+    isFirstRun: !signin,
+    step: stepOf(phase, {
+      needsTos: terms.areDue || terms.areAgreed,
+      auth: authStep,
+      local: localStep,
+      hasFailed: setupError !== '',
+    }),
+    path: isReturning ? 'returning' : phase.kind === 'local-setup' || ownModel ? 'byok' : 'new',
+    skipsCreation: answers.skipsCreation,
+  });
+
+  const say = (id: LineKey) => setPhase({ kind: 'line', id });
+  const guide = useGuide({
+    isSkipped: isSkipped && phase.kind === 'intro',
+    onArrived() {
+      if (phase.kind === 'intro') say('hey');
+      if (phase.kind === 'return') say('ready');
+      if (phase.kind === 'no-account') say(phase.id);
+    },
+    onGone() {
+      if (phase.kind === 'walkoff') setPhase({ kind: 'auth', mode: phase.mode });
+    },
+    onMotion: funnel.noteMotion,
+  });
+
+  const come = useEffectEvent(guide.come);
+  useEffect(() => {
+    if (signin) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stop = whenVisible(() => {
+      timer = setTimeout(come, GROUND_AFTER_MS);
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [signin]);
+
+  function complete(welcome: Welcome): void {
+    if (hasEnded.current) return;
+    hasEnded.current = true;
+    funnel.finish();
+    setPhase({ kind: 'fade' });
+    setTimeout(onComplete, FADE_MS, welcome);
+  }
+
+  function completeReturning(): void {
+    funnel.complete('returning');
+    complete({ tutorial: false, characterId: null });
+  }
+
+  function resumeAsNew(id: 'noAccount' | 'noProfile'): void {
+    if (signin) {
+      onStartFresh();
+      return;
+    }
+    setReturning(false);
+    setPhase({ kind: 'no-account', id });
+    guide.come();
+  }
+
+  const user = useUser();
+  const route = useEffectEvent((mode: Mode, isSetUp: boolean | null) => {
+    const to = routeAfterAuth(mode, isSetUp, user?.createdAt ?? '', intent.current);
+    if (to === 'complete-returning') completeReturning();
+    if (to === 'resume-as-new') resumeAsNew('noAccount');
+    if (to === 'welcome-existing') setPhase({ kind: 'welcome-existing' });
+    if (to === 'setup') void setUp(null);
+  });
+  const mode = phase.kind === 'auth' ? phase.mode : null;
+  useEffect(() => {
+    if (!mode || !terms.areSettled) return;
+    let isLate = false;
+    void readProfileSetUp().then((isSetUp) => isLate || route(mode, isSetUp));
+    return () => {
+      isLate = true;
+    };
+  }, [mode, terms.areSettled]);
+
+  async function setUp(model: OwnModel | null): Promise<void> {
+    const { preferences, gender, skipsCreation } = answers;
+    setOwnModel(model);
+    setSetupError('');
+    setPhase({ kind: 'setup' });
+    try {
+      const found = await setUpProfile({
+        name: name.trim(),
+        wish: skipsCreation ? null : { preferences, gender },
+        ownModel: model,
+        onKnown: () => funnel.complete(model ? 'byok' : skipsCreation ? 'skip' : 'new'),
+      });
+      setCompanionId(found);
+      setPhase({ kind: 'return' });
+      guide.come();
+    } catch (error) {
+      setSetupError(userFacingError(error, t('Something went wrong.')));
+    }
+  }
+
+  const welcomeBack = useEffectEvent(async () => {
+    const wait = new Promise((resolve) => setTimeout(resolve, WELCOME_MS));
+    if (!answers.skipsCreation) await kez.prefsSave(answers.preferences).catch(() => {});
+    await wait;
+    funnel.complete('existing');
+    complete({ tutorial: false, characterId: null });
+  });
+  useEffect(() => {
+    if (phase.kind === 'welcome-existing') void welcomeBack();
+  }, [phase.kind]);
+
+  return {
+    phase,
+    guide,
+    name,
+    setName,
+    answers,
+    hasCompanion: companionId !== null,
+    setupError,
+    say,
+    mark: funnel.mark,
+    needsTos: terms.areDue,
+    agreeToTerms: terms.agree,
+    setAuthStep,
+    setLocalStep,
+    setUp,
+    retrySetup() {
+      funnel.mark('complete');
+      void setUp(ownModel);
+    },
+    setIntent: (how: NonNullable<SignInIntent>) => {
+      intent.current = how;
+    },
+
+    answer: (preferences: UserPreferencesPatch) =>
+      setAnswers((now) => ({ ...now, preferences: { ...now.preferences, ...preferences } })),
+    chooseGender: (gender: CompanionGender) => setAnswers((now) => ({ ...now, gender })),
+    skipCreation: () => setAnswers((now) => ({ ...now, skipsCreation: true })),
+
+    /** Where the user says whether they have been here before. */
+    setReturning,
+    walkOff(mode: Mode) {
+      setPhase({ kind: 'walkoff', mode });
+      guide.leave();
+    },
+    skipIntro() {
+      setSkipped(true);
+      guide.come();
+    },
+    /** Begins once more, for somebody who isn't back after all. */
+    startFresh() {
+      if (signin) return onStartFresh();
+      setReturning(false);
+      setSkipped(false);
+      setPhase({ kind: 'intro' });
+      guide.come();
+    },
+    /** Goes on without an account. */
+    async goLocal(mode: Mode) {
+      if (mode === 'new') setPhase({ kind: 'local-setup' });
+      else if ((await isProfileSetUp()) === false) resumeAsNew('noProfile');
+      else completeReturning();
+    },
+    leaveLocalSetup: () => setPhase({ kind: 'auth', mode: 'new' }),
+    finish: () => complete({ tutorial: true, characterId: companionId }),
+  };
+}
+
+export type Onboarding = ReturnType<typeof useOnboard>;
+
+/** Whether an account that has arrived still has terms to accept. Without an answer it has none. */
+function useTerms() {
+  const { tosAccepted, tosCheckFailed } = useAuthStore();
+  const hasArrived = useHasArrived();
+  const [areAgreed, setAgreed] = useState(false);
+  return {
+    areAgreed,
+    areDue: hasArrived && tosAccepted === false && !areAgreed,
+    areSettled: hasArrived && (tosAccepted === true || tosCheckFailed || areAgreed),
+    async agree() {
+      await kez.tosAccept().catch(() => {});
+      setAgreed(true);
+      // What could not be recorded is asked again at home.
+      void refreshTosStatus();
+    },
+  };
+}
+
+interface SubSteps {
+  needsTos: boolean;
+  auth: AuthSubStep;
+  local: LocalStep;
+  hasFailed: boolean;
+}
+
+/** What a phase is counted as; null between two steps. */
+function stepOf(phase: Phase, { needsTos, auth, local, hasFailed }: SubSteps): OnboardStep | null {
+  switch (phase.kind) {
+    case 'intro':
+      return 'intro';
+    case 'line':
+      return SCRIPT[phase.id].step;
+    case 'auth':
+      return needsTos ? 'auth_tos' : `auth_${auth}`;
+    case 'local-setup':
+      return `local_${local}`;
+    case 'setup':
+      return hasFailed ? 'setup_error' : 'setup';
+    case 'welcome-existing':
+      return 'welcome_existing';
+    default:
+      return null;
+  }
+}

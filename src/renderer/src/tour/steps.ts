@@ -1,0 +1,85 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { type Message, msg } from '#shared/i18n/message';
+import type { View } from '../app/screens';
+import { useDataStore } from '../stores/dataStore';
+
+/** One thing that the guide points at. */
+interface TourStep {
+  line: Message;
+  /** The `data-tutorial` of what it is about, the main thing first. */
+  targets: readonly string[];
+  /** The screen where it is. */
+  at: (characterId: string) => View;
+  /** The user goes on by using it. */
+  isUsed?: true;
+  /** The ring lies on its edge. */
+  isTight?: true;
+  /** Only for somebody who was found a companion. */
+  needsCompanion?: true;
+  /** Shown only while this holds. */
+  when?: () => boolean;
+}
+
+const home = (): View => ({ kind: 'home' });
+
+/** The tour, from the first look at a new companion to the end. */
+export const STEPS = {
+  meet: {
+    line: msg("Meet {name}, they're your new unique AI companion. Only you are connected to them."),
+    targets: [],
+    at: (characterId) => ({ kind: 'unique-reveal', characterId }),
+    needsCompanion: true,
+  },
+  sayhi: {
+    line: msg("Let's say hi to them!"),
+    targets: ['say-hello'],
+    at: (characterId) => ({ kind: 'unique-reveal', characterId }),
+    isUsed: true,
+    needsCompanion: true,
+  },
+  texting: {
+    line: msg("Here's where you can text and call them. Looks familiar, right?"),
+    targets: ['composer', 'call-btn'],
+    at: (characterId) => ({ kind: 'chat', characterId }),
+    needsCompanion: true,
+  },
+  terminal: {
+    line: msg(
+      'This is your main terminal. You can connect with up to four AIs here. Just click an empty slot to awaken.',
+    ),
+    targets: ['empty-slot', 'rail-home'],
+    at: home,
+    isTight: true,
+  },
+  settings: {
+    line: msg(
+      "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!",
+    ),
+    targets: ['theme-group'],
+    at: () => ({ kind: 'settings' }),
+  },
+  juk: {
+    line: msg("Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!"),
+    targets: ['juk-card'],
+    at: home,
+    when: () =>
+      useDataStore.getState().characters.some(({ id }) => id === DEFAULT_CHARACTER_UUIDS.juk),
+  },
+  bye: { line: msg("Anyways, that's all from me. Welcome to Kez!"), targets: [], at: home },
+} as const satisfies Record<string, TourStep>;
+
+export type TourStepName = keyof typeof STEPS;
+
+const ORDER = Object.keys(STEPS) as TourStepName[];
+
+export const stepNamed = (name: TourStepName): TourStep => STEPS[name];
+
+/** What comes after a step; null after the last. */
+export const stepAfter = (name: TourStepName): TourStepName | null =>
+  ORDER.slice(ORDER.indexOf(name) + 1).find((next) => stepNamed(next).when?.() ?? true) ?? null;
+
+/** The step where a tour goes on that a quit has interrupted. */
+export function stepToResume(name: string, characterId: string | null): TourStepName {
+  const step = ORDER.find((it) => it === name) ?? 'meet';
+  return stepNamed(step).needsCompanion && !characterId ? 'terminal' : step;
+}

@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react';
+
+const MEASURE_MS = 250;
+
+export interface Box {
+  top: number;
+  left: number;
+  width: number;
+  height: number;
+}
+
+const sides = ['top', 'left', 'width', 'height'] as const;
+
+const areSame = (a: readonly Box[], b: readonly Box[]) =>
+  a.length === b.length &&
+  a.every((box, i) => sides.every((side) => Math.abs(box[side] - (b[i]?.[side] ?? 0)) < 1));
+
+const find = (target: string) => document.querySelector(`[data-tutorial="${target}"]`);
+
+function measure(targets: readonly string[]): Box[] {
+  return targets.flatMap((target) => {
+    const { top, left, width, height } = find(target)?.getBoundingClientRect() ?? new DOMRect();
+    return width && height ? [{ top, left, width, height }] : [];
+  });
+}
+
+/** Where the things are now that a step is about; what isn't there is left out. */
+export function useTargets(targets: readonly string[]): readonly Box[] {
+  const [boxes, setBoxes] = useState<readonly Box[]>([]);
+  useEffect(() => {
+    let hasScrolled = false;
+    const look = () => {
+      const main = targets[0] && find(targets[0]);
+      if (main && !hasScrolled) {
+        hasScrolled = true;
+        main.scrollIntoView({ block: 'nearest' });
+      }
+      const next = measure(targets);
+      setBoxes((now) => (areSame(now, next) ? now : next));
+    };
+    look();
+    const timer = setInterval(look, MEASURE_MS);
+    window.addEventListener('resize', look);
+    return () => {
+      clearInterval(timer);
+      window.removeEventListener('resize', look);
+    };
+  }, [targets]);
+  return boxes;
+}
+
+export const grown = ({ top, left, width, height }: Box, by: number): Box => ({
+  top: top - by,
+  left: left - by,
+  width: width + 2 * by,
+  height: height + 2 * by,
+});
+
+export const overlap = (a: Box, b: Box): boolean =>
+  a.left < b.left + b.width &&
+  b.left < a.left + a.width &&
+  a.top < b.top + b.height &&
+  b.top < a.top + a.height;
