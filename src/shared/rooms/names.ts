@@ -1,38 +1,41 @@
 export const ROOM_PRESET_IDS = ['cozy', 'gamer', 'forest'] as const;
+export type RoomPresetId = (typeof ROOM_PRESET_IDS)[number];
 
-/** The fabric patterns that are drawn by code, in the order that the editor shows them. */
-export const CODE_PATTERN_IDS = [
-  'pinstripe',
-  'wide_stripe',
-  'breton',
-  'polka',
-  'gingham',
-  'buffalo',
-  'checker',
-  'grid',
-  'hex',
-  'stars4',
-  'seigaiha',
-  'plaid',
-  'herringbone',
+export const ROOM_TIMES = ['day', 'dusk', 'night'] as const;
+export type RoomTime = (typeof ROOM_TIMES)[number];
+
+export const SLOT_IDS = [
+  'view',
+  'shell',
+  'curtains',
+  'bed',
+  'shelf',
+  'chair',
+  'lamp',
+  'rug',
+  'campfire',
+  'lights',
+  'tree',
 ] as const;
+export type SlotId = (typeof SLOT_IDS)[number];
 
-export const WIDGET_KINDS = ['clock', 'date', 'text', 'progress'] as const;
+/** The panels of the editor that offer what a slot may hold. */
+export const ROOM_EDITOR_GROUPS = ['room', 'fabrics', 'furniture'] as const;
 
-export const WIDGET_SETTING_KEYS = [
-  'position',
-  'font',
-  'color',
-  'size',
-  'weight',
-  'opacity',
-  'shadow',
-  'align',
-  'hour12',
-  'pad',
-  'seconds',
-  'ampm',
-  'date',
-  'text',
-  'span',
-] as const;
+/** The guided first setup, in its order. */
+export const ROOM_SETUP_STEPS = ['room', 'colours', 'furniture', 'extras'] as const;
+export type RoomSetupStep = (typeof ROOM_SETUP_STEPS)[number];
+
+export const PARTICLE_KINDS = ['rain', 'snow', 'petals', 'fireflies', 'embers', 'dust'] as const;
+export type ParticleKind = (typeof PARTICLE_KINDS)[number];
+
+export const PLACEMENTS = ['floor', 'wall', 'surface'] as const;
+export type Placement = (typeof PLACEMENTS)[number];
+
+/** The picture of a piece that shows nothing. */
+export const BLANK_FRAME = '_shared/blank.webp';
+
+export const isOneOf = <T>(known: readonly T[], value: unknown): value is T =>
+  known.includes(value as T);
+
+export const isRoomPresetId = (value: unknown) => isOneOf(ROOM_PRESET_IDS, value);

@@ -1,9 +1,6 @@
-import {
-  CODE_PATTERN_IDS,
-  ROOM_PRESET_IDS,
-  WIDGET_KINDS,
-  WIDGET_SETTING_KEYS,
-} from '../rooms/names';
+import { ROOM_PRESET_IDS } from '../rooms/names';
+import { CODE_PATTERN_IDS } from '../rooms/patterns/definitions';
+import { WIDGET_KINDS, WIDGET_SETTING_KEYS } from '../rooms/widgets/widget';
 
 type Value = string | number | boolean | null;
 type Props = Readonly<Record<string, unknown>>;

@@ -1,0 +1,80 @@
+import type { Box } from '../manifest';
+import { clamp } from '../numbers';
+import type { ItemLayer } from './plan';
+
+/** How an item looks that has sunk into something soft, in canvas pixels. */
+export interface SinkLook {
+  /** How far its picture is moved down. */
+  shift: number;
+  /** Between these two the picture fades out. */
+  fadeTop: number;
+  fadeEnd: number;
+  /** Where it meets the surface. */
+  contact: number;
+}
+
+export function sinkLook({ sink, y }: ItemLayer): SinkLook | null {
+  if (!sink || !(sink.depth > 0)) return null;
+  const { depth, foot } = sink;
+  const contact = y - foot;
+  return {
+    shift: depth,
+    fadeTop: contact - depth * 0.35,
+    fadeEnd: contact + Math.max(1, depth * 0.2),
+    contact,
+  };
+}
+
+/** How much of the picture is left at a height. */
+export const sinkKeep = ({ fadeTop, fadeEnd }: SinkLook, y: number) =>
+  clamp((fadeEnd - y) / Math.max(0.000001, fadeEnd - fadeTop), 0, 1);
+
+export const sunkRect = ([x, y, w, h]: Box, { shift }: SinkLook): Box => [x, y + shift, w, h];
+
+type Span = [left: number, right: number];
+
+/**
+ * Where the sunk picture meets the surface: its lowest line that isn't nearly transparent.
+ * `alphaAt` reads a map of the picture, which isn't mirrored.
+ */
+export function baseSpan(
+  { flip }: ItemLayer,
+  { fadeTop, fadeEnd, shift }: SinkLook,
+  [width, height]: readonly [width: number, height: number],
+  [x, y, w, h]: Box,
+  alphaAt: (u: number, v: number) => number,
+): Span | null {
+  if (![width, height, w, h].every((length) => length > 0)) return null;
+  const lineAt = (level: number) => Math.floor(((level - y) / h) * height);
+  const columns = Array.from({ length: width }, (_, u) => u);
+  const last = Math.max(0, lineAt(fadeTop - 2 * shift));
+  for (let v = Math.min(height - 1, lineAt(fadeEnd)); v >= last; v--) {
+    const isSolid = (u: number) => alphaAt(u, v) > 140;
+    const first = columns.find(isSolid);
+    if (first === undefined) continue;
+    const end = (columns.findLast(isSolid) ?? first) + 1;
+    const [from, to] = flip ? [width - end, width - first] : [first, end];
+    return [x + (from / width) * w, x + (to / width) * w];
+  }
+  return null;
+}
+
+export interface ContactShadow {
+  cx: number;
+  cy: number;
+  rx: number;
+  ry: number;
+  alpha: number;
+}
+
+export function contactShadow(
+  { x }: ItemLayer,
+  { contact, shift }: SinkLook,
+  base: Span | null,
+  spriteW: number,
+): ContactShadow {
+  const [left, right] = base ?? [x - spriteW * 0.3, x + spriteW * 0.3];
+  const rx = Math.max(4, (right - left) / 2 + 3);
+  const ry = Math.max(3, rx * 0.12 + shift * 0.3);
+  return { cx: (left + right) / 2, cy: contact, rx, ry, alpha: 0.32 };
+}

@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import {
+  addItem,
+  moveItem,
+  removeItem,
+  setItemPattern,
+  setItemTint,
+  setRoomTime,
+  setSlotComponent,
+  setSlotPattern,
+  setSlotTint,
+  slotChoice,
+  swatchesFor,
+} from './edits';
+import type { Component } from './manifest';
+import { findComponent } from './resolve';
+import { sameState } from './state';
+import { testManifest, testState } from './testRoom';
+
+const manifest = testManifest();
+const empty = testState();
+const mug = { id: 'mug', x: 700, y: 154 };
+const withMug = testState({ items: [mug] });
+
+test('returns the same state for an edit that the pack does not allow', () => {
+  expect(
+    [
+      setSlotComponent(manifest, empty, 'tree', 'oak'),
+      setSlotComponent(manifest, empty, 'shell', null),
+      setSlotComponent(manifest, empty, 'bed', 'lamp'),
+      setSlotTint(manifest, empty, 'bed', 'red'),
+      setSlotPattern(manifest, empty, 'bed', 'grid'),
+      setSlotPattern(manifest, empty, 'view', 'plain'),
+      addItem(manifest, empty, 'lamp').state,
+      moveItem(manifest, empty, 0, 5, 5),
+      setItemTint(manifest, empty, 0, '#ffffff'),
+      removeItem(empty, 0),
+      setRoomTime(empty, 'auto'),
+    ].every((state) => state === empty),
+  ).toBe(true);
+  expect(setItemPattern(manifest, withMug, 0, 'polka')).toBe(withMug);
+});
+
+test('takes to another piece the colours that it can have', () => {
+  const quilt = { id: 'quilt', tint: '#111111', pattern: 'plain', accent: '#222222' };
+  const state = testState({ slots: { bed: quilt } });
+  expect(sameState(setSlotComponent(manifest, state, 'bed', 'quilt'), state)).toBe(true);
+  const bench = setSlotComponent(manifest, state, 'bed', 'bench');
+  expect(bench.slots.bed).toEqual({ id: 'bench' });
+  const none = setSlotComponent(manifest, state, 'bed', null);
+  expect([none.slots.bed, slotChoice(manifest, none, 'bed')]).toEqual([{ id: null }, null]);
+});
+
+test('finds a new place for what stood on the last shelf', () => {
+  const { items } = setSlotComponent(manifest, withMug, 'shelf', null);
+  expect(items[0]?.y).toBeGreaterThanOrEqual(400);
+});
+
+test('colours a slot', () => {
+  const cycling = testState({ slots: { lamp: { id: 'lamp', cycle: true } } });
+  expect(setSlotTint(manifest, cycling, 'lamp', '#ABCDEF').slots.lamp).toEqual({
+    id: 'lamp',
+    tint: '#abcdef',
+  });
+  const striped = setSlotPattern(manifest, empty, 'shell', 'pinstripe');
+  expect(striped.slots.shell).toEqual({ id: 'timber', pattern: 'pinstripe' });
+  expect(setSlotPattern(manifest, striped, 'shell', 'plain').slots.shell).toEqual({ id: 'timber' });
+  expect(setSlotPattern(manifest, empty, 'bed', 'plain').slots.bed).toEqual({
+    id: 'quilt',
+    pattern: 'plain',
+  });
+});
+
+test('places each copy of an item beside the last', () => {
+  let state = empty;
+  for (let copy = 0; copy < 3; copy++) state = addItem(manifest, state, 'plant').state;
+  expect(state.items.map(({ x, y }) => [x, y])).toEqual([
+    [440, 570],
+    [392, 570],
+    [344, 570],
+  ]);
+  expect(removeItem(state, 1).items.map(({ x }) => x)).toEqual([440, 344]);
+  const clock = addItem(manifest, state, 'clock');
+  expect([clock.index, clock.state.items[3]]).toEqual([3, { id: 'clock', x: 130, y: 110 }]);
+});
+
+test('moves an item onto the nearest shelf', () => {
+  expect(moveItem(manifest, withMug, 0, 650, 170).items).toEqual([{ id: 'mug', x: 650, y: 154 }]);
+  expect(sameState(moveItem(manifest, withMug, 0, 700, 154), withMug)).toBe(true);
+});
+
+test('offers colours that differ, and fewer to a light that goes through all', () => {
+  const lamp = findComponent(manifest, 'lamp') as Component;
+  expect(swatchesFor(lamp)).toHaveLength(7);
+  expect(swatchesFor(lamp)[0]).toBe('#ffd28a');
+  const swatches = ['#FFD28B', '#000000', '#050505'];
+  expect(swatchesFor({ ...lamp, swatches })).toEqual(['#ffd28a', '#000000']);
+});
+
+test('compares states whatever the order of their fields', () => {
+  const { preset, ...rest } = empty;
+  expect(sameState({ ...rest, plain: undefined, preset }, empty)).toBe(true);
+  expect(sameState(withMug, empty)).toBe(false);
+  expect(sameState(empty, null)).toBe(false);
+});

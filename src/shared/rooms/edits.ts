@@ -1,0 +1,163 @@
+import { keepPattern, slotChoiceOf } from './clean';
+import { hexToRgb, isHexColor } from './colour';
+import type { Component, RoomManifest } from './manifest';
+import type { SlotId } from './names';
+import { PLAIN_PATTERN } from './patterns/definitions';
+import { defaultSpot, type SpriteOptions, snapPlacement } from './placement/defaultSpot';
+import { settleItems } from './placement/settle';
+import { findComponent, findItem } from './resolve';
+import type { PlacedItem, RoomState, SlotChoice } from './state';
+
+// An edit that the pack doesn't allow returns the very state that it was given.
+
+/** The piece that a slot shows; null for an empty one. */
+export function slotChoice(manifest: RoomManifest, state: RoomState, slot: SlotId): string | null {
+  const options = manifest.slots[slot]?.options;
+  if (!options) return null;
+  const id = state.slots[slot]?.id;
+  return id === undefined ? (options[0] ?? null) : id;
+}
+
+export const slotComponent = (manifest: RoomManifest, state: RoomState, slot: SlotId) =>
+  findComponent(manifest, slotChoice(manifest, state, slot));
+
+const withSlot = (state: RoomState, slot: SlotId, choice: SlotChoice): RoomState => ({
+  ...state,
+  slots: { ...state.slots, [slot]: choice },
+});
+
+const updateItem = (state: RoomState, index: number, change: Partial<PlacedItem>): RoomState => ({
+  ...state,
+  items: state.items.map((item, at) => (at === index ? { ...item, ...change } : item)),
+});
+
+/** Puts another piece into a slot, with the colours of the last one as far as it can have them. */
+export function setSlotComponent(
+  manifest: RoomManifest,
+  state: RoomState,
+  slot: SlotId,
+  id: string | null,
+): RoomState {
+  const definition = manifest.slots[slot];
+  const isAllowed = id === null ? definition?.optional : definition?.options.includes(id);
+  if (!isAllowed) return state;
+  const choice = slotChoiceOf(manifest, findComponent(manifest, id), { ...state.slots[slot] });
+  return settleItems(manifest, withSlot(state, slot, choice));
+}
+
+export function setSlotTint(
+  manifest: RoomManifest,
+  state: RoomState,
+  slot: SlotId,
+  colour: string,
+): RoomState {
+  const component = slotComponent(manifest, state, slot);
+  if (!component || !isHexColor(colour)) return state;
+  const { cycle: _, ...choice } = { ...state.slots[slot] };
+  return withSlot(state, slot, { ...choice, id: component.id, tint: colour.toLowerCase() });
+}
+
+/** What a piece stores for a pattern; undefined if it can't have that one. */
+function storedPattern(manifest: RoomManifest, component: Component | undefined, pattern: string) {
+  const kept = keepPattern(manifest, component, { pattern }).pattern;
+  return component?.tintable && (kept || pattern === PLAIN_PATTERN) ? { pattern: kept } : undefined;
+}
+
+export function setSlotPattern(
+  manifest: RoomManifest,
+  state: RoomState,
+  slot: SlotId,
+  pattern: string,
+): RoomState {
+  const component = slotComponent(manifest, state, slot);
+  const stored = storedPattern(manifest, component, pattern);
+  if (!component || !stored) return state;
+  return withSlot(state, slot, { ...state.slots[slot], id: component.id, ...stored });
+}
+
+/** `index` is the place of the new item, or -1. */
+export function addItem(
+  manifest: RoomManifest,
+  state: RoomState,
+  id: string,
+  options?: SpriteOptions,
+): { state: RoomState; index: number } {
+  const component = findItem(manifest, id);
+  if (!component) return { state, index: -1 };
+  const item = { id, ...defaultSpot(manifest, state, component, options) };
+  return { state: { ...state, items: [...state.items, item] }, index: state.items.length };
+}
+
+export function moveItem(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  x: number,
+  y: number,
+  options?: Omit<SpriteOptions, 'scale'> & { prefer?: number },
+): RoomState {
+  const item = state.items[index];
+  const component = findItem(manifest, item?.id);
+  if (!item || !component) return state;
+  const { scale } = item;
+  const spot = snapPlacement(manifest, state, component, { x, y }, { ...options, scale });
+  return updateItem(state, index, { x: spot.x, y: spot.y });
+}
+
+export function setItemTint(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  colour: string,
+): RoomState {
+  const component = findItem(manifest, state.items[index]?.id);
+  if (!component?.tintable || !isHexColor(colour)) return state;
+  return updateItem(state, index, { tint: colour.toLowerCase() });
+}
+
+export function setItemPattern(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  pattern: string,
+): RoomState {
+  const component = findItem(manifest, state.items[index]?.id);
+  const stored = storedPattern(manifest, component, pattern);
+  return stored ? updateItem(state, index, stored) : state;
+}
+
+export const removeItem = (state: RoomState, index: number): RoomState =>
+  state.items[index] ? { ...state, items: state.items.filter((_, at) => at !== index) } : state;
+
+export const setRoomTime = (state: RoomState, time: RoomState['time']): RoomState =>
+  state.time === time ? state : { ...state, time };
+
+const PALETTE_SIZE = 8;
+/** Two colours closer than this look like the same one. */
+const PALETTE_DISTANCE = 22;
+const DEFAULT_SWATCHES = [
+  '#f2ece2',
+  '#dccdb4',
+  '#dfb0a6',
+  '#a7b591',
+  '#d3a64d',
+  '#bd6b4e',
+  '#6b82a0',
+  '#38425e',
+];
+
+function colourDistance(a: string, b: string) {
+  const [from, to] = [hexToRgb(a) ?? [], hexToRgb(b) ?? []];
+  return Math.hypot(...from.map((channel, index) => channel - (to[index] ?? 0)));
+}
+
+/** The colours that are offered for a piece; one that can go through all leaves a place for that. */
+export function swatchesFor({ defaultTint, swatches = DEFAULT_SWATCHES, cycle }: Component) {
+  const palette: string[] = [];
+  for (const colour of [defaultTint, ...swatches].filter(isHexColor)) {
+    if (palette.every((taken) => colourDistance(taken, colour) >= PALETTE_DISTANCE)) {
+      palette.push(colour.toLowerCase());
+    }
+  }
+  return palette.slice(0, cycle ? PALETTE_SIZE - 1 : PALETTE_SIZE);
+}

@@ -1,0 +1,78 @@
+import { isRecord } from '../json';
+import { clamp, isNumber, roundTo } from './numbers';
+import type { RoomState } from './state';
+
+export interface RoomLighting {
+  brightness: number;
+  /** In percent. */
+  dim: number;
+  warmth: number;
+  /** It falls on her too. */
+  character: boolean;
+}
+
+export const LIGHTING_RANGE = { brightness: [-50, 50], dim: [0, 85], warmth: [-50, 50] } as const;
+export const DEFAULT_LIGHTING: RoomLighting = {
+  brightness: 0,
+  dim: 0,
+  warmth: 0,
+  character: false,
+};
+
+/** Whether it leaves the room as it is. */
+export const isNeutralLighting = (lighting?: RoomLighting | null) =>
+  !lighting || (!lighting.brightness && !lighting.dim && !lighting.warmth);
+
+export function sanitizeLighting(value: unknown): RoomLighting | undefined {
+  if (!isRecord(value)) return undefined;
+  const read = (key: keyof typeof LIGHTING_RANGE) => {
+    const [min, max] = LIGHTING_RANGE[key];
+    const number = value[key];
+    // Adding 0 makes 0 of -0, which a file couldn't hold.
+    return isNumber(number) ? Math.round(clamp(number, min, max)) + 0 : 0;
+  };
+  const lighting = {
+    brightness: read('brightness'),
+    dim: read('dim'),
+    warmth: read('warmth'),
+    character: value.character === true,
+  };
+  return isNeutralLighting(lighting) ? undefined : lighting;
+}
+
+/** What a room stores: a neutral light only where it remembers that she is to be lit as well. */
+export const storedLighting = (value: unknown): RoomLighting | undefined =>
+  sanitizeLighting(value) ??
+  (isRecord(value) && value.character === true
+    ? { ...DEFAULT_LIGHTING, character: true }
+    : undefined);
+
+export function setLighting(state: RoomState, change: Partial<RoomLighting>): RoomState {
+  const { lighting: before, ...rest } = state;
+  const lighting = storedLighting({ ...DEFAULT_LIGHTING, ...before, ...change });
+  return lighting ? { ...rest, lighting } : rest;
+}
+
+/** What analytics may learn of a value. */
+export const lightingBucket = (value: number) => Math.round(value / 10) * 10 + 0;
+
+export const lightingBrightness = ({ brightness, dim }: RoomLighting) =>
+  roundTo((1 + brightness / 100) * (1 - dim / 100), 3);
+
+/** The values of an SVG colour matrix. */
+export function warmthMatrix(warmth: number): number[] | null {
+  if (warmth === 0) return null;
+  const [r, g, b] = [0.22, 0.03, -0.3].map((share) => roundTo(1 + (share * warmth) / 100, 3));
+  return [r, 0, 0, 0, 0, 0, g, 0, 0, 0, 0, 0, b, 0, 0, 0, 0, 0, 1, 0] as number[];
+}
+
+/** A CSS filter; `warmUrl` refers to an SVG filter with the warmth's matrix. */
+export function lightingFilter(lighting?: RoomLighting | null, warmUrl?: string | null) {
+  if (!lighting || isNeutralLighting(lighting)) return null;
+  const brightness = lightingBrightness(lighting);
+  const parts = [
+    brightness !== 1 && `brightness(${brightness})`,
+    lighting.warmth !== 0 && warmUrl,
+  ].filter(Boolean);
+  return parts.join(' ') || null;
+}

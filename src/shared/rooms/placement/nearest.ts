@@ -1,0 +1,116 @@
+import type { Box, Polygon } from '../manifest';
+import { roundTo } from '../numbers';
+import { edges, nearestOnSegment } from '../polygon';
+
+export interface Spot {
+  x: number;
+  y: number;
+}
+export type IsValid = (x: number, y: number) => boolean;
+
+const RING = 24;
+
+const squareTo = (from: Spot, to: Spot) => (to.x - from.x) ** 2 + (to.y - from.y) ** 2;
+
+/** The points nearest to the wanted one where an item just touches an outline. */
+export function edgeCandidates(
+  polygons: readonly Polygon[],
+  wanted: Spot,
+  samplesAt: (y: number) => (readonly [dx: number, dy: number])[],
+): Spot[] {
+  const count = samplesAt(wanted.y).length;
+  return polygons.flatMap(edges).flatMap((edge) => {
+    const [x1, y1, x2, y2] = edge;
+    const length = Math.hypot(x2 - x1, y2 - y1) || 1;
+    const normal = { x: (y1 - y2) / length, y: (x2 - x1) / length };
+    return Array.from({ length: count }, (_, index) => {
+      let spot = wanted;
+      // The size of an item may change with its place, and so the place itself.
+      for (let pass = 0; pass < 4; pass++) {
+        const [dx, dy] = samplesAt(spot.y)[index] ?? [0, 0];
+        const touched = nearestOnSegment(edge, wanted.x + dx, wanted.y + dy);
+        const next = { x: touched.x - dx, y: touched.y - dy };
+        const moved = Math.abs(next.x - spot.x) + Math.abs(next.y - spot.y);
+        spot = next;
+        if (pass > 0 && moved < 0.05) break;
+      }
+      return [
+        spot,
+        { x: spot.x + normal.x, y: spot.y + normal.y },
+        { x: spot.x - normal.x, y: spot.y - normal.y },
+      ];
+    }).flat();
+  });
+}
+
+function nearestOf(spots: readonly Spot[], wanted: Spot, isValid: IsValid, before?: Spot) {
+  let best = before;
+  for (const spot of spots) {
+    const isNearer = !best || squareTo(wanted, spot) < squareTo(wanted, best);
+    if (isNearer && isValid(spot.x, spot.y)) best = spot;
+  }
+  return best;
+}
+
+function ringSearch(wanted: Spot, [left, top, width, height]: Box, isValid: IsValid) {
+  const isWithin = ({ x, y }: Spot) =>
+    x >= left && x <= left + width && y >= top && y <= top + height;
+  const centre = { x: left + width / 2, y: top + height / 2 };
+  const last = Math.max(width, height) + Math.sqrt(squareTo(wanted, centre));
+  const { x, y } = wanted;
+  let best: Spot | undefined;
+  for (let r = RING; r <= last; r += RING) {
+    if (best && r - RING > Math.sqrt(squareTo(wanted, best))) break;
+    const ring: Spot[] = [];
+    for (let i = -r; i <= r; i += RING) {
+      ring.push({ x: x + i, y: y - r }, { x: x + i, y: y + r });
+      ring.push({ x: x - r, y: y + i }, { x: x + r, y: y + i });
+    }
+    best = nearestOf(ring.filter(isWithin), wanted, isValid, best);
+  }
+  return best;
+}
+
+function refine(found: Spot, wanted: Spot, isValid: IsValid) {
+  let spot = found;
+  for (const step of [12, 6, 3, 1.5]) {
+    for (const [dx, dy] of [
+      [step, 0],
+      [-step, 0],
+      [0, step],
+      [0, -step],
+    ] as const) {
+      spot = nearestOf([{ x: spot.x + dx, y: spot.y + dy }], wanted, isValid, spot) ?? spot;
+    }
+  }
+  return spot;
+}
+
+/** The nearest of the candidates, else the nearest spot that a search of the bounds finds. */
+export function nearestSpot(
+  isValid: IsValid,
+  wanted: Spot,
+  candidates: readonly Spot[],
+  bounds: Box,
+): Spot | undefined {
+  const touching = nearestOf(candidates, wanted, isValid);
+  if (touching) return touching;
+  const found = ringSearch(wanted, bounds, isValid);
+  return found && refine(found, wanted, isValid);
+}
+
+/** The spot in whole pixels, if there is a valid one beside it. */
+export function tidy(isValid: IsValid, { x, y }: Spot): Spot {
+  const [wholeX, wholeY] = [Math.round(x), Math.round(y)];
+  const beside = [
+    [0, 0],
+    [0, -1],
+    [0, 1],
+    [-1, 0],
+    [1, 0],
+  ] as const;
+  const step = beside.find(([dx, dy]) => isValid(wholeX + dx, wholeY + dy));
+  return step
+    ? { x: wholeX + step[0], y: wholeY + step[1] }
+    : { x: roundTo(x, 1), y: roundTo(y, 1) };
+}

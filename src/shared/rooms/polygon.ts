@@ -1,0 +1,97 @@
+import type { Box, Point, Polygon, Segment } from './manifest';
+import { clamp } from './numbers';
+
+/** How close to an outline a point is on it. */
+const ON_EDGE = 0.05;
+
+export const boxPolygon = ([x, y, w, h]: Box): Polygon => [
+  [x, y],
+  [x + w, y],
+  [x + w, y + h],
+  [x, y + h],
+];
+
+export function polygonBounds(polygon: Polygon): Box {
+  const xs = polygon.map(([x]) => x);
+  const ys = polygon.map(([, y]) => y);
+  const [left, top] = [Math.min(...xs), Math.min(...ys)];
+  return [left, top, Math.max(...xs) - left, Math.max(...ys) - top];
+}
+
+/** From each point to the next, the last one back to the first. */
+export const edges = (polygon: Polygon): Segment[] =>
+  polygon.map(([x, y], index) => {
+    const [nextX, nextY] = polygon[(index + 1) % polygon.length] as Point;
+    return [x, y, nextX, nextY];
+  });
+
+export function pointInPolygon(polygon: Polygon, x: number, y: number) {
+  let inside = false;
+  let [x1, y1] = polygon.at(-1) ?? [0, 0];
+  for (const [x2, y2] of polygon) {
+    const crosses = y1 > y !== y2 > y && x < x1 + ((y - y1) / (y2 - y1)) * (x2 - x1);
+    if (crosses) inside = !inside;
+    x1 = x2;
+    y1 = y2;
+  }
+  return inside;
+}
+
+/** The nearest point, how far along the segment it lies (0 to 1), and its distance. */
+export function nearestOnSegment([x1, y1, x2, y2]: Segment, x: number, y: number) {
+  const [dx, dy] = [x2 - x1, y2 - y1];
+  const square = dx * dx + dy * dy;
+  const t = square > 0 ? clamp(((x - x1) * dx + (y - y1) * dy) / square, 0, 1) : 0;
+  const near = { x: x1 + t * dx, y: y1 + t * dy };
+  return { ...near, t, d: Math.hypot(x - near.x, y - near.y) };
+}
+
+/** The height of a segment at x, or at its end where x lies beyond it. */
+export function lineYAt([x1, y1, x2, y2]: Segment, x: number) {
+  if (x1 === x2) return Math.min(y1, y2);
+  const at = clamp(x, Math.min(x1, x2), Math.max(x1, x2));
+  return y1 + ((at - x1) / (x2 - x1)) * (y2 - y1);
+}
+
+export const onPolygonEdge = (polygon: Polygon, x: number, y: number, tolerance = ON_EDGE) =>
+  edges(polygon).some((edge) => nearestOnSegment(edge, x, y).d <= tolerance);
+
+/** An area holds its own outline. */
+export const inArea = (polygon: Polygon, x: number, y: number) =>
+  pointInPolygon(polygon, x, y) || onPolygonEdge(polygon, x, y);
+export const inAnyArea = (polygons: readonly Polygon[], x: number, y: number) =>
+  polygons.some((polygon) => inArea(polygon, x, y));
+
+/** What a piece blocks ends before its outline. */
+export const inBlock = (polygon: Polygon, x: number, y: number) =>
+  pointInPolygon(polygon, x, y) && !onPolygonEdge(polygon, x, y);
+export const inAnyBlock = (polygons: readonly Polygon[], x: number, y: number) =>
+  polygons.some((polygon) => inBlock(polygon, x, y));
+
+export function nearestIn(polygon: Polygon, x: number, y: number): { x: number; y: number } {
+  if (inArea(polygon, x, y)) return { x, y };
+  const nearest = edges(polygon)
+    .map((edge) => nearestOnSegment(edge, x, y))
+    .reduce((best, point) => (point.d < best.d ? point : best));
+  return { x: nearest.x, y: nearest.y };
+}
+
+/** The lower outline, from left to right, in steps small enough for a curve. */
+export function edgeOf(polygon: Polygon): Point[] {
+  const [left, , width] = polygonBounds(polygon);
+  if (!(width > 0)) return [];
+  const steps = Array.from({ length: Math.ceil(width / 8) }, (_, step) => left + step * 8);
+  const columns = new Set([...polygon.map(([x]) => x), ...steps, left + width]);
+  const inset = Math.min(0.01, width / 4);
+  return [...columns]
+    .sort((a, b) => a - b)
+    .flatMap((x): Point[] => {
+      const inside = clamp(x, left + inset, left + width - inset);
+      const hits = edges(polygon)
+        .filter(
+          ([x1, , x2]) => x1 !== x2 && Math.min(x1, x2) <= inside && inside <= Math.max(x1, x2),
+        )
+        .map((edge) => lineYAt(edge, inside));
+      return hits.length > 0 ? [[x, Math.max(...hits)]] : [];
+    });
+}

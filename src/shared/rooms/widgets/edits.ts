@@ -1,0 +1,123 @@
+import { clamp } from '../numbers';
+import type { RoomState } from '../state';
+import {
+  newWidget,
+  type RoomWidget,
+  sanitizeWidget,
+  WIDGET_MAX,
+  WIDGET_SETTING_KEYS,
+  type WidgetKind,
+  type WidgetSetting,
+} from './widget';
+
+const WIDGET_SNAP_PX = 10;
+
+export function widgetId(taken: readonly string[], random = Math.random) {
+  for (let tries = 0; tries < 50; tries++) {
+    const id = Math.floor(random() * 36 ** 6)
+      .toString(36)
+      .padStart(6, '0');
+    if (!taken.includes(id)) return id;
+  }
+  let count = taken.length;
+  while (taken.includes(`w${count}`)) count++;
+  return `w${count}`;
+}
+
+/** Where a new widget doesn't hide another. */
+export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): [number, number] {
+  const isTaken = (spot: number) =>
+    widgets.some((widget) => Math.abs(widget.x - x) < 0.05 && Math.abs(widget.y - spot) < 0.05);
+  let free = y;
+  for (let tries = 0; tries < 12 && isTaken(free); tries++) free += 0.07;
+  return [x, Math.min(0.95, free)];
+}
+
+/** The id is empty where the room has no place for another widget. */
+export function addWidget(state: RoomState, kind: WidgetKind): { state: RoomState; id: string } {
+  const widgets = state.widgets ?? [];
+  if (widgets.length >= WIDGET_MAX) return { state, id: '' };
+  const id = widgetId(widgets.map((widget) => widget.id));
+  const widget = newWidget(kind, id);
+  const [x, y] = freeSpot(widgets, widget.x, widget.y);
+  return { state: { ...state, widgets: [...widgets, { ...widget, x, y }] }, id };
+}
+
+export function updateWidget(
+  state: RoomState,
+  id: string,
+  change: Readonly<Record<string, unknown>>,
+): RoomState {
+  const before = state.widgets?.find((widget) => widget.id === id);
+  const after = before && sanitizeWidget({ ...before, ...change });
+  if (!after) return state;
+  return {
+    ...state,
+    widgets: state.widgets?.map((widget) => (widget === before ? after : widget)),
+  };
+}
+
+export function removeWidget(state: RoomState, id: string): RoomState {
+  const { widgets = [], ...rest } = state;
+  const left = widgets.filter((widget) => widget.id !== id);
+  if (left.length === widgets.length) return state;
+  return left.length > 0 ? { ...rest, widgets: left } : rest;
+}
+
+function snap(value: number, others: readonly number[], length: number) {
+  const reach = length > 0 ? WIDGET_SNAP_PX / length : 0;
+  const [nearest] = [0.5, ...others]
+    .filter((line) => Math.abs(line - value) <= reach)
+    .sort((a, b) => Math.abs(a - value) - Math.abs(b - value));
+  return { at: clamp(nearest ?? value, 0.01, 0.99), guide: nearest };
+}
+
+/** Draws a widget that is dragged to the middle and to the others; the guides say what it met. */
+export function snapWidget(
+  x: number,
+  y: number,
+  others: readonly RoomWidget[],
+  area: { w: number; h: number },
+) {
+  const across = snap(
+    x,
+    others.map((widget) => widget.x),
+    area.w,
+  );
+  const down = snap(
+    y,
+    others.map((widget) => widget.y),
+    area.h,
+  );
+  return { x: across.at, y: down.at, guideX: across.guide, guideY: down.guide };
+}
+
+export type WidgetChange =
+  | { action: 'added' | 'removed'; kind: WidgetKind }
+  | { action: 'edited'; kind: WidgetKind; changed: WidgetSetting[] };
+
+type Settings = Partial<Record<string, unknown>>;
+
+function changedSettings(before: RoomWidget, after: RoomWidget) {
+  const [old, now]: Settings[] = [{ ...before }, { ...after }];
+  return WIDGET_SETTING_KEYS.filter((key) =>
+    key === 'position' ? before.x !== after.x || before.y !== after.y : old?.[key] !== now?.[key],
+  );
+}
+
+export function widgetChanges(
+  before: readonly RoomWidget[] = [],
+  after: readonly RoomWidget[] = [],
+): WidgetChange[] {
+  const sameIn = (list: readonly RoomWidget[], { id, kind }: RoomWidget) =>
+    list.find((widget) => widget.id === id && widget.kind === kind);
+  const changes = after.flatMap((widget): WidgetChange[] => {
+    const { kind } = widget;
+    const old = sameIn(before, widget);
+    if (!old) return [{ action: 'added', kind }];
+    const changed = changedSettings(old, widget);
+    return changed.length > 0 ? [{ action: 'edited', kind, changed }] : [];
+  });
+  const removed = before.filter((widget) => !sameIn(after, widget));
+  return [...changes, ...removed.map(({ kind }) => ({ action: 'removed' as const, kind }))];
+}

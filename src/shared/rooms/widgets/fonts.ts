@@ -1,0 +1,47 @@
+import type { RoomWidget } from './widget';
+
+type WidgetFont = RoomWidget['font'];
+
+const CJK_FALLBACK =
+  '"Hiragino Sans", "PingFang SC", "Yu Gothic UI", "Microsoft YaHei UI", "Noto Sans CJK JP"';
+
+export const WIDGET_FONT_LABEL: Record<WidgetFont, string> = {
+  system: 'System',
+  oswald: 'Condensed',
+  rajdhani: 'Tech',
+  serif: 'Serif',
+  mono: 'Mono',
+  pixel: 'Pixel',
+  hand: 'Handwritten',
+};
+
+/** As CSS takes them. */
+export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
+  system: `-apple-system, BlinkMacSystemFont, "Segoe UI Variable Display", "Segoe UI", system-ui, ${CJK_FALLBACK}, sans-serif`,
+  oswald: `Oswald, "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
+  rajdhani: `Rajdhani, "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
+  serif:
+    '"New York", "Iowan Old Style", "Palatino Linotype", Georgia, "Times New Roman", "Hiragino Mincho ProN", "Yu Mincho", serif',
+  mono: '"JetBrains Mono", ui-monospace, SFMono-Regular, Menlo, Consolas, monospace',
+  pixel: `"Pixelify Sans", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
+  hand: `"Architects Daughter", "Noto Sans", ${CJK_FALLBACK}, cursive`,
+};
+
+export const WIDGET_WEIGHT_LABEL: Record<RoomWidget['weight'], string> = {
+  300: 'Light',
+  400: 'Regular',
+  600: 'Semibold',
+  700: 'Bold',
+};
+
+/** The colours that the editor offers first. */
+export const WIDGET_SWATCHES = [
+  '#ffffff',
+  '#f6efe4',
+  '#1b1c22',
+  '#bcd2ff',
+  '#ffc9d6',
+  '#c8f0d8',
+  '#ffd28a',
+  '#c9b8ff',
+];
