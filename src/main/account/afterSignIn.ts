@@ -1,5 +1,5 @@
 import { syncLibraryRoster } from '../companions/cloud/roster';
-import { processNext } from '../companions/cloud/syncWorker';
+import { resume } from '../companions/cloud/syncWorker';
 import { remoderateResetSharedCharactersOnSignIn } from '../companions/world/publishing';
 import { loadConfig } from '../config/store';
 import { upsertMyProfile } from '../hosted/userNames';
@@ -19,7 +19,7 @@ interface Step {
 const steps: Step[] = [
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
-  { name: 'uploads', run: () => void processNext().catch(() => {}), onReturn: true },
+  { name: 'uploads', run: () => void resume().catch(() => {}), onReturn: true },
   { name: 'profile name', run: storeName },
   { name: 'analytics', run: tellOfSignIn },
   {

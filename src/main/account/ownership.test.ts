@@ -4,7 +4,7 @@ import { mkdir, rename, rmdir } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import { getCharacter, listCharacters, saveCharacter } from '../companions/characters';
 import { syncLibraryRoster } from '../companions/cloud/roster';
-import { getStatus } from '../companions/cloud/syncQueue';
+import { changeQueue, getStatus } from '../companions/cloud/syncQueue';
 import { testAccount } from '../companions/cloud/testAccount';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig, updateConfig } from '../config/store';
@@ -60,6 +60,9 @@ test('a profile keeps its own companions and the guests that are still shared', 
 
 test('what an earlier run left to upload goes on when the account’s profile opens', async () => {
   await saveCharacter(testCompanion({ name: 'Left over' }));
+  await changeQueue(account.userId, (queue) =>
+    queue.map((upload) => ({ ...upload, attempts: 6, failedAt: upload.queuedAt })),
+  );
   await afterSignIn(account.userId, { returning: true, isStillTheirs: () => true });
   await vi.waitFor(() => expect(account.rows()).toMatchObject([{ name: 'Left over' }]));
 });

@@ -163,7 +163,20 @@ export async function retry(uuid: string): Promise<void> {
   const scope = getActiveScope();
   const operation = (await readQueue(scope)).find((waits) => waits.uuid === uuid);
   if (!operation) return;
-  const { failedAt, lastError, ...rest } = operation;
-  await replace(scope, operation, { ...rest, attempts: 0, nextAttemptAt: inFuture(0) });
+  await replace(scope, operation, anew(operation));
   await processNext();
+}
+
+/** Goes on with what earlier runs left, and gives what they gave up another chance. */
+export async function resume(): Promise<void> {
+  await changeQueue(getActiveScope(), (queue) =>
+    queue.some(({ failedAt }) => failedAt)
+      ? queue.map((waits) => (waits.failedAt ? anew(waits) : waits))
+      : queue,
+  );
+  await processNext();
+}
+
+function anew({ failedAt, lastError, ...operation }: Operation): Operation {
+  return { ...operation, attempts: 0, nextAttemptAt: inFuture(0) };
 }
