@@ -12,7 +12,7 @@ const SHARED = 72;
 const MAKERS = [
   ...['Marta', 'lowtide', 'Tobias', 'noor_k', 'Ines', 'pixelmoth', 'Dana', 'Old Pete', 'yuki'],
   ...['Bram', 'softserve', 'Amara', 'Lev', 'quietstorm', 'Pilar', 'hexnut', 'Joon', ''],
-];
+].map((preferred_name) => ({ user_id: idOf(`maker ${preferred_name}`), preferred_name }));
 const GENDERS = ['female', 'male', 'other', 'female', 'male'] as const;
 const DYNAMICS = ['partner-in-crime', 'chill-friend', 'challenger'] as const;
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
@@ -23,22 +23,18 @@ export function populateWorld({ tables }: State): void {
   const { one: rng, pick } = chanceOf('the world');
   const { characters = [], profiles = [], character_library = [] } = tables;
   Object.assign(tables, { characters, profiles, character_library });
-  const makers = MAKERS.map((preferred_name) => ({
-    user_id: idOf(`maker ${preferred_name}`),
-    preferred_name,
-  }));
-  if (profiles.some(({ user_id }) => user_id === makers[0]?.user_id)) return;
-  profiles.push(...makers);
+  if (profiles.some(({ user_id }) => user_id === MAKERS[0]?.user_id)) return;
+  profiles.push(...MAKERS);
 
   const names: string[] = [];
   for (let i = 0; i < SHARED; i++) {
     const gender = pick(GENDERS);
     const person = rollFields({ gender, dynamic: pick(DYNAMICS), avoidNames: names, rng });
     names.push(person.name);
-    const row = rowOf(person, i, pick(makers).user_id);
+    const row = rowOf(person, i, pick(MAKERS).user_id);
     characters.push(row);
     // A few are in many homes, most in one or two.
-    for (const { user_id } of makers.slice(0, Math.floor(makers.length * rng() ** 3))) {
+    for (const { user_id } of MAKERS.slice(0, Math.floor(MAKERS.length * rng() ** 3))) {
       character_library.push({ user_id, character_id: row.id, source: 'world' });
     }
   }
@@ -52,7 +48,7 @@ function rowOf(person: Rolled, i: number, owner: string): Row {
   return {
     ...{ id, owner, name, kind: 'custom', shared: true, is_default: false },
     public_id: tag.map((byte) => LETTERS[byte % LETTERS.length]).join(''),
-    persona_source: `${name}, ${card_line}. ${personality.tone} ${backstory}`,
+    persona_source: `${name}, ${card_line}. Tone: ${personality.tone}. ${backstory}`,
     persona_expanded: `You are ${name}. ${backstory}`,
     portrait_image: `${owner}/${id}.png`,
     metadata: {
@@ -63,38 +59,39 @@ function rowOf(person: Rolled, i: number, owner: string): Row {
   };
 }
 
-/** Drawn once for all runs, since a face takes a moment. */
+/** Kept from run to run, since a face takes a moment to draw. */
 const DRAWN = '.cache/portraits';
 let drawing: Promise<unknown> = Promise.resolve();
 
-/** A shared companion's portrait, whole or small; drawn when somebody first looks at it. */
+/** The portrait of one of them, whole or small; drawn when somebody first looks at it. */
 export async function portraitOf({ tables }: State, name: string) {
   const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
   const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
-  const sheet = (row?.metadata as Row | undefined)?.lorewright_sheet as Partial<Rolled> | undefined;
-  if (!id || !sheet?.image_prompt) return undefined;
-  const { image_prompt, gender } = sheet;
-  const file = join(DRAWN, `${id}.png`);
-  const read = () => readFile(file).catch(() => null);
+  if (!id || !row || !MAKERS.some(({ user_id }) => user_id === owner)) return undefined;
+  const { lorewright_sheet } = row.metadata as { lorewright_sheet: Rolled };
   // One after the other, in the order in which they are looked at.
-  const turn = drawing.then(async () => (await read()) ?? draw(id, image_prompt, gender));
+  const turn = drawing.then(() => drawOnce(id, lorewright_sheet));
   drawing = turn.catch(() => {});
   const png = await turn;
-  await mkdir(DRAWN, { recursive: true });
-  await writeFile(file, png);
   if (kind === 'png') return { type: 'image/png', bytes: png };
   const { default: sharp } = await import('sharp');
   return { type: 'image/webp', bytes: await sharp(png).resize(420).webp().toBuffer() };
 }
 
-async function draw(seed: string, prompt: string, gender?: Rolled['gender']): Promise<Buffer> {
+async function drawOnce(id: string, { image_prompt, gender }: Rolled): Promise<Buffer> {
+  const file = join(DRAWN, `${id}.png`);
+  const kept = await readFile(file).catch(() => null);
+  if (kept) return kept;
   // Only here, since few runs of this cloud draw anybody.
   const [{ drawPortrait }, { readDescription }] = await Promise.all([
     import('../../art/people/portrait'),
     import('../../art/people/reading'),
   ]);
-  const portrait = await drawPortrait({ ...readDescription(prompt), gender }, seed);
-  return portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
+  const portrait = await drawPortrait({ ...readDescription(image_prompt), gender }, id);
+  const png = await portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
+  await mkdir(DRAWN, { recursive: true });
+  await writeFile(file, png);
+  return png;
 }
 
 /** Always the same id for the same words. */

@@ -23,7 +23,7 @@ interface KnowledgeModalProps {
 /** Lets the user give a companion texts to know, change them and take them away. */
 export function KnowledgeModal({
   companion: { id, name },
-  knowledge: { entries = [], load },
+  knowledge: { entries, load },
   onClose,
 }: KnowledgeModalProps) {
   const t = useT();
@@ -51,7 +51,7 @@ export function KnowledgeModal({
     await reload();
   }
 
-  const total = entries.reduce((sum, { bytes }) => sum + bytes, 0);
+  const total = entries?.reduce((sum, { bytes }) => sum + bytes, 0) ?? 0;
   return (
     <ModalShell title={t("{name}'s knowledge", { name })} width={880} scrimClose onClose={onClose}>
       <p className={styles.lede}>
@@ -61,34 +61,40 @@ export function KnowledgeModal({
       </p>
       <div className={styles.columns}>
         <div className={styles.known}>
-          {entries.length > 0 ? (
-            <ul>
-              {entries.map((entry) => (
-                <KnowledgeLine
-                  key={entry.id}
-                  entry={entry}
-                  onEdit={() => attempt(() => edit(entry.id))}
-                  onDelete={() =>
-                    attempt(async () => {
-                      await kez.knowledgeDelete(id, entry.id);
-                      await reload();
-                    })
-                  }
-                />
-              ))}
-            </ul>
-          ) : (
+          {entries?.length === 0 && (
             <p>{t('No knowledge yet. Upload files or add text context.')}</p>
           )}
-          {entries.length > 0 && (
-            <p>
-              {t('{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}', {
-                n: entries.length,
-                kb: kilobytes(total),
-              })}
-              {total > KNOWLEDGE_COMPACT_SUGGEST_BYTES &&
-                ` · ${t('large knowledge can slow down replies on calls and in games')}`}
-            </p>
+          {!entries && error && (
+            <Button kind="secondary" size="sm" onClick={() => attempt(load)}>
+              {t('Try again')}
+            </Button>
+          )}
+          {entries && entries.length > 0 && (
+            <>
+              <ul>
+                {entries.map((entry) => (
+                  <KnowledgeLine
+                    key={entry.id}
+                    entry={entry}
+                    onEdit={() => attempt(() => edit(entry.id))}
+                    onDelete={() =>
+                      attempt(async () => {
+                        await kez.knowledgeDelete(id, entry.id);
+                        await reload();
+                      })
+                    }
+                  />
+                ))}
+              </ul>
+              <p>
+                {t('{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}', {
+                  n: entries.length,
+                  kb: kilobytes(total),
+                })}
+                {total > KNOWLEDGE_COMPACT_SUGGEST_BYTES &&
+                  ` · ${t('large knowledge can slow down replies on calls and in games')}`}
+              </p>
+            </>
           )}
         </div>
         <div className={styles.more}>

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Character } from '#shared/character';
+import type { Message } from '#shared/i18n/message';
 import type { PortraitState } from '#shared/portraits';
 import { Button } from '../../components/Button';
 import { SparkleIcon } from '../../components/icons';
@@ -45,7 +46,13 @@ export function PortraitVersionsModal({
   const picture = portraitSrc(portrait_image);
 
   const load = () =>
-    kez.charsPortraitVersions(id).then(setState, (failure) => setError(userFacingError(failure)));
+    kez.charsPortraitVersions(id).then(
+      (found) => {
+        setState(found);
+        setError(null);
+      },
+      (failure) => setError(userFacingError(failure)),
+    );
 
   async function select(file: string): Promise<void> {
     if (busy || file === state?.active) return;
@@ -68,8 +75,8 @@ export function PortraitVersionsModal({
         setState(answer.state);
         await showPortraitAnew(id);
       } else {
-        setError(t(answer.message as never));
         await load();
+        setError(t(answer.message as Message));
       }
     } catch (failure) {
       setError(userFacingError(failure));
@@ -129,6 +136,11 @@ export function PortraitVersionsModal({
             <p role="alert" className={styles.error}>
               {error}
             </p>
+          )}
+          {error && !state && (
+            <Button kind="secondary" size="sm" className={styles.again} onClick={load}>
+              {t('Try again')}
+            </Button>
           )}
         </div>
       </div>
