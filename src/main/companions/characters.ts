@@ -150,7 +150,10 @@ export async function takeCharacter(
 
 async function settleIn(id: string, scope: string): Promise<void> {
   const { memoryDir, indexPath } = pathsOf(scope);
-  await mkdir(memoryDir(id), { recursive: true });
+  // She is stored by now, and whoever writes there makes the folder again.
+  await mkdir(memoryDir(id), { recursive: true }).catch((error: Error) =>
+    logger.warn(`no memory folder for ${id}: ${error.message}`),
+  );
   await addToIndex(indexPath(), [id]);
   saved.tell(id);
 }

@@ -1,4 +1,6 @@
 import type { KnowledgeEntryMeta } from '#shared/knowledge';
+import { KNOWLEDGE_ENTRY_MAX_BYTES } from '#shared/limits';
+import { loadConfig } from '../config/store';
 import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
 import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
 import { loggerFor } from '../service/log';
@@ -6,6 +8,8 @@ import { capKnowledgeText, sanitizeKnowledgeText } from './cleanText';
 import { asSection, knowledgeOf, newEntry } from './store';
 
 const COMPACT_INPUT_MAX_BYTES = 240 * 1024;
+/** A model on this computer doesn't refuse what is too long for it: it reads a part. One entry fits. */
+const OLLAMA_INPUT_MAX_BYTES = KNOWLEDGE_ENTRY_MAX_BYTES + 1024;
 /** Twice what the model is asked for. */
 const COMPACT_RESULT_MAX_BYTES = 16 * 1024;
 const COMPACT_MAX_TOKENS = 3000;
@@ -26,12 +30,15 @@ const log = loggerFor('kez/knowledge');
  */
 export async function compactKnowledge(characterId: string): Promise<KnowledgeEntryMeta> {
   const knowledge = knowledgeOf(characterId);
+  const { ai_backend_kind, provider } = await loadConfig();
+  const isOllama = ai_backend_kind === 'local' && provider === 'ollama';
+  const most = isOllama ? OLLAMA_INPUT_MAX_BYTES : COMPACT_INPUT_MAX_BYTES;
   const read = new Map<string, string>();
   let size = 0;
   for (const entry of await knowledge.list()) {
     const section = asSection(entry, (await knowledge.readText(entry.id)) ?? '');
     size += Buffer.byteLength(section) + 2;
-    if (size > COMPACT_INPUT_MAX_BYTES) break;
+    if (size > most) break;
     read.set(entry.id, section);
   }
   if (read.size === 0) throw new Error('No knowledge to compact.');

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { saveCharacter } from '../companions/characters';
 import { deleteCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
+import { updateConfig } from '../config/store';
 import { callFavoured } from '../llm/favoured';
 import type { ModelResult } from '../llm/types';
 import { freshUserData } from '../profile/freshUserData';
@@ -76,6 +77,14 @@ test('compacting leaves alone what the model has not read as it is now', async (
   expect(await compactKnowledge(her)).toMatchObject({ source: 'compacted', bytes: 11 });
   expect(await titles()).toEqual(['Compacted knowledge', 'Work', 'Pets']);
   expect(await readKnowledgeForPrompt(her)).toContain('- likes tea\n\n### Work\nA new job');
+});
+
+test('a model on this computer is given no more than it can read, and the rest stays', async () => {
+  await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'ollama' }));
+  for (const title of ['Tea', 'Work', 'Pets']) await add(title, title.padEnd(40_000, '.'));
+  vi.mocked(callFavoured).mockResolvedValueOnce(reply('- likes tea'));
+  await compactKnowledge(her);
+  expect(await titles()).toEqual(['Compacted knowledge', 'Work', 'Pets']);
 });
 
 test('compacting brings nothing of a deleted companion back', async () => {
