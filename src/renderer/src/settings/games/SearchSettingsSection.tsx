@@ -5,6 +5,7 @@ import { Row } from '../../components/Row';
 import { Seg } from '../../components/Seg';
 import { useT } from '../../i18n/lang';
 import { usePreference } from '../../stores/preferences';
+import styles from './SearchSettingsSection.module.css';
 
 const KEY_BULLETS = '•'.repeat(24);
 
@@ -21,15 +22,17 @@ export function SearchSettingsSection() {
   const provider = OWN_KEY.find(({ value }) => value === stored)?.value ?? 'auto';
   return (
     <>
+      <p className={styles.intro}>
+        {t(
+          'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.',
+        )}
+      </p>
       <Row
         label={t('Search provider')}
         tip={t(
           'Auto uses free public search with no account. Brave, Tavily and Serper need an API key from their website; each has a free tier.',
         )}
         tipLabel={t('About search providers')}
-        hint={t(
-          'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.',
-        )}
       >
         <Seg
           aria-label={t('Search provider')}

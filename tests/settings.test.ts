@@ -1,0 +1,45 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+
+const openSettings = (page: Page) => page.getByRole('button', { name: 'Settings' }).click();
+
+const look = (page: Page) =>
+  page.evaluate(() => {
+    const { theme, appBg } = document.documentElement.dataset;
+    return { theme, hasBackground: appBg !== undefined };
+  });
+
+test('what somebody chose holds at once, and after a restart', async () => {
+  const kez = await startKez();
+  const picture = {
+    ...{ name: 'me.png', mimeType: 'image/png' },
+    buffer: await kez.page.screenshot(),
+  };
+  const pick = async (button: string) => {
+    const chooser = kez.page.waitForEvent('filechooser');
+    await kez.page.getByRole('button', { name: button, exact: true }).click();
+    await (await chooser).setFiles(picture);
+  };
+  await openSettings(kez.page);
+  await kez.page.getByRole('radio', { name: 'Acorn' }).click();
+  await pick('Upload');
+  await kez.page.getByRole('img', { name: 'Background preview' }).waitFor();
+  expect(await look(kez.page)).toEqual({ theme: 'acorn', hasBackground: true });
+  await pick('Add profile picture');
+  await kez.page.getByRole('button', { name: 'Use photo' }).click();
+  await kez.page.getByRole('button', { name: 'Change profile picture' }).waitFor();
+  await kez.page.getByRole('textbox', { name: 'Name' }).fill('Ann');
+  await kez.page.keyboard.press('Enter');
+  await expect
+    .poll(() => kez.page.evaluate(() => window.kez.getConfig()))
+    .toMatchObject({
+      preferred_name: 'Ann',
+    });
+
+  await kez.restart();
+  await openSettings(kez.page);
+  expect(await look(kez.page)).toEqual({ theme: 'acorn', hasBackground: true });
+  await kez.page.getByRole('button', { name: 'Change profile picture' }).waitFor();
+  expect(await kez.page.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Ann');
+});
