@@ -8,6 +8,7 @@ import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
+import { wayTo } from '../stores/uiStore';
 import { ChatgptLinkRow } from './ChatgptLinkRow';
 import { LocalImportRow } from './LocalImportRow';
 import { SignOutConfirmModal } from './SignOutConfirmModal';
@@ -36,6 +37,11 @@ export function AccountGroup() {
       )}
       <ChatgptLinkRow key={`${user.id} ChatGPT`} />
       <AccountIdRow key={user.id} user={user} />
+      <Row label={t('Companion preferences')}>
+        <Button kind="secondary" size="sm" {...wayTo({ kind: 'juk-prefs', next: 'settings' })}>
+          {t('Update my preferences')}
+        </Button>
+      </Row>
       <LocalImportRow key={`${user.id} import`} />
       <Row label={t('Upload companions to the cloud')}>
         <Button kind="secondary" size="sm" onClick={() => setOpen('upload')}>
