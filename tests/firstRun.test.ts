@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
+import { arrival, sam, signIn, withAccounts } from './people';
 
 const robin = { email: 'robin@example.com', password: 'correct horse' };
 
@@ -8,6 +9,9 @@ const robin = { email: 'robin@example.com', password: 'correct horse' };
 class Newcomer {
   steps = 0;
   constructor(readonly kez: Program) {}
+
+  /** Leaves out what only moves. */
+  hurry = () => this.kez.page.emulateMedia({ reducedMotion: 'reduce' });
 
   async press(name: string): Promise<void> {
     await this.kez.page.getByRole('button', { name, exact: true }).click();
@@ -93,3 +97,50 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await kez.restart();
   await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
 }, 150_000);
+
+test('a first run that is killed begins again, knows who signed in, and finds nobody twice', async () => {
+  const kez = await startKez({ newcomer: true, prepare: withAccounts });
+  const newcomer = new Newcomer(kez);
+  await newcomer.hurry();
+  await newcomer.hear("Hey. I'm Juk!");
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
+  await kez.page.evaluate(() => window.kez.tosAccept());
+  await kez.kill();
+
+  await kez.start();
+  await newcomer.hurry();
+  await newcomer.meetGuide();
+  await newcomer.answerQuestions();
+  const name = () => kez.page.evaluate(async () => (await window.kez.getConfig()).preferred_name);
+  await expect.poll(name, { interval: 20 }).toBe('Robin');
+  await kez.kill();
+
+  await kez.start();
+  await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
+  const found = await kez.page.evaluate(() => window.kez.listCharacters());
+  expect(found.filter(({ kind }) => kind === 'unique').length).toBeLessThan(2);
+}, 120_000);
+
+test('"Meet my companion" leads to a first hello within a minute', async () => {
+  const kez = await startKez({ prepare: withAccounts });
+  const { page } = kez;
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
+  await page.evaluate(() => window.kez.tosAccept());
+  await page.reload();
+  const newcomer = new Newcomer(kez);
+  await page.getByRole('button', { name: 'Awaken a companion' }).first().click();
+
+  const began = performance.now();
+  await page.getByRole('button', { name: 'Meet my companion' }).click();
+  await newcomer.press("I'm ready");
+  await newcomer.press('Adult');
+  await newcomer.press('Surprise me');
+  await newcomer.press('Done');
+  await newcomer.press('Anime');
+  await newcomer.press('Nonbinary');
+  await newcomer.press('Say hello');
+  await page.getByRole('article').first().waitFor();
+  expect(performance.now() - began).toBeLessThan(60_000);
+}, 120_000);
