@@ -10,9 +10,9 @@ import {
   setSlotPattern,
   setSlotTint,
   slotChoice,
-  swatchesFor,
 } from './edits';
 import type { Component } from './manifest';
+import { swatchesFor } from './palette';
 import { findComponent } from './resolve';
 import { sameState } from './state';
 import { testManifest, testState } from './testRoom';
@@ -86,7 +86,7 @@ test('places each copy of an item beside the last', () => {
 
 test('moves an item onto the nearest shelf', () => {
   expect(moveItem(manifest, withMug, 0, 650, 170).items).toEqual([{ id: 'mug', x: 650, y: 154 }]);
-  expect(sameState(moveItem(manifest, withMug, 0, 700, 154), withMug)).toBe(true);
+  expect(moveItem(manifest, withMug, 0, 700, 154)).toBe(withMug);
 });
 
 test('offers colours that differ, and fewer to a light that goes through all', () => {

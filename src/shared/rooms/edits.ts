@@ -1,5 +1,5 @@
 import { keepPattern, slotChoiceOf } from './clean';
-import { hexToRgb, isHexColor } from './colour';
+import { isHexColor } from './colour';
 import type { Component, RoomManifest } from './manifest';
 import type { SlotId } from './names';
 import { PLAIN_PATTERN } from './patterns/definitions';
@@ -21,12 +21,16 @@ export function slotChoice(manifest: RoomManifest, state: RoomState, slot: SlotI
 export const slotComponent = (manifest: RoomManifest, state: RoomState, slot: SlotId) =>
   findComponent(manifest, slotChoice(manifest, state, slot));
 
-const withSlot = (state: RoomState, slot: SlotId, choice: SlotChoice): RoomState => ({
+export const withSlot = (state: RoomState, slot: SlotId, choice: SlotChoice): RoomState => ({
   ...state,
   slots: { ...state.slots, [slot]: choice },
 });
 
-const updateItem = (state: RoomState, index: number, change: Partial<PlacedItem>): RoomState => ({
+export const updateItem = (
+  state: RoomState,
+  index: number,
+  change: Partial<PlacedItem>,
+): RoomState => ({
   ...state,
   items: state.items.map((item, at) => (at === index ? { ...item, ...change } : item)),
 });
@@ -101,7 +105,8 @@ export function moveItem(
   if (!item || !component) return state;
   const { scale } = item;
   const spot = snapPlacement(manifest, state, component, { x, y }, { ...options, scale });
-  return updateItem(state, index, { x: spot.x, y: spot.y });
+  const isThere = spot.x === item.x && spot.y === item.y;
+  return isThere ? state : updateItem(state, index, { x: spot.x, y: spot.y });
 }
 
 export function setItemTint(
@@ -131,33 +136,3 @@ export const removeItem = (state: RoomState, index: number): RoomState =>
 
 export const setRoomTime = (state: RoomState, time: RoomState['time']): RoomState =>
   state.time === time ? state : { ...state, time };
-
-const PALETTE_SIZE = 8;
-/** Two colours closer than this look like the same one. */
-const PALETTE_DISTANCE = 22;
-const DEFAULT_SWATCHES = [
-  '#f2ece2',
-  '#dccdb4',
-  '#dfb0a6',
-  '#a7b591',
-  '#d3a64d',
-  '#bd6b4e',
-  '#6b82a0',
-  '#38425e',
-];
-
-function colourDistance(a: string, b: string) {
-  const [from, to] = [hexToRgb(a) ?? [], hexToRgb(b) ?? []];
-  return Math.hypot(...from.map((channel, index) => channel - (to[index] ?? 0)));
-}
-
-/** The colours that are offered for a piece; one that can go through all leaves a place for that. */
-export function swatchesFor({ defaultTint, swatches = DEFAULT_SWATCHES, cycle }: Component) {
-  const palette: string[] = [];
-  for (const colour of [defaultTint, ...swatches].filter(isHexColor)) {
-    if (palette.every((taken) => colourDistance(taken, colour) >= PALETTE_DISTANCE)) {
-      palette.push(colour.toLowerCase());
-    }
-  }
-  return palette.slice(0, cycle ? PALETTE_SIZE - 1 : PALETTE_SIZE);
-}

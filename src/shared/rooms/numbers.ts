@@ -8,3 +8,6 @@ export function roundTo(value: number, decimals: number) {
   const unit = 10 ** decimals;
   return Math.round(value * unit) / unit;
 }
+
+/** As `Math.hypot`, which takes several times as long. */
+export const lengthOf = (dx: number, dy: number) => Math.sqrt(dx * dx + dy * dy);

@@ -1,5 +1,5 @@
 import type { Box, Point, Polygon, Segment } from './manifest';
-import { clamp } from './numbers';
+import { clamp, lengthOf } from './numbers';
 
 /** How close to an outline a point is on it. */
 const ON_EDGE = 0.05;
@@ -18,12 +18,19 @@ export function polygonBounds(polygon: Polygon): Box {
   return [left, top, Math.max(...xs) - left, Math.max(...ys) - top];
 }
 
+const edgesOf = new WeakMap<Polygon, Segment[]>();
+
 /** From each point to the next, the last one back to the first. */
-export const edges = (polygon: Polygon): Segment[] =>
-  polygon.map(([x, y], index) => {
+export function edges(polygon: Polygon): Segment[] {
+  const known = edgesOf.get(polygon);
+  if (known) return known;
+  const segments = polygon.map(([x, y], index): Segment => {
     const [nextX, nextY] = polygon[(index + 1) % polygon.length] as Point;
     return [x, y, nextX, nextY];
   });
+  edgesOf.set(polygon, segments);
+  return segments;
+}
 
 export function pointInPolygon(polygon: Polygon, x: number, y: number) {
   let inside = false;
@@ -39,11 +46,13 @@ export function pointInPolygon(polygon: Polygon, x: number, y: number) {
 
 /** The nearest point, how far along the segment it lies (0 to 1), and its distance. */
 export function nearestOnSegment([x1, y1, x2, y2]: Segment, x: number, y: number) {
-  const [dx, dy] = [x2 - x1, y2 - y1];
+  const dx = x2 - x1;
+  const dy = y2 - y1;
   const square = dx * dx + dy * dy;
   const t = square > 0 ? clamp(((x - x1) * dx + (y - y1) * dy) / square, 0, 1) : 0;
-  const near = { x: x1 + t * dx, y: y1 + t * dy };
-  return { ...near, t, d: Math.hypot(x - near.x, y - near.y) };
+  const nearX = x1 + t * dx;
+  const nearY = y1 + t * dy;
+  return { x: nearX, y: nearY, t, d: lengthOf(x - nearX, y - nearY) };
 }
 
 /** The height of a segment at x, or at its end where x lies beyond it. */

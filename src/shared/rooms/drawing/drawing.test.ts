@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Box } from '../manifest';
 import { testManifest, testState } from '../testRoom';
+import { coverCrop } from './coverCrop';
+import { cycleColour } from './cycleColour';
 import { introEndFor, roomOverlay } from './overlay';
 import { type ItemLayer, itemRect, type PlanLayer, roomDrawPlan, splitAtAvatar } from './plan';
 import { isAnimatedGlow, layerTint, structureKey, tintKey } from './sceneKeys';
@@ -142,4 +144,15 @@ test('puts her on the stage of the desktop', () => {
   const wide = stageViewport([1920, 1080], her, 9000, 1080);
   expect(wide.scale).toBeCloseTo(1.44);
   expect(wide.left).toBeCloseTo((9000 - wide.width) / 2);
+});
+
+test('crops a picture to its box around what matters', () => {
+  expect(coverCrop([200, 100], [50, 50])).toEqual([50, 0, 100, 100]);
+  expect(coverCrop([200, 100], [50, 50], [0.9, 2])).toEqual([100, 0, 100, 100]);
+  expect(coverCrop([200, 100], [0, 50])).toEqual([0, 0, 200, 100]);
+});
+
+test('goes through all colours in 20 seconds', () => {
+  const colours = [0, 10_000, 20_000].map((ms) => cycleColour(ms));
+  expect(colours).toEqual(['#ff2626', '#26ffff', '#ff2626']);
 });

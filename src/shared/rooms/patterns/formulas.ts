@@ -1,3 +1,5 @@
+import { lengthOf } from '../numbers';
+
 /** 0 is the accent and 1 the base; u and v go through one repeat from 0 to 1. */
 type Formula = (u: number, v: number) => number;
 
@@ -9,26 +11,32 @@ const wrapped = (t: number, c: number) => {
   return Math.min(distance, 1 - distance);
 };
 
-const isDot = (u: number, v: number, c: number) => Math.hypot(wrapped(u, c), wrapped(v, c)) < 0.13;
+const isDot = (u: number, v: number, c: number) => lengthOf(wrapped(u, c), wrapped(v, c)) < 0.13;
 const isStar = (u: number, v: number, c: number, radius: number) =>
   wrapped(u, c) ** 0.62 + wrapped(v, c) ** 0.62 < radius ** 0.62;
 
 const ROOT_3 = Math.sqrt(3);
 const HEX_CENTRES = [
-  [0, 0],
-  [ROOT_3, 0],
-  [ROOT_3 / 2, 1.5],
-  [0, 3],
-  [ROOT_3, 3],
-  [-ROOT_3 / 2, 1.5],
-  [1.5 * ROOT_3, 1.5],
+  { x: 0, y: 0 },
+  { x: ROOT_3, y: 0 },
+  { x: ROOT_3 / 2, y: 1.5 },
+  { x: 0, y: 3 },
+  { x: ROOT_3, y: 3 },
+  { x: -ROOT_3 / 2, y: 1.5 },
+  { x: 1.5 * ROOT_3, y: 1.5 },
 ] as const;
 
+/** The outlines lie where two centres are equally near. */
 function hex(u: number, v: number) {
-  const [x, y] = [fraction(u) * ROOT_3, fraction(v) * 3];
-  const [nearest = 0, next = 0] = HEX_CENTRES.map(([cx, cy]) => Math.hypot(x - cx, y - cy)).sort(
-    (a, b) => a - b,
-  );
+  const x = fraction(u) * ROOT_3;
+  const y = fraction(v) * 3;
+  let nearest = Number.POSITIVE_INFINITY;
+  let next = nearest;
+  for (const centre of HEX_CENTRES) {
+    const distance = lengthOf(x - centre.x, y - centre.y);
+    next = Math.min(next, Math.max(nearest, distance));
+    nearest = Math.min(nearest, distance);
+  }
   return next - nearest < 0.16 ? 0 : 1;
 }
 
@@ -37,7 +45,7 @@ function seigaiha(u: number, v: number) {
   const [x, y] = [2 * fraction(u), fraction(v)];
   for (let row = 3; row >= -2; row--) {
     for (let column = -1; column <= 2; column++) {
-      const radius = Math.hypot(x - 2 * column - Math.abs(row % 2), y - row / 2);
+      const radius = lengthOf(x - 2 * column - Math.abs(row % 2), y - row / 2);
       if (radius < 1) return radius < 0.22 || fraction(3.6 * radius) < 0.42 ? 0 : 1;
     }
   }

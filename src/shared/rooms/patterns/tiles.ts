@@ -96,30 +96,35 @@ export function mipTile({ w, h, data }: GreyTile): MipTile {
   return { w, h, levels, mean };
 }
 
-const wrap = (index: number, length: number) => ((index % length) + length) % length;
+// The remainder operator would take most of the time that a pattern needs.
+const wrap = (index: number, length: number) => index - Math.floor(index / length) * length;
 
 export function bilinear({ w, h, data }: MipLevel, x: number, y: number) {
-  const [left, top] = [Math.floor(x - 0.5), Math.floor(y - 0.5)];
-  const [fx, fy] = [x - 0.5 - left, y - 0.5 - top];
+  const left = Math.floor(x - 0.5);
+  const top = Math.floor(y - 0.5);
+  const fx = x - 0.5 - left;
+  const fy = y - 0.5 - top;
   const x0 = wrap(left, w);
   const x1 = x0 + 1 === w ? 0 : x0 + 1;
   const row0 = wrap(top, h) * w;
   const row1 = row0 + w === w * h ? 0 : row0 + w;
-  const at = (index: number) => data[index] ?? 0;
-  const upper = at(row0 + x0) + (at(row0 + x1) - at(row0 + x0)) * fx;
-  const lower = at(row1 + x0) + (at(row1 + x1) - at(row1 + x0)) * fx;
+  const upperLeft = data[row0 + x0] as number;
+  const lowerLeft = data[row1 + x0] as number;
+  const upper = upperLeft + ((data[row0 + x1] as number) - upperLeft) * fx;
+  const lower = lowerLeft + ((data[row1 + x1] as number) - lowerLeft) * fx;
   return upper + (lower - upper) * fy;
 }
 
 /** The pattern at a point of the tile; `footprint` is how many of its pixels one pixel shows. */
 export function sampleMip({ levels, mean }: MipTile, x: number, y: number, footprint: number) {
-  const lod = footprint > 1.25 ? Math.log2(footprint) : 0;
+  if (!(footprint > 1.25)) return bilinear(levels[0] as MipLevel, x, y);
+  const lod = Math.log2(footprint);
   const fine = levels[Math.floor(lod)];
   const coarse = levels[Math.floor(lod) + 1];
-  if (!fine || (lod > 0 && !coarse)) return mean;
+  if (!fine || !coarse) return mean;
   const scale = 2 ** Math.floor(lod);
   const value = bilinear(fine, x / scale, y / scale);
   const share = lod % 1;
-  if (share < 0.01 || !coarse) return value;
+  if (share < 0.01) return value;
   return value + (bilinear(coarse, x / (2 * scale), y / (2 * scale)) - value) * share;
 }

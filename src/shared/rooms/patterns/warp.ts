@@ -66,7 +66,8 @@ export function warpPatternGrey(request: WarpRequest): GreyTile {
         let depth = m6 * x + m7 * y + m8;
         for (let pixel = row * w + first; pixel < row * w + end; pixel++) {
           if (mask?.[pixel] !== 0) {
-            const [u, v] = [nu / depth, nv / depth];
+            const u = nu / depth;
+            const v = nv / depth;
             const perX = stepX / depth;
             const perY = stepY / depth;
             const footprint = Math.max(

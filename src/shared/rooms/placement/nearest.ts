@@ -52,21 +52,30 @@ function nearestOf(spots: readonly Spot[], wanted: Spot, isValid: IsValid, befor
   return best;
 }
 
-function ringSearch(wanted: Spot, [left, top, width, height]: Box, isValid: IsValid) {
-  const isWithin = ({ x, y }: Spot) =>
-    x >= left && x <= left + width && y >= top && y <= top + height;
+/** The points of a ring that lie within the bounds. */
+function ringWithin({ x, y }: Spot, r: number, [left, top, width, height]: Box): Spot[] {
+  const spots: Spot[] = [];
+  const add = (atX: number, atY: number) => {
+    const isWithin = atX >= left && atX <= left + width && atY >= top && atY <= top + height;
+    if (isWithin) spots.push({ x: atX, y: atY });
+  };
+  for (let i = -r; i <= r; i += RING) {
+    add(x + i, y - r);
+    add(x + i, y + r);
+    add(x - r, y + i);
+    add(x + r, y + i);
+  }
+  return spots;
+}
+
+function ringSearch(wanted: Spot, bounds: Box, isValid: IsValid) {
+  const [left, top, width, height] = bounds;
   const centre = { x: left + width / 2, y: top + height / 2 };
   const last = Math.max(width, height) + Math.sqrt(squareTo(wanted, centre));
-  const { x, y } = wanted;
   let best: Spot | undefined;
   for (let r = RING; r <= last; r += RING) {
     if (best && r - RING > Math.sqrt(squareTo(wanted, best))) break;
-    const ring: Spot[] = [];
-    for (let i = -r; i <= r; i += RING) {
-      ring.push({ x: x + i, y: y - r }, { x: x + i, y: y + r });
-      ring.push({ x: x - r, y: y + i }, { x: x + r, y: y + i });
-    }
-    best = nearestOf(ring.filter(isWithin), wanted, isValid, best);
+    best = nearestOf(ringWithin(wanted, r, bounds), wanted, isValid, best);
   }
   return best;
 }

@@ -1,0 +1,36 @@
+import { hexToRgb, isHexColor } from './colour';
+import type { Component } from './manifest';
+
+const PALETTE_SIZE = 8;
+/** Two colours closer than this look like the same one. */
+const PALETTE_DISTANCE = 22;
+const DEFAULT_SWATCHES = [
+  '#f2ece2',
+  '#dccdb4',
+  '#dfb0a6',
+  '#a7b591',
+  '#d3a64d',
+  '#bd6b4e',
+  '#6b82a0',
+  '#38425e',
+];
+
+export function colourDistance(a: string, b: string) {
+  const [from, to] = [hexToRgb(a) ?? [], hexToRgb(b) ?? []];
+  return Math.hypot(...from.map((channel, index) => channel - (to[index] ?? 0)));
+}
+
+/** The colours that somebody can tell apart. */
+export function paletteOf(colours: readonly unknown[]) {
+  const palette: string[] = [];
+  for (const colour of colours.filter(isHexColor)) {
+    if (palette.every((taken) => colourDistance(taken, colour) >= PALETTE_DISTANCE)) {
+      palette.push(colour.toLowerCase());
+    }
+  }
+  return palette;
+}
+
+/** What is offered for a piece; one that can go through all colours leaves a place for that. */
+export const swatchesFor = ({ defaultTint, swatches = DEFAULT_SWATCHES, cycle }: Component) =>
+  paletteOf([defaultTint, ...swatches]).slice(0, cycle ? PALETTE_SIZE - 1 : PALETTE_SIZE);
