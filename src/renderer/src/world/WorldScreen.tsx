@@ -78,7 +78,9 @@ function WorldGrid() {
   const { arrived, onPicture } = useArrival(first);
 
   if (shown.length === 0 && !loading) {
-    if (failure) return <Failure error={failure} onRetry={retry} />;
+    if (failure) {
+      return <Failure error={failure} fallback={t("Couldn't load World.")} onRetry={retry} />;
+    }
     return (
       <Empty className={styles.nobody}>
         {query.trim()
@@ -106,7 +108,7 @@ function WorldGrid() {
         <End key={entries.length} />
       ) : (
         <div className={styles.failure} role="alert">
-          {t("Couldn't load World. {error}", { error: userFacingError(failure) })}
+          {t("Couldn't load World. {error}", { error: userFacingError(failure, '') })}
           <Button kind="secondary" size="sm" onClick={retry}>
             {t('Try again')}
           </Button>
