@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Button } from '../../src/renderer/src/components/Button';
 import { Group } from '../../src/renderer/src/components/Group';
+import { KeyField } from '../../src/renderer/src/components/KeyField';
 import { Row } from '../../src/renderer/src/components/Row';
 import { SaveBar } from '../../src/renderer/src/components/SaveBar';
 import { Seg } from '../../src/renderer/src/components/Seg';
@@ -8,6 +9,7 @@ import { Select } from '../../src/renderer/src/components/Select';
 import { Slider } from '../../src/renderer/src/components/Slider';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
 import { Toggle } from '../../src/renderer/src/components/Toggle';
+import { UserFace } from '../../src/renderer/src/components/UserFace';
 
 const PROVIDERS = ['Anthropic', 'OpenAI', 'DeepSeek', 'Qwen (Alibaba)', 'Gemini', 'Ollama (local)'];
 const providers = PROVIDERS.map((value) => ({ value, label: value }));
@@ -149,6 +151,17 @@ export function Settings() {
           <Button kind="secondary" size="sm">
             Einrichtung erneut ausführen
           </Button>
+        </Row>
+        <Row label="Search API key" hint="Without a key, search falls back to the free providers.">
+          <KeyField
+            label="Search API key"
+            placeholder="Paste your key"
+            onSave={() => {}}
+            onCancel={() => {}}
+          />
+        </Row>
+        <Row label="The user's own face">
+          <UserFace picture={null} size={40} />
         </Row>
         <Row label="Reset memory" tip="Wipes chats and memories of you." danger>
           <Button kind="dangerSoft" size="sm">

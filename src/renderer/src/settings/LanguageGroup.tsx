@@ -2,7 +2,7 @@ import { UI_LANGUAGE_NATIVE_NAMES, UI_LANGUAGES, type UiLanguage } from '#shared
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { Select } from '../components/Select';
-import { useLangStore, useT } from '../i18n/lang';
+import { uiLanguage, useLangStore, useT } from '../i18n/lang';
 import { savePreferences } from '../stores/preferences';
 
 const LANGUAGES = UI_LANGUAGES.map((value) => ({
@@ -17,7 +17,8 @@ export function LanguageGroup() {
 
   async function choose(next: UiLanguage): Promise<void> {
     await setLang(next);
-    if (!(await savePreferences({ ui_language: next }))) await setLang(lang);
+    const isSaved = await savePreferences({ ui_language: next });
+    if (!isSaved && uiLanguage() === next) await setLang(lang);
   }
 
   return (

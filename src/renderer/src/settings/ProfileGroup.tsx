@@ -65,7 +65,8 @@ function NameField() {
       await inProfile(changeConfig(() => ({ preferred_name: draft })));
       useDataStore.setState({ userName: draft.trim() });
       useSaveFailed.setState(false);
-      setDraft(null);
+      // Somebody may have gone on typing.
+      setDraft((now) => (now === draft ? null : now));
     } catch {
       useSaveFailed.setState(true);
     }
