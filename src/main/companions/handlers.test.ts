@@ -40,13 +40,15 @@ test('a companion is only public as they were published', async () => {
   expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });
 });
 
-test('an edit leaves the portrait that was drawn meanwhile', async () => {
+test('an edit leaves what was drawn and played meanwhile', async () => {
   const read = await saveCharacter(companion(1));
   const drawn = { portrait_image: `${read.id}.png`, metadata: { portrait_active: 'v1', pitch: 1 } };
-  await saveCharacter({ ...read, ...drawn });
+  const played = { playtime_ms: 5, last_chatted: 'today', public_id: 'AB12' };
+  await saveCharacter({ ...read, ...drawn, ...played });
   await save({ ...read, name: 'Ada', metadata: { pitch: 2 } });
   expect(await getCharacter(read.id)).toMatchObject({
     ...drawn,
+    ...played,
     name: 'Ada',
     metadata: { portrait_active: 'v1', pitch: 2 },
   });

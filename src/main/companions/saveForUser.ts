@@ -62,9 +62,8 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     // Somebody else's companion stays theirs.
     const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
     const mine = { ...character, owner, shared };
-    // Her picture may have changed since the page read her.
     const saved = stored
-      ? await patchCharacter(character.id, (current) => withPortraitOf(current, mine))
+      ? await patchCharacter(character.id, (current) => withOwnLife(current, mine))
       : await saveCharacter(mine);
     if (!saved) throw new Error('Character not found.');
     if (!stored) {
@@ -74,6 +73,13 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     }
     return saved;
   });
+
+/** What no page edits, and what may have changed since the page read her. */
+function withOwnLife(current: Character, edited: Character): Character {
+  const { public_id, last_launched, last_chatted, playtime_ms, cloud_updated_at } = current;
+  const life = { public_id, last_launched, last_chatted, playtime_ms, cloud_updated_at };
+  return { ...withPortraitOf(current, edited), ...life };
+}
 
 async function refuseNewcomer(): Promise<void> {
   if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
