@@ -32,12 +32,16 @@ function unpackDocument(bytes: Uint8Array): string {
   return strFromU8(Buffer.concat(pieces));
 }
 
-const MARKS: Readonly<Record<string, string>> = { 'w:tab': '\t', 'w:br': '\n', '/w:p': '\n' };
+/** Far more than is kept of a text. */
+const MAX_TEXT_CHARS = 1_000_000;
 
-// Finds a tag first and its name then: one pattern for both takes forever on a tag without an end.
 const docxXmlToText = (xml: string): string =>
   decodeXmlEntities(
-    xml.replace(/<([^<>]*)>/g, (_, tag: string) => MARKS[/^\/?[^\s/]*/.exec(tag)?.[0] ?? ''] ?? ''),
+    xml
+      .replace(/<w:tab\b[^<>]*>/g, '\t')
+      .replace(/<w:br\b[^<>]*>|<\/w:p\s*>/g, '\n')
+      .replace(/<[^<>]*>/g, '')
+      .slice(0, MAX_TEXT_CHARS),
   );
 
 const XML_ENTITIES: Readonly<Record<string, string>> = {
