@@ -7,17 +7,19 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
 import styles from './FeedbackModal.module.css';
+import { FeedbackSent } from './FeedbackSent';
 import { type KnownGame, matchKnownGame, type NamedGame } from './knownGame';
+import { useSubmission } from './useSubmission';
 
 const GAME_HINT_DEBOUNCE_MS = 350;
 
-const FAILURES: Partial<Record<string, Message>> = {
+const FAILURES = {
   PROXY_RATE_LIMITED: msg('Daily feedback limit reached. Try again tomorrow.'),
   PROXY_NO_SESSION: msg('Sign in to submit feedback.'),
+  unsent: msg(
+    'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.',
+  ),
 };
-const UNSENT = msg(
-  'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.',
-);
 
 /** What was written and not sent, by the title of the dialog. */
 const useDrafts = profileStore<{ drafts: Readonly<Record<string, string>> }>({ drafts: {} });
@@ -52,8 +54,7 @@ export function FeedbackModal({
   const ids = { form: useId(), email: useId(), text: useId() };
   const text = useDrafts(({ drafts }) => drafts[title] ?? '');
   const [email, setEmail] = useState('');
-  const [phase, setPhase] = useState<'writing' | 'sending' | 'sent'>('writing');
-  const [error, setError] = useState<Message | null>(null);
+  const { phase, error, submit } = useSubmission(FAILURES);
   const hint = useGameHint(text, known?.games);
 
   const write = (draft: string) =>
@@ -61,39 +62,27 @@ export function FeedbackModal({
   const body = text.trim();
 
   async function send(): Promise<void> {
-    setError(null);
-    setPhase('sending');
     const address = email.trim();
-    const answer = await kez
-      .feedbackSubmit({
+    const isSent = await submit(
+      kez.feedbackSubmit({
         body,
         ...(address && { email: address }),
         ...(form && { form, gameHintShown: hint.wasShown() }),
-      })
-      .catch(() => ({ ok: false as const, code: '' }));
-    if (answer.ok) write('');
-    else setError(FAILURES[answer.code] ?? UNSENT);
-    setPhase(answer.ok ? 'sent' : 'writing');
+      }),
+    );
+    if (isSent) write('');
   }
 
-  const frame = { width: 440, scrimClose: true, onClose };
   if (phase === 'sent') {
     return (
-      <ModalShell {...frame} title={t('Feedback sent')}>
-        <div className={styles.words}>
-          <p>{t('Thank you. We read all comments within 24 hrs.')}</p>
-          {doneNote && <p>{t(doneNote)}</p>}
-        </div>
-        <ModalFooter>
-          <Button kind="accent" onClick={onClose}>
-            {t('Close')}
-          </Button>
-        </ModalFooter>
-      </ModalShell>
+      <FeedbackSent title={t('Feedback sent')} onClose={onClose}>
+        <p>{t('Thank you. We read all comments within 24 hrs.')}</p>
+        {doneNote && <p>{t(doneNote)}</p>}
+      </FeedbackSent>
     );
   }
   return (
-    <ModalShell {...frame} title={t(title)}>
+    <ModalShell width={440} title={t(title)} scrimClose onClose={onClose}>
       {framing && <p className={styles.words}>{t(framing)}</p>}
       <form
         id={ids.form}

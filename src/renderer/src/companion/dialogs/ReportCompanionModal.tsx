@@ -1,10 +1,12 @@
 import { useId, useState } from 'react';
 import type { Character } from '#shared/character';
-import { type Message, msg } from '#shared/i18n/message';
+import { msg } from '#shared/i18n/message';
 import { Button } from '../../components/Button';
 import { Checkbox } from '../../components/Checkbox';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { TextField } from '../../components/TextField';
+import { FeedbackSent } from '../../feedback/FeedbackSent';
+import { useSubmission } from '../../feedback/useSubmission';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from './dialogs.module.css';
@@ -22,11 +24,11 @@ const REASONS = [
 ] as const;
 type Reason = (typeof REASONS)[number][0];
 
-const FAILURES: Partial<Record<string, Message>> = {
+const FAILURES = {
   PROXY_RATE_LIMITED: msg('Daily report limit reached. Try again tomorrow.'),
   PROXY_NO_SESSION: msg('Sign in to report a companion.'),
+  unsent: msg('Report could not be sent. Check your connection and try again.'),
 };
-const UNSENT = msg('Report could not be sent. Check your connection and try again.');
 
 /** Tells the hosted service what is wrong with a companion that another player made. */
 export function ReportCompanionModal({
@@ -40,46 +42,33 @@ export function ReportCompanionModal({
   const form = useId();
   const [reasons, setReasons] = useState<readonly Reason[]>([]);
   const [details, setDetails] = useState('');
-  const [phase, setPhase] = useState<'writing' | 'sending' | 'done'>('writing');
-  const [error, setError] = useState<Message | null>(null);
+  const { phase, error, submit } = useSubmission(FAILURES);
 
   const comment = details.trim();
   const other = reasons.includes('other');
   const ready = reasons.length > 0 && (!other || comment !== '') && phase === 'writing';
 
-  async function send(): Promise<void> {
-    setError(null);
-    setPhase('sending');
-    const report = {
-      reasons: [...reasons],
-      characterName: name,
-      ...(comment && { comment }),
-      ...(public_id && { characterPublicId: public_id }),
-    };
-    const answer = await kez.reportSubmit(report).catch(() => ({ ok: false as const, code: '' }));
-    if (!answer.ok) setError(FAILURES[answer.code] ?? UNSENT);
-    setPhase(answer.ok ? 'done' : 'writing');
-  }
+  const send = () =>
+    submit(
+      kez.reportSubmit({
+        reasons: [...reasons],
+        characterName: name,
+        ...(comment && { comment }),
+        ...(public_id && { characterPublicId: public_id }),
+      }),
+    );
 
-  const frame = { width: 440, scrimClose: true, onClose };
-  if (phase === 'done') {
+  if (phase === 'sent') {
     return (
-      <ModalShell {...frame} title={t('Report sent')}>
-        <p className={styles.text}>
-          {t(
-            'Thank you. We review reports within 24 hours and remove companions that break the rules.',
-          )}
-        </p>
-        <ModalFooter>
-          <Button kind="accent" onClick={onClose}>
-            {t('Close')}
-          </Button>
-        </ModalFooter>
-      </ModalShell>
+      <FeedbackSent title={t('Report sent')} onClose={onClose}>
+        {t(
+          'Thank you. We review reports within 24 hours and remove companions that break the rules.',
+        )}
+      </FeedbackSent>
     );
   }
   return (
-    <ModalShell {...frame} title={t('Report {name}', { name })}>
+    <ModalShell width={440} title={t('Report {name}', { name })} scrimClose onClose={onClose}>
       <p className={styles.text}>
         {t('What is wrong with this companion? Select all that apply.')}
       </p>

@@ -1,0 +1,27 @@
+import { useState } from 'react';
+import type { Message } from '#shared/i18n/message';
+
+interface Failures {
+  /** By the codes that the hosted service's client has for them. */
+  [code: string]: Message;
+  /** Any other. */
+  unsent: Message;
+}
+
+/** Sends what somebody wrote to the makers, and knows how that stands. */
+export function useSubmission(failures: Failures) {
+  const [phase, setPhase] = useState<'writing' | 'sending' | 'sent'>('writing');
+  const [error, setError] = useState<Message | null>(null);
+
+  async function submit(
+    sending: Promise<{ ok: true } | { ok: false; code: string }>,
+  ): Promise<boolean> {
+    setError(null);
+    setPhase('sending');
+    const answer = await sending.catch(() => ({ ok: false as const, code: 'unsent' }));
+    if (!answer.ok) setError(failures[answer.code] ?? failures.unsent);
+    setPhase(answer.ok ? 'sent' : 'writing');
+    return answer.ok;
+  }
+  return { phase, error, submit };
+}
