@@ -82,6 +82,13 @@ test('a chat far ahead of its summary catches up by 300 lines a fold', async () 
   expect((await readChatContext(HER)).base).toBe(350);
 });
 
+test('long lines are folded as far as a small model can read them', async () => {
+  await store(lines(100).map((row) => ({ ...row, text: `${'a'.repeat(3990)} ${row.text}` })));
+  await foldIfDue(HER, '');
+  expect(foldedLines()).toHaveLength(15);
+  expect(await readChatContext(HER)).toMatchObject({ base: 15, summary: 'They like tea.' });
+});
+
 test('a prompt shows at most 150 lines, with what was played among them', async () => {
   const chat = lines(500);
   await store([...chat.slice(0, 350), played, ...chat.slice(350)]);

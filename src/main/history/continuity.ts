@@ -17,6 +17,8 @@ const RECENT_WINDOW = 50;
 /** A fold is due once this many more have gathered. */
 const FOLD_BATCH = 50;
 const FOLD_MAX_MESSAGES = 300;
+/** Of longer texts, small models see a part, and others refuse them again and again. */
+const FOLD_MAX_CHARS = 60_000;
 /** The most lines that a prompt shows, also where folding lags behind. */
 const MAX_UNSUMMARIZED = 150;
 
@@ -118,7 +120,7 @@ async function foldOldLines(
   if (before !== stored) await writeSummary(folder, before, signal);
   const lines = await readLines(transcript, before.summarizedBytes);
   if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
-  const batch = lines.slice(0, -RECENT_WINDOW);
+  const batch = readableAtOnce(lines.slice(0, -RECENT_WINDOW));
   const voice = await resolvePersonaText(characterId, persona);
   if (getActiveScope() !== scope) return;
   const newLines = batch.map(({ message }) => message);
@@ -150,6 +152,15 @@ async function foldOldLines(
   const summarizedCount = before.summarizedCount + batch.length;
   const summarizedBytes = batch.at(-1)?.end ?? 0;
   await writeSummary(folder, { summary, summarizedCount, summarizedBytes }, signal);
+}
+
+function readableAtOnce(lines: StoredRow[]): StoredRow[] {
+  let chars = 0;
+  const tooMany = lines.findIndex(({ message }) => {
+    chars += message.text.length;
+    return chars > FOLD_MAX_CHARS;
+  });
+  return tooMany < 0 ? lines : lines.slice(0, Math.max(1, tooMany));
 }
 
 /** The first lines after `from`, as many as one fold can concern. */
