@@ -1,75 +1,85 @@
 import { readWav } from './wav';
 
-/** Loudness is compared in steps of this length. */
+/** Sounds are compared in steps of this length. */
 const STEP_S = 0.02;
-const LIKENESS = 0.7;
+/** The pitches by which speech is told apart, in Hertz. */
+const PITCHES = [300, 600, 1000, 1700, 2600, 3600];
+const LIKENESS = 0.6;
 const SHORTEST_STEPS = 10;
 
-interface Recording {
-  text: string;
-  loudness: number[];
-}
+/** For each step, how loud each pitch is. */
+type Sound = number[][];
 
 /**
- * Plays a recogniser for the sentences that tests have it know. A microphone changes and cuts what it
- * hears, so a sentence is told by how its loudness rises and falls.
+ * Plays a recogniser for the sentences that tests have it know. A microphone cuts and changes what it
+ * hears, so a sentence is told by how its pitches rise and fall.
  */
 export class Recordings {
-  private readonly known: Recording[] = [];
+  private readonly known: { text: string; sound: Sound }[] = [];
 
   /** `wav` says `text`. */
   add(wav: Uint8Array, text: string): void {
-    this.known.push({ text, loudness: loudnessOf(wav) });
+    this.known.push({ text, sound: soundOf(wav) });
   }
 
   get isEmpty(): boolean {
     return this.known.length === 0;
   }
 
-  /** What an utterance says; empty for what nobody has said before. */
+  /** What an utterance says; empty for what it doesn't know. */
   recognise(wav: Uint8Array): string {
-    const heard = loudnessOf(wav);
+    const heard = soundOf(wav);
     const likely = this.known
-      .map(({ text, loudness }) => ({ text, likeness: bestLikeness(heard, loudness) }))
+      .map(({ text, sound }) => ({ text, likeness: bestLikeness(heard, sound) }))
       .sort((a, b) => b.likeness - a.likeness)[0];
     return likely && likely.likeness >= LIKENESS ? likely.text : '';
   }
 }
 
 /** Without the silence around it. */
-function loudnessOf(wav: Uint8Array): number[] {
+function soundOf(wav: Uint8Array): Sound {
   const { samples, sampleRate } = readWav(wav);
-  const step = Math.round(sampleRate * STEP_S);
-  const steps = Array.from({ length: Math.floor(samples.length / step) }, (_, i) => {
-    const piece = samples.subarray(i * step, (i + 1) * step);
-    return Math.sqrt(piece.reduce((sum, sample) => sum + sample * sample, 0) / step);
+  const length = Math.round(sampleRate * STEP_S);
+  const steps = Array.from({ length: Math.floor(samples.length / length) }, (_, i) => {
+    const step = samples.subarray(i * length, (i + 1) * length);
+    return PITCHES.map((pitch) => strengthOf(step, pitch / sampleRate));
   });
-  const audible = Math.max(...steps, 0) / 20;
-  const first = steps.findIndex((loudness) => loudness > audible);
-  const last = steps.findLastIndex((loudness) => loudness > audible);
-  return first < 0 ? [] : steps.slice(first, last + 1);
+  const loudness = steps.map((step) => Math.max(...step));
+  const audible = Math.max(...loudness, 0) / 20;
+  const first = loudness.findIndex((loud) => loud > audible);
+  return first < 0 ? [] : steps.slice(first, loudness.findLastIndex((loud) => loud > audible) + 1);
+}
+
+function strengthOf(step: Float32Array, turnsPerSample: number): number {
+  let [real, imaginary] = [0, 0];
+  for (const [i, sample] of step.entries()) {
+    real += sample * Math.cos(2 * Math.PI * turnsPerSample * i);
+    imaginary += sample * Math.sin(2 * Math.PI * turnsPerSample * i);
+  }
+  return Math.hypot(real, imaginary) / step.length;
 }
 
 /** The likeness where the shorter fits best into the longer. */
-function bestLikeness(a: number[], b: number[]): number {
+function bestLikeness(a: Sound, b: Sound): number {
   const [short, long] = a.length < b.length ? [a, b] : [b, a];
   // A word that happens to fit somewhere is not the sentence.
-  if (short.length < Math.max(SHORTEST_STEPS, long.length / 2)) return 0;
+  if (short.length < Math.max(SHORTEST_STEPS, long.length * 0.6)) return 0;
   const places = Array.from({ length: long.length - short.length + 1 }, (_, at) =>
-    correlation(short, long.slice(at, at + short.length)),
+    correlation(changesIn(short), changesIn(long.slice(at, at + short.length))),
   );
   return Math.max(...places);
 }
 
+/** How each pitch differs from its mean, one step after the other. */
+function changesIn(sound: Sound): number[] {
+  const means = PITCHES.map((_, i) => {
+    return sound.reduce((sum, step) => sum + (step[i] ?? 0), 0) / sound.length;
+  });
+  return sound.flatMap((step) => step.map((strength, i) => strength - (means[i] ?? 0)));
+}
+
 function correlation(a: number[], b: number[]): number {
-  const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
-  const [meanA, meanB] = [mean(a), mean(b)];
-  let [both, onlyA, onlyB] = [0, 0, 0];
-  for (const [i, value] of a.entries()) {
-    const [offA, offB] = [value - meanA, (b[i] ?? 0) - meanB];
-    both += offA * offB;
-    onlyA += offA * offA;
-    onlyB += offB * offB;
-  }
-  return both / (Math.sqrt(onlyA * onlyB) || 1);
+  const product = (x: number[], y: number[]) =>
+    x.reduce((sum, value, i) => sum + value * (y[i] ?? 0), 0);
+  return product(a, b) / (Math.sqrt(product(a, a) * product(b, b)) || 1);
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
+import { PERFORMANCE_TAG } from '../voice/speak/text';
 import { ReplyGate, tidyLine } from './sentences';
 import { toSpokenLine } from './spokenLine';
 
@@ -9,8 +10,7 @@ type Style = Punctuation | 'spoken';
 
 /** What a line may hold that nobody says. */
 const NOT_SAID = [
-  // "[laughs]", "[short pause]": how it is meant to sound. Not the place in "list[i]".
-  /(?<![\w\])])\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi,
+  PERFORMANCE_TAG,
   // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
   /\[\d\d? [a-z]{3} \d\d:\d\d\]/gi,
   /\(silence\)/gi,

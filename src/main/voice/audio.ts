@@ -71,8 +71,11 @@ export async function* piecesOf({ body, ctrl }: Audio): AsyncGenerator<Uint8Arra
   }
 }
 
+/** Never empty. */
 export async function wholeClip(audio: Audio): Promise<Uint8Array> {
   const pieces: Uint8Array[] = [];
   for await (const piece of piecesOf(audio)) pieces.push(piece);
-  return Buffer.concat(pieces);
+  if (pieces.length === 0) throw new Error('empty audio');
+  // A small buffer would be part of a larger one, which would travel to the page with it.
+  return new Uint8Array(Buffer.concat(pieces));
 }

@@ -1,6 +1,7 @@
-import type { Heard } from '../voice/speech';
+import type { Heard, SpeechChunk, SpeechNotice, SpokenLine, VoicePreview } from '../voice/speech';
 import type {
   FishChoice,
+  FishSample,
   LibraryAddition,
   LibraryLookup,
   LibraryStatus,
@@ -12,8 +13,8 @@ import { ask, push, request } from './entry';
 type SetKey = (args: { key: string | null }) => void;
 
 export const voice = {
-  tts: request(),
-  ttsStream: request(),
+  tts: request<(line: SpokenLine) => Uint8Array>(),
+  ttsStream: request<(line: SpokenLine) => { streamId: string }>(),
   /** Samples at 16 kHz. */
   stt: request<(utterance: { pcm: Float32Array }) => Heard>(),
   sttPrewarm: ask<void>(),
@@ -30,24 +31,24 @@ export const voice = {
   ownList: request<(args?: { refresh?: boolean } | null) => OwnVoiceList>()
     .as('voiceListOwnVoices')
     .pack((args) => args ?? {}),
-  ownPreview: request(),
+  ownPreview: request<(args: { voiceId: string }) => Uint8Array>(),
   libraryLookup: request<(args: { input: string }) => LibraryLookup>(),
   libraryAdd: request<(args: { input: string }) => LibraryAddition>(),
   libraryStatus: request<(args: { voiceId: string }) => LibraryStatus>(),
   libraryPreview: request<(args: { voiceId: string }) => Uint8Array>(),
   sharedDefault:
     request<(args: { characterId: string; ownGender?: string }) => { voiceId: string }>(),
-  preview: request(),
+  preview: request<(args: VoicePreview) => Uint8Array>(),
   previewAvailable: ask<boolean>(),
   elevenKeySet: request<SetKey>(),
   elevenKeyStatus: ask<{ present: boolean }>(),
   fishKeySet: request<SetKey>(),
   fishKeyStatus: ask<{ present: boolean }>(),
-  fishTest: ask(),
+  fishTest: ask<FishSample>(),
   fishOverrideSet: request<(args: { characterId: string; input: string | null }) => FishChoice>(),
-  fishVoicePreview: request(),
-  ttsChunk: push(),
-  ttsNotice: push(),
+  fishVoicePreview: request<(args: { voiceId: string }) => FishSample>(),
+  ttsChunk: push<SpeechChunk>(),
+  ttsNotice: push<SpeechNotice>(),
   overlayState: push(),
   callEnded: push<{ characterId: string }>(),
 };

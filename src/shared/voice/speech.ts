@@ -35,3 +35,10 @@ export type Heard =
   | { text: string; minWordLogprob?: number }
   /** Nobody is there to ask for the rest of the call. */
   | { unavailable: true; reason: 'no-credentials' | 'upstream' };
+
+/** A voice to hear, or a companion's; `calmness` from 0 to 1. */
+export interface VoicePreview {
+  voiceId?: string;
+  characterId?: string;
+  calmness?: number;
+}

@@ -6,6 +6,7 @@ import { getClient } from '../../hosted/client';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { withTimeout } from '../../hosted/withTimeout';
 import { buildLlmProvider } from '../../llm/provider';
+import { assignedVoiceId } from '../voice/assigned';
 
 const SHEET_TIMEOUT_MS = 60_000;
 const SHEET_MAX_TOKENS = 4096;
@@ -25,9 +26,7 @@ const wishOf = ({ gender, dynamic, userProfile, others }: Casting) => ({
   gender,
   dynamic,
   userProfile,
-  takenVoiceIds: others.flatMap(({ metadata: { voiceId } }) =>
-    typeof voiceId === 'string' ? [voiceId] : [],
-  ),
+  takenVoiceIds: others.flatMap((other) => assignedVoiceId(other) ?? []),
   avoidNames: others.map(({ name }) => name),
 });
 

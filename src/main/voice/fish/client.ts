@@ -96,9 +96,7 @@ export async function synthesizeFish(key: string, line: FishLine): Promise<Uint8
   const audio = await openFishStream(key, line);
   const deadline = setTimeout(() => audio.ctrl.abort(new Error('timeout')), CLIP_TIMEOUT_MS);
   try {
-    const clip = await wholeClip(audio);
-    if (clip.length === 0) throw new Error('empty audio');
-    return clip;
+    return await wholeClip(audio);
   } catch (error) {
     throw failed(error);
   } finally {

@@ -1,0 +1,81 @@
+import { LRUCache } from 'lru-cache';
+import type { Character } from '#shared/character';
+import { codeOf } from '#shared/codedError';
+import { libraryVoiceOf } from '#shared/voice/choice';
+import type { OwnKeyFailure } from '#shared/voice/speech';
+import {
+  libraryVoiceStandInId,
+  ownVoicePickOf,
+  ownVoiceStandInId,
+} from '../../companions/voice/assigned';
+import { libraryVoiceRefused, rememberLibraryRefusal } from '../libraryVoices';
+import { PROXY_ROUTE, type Route, resolveTtsRoute } from '../routes';
+import { printOf } from '../services';
+import { emitNotice } from './notices';
+
+/** Who speaks a line, and how they are reached. */
+export interface SpeechPlan {
+  route: Route;
+  speakId: string;
+  /** What may be refused, and has a stand-in then. */
+  mayFail?: 'own' | 'library';
+}
+
+const OWN_KEY_FAILURES: Partial<Record<string, OwnKeyFailure>> = {
+  VOICE_ELEVEN_KEY_INVALID: 'key-invalid',
+  VOICE_NOT_IN_LIBRARY: 'voice-missing',
+  VOICE_ELEVEN_QUOTA: 'quota',
+  VOICE_NEEDS_PAID_PLAN: 'plan',
+};
+
+/** Own voices that the user's key didn't speak; for a while their stand-ins speak at once. */
+const ownKeyFailures = new LRUCache<string, OwnKeyFailure>({ max: 64, ttl: 300_000 });
+const about = (key: string, voiceId: string) => `${printOf(key)}:${voiceId}`;
+
+/** For a new key, which is tried at once. */
+export const clearOwnKeyFailures = () => ownKeyFailures.clear();
+
+export async function planSpeech(character: Character, voiceId: string): Promise<SpeechPlan> {
+  const own = ownVoicePickOf(character) !== null;
+  const { route, ownKeyOnCloud } = await resolveTtsRoute({ own });
+  if (route.kind === 'proxy' && libraryVoiceOf(character.metadata)) {
+    return libraryVoiceRefused(voiceId)
+      ? libraryStandIn(character, route)
+      : { route, speakId: voiceId, mayFail: 'library' };
+  }
+  if (route.kind === 'proxy' && own) return ownStandIn(character, 'no-key', route);
+  if (!ownKeyOnCloud || route.kind !== 'direct') return { route, speakId: voiceId };
+  const known = ownKeyFailures.get(about(route.key, voiceId));
+  return known ? ownStandIn(character, known) : { route, speakId: voiceId, mayFail: 'own' };
+}
+
+/** What to try after a refusal; undefined when nobody else can speak the line. */
+export function planAfter(
+  error: unknown,
+  { route, speakId, mayFail }: SpeechPlan,
+  character: Character,
+): SpeechPlan | undefined {
+  const code = codeOf(error) ?? '';
+  if (mayFail === 'library' && code === 'VOICE_LIBRARY_UNAVAILABLE') {
+    rememberLibraryRefusal(speakId);
+    return libraryStandIn(character, route);
+  }
+  const reason = OWN_KEY_FAILURES[code];
+  if (mayFail !== 'own' || route.kind !== 'direct' || !reason) return undefined;
+  ownKeyFailures.set(about(route.key, speakId), reason);
+  return ownStandIn(character, reason);
+}
+
+function libraryStandIn(character: Character, route: Route): SpeechPlan {
+  emitNotice({ kind: 'library-voice-unavailable', characterId: character.id });
+  return { route, speakId: libraryVoiceStandInId(character) };
+}
+
+function ownStandIn(
+  character: Character,
+  reason: OwnKeyFailure | 'no-key',
+  route = PROXY_ROUTE,
+): SpeechPlan {
+  emitNotice({ kind: 'own-voice-stand-in', characterId: character.id, reason });
+  return { route, speakId: ownVoiceStandInId(character) };
+}

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { saveCharacter } from '../../companions/characters';
+import { testCompanion } from '../../companions/testCompanion';
+import { updateConfig } from '../../config/store';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { setElevenLabsKey, setFishKey } from '../keys';
+import { libraryVoiceRefused } from '../libraryVoices';
+import { fishSampleTts, voicePreviewAvailable, voicePreviewTts } from './previews';
+
+const scripted = scriptedCloud();
+const POOL = 'FNhoq0qHG3T8YOWzBtd6';
+const hosted = () => updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
+const bodies = () => scripted.cloud.requests.map(({ body }) => body);
+
+test('a voice is asked for once for each calmness', async () => {
+  await hosted();
+  const clip = await voicePreviewTts({ voiceId: POOL, calmness: 1.7 });
+  const kept = await voicePreviewTts({ voiceId: POOL, calmness: 1 });
+  expect(new Uint8Array(kept)).toEqual(clip);
+  await voicePreviewTts({ voiceId: POOL });
+  const text = 'Hi, this is what I sound like.';
+  expect(bodies()).toEqual([
+    { text, voice_id: POOL, stability: 1 },
+    { text, voice_id: POOL },
+  ]);
+  await expect(voicePreviewTts({ voiceId: 'nobodysVoice' })).rejects.toThrow('unknown voice');
+  const characterId = testCompanion().id;
+  await expect(voicePreviewTts({ characterId })).rejects.toThrow('unknown character');
+});
+
+test('a companion whose library voice is gone is heard with its stand-in', async () => {
+  await hosted();
+  const metadata = { voiceId: 'goneVoice', voiceLibrary: { name: 'Ann' } };
+  const { id: characterId } = await saveCharacter(testCompanion({ metadata }));
+  await voicePreviewTts({ characterId });
+  expect(libraryVoiceRefused('goneVoice')).toBe(true);
+  await voicePreviewTts({ characterId });
+  expect(bodies()).toHaveLength(2);
+});
+
+test('Fish Audio is heard with the user’s key alone', async () => {
+  await expect(fishSampleTts()).rejects.toThrow('FISH_NO_KEY: add your Fish Audio key first');
+  await setFishKey('fish-key');
+  await fishSampleTts('a'.repeat(32));
+  expect(bodies()[0]).toMatchObject({ prosody: { speed: 1.3, volume: 0 } });
+});
+
+test('previews need somebody to ask', async () => {
+  expect(await voicePreviewAvailable()).toBe(false);
+  await setElevenLabsKey('my-key');
+  expect(await voicePreviewAvailable()).toBe(true);
+});

@@ -1,0 +1,109 @@
+import { CodedError } from '#shared/codedError';
+import { hostedApiUrl } from '../../hosted/hosted';
+import { hostedSession } from '../../hosted/hostedSession';
+import { loggerFor } from '../../service/log';
+import { type Audio, type Refusal, requestAudio } from '../audio';
+import type { Route } from '../routes';
+import { elevenLabsUrl } from '../services';
+
+const log = loggerFor('kez/voice');
+
+const MODEL = 'eleven_flash_v2_5';
+const OUTPUT_FORMAT = 'mp3_44100_128';
+const TIMEOUT_MS = 30_000;
+
+export interface SpeechRequest {
+  voiceId: string;
+  text: string;
+  language: string;
+  /** How evenly to speak, from 0 to 1. */
+  stability?: number;
+  context?: { previous_text?: string; next_text?: string };
+}
+
+/** A text spoken by a voice of ElevenLabs, once its audio has begun. */
+export async function openSpeech(
+  route: Exclude<Route, { kind: 'unconfigured' }>,
+  request: SpeechRequest,
+): Promise<Audio> {
+  const [url, headers, body] =
+    route.kind === 'direct' ? toElevenLabs(route.key, request) : await toHosted(request);
+  const answer = await requestAudio(url, headers, body, TIMEOUT_MS).catch((error: Error) => {
+    throw new CodedError('VOICE_TTS_FAILED', error.message);
+  });
+  if ('body' in answer) return answer;
+  const refusal = route.kind === 'direct' ? directElevenLabsError(answer) : proxyRefusal(answer);
+  throw refusal ?? otherRefusal(answer);
+}
+
+type Asking = [url: string, headers: Record<string, string>, body: object];
+
+const languageCode = (language: string) => language !== 'en' && { language_code: language };
+
+function toElevenLabs(key: string, request: SpeechRequest): Asking {
+  const { voiceId, text, language, stability, context } = request;
+  const path = `/v1/text-to-speech/${encodeURIComponent(voiceId)}/stream`;
+  const body = {
+    text,
+    model_id: MODEL,
+    ...languageCode(language),
+    ...context,
+    ...(stability !== undefined && { voice_settings: { stability, style: 0 } }),
+  };
+  return [`${elevenLabsUrl()}${path}?output_format=${OUTPUT_FORMAT}`, { 'xi-api-key': key }, body];
+}
+
+async function toHosted(request: SpeechRequest): Promise<Asking> {
+  const { voiceId, text, language, stability, context } = request;
+  const session = await hostedSession();
+  if (!session) throw new CodedError('VOICE_NO_SESSION', 'sign in to use voice calls');
+  const body = {
+    text,
+    voice_id: voiceId,
+    ...languageCode(language),
+    ...context,
+    ...(stability !== undefined && { stability }),
+  };
+  return [`${hostedApiUrl()}/tts/speech`, { authorization: `Bearer ${session.accessToken}` }, body];
+}
+
+const NO_VOICE =
+  /voice_not_found|voice_does_not_exist|voice[ _]?id[^.]{0,80}(?:not found|does not exist)/i;
+const FREE_PLAN = /free[ _-]?(?:users?|tier|plan)|library voice|free_users_not_allowed/i;
+const QUOTA = /quota_exceeded|insufficient_credits|exceeds your quota/i;
+
+function directElevenLabsError({ status, said }: Refusal): CodedError | undefined {
+  if ([400, 404, 422].includes(status) && NO_VOICE.test(said)) {
+    return new CodedError(
+      'VOICE_NOT_IN_LIBRARY',
+      'this voice is not in your own ElevenLabs library. Add it there, or pick a different voice.',
+    );
+  }
+  if ([401, 402, 403].includes(status) && FREE_PLAN.test(said)) {
+    return new CodedError(
+      'VOICE_NEEDS_PAID_PLAN',
+      'free ElevenLabs plans cannot use library voices through the API. Pick one of your own voices, or upgrade your ElevenLabs plan.',
+    );
+  }
+  if (status === 402 || QUOTA.test(said)) {
+    return new CodedError('VOICE_ELEVEN_QUOTA', 'your ElevenLabs account is out of credits');
+  }
+  if (status === 401) {
+    return new CodedError(
+      'VOICE_ELEVEN_KEY_INVALID',
+      'ElevenLabs rejected your key. Check it in Settings.',
+    );
+  }
+}
+
+const proxyRefusal = ({ status, said }: Refusal): CodedError | undefined =>
+  status === 400 && /library_voice_unavailable|unknown voice_id/.test(said)
+    ? new CodedError('VOICE_LIBRARY_UNAVAILABLE', 'this Voice Library voice is no longer available')
+    : undefined;
+
+function otherRefusal({ status, said }: Refusal): CodedError {
+  if (status === 429) return new CodedError('VOICE_RATE_LIMITED', 'daily usage cap reached');
+  if (status === 503) return new CodedError('VOICE_NOT_CONFIGURED', 'voice service unavailable');
+  log.warn(`tts upstream ${status}: ${said.slice(0, 200)}`);
+  return new CodedError('VOICE_TTS_FAILED', `status ${status}`);
+}

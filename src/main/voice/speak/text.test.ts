@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import type { ChatLanguage } from '#shared/chatLanguage';
+import { ttsContextFor } from './context';
+import { detectSpokenLanguage, ttsLanguageForText } from './language';
+import { speechTextFor } from './text';
+
+test.each<[string, string, ChatLanguage?]>([
+  ['lol idk tbh', "Haha I don't know to be honest."],
+  ['ok smh', 'Ok.'],
+  ['[laughs] hello. world  , RN', 'Hello. World, right now.'],
+  ['he said "hi." then left 2', 'He said "hi." Then left 2.'],
+  ['so? 👋', 'So? 👋'],
+  ['[laughs]', ''],
+  ['lol', 'Lol.', 'fr'],
+  ['わかった', 'わかった。', 'ja'],
+  ['「いいね！」', '「いいね！」', 'ja'],
+  ['"いいね！"', '"いいね！"', 'ja'],
+])('%s is read as %s', (line, spoken, language = 'en') => {
+  expect(speechTextFor(line, language)).toBe(spoken);
+});
+
+test.each<[text: string, conversation: ChatLanguage, all: ChatLanguage, single: ChatLanguage]>([
+  ['你好', 'en', 'zh', 'zh'],
+  ['你好', 'ja', 'ja', 'zh'],
+  ['日本語の本', 'en', 'ja', 'en'],
+  ['안녕하세요 there', 'en', 'ko', 'en'],
+  ['I like the word 你好 very much', 'en', 'en', 'en'],
+  ['There is a word for it that nobody knows: 图书馆', 'en', 'en', 'zh'],
+  ['123', 'fr', 'fr', 'fr'],
+])('%s, said in a conversation in %s', (text, conversation, all, single) => {
+  expect(ttsLanguageForText(text, conversation)).toBe(all);
+  expect(detectSpokenLanguage(text, conversation)).toBe(single);
+});
+
+test('a voice hears of what stands around a line', () => {
+  expect(ttsContextFor('Too short', 'en', '', true)).toEqual({});
+  expect(ttsContextFor('Long enough', 'it', 'x'.repeat(600), true)).toEqual({
+    previous_text: 'x'.repeat(500),
+    next_text: expect.stringMatching(/^ comunque/),
+  });
+});
