@@ -4,6 +4,14 @@ import { populateWorld } from './world';
 
 const READY = { email: 'sam@example.com', password: 'open sesame' };
 
+/** Voices to choose, beside those that ship: found by their id, and with any key for ElevenLabs. */
+const LIBRARY = [
+  { voice_id: 'developmentAnn', name: 'Ann of the Library', gender: 'female', accent: 'irish' },
+];
+const OWN = [
+  { voice_id: 'developmentMe', name: 'Me, on a good day', category: 'cloned', labels: {} },
+];
+
 /** The cloud of a development run: it answers at a human pace and keeps its state. */
 export async function startDevelopmentCloud(): Promise<Cloud> {
   const log = (message: string) => console.log(`[cloud] ${message}`);
@@ -15,6 +23,8 @@ export async function startDevelopmentCloud(): Promise<Cloud> {
     log,
   });
   populateWorld(cloud.accounts.state);
+  cloud.voices.library.push(...LIBRARY);
+  cloud.voices.own.push(...OWN);
   const { email, password } = READY;
   const user = cloud.accounts.find(email) ?? cloud.accounts.add(email, password);
   if (isPassword(user, password)) {

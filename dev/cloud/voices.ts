@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { type Context, Hono } from 'hono';
 import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
 import { errorBody } from './messages';
@@ -41,6 +42,10 @@ export class Voices {
   readonly own: ServedVoice[] = [];
   /** `recordings.add(wav, text)` has the recognisers know a sentence. */
   readonly recordings = new Recordings();
+  /** The time until a spoken line begins, and until an utterance is understood. */
+  readonly delayMs = { speaking: 0, hearing: 0 };
+  /** Spoken lines stop after so many bytes, and never end. */
+  stallsAfter = Number.POSITIVE_INFINITY;
 
   constructor(private readonly options: Options) {}
 
@@ -119,10 +124,15 @@ export class Voices {
   }
 
   private async say(text: string, voiceId: string): Promise<Response> {
-    const clip = await speak(text, voiceId, this.options.withWords);
+    const [clip] = await Promise.all([
+      speak(text, voiceId, this.options.withWords),
+      sleep(this.delayMs.speaking),
+    ]);
+    const { stallsAfter } = this;
     let at = 0;
     const body = new ReadableStream<Uint8Array>({
       pull(controller) {
+        if (at >= stallsAfter) return new Promise<void>(() => {});
         controller.enqueue(clip.slice(at, at + PIECE_BYTES));
         at += PIECE_BYTES;
         if (at >= clip.length) controller.close();
@@ -131,7 +141,8 @@ export class Voices {
     return new Response(body, { headers: { 'content-type': 'audio/mpeg' } });
   }
 
-  private hear(c: Context, wav: ArrayBuffer): Response {
+  private async hear(c: Context, wav: ArrayBuffer): Promise<Response> {
+    await sleep(this.delayMs.hearing);
     if (this.recordings.isEmpty)
       return c.json(errorBody(503, 'The local cloud hears nothing.'), 503);
     const text = this.recordings.recognise(new Uint8Array(wav));

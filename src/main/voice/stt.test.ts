@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { speak } from '../../../dev/cloud/speaking';
 import { updateConfig } from '../config/store';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { setElevenLabsKey } from './keys';
@@ -83,9 +82,4 @@ test.each<[object, object]>([
 
 test('sounds are left out of what was said', () => {
   expect(normalizeSttText('(Giggling] well\u2014ok [door slams]')).toBe('haha well-ok');
-});
-
-test('the voices of the local cloud are real MP3', async () => {
-  const clip = await speak('Hello there', 'aVoice');
-  expect(clip[0]).toBe(0xff);
 });

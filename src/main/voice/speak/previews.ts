@@ -102,12 +102,6 @@ async function previewOnline(
   if (kept) return kept;
 
   const { route } = await resolveTtsRoute({ own });
-  if (route.kind === 'unconfigured') {
-    throw new CodedError(
-      'VOICE_NOT_CONFIGURED',
-      'add your ElevenLabs key in Settings to enable voice',
-    );
-  }
   try {
     const clip = await asClip.audio(
       await openSpeech(route, { voiceId, text, language, stability }),

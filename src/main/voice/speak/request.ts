@@ -22,10 +22,13 @@ export interface SpeechRequest {
 }
 
 /** A text spoken by a voice of ElevenLabs, once its audio has begun. */
-export async function openSpeech(
-  route: Exclude<Route, { kind: 'unconfigured' }>,
-  request: SpeechRequest,
-): Promise<Audio> {
+export async function openSpeech(route: Route, request: SpeechRequest): Promise<Audio> {
+  if (route.kind === 'unconfigured') {
+    throw new CodedError(
+      'VOICE_NOT_CONFIGURED',
+      'add your ElevenLabs key in Settings to enable voice',
+    );
+  }
   const [url, headers, body] =
     route.kind === 'direct' ? toElevenLabs(route.key, request) : await toHosted(request);
   const answer = await requestAudio(url, headers, body, TIMEOUT_MS).catch((error: Error) => {

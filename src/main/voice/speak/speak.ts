@@ -108,12 +108,6 @@ async function ask<T>(
   { character, text: whole, language, previous, more }: Line,
   delivery: Delivery<T>,
 ): Promise<T> {
-  if (route.kind === 'unconfigured') {
-    throw new CodedError(
-      'VOICE_NOT_CONFIGURED',
-      'add your ElevenLabs key in Settings to enable voice',
-    );
-  }
   const text = route.kind === 'direct' ? whole : whole.slice(0, MAX_TTS_CHARS);
   const audio = await openSpeech(route, {
     ...{ voiceId: speakId, text, language },

@@ -1,0 +1,34 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type Cloud, startCloud } from './server';
+
+let cloud: Cloud;
+beforeEach(async () => {
+  cloud = await startCloud();
+});
+afterEach(() => cloud.close());
+
+const say = () =>
+  fetch(`${cloud.env.KEZ_FISH_URL}/v1/tts`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ text: 'Is a hat a parcel?', reference_id: 'some voice' }),
+  });
+
+test('a line is real audio, begins when it should, and may stop in the middle', async () => {
+  const whole = new Uint8Array(await (await say()).arrayBuffer());
+  // Where a frame of MP3 begins.
+  expect([whole[0], (whole[1] ?? 0) >> 5]).toEqual([0xff, 0b111]);
+
+  cloud.voices.delayMs.speaking = 50;
+  cloud.voices.stallsAfter = 1;
+  const begun = performance.now();
+  const reader = (await say()).body?.getReader();
+  expect(performance.now() - begun).toBeGreaterThan(45);
+  const { value } = (await reader?.read()) ?? {};
+  expect(value).toEqual(whole.slice(0, value?.length));
+  const next = reader?.read().then(() => 'more');
+  expect(await Promise.race([next, new Promise((go) => setTimeout(go, 50, 'nothing'))])).toBe(
+    'nothing',
+  );
+  await reader?.cancel();
+});
