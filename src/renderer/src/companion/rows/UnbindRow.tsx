@@ -17,8 +17,10 @@ export function UnbindRow() {
   async function unbind(): Promise<void> {
     await (kind === 'world' ? kez.charsRemoveFromLibrary(id) : kez.deleteCharacter(id));
     forgetEditDrafts(id);
+    // First, or her page would say that she can't be found.
+    const { view, navigate } = useUiStore.getState();
+    if ('characterId' in view && view.characterId === id) navigate({ kind: 'home' });
     await Promise.all([refreshLibrary(), refreshCharacter(id)]);
-    useUiStore.getState().navigate({ kind: 'home' });
   }
 
   const leaves =
