@@ -37,9 +37,16 @@ export function Stage({ groundIn, juk, volume, instant, onMotion }: StageProps) 
   );
   const frame = useFrame(juk);
   useFootsteps(isWalking && !instant, frame, volume);
+  const stage = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // Before anything moves, or its first frame would have to wait.
+    for (const picture of stage.current?.querySelectorAll('img') ?? []) {
+      picture.decode().catch(() => {});
+    }
+  }, []);
   const her = { 'data-pose': juk, 'data-frame': frame };
   return (
-    <div className={styles.frame} aria-hidden="true">
+    <div ref={stage} className={styles.frame} aria-hidden="true">
       <div className={styles.stage} data-still={instant ? '' : undefined}>
         <Layer name="layer1" />
         <div
