@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
+import { uiLanguage, useLangStore } from '../i18n/lang';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
@@ -38,4 +39,38 @@ test.each([
   useUiStore.getState().navigate({ kind: from });
   await openProfile({ scope: 'b', reason });
   expect(useUiStore.getState().view.kind).toBe(to);
+});
+
+const failure = () => Promise.reject(new Error('the account has no answer'));
+test.each([
+  { who: 'somebody new', name: '', scope: 'local', returning: false, to: { kind: 'onboard' } },
+  {
+    ...{ who: 'somebody without an account', name: 'Ann', scope: 'local', returning: true },
+    to: { kind: 'onboard', signin: true },
+  },
+  { who: 'a known account', name: 'Ann', scope: 'a', returning: true, to: { kind: 'home' } },
+  { who: 'a new account', name: '', scope: 'a', returning: false, to: { kind: 'onboard' } },
+  // Asked for a name, they would replace the one that they have.
+  { who: 'an account that nobody knows', name: '', scope: 'a', to: { kind: 'home' } },
+])('a start leads $who to $to.kind', async ({ name, scope, returning, to }) => {
+  testKez({
+    getConfig: async () => profileOf(name, scope),
+    configProfileState: async () =>
+      returning === undefined ? failure() : { returning, preferredName: name },
+  });
+  useUiStore.getState().navigate({ kind: 'loading' });
+  await openProfile();
+  expect(useUiStore.getState().view).toEqual(to);
+});
+
+test('whoever signs up in the first run is spoken to as they were before', async () => {
+  const kez = testKez({
+    getConfig: async () => ({ ...profileOf('', 'c'), ui_language: 'en' }),
+    saveConfig: async () => {},
+  });
+  await useLangStore.getState().setLang('ja');
+  useUiStore.getState().navigate({ kind: 'onboard' });
+  await openProfile({ scope: 'c', reason: 'sign-in' });
+  expect(uiLanguage()).toBe('ja');
+  expect(kez.saveConfig.mock.lastCall?.[0]).toMatchObject({ ui_language: 'ja' });
 });

@@ -1,7 +1,10 @@
+import type { UiLanguage } from '#shared/i18n/languages';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
 import { offerLocalImport } from '../account/localImport';
+import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import { useUiStore } from '../stores/uiStore';
 import { resumeTutorial } from '../tour/tutorialStore';
@@ -12,16 +15,27 @@ import type { View } from './screens';
 /** Shows the profile that is open now, as its user likes it, on the screen that is next for them. */
 export async function openProfile(change?: ScopeChange): Promise<void> {
   followFileTroubles();
+  const spoken = uiLanguage();
   const config = await readProfile();
   if (change?.reason === 'sign-out') return show({ kind: 'onboard', signin: true });
   // Whoever signs in there is still asked for something, and led on by that screen.
-  if (change && useUiStore.getState().view.kind === 'onboard') return;
+  if (change && useUiStore.getState().view.kind === 'onboard') {
+    // The language was chosen before there was an account to choose it for.
+    if (config && !config.preferred_name.trim()) await speakOn(spoken);
+    return;
+  }
   if (change?.reason === 'sign-in' && !change.restored) {
     // What they bring along may tell who they are.
     const isOffered = await offerLocalImport('sign_in', Boolean(config?.preferred_name.trim()));
     if (isOffered) return show({ kind: 'home' });
   }
   show(await nextView(config));
+}
+
+async function speakOn(language: UiLanguage): Promise<void> {
+  if (language === uiLanguage()) return;
+  await useLangStore.getState().setLang(language);
+  await changeConfig(() => ({ ui_language: language })).catch(() => {});
 }
 
 const BEGINS_AT_HOME = new URLSearchParams(location.search).has('at-home');

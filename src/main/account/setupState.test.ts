@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { testAccount } from '../companions/cloud/testAccount';
+import { readProfileSetupState } from './setupState';
+
+const account = testAccount();
+
+test('an account is new only where it is known to have no name', async () => {
+  expect(await readProfileSetupState()).toEqual({ returning: false, preferredName: '' });
+
+  const { tables } = account.cloud.accounts.state;
+  tables.profiles = [{ user_id: account.userId, preferred_name: 'Mia' }];
+  account.cloud.fail(500, { message: 'busy' }, { when: '/supabase/rest' });
+  await expect(readProfileSetupState()).rejects.toThrow("can't be read");
+  expect(await readProfileSetupState()).toEqual({ returning: true, preferredName: 'Mia' });
+});
