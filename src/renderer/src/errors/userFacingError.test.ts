@@ -16,6 +16,7 @@ test.each([
   ["Error invoking remote method 'chat:send': Error: CHAT_BUSY: Wait a moment.", 'Wait a moment.'],
   ['You can only have 4 companions. Remove one to make room.', undefined],
   ['Everyone: pick another name.', undefined],
+  ["persona expansion failed: you can't write that.", "You can't write that."],
 ])('%s is shown in its own words', (message, shown = message) => {
   expect(userFacingError(new Error(message))).toBe(shown);
   expect(userFacingDetail(message)).toBe(shown);
@@ -33,7 +34,11 @@ test.each([
   ['VOICE_TTS_FAILED: connect ECONNREFUSED 127.0.0.1:443', network],
   ['signal timed out', timeout],
   ['HTTP 503 Service Unavailable', server],
+  ['persona expansion failed: Connection to 127.0.0.1:1 failed: UND_ERR_SOCKET', network],
   // Nothing that a user could read
+  ['persona expansion failed: missing sections (CORE)', 'fallback'],
+  ['persona expansion failed: daily_limit_reached', 'fallback'],
+  ['ProviderRefusal: anthropic API 400', 'fallback'],
   ["TypeError: Cannot read properties of undefined (reading 'id')", 'fallback'],
   ['404', 'fallback'],
   ['Invalid input: expected string, received undefined', 'fallback'],

@@ -8,6 +8,8 @@ const GENERIC = msg('Something went wrong. Please try again.');
 
 const TOO_MANY_COMPANIONS = /^You can only have (\d+) companions\. Remove one to make room\.$/;
 
+const UNWRITTEN_PERSONA = /^persona expansion failed: (.+)$/s;
+
 /** Failures of the road to a server, told by their message; the first match counts. */
 const ROAD_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
   [
@@ -51,6 +53,7 @@ const TECHNICAL: readonly RegExp[] = [
   /^(Invalid \w+|Too (small|big)): expected /,
   /^[a-z]+(_[a-z]+)+$/,
   /^(undefined|null|nan|error|unknown error|\[object \w+\])$/i,
+  /^(\w+: )?\w+ API (\d{3}|error)\b/,
 ];
 
 interface Readable {
@@ -76,6 +79,12 @@ export function userFacingDetail(error: unknown): string | null {
 
 function toReadable(message: string, depth = 0): Readable | null {
   if (!message) return null;
+  const unwritten = UNWRITTEN_PERSONA.exec(message)?.[1];
+  if (unwritten) {
+    const readable = toReadable(unwritten.charAt(0).toUpperCase() + unwritten.slice(1), depth);
+    // Of its own words, only whole sentences are meant for the user.
+    return readable?.own && !unwritten.endsWith('.') ? null : readable;
+  }
   const coded = readCode(message);
   if (coded && hasErrorCopy(coded.code)) {
     return { text: errorCopyText(coded.code, t, message), own: false };
