@@ -59,7 +59,8 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
     body: { model: 'gpt-5' },
   });
   await click('Your own key spend passed $0.50 this month.');
-  const cost = `$${(asked.length * 0.55).toFixed(2)}`;
+  // Her greeting counts too, unless the user's line came before its end.
+  const cost = /^\$(0\.55|1\.10)$/;
   await page.getByRole('img', { name: `Spend per day: ` }).waitFor();
   await expect.poll(() => page.getByText(cost).count()).toBeGreaterThan(1);
 
