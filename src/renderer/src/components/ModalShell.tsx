@@ -66,7 +66,7 @@ export function ModalShell({
   );
 }
 
-/** The dialog's actions; they stay in sight while the rest scrolls. */
+/** The dialog's actions, and why one failed: they stay in sight while the rest scrolls. */
 export function ModalFooter({ children }: { children: ReactNode }) {
   return <div className={styles.footer}>{children}</div>;
 }

@@ -103,12 +103,12 @@ export function ReportCompanionModal({
           onChange={setDetails}
         />
       </form>
-      {error && (
-        <p role="alert" className={styles.error}>
-          {t(error)}
-        </p>
-      )}
       <ModalFooter>
+        {error && (
+          <p role="alert" className={styles.error}>
+            {t(error)}
+          </p>
+        )}
         <Button kind="ghost" onClick={onClose}>
           {t('Cancel')}
         </Button>

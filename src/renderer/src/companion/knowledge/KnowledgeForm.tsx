@@ -62,12 +62,12 @@ export function KnowledgeForm({ draft, save, onClose }: KnowledgeFormProps) {
         <label htmlFor={`${id}-content`}>{t('Content')}</label>
         <TextField multiline rows={8} id={`${id}-content`} value={content} onChange={setContent} />
       </form>
-      {error && (
-        <p role="alert" className={styles.error}>
-          {error}
-        </p>
-      )}
       <ModalFooter>
+        {error && (
+          <p role="alert" className={styles.error}>
+            {error}
+          </p>
+        )}
         <Button kind="quiet" disabled={saving} onClick={onClose}>
           {t('Cancel')}
         </Button>

@@ -116,12 +116,12 @@ export function KnowledgeModal({
           </Button>
         </div>
       </div>
-      {error && (
-        <p role="alert" className={styles.error}>
-          {error}
-        </p>
-      )}
       <ModalFooter>
+        {error && (
+          <p role="alert" className={styles.error}>
+            {error}
+          </p>
+        )}
         <Button kind="accent" onClick={onClose}>
           {t('Done')}
         </Button>
