@@ -6,6 +6,7 @@ import styles from './GuideScene.module.css';
 import { type Pose, Stage } from './Stage';
 import { TypedText } from './TypedText';
 import { type Guide, isGroundIn } from './useGuide';
+import { useKeys } from './useKeys';
 import { useTypewriter } from './useTypewriter';
 import { useVoicePrefs } from './volume';
 
@@ -118,21 +119,4 @@ function poseOf(
   if (place !== 'here' && place !== 'arriving') return 'hidden';
   if (line?.shocked) return 'shock';
   return line && !done && !paused ? 'talking' : 'idle';
-}
-
-/** Keys that are only held with others, or lead elsewhere. */
-const SILENT = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock'];
-const CONTROLS = 'input, select, textarea, button, a, [role="button"]';
-
-/** Hears keys anywhere in the window, but those that a control has use for. */
-function useKeys(onKey: (key: string) => void): void {
-  const hear = useEffectEvent((event: KeyboardEvent) => {
-    const { key, repeat, isComposing, target } = event;
-    if (repeat || isComposing || SILENT.includes(key)) return;
-    if (!(target instanceof Element && target.closest(CONTROLS))) onKey(key);
-  });
-  useEffect(() => {
-    window.addEventListener('keydown', hear);
-    return () => window.removeEventListener('keydown', hear);
-  }, []);
 }

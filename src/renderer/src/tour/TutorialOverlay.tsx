@@ -9,6 +9,7 @@ import {
 import { createPortal } from 'react-dom';
 import { useModality } from '../components/modality';
 import { TypedText } from '../guide/TypedText';
+import { useKeys } from '../guide/useKeys';
 import { useTypewriter } from '../guide/useTypewriter';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
@@ -37,10 +38,10 @@ export default function TutorialOverlay() {
 function Tour({ step, characterId }: { step: TourStepName; characterId: string | null }) {
   const t = useT();
   const name = useDataStore(({ characters }) => characters.find((c) => c.id === characterId)?.name);
-  const { line, targets, isUsed, isTight } = stepNamed(step);
+  const { line, targets, isUsed, isTight, isFarDown } = stepNamed(step);
   const text = t(line, { name: name ?? t('them') });
   const typed = useTypewriter(text, CHAR_MS, CHAR_MS);
-  const boxes = useTargets(targets);
+  const boxes = useTargets(targets, isFarDown);
   const [isClosing, setClosing] = useState(false);
   const overlay = useRef<HTMLDivElement>(null);
 
@@ -56,6 +57,7 @@ function Tour({ step, characterId }: { step: TourStepName; characterId: string |
     if (typed.done && !isUsed && !advanceTutorial(step)) finish();
   };
 
+  useKeys((key) => key === 'Enter' && advance());
   const bubble = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step says something new
   useEffect(() => bubble.current?.focus(), [step]);

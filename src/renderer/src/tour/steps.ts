@@ -14,6 +14,8 @@ interface TourStep {
   isUsed?: true;
   /** The ring lies on its edge. */
   isTight?: true;
+  /** The main thing has to be scrolled to. */
+  isFarDown?: true;
   /** Only for somebody who was found a companion. */
   needsCompanion?: true;
   /** Shown only while this holds. */
@@ -56,6 +58,7 @@ export const STEPS = {
       "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!",
     ),
     targets: ['theme-group'],
+    isFarDown: true,
     at: () => ({ kind: 'settings' }),
   },
   juk: {

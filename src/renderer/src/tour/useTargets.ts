@@ -25,15 +25,15 @@ function measure(targets: readonly string[]): Box[] {
 }
 
 /** Where the things are now that a step is about; what isn't there is left out. */
-export function useTargets(targets: readonly string[]): readonly Box[] {
+export function useTargets(targets: readonly string[], isFarDown = false): readonly Box[] {
   const [boxes, setBoxes] = useState<readonly Box[]>([]);
   useEffect(() => {
     let hasScrolled = false;
     const look = () => {
-      const main = targets[0] && find(targets[0]);
-      if (main && !hasScrolled) {
+      const main = isFarDown && !hasScrolled && targets[0] && find(targets[0]);
+      if (main) {
         hasScrolled = true;
-        main.scrollIntoView({ block: 'nearest' });
+        main.scrollIntoView({ block: 'center', behavior: 'smooth' });
       }
       const next = measure(targets);
       setBoxes((now) => (areSame(now, next) ? now : next));
@@ -45,7 +45,7 @@ export function useTargets(targets: readonly string[]): readonly Box[] {
       clearInterval(timer);
       window.removeEventListener('resize', look);
     };
-  }, [targets]);
+  }, [targets, isFarDown]);
   return boxes;
 }
 
