@@ -4,6 +4,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { StatusLine } from '../components/StatusLine';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { consumeShareIntent } from '../stores/authStore';
 import { type ImportOffer, PARTY_FULL_LINE, trackImportResult } from './localImport';
 import styles from './SignInModal.module.css';
 
@@ -36,6 +37,7 @@ export default function ImportLocalProfileModal({
       setStatus('error');
     } else {
       trackImportResult(entry, 'imported', result);
+      void consumeShareIntent();
       onDone();
     }
   }

@@ -1,7 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { AuthState } from '#shared/account';
 import { testKez } from '../link/testKez';
-import { refreshTosStatus, setPendingShareIntent, useAuthStore } from './authStore';
+import {
+  consumeShareIntent,
+  refreshTosStatus,
+  setPendingShareIntent,
+  useAuthStore,
+} from './authStore';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -54,4 +59,14 @@ test.each([
   await refreshTosStatus();
   expect(kez.charsSetShared).toHaveBeenCalledTimes(row.shares);
   expect(useAuthStore.getState().pendingShareIntent).toBeNull();
+});
+
+test('a companion who comes to the account after its user is shared then', async () => {
+  setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });
+  kez.charsSetShared.mockRejectedValueOnce(new Error('Character not found.'));
+  kez.push('onAuthState', signedIn('a'));
+  await vi.waitFor(() => expect(kez.charsSetShared).toHaveBeenCalledOnce());
+  await consumeShareIntent();
+  await consumeShareIntent();
+  expect(kez.charsSetShared).toHaveBeenCalledTimes(2);
 });

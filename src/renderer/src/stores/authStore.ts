@@ -58,12 +58,17 @@ export const setPasswordRecovery = (passwordRecovery: boolean) => set({ password
 export const setPendingShareIntent = (pendingShareIntent: ShareIntent | null) =>
   set({ pendingShareIntent });
 
-async function consumeShareIntent(): Promise<void> {
-  const { state, pendingShareIntent: intent } = get();
-  if (!intent || state.kind !== 'signed_in') return;
+/** Makes public whom the user wanted to share before there was an account for that. */
+export async function consumeShareIntent(): Promise<void> {
+  const { state, tosAccepted, pendingShareIntent: intent } = get();
+  if (!intent || state.kind !== 'signed_in' || !tosAccepted) return;
   set({ pendingShareIntent: null });
   if (Date.now() - intent.createdAt > SHARE_INTENT_TTL_MS) return;
   await kez.charsSetShared({ id: intent.characterId, shared: true }).catch((error: Error) => {
+    // She may come to the account later, with the others who were made without it.
+    if (error.message.includes('Character not found.') && userIdOf(get().state) === state.user.id) {
+      return set({ pendingShareIntent: intent });
+    }
     console.warn('[useAuthStore] pending share intent failed:', error.message);
   });
 }
