@@ -36,7 +36,8 @@ test('a companion is only public as they were published', async () => {
   await saveCharacter(published);
   expect(await save({ ...published, username: 'mira' })).toMatchObject({ shared: true });
   // Nobody has looked at the new name, and nobody is signed in to have it published.
-  await expect(save({ ...published, name: 'Other' })).rejects.toThrow('Please sign in');
+  const renamed = save({ ...published, name: 'Other' });
+  await expect(renamed).rejects.toThrow(/^Please sign in .+\. Your changes are saved\./);
   expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });
 });
 

@@ -30,7 +30,11 @@ export async function saveForUser(
   const saved = await trackScopedWrite(store(written, !skipExpansion));
   if (!character.shared || saved.shared || isBuiltIn(saved)) return saved;
   const { publish } = await import('./world/publishing');
-  return publish(saved);
+  return publish(saved).catch(({ message }: Error) => {
+    // The switch that this has turned off is out of sight.
+    const ways = 'Your changes are saved. Turn Public on to share this companion again.';
+    throw new Error(`${message} ${ways}`);
+  });
 }
 
 /** Has a model write out who they are. */
