@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Character } from '#shared/character';
-import type { Message } from '#shared/i18n/message';
 import type { PortraitState } from '#shared/portraits';
 import { Button } from '../../components/Button';
 import { SparkleIcon } from '../../components/icons';
@@ -76,7 +75,7 @@ export function PortraitVersionsModal({
         await showPortraitAnew(id);
       } else {
         await load();
-        setError(t(answer.message as Message));
+        setError(userFacingError(answer.message));
       }
     } catch (failure) {
       setError(userFacingError(failure));
