@@ -22,7 +22,7 @@ export function Spotlight({ boxes: [main, ...others], isTight, isOpen, onClick }
         // biome-ignore lint/suspicious/noArrayIndexKey: a pane is its side
         // biome-ignore lint/a11y/noStaticElementInteractions: the guide's words are a button
         // biome-ignore lint/a11y/useKeyWithClickEvents: the guide's words are a button
-        <div key={i} className={styles.pane} style={pane} onClick={onClick} />
+        <div key={i} className={styles.pane} style={pane} data-dark={!hole} onClick={onClick} />
       ))}
       {hole && <div className={styles.ring} style={hole} />}
       {others.map((box) => (
@@ -37,7 +37,7 @@ export function Spotlight({ boxes: [main, ...others], isTight, isOpen, onClick }
   );
 }
 
-/** The window around the hole, above, below and at both sides; closed, the hole has a clear one. */
+/** Takes the clicks around the hole, above, below and at both sides; closed, the hole has one too. */
 function panes(hole: Box | undefined, isOpen = false) {
   if (!hole) return [{ inset: 0 }];
   const { top, left, width, height } = hole;
@@ -47,6 +47,6 @@ function panes(hole: Box | undefined, isOpen = false) {
     { ...beside, left: 0, width: Math.max(0, left) },
     { ...beside, left: left + width, right: 0 },
     { top: top + height, left: 0, right: 0, bottom: 0 },
-    ...(isOpen ? [] : [{ ...hole, background: 'none' }]),
+    ...(isOpen ? [] : [hole]),
   ];
 }
