@@ -118,11 +118,7 @@ function SignInAgain({ status: { activeId, signingIn } }: { status: ChatgptStatu
       <Button kind="quiet" onClick={closeChatgptDialog}>
         {t('Cancel')}
       </Button>
-      <ContinueWithChatGPTButton
-        disabled={signingIn}
-        busy={signingIn}
-        onClick={() => void signIn()}
-      />
+      <ContinueWithChatGPTButton busy={signingIn} onClick={() => void signIn()} />
     </Interruption>
   );
 }

@@ -40,11 +40,7 @@ export function ChatgptPlanRows({ active, onUsePlan, compact = false }: ChatgptP
     if (result?.ok && !active) await onUsePlan();
   };
   const connect = (options?: ChatgptSignInOptions) => (
-    <ContinueWithChatGPTButton
-      disabled={signingIn}
-      busy={signingIn}
-      onClick={() => void signIn(options)}
-    />
+    <ContinueWithChatGPTButton busy={signingIn} onClick={() => void signIn(options)} />
   );
 
   const another = (

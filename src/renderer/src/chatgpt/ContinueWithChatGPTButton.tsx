@@ -27,9 +27,10 @@ export function ContinueWithChatGPTButton({
       className={styles.button}
       data-format={format}
       data-full-width={fullWidth ? '' : undefined}
-      disabled={disabled}
+      // A button that is really disabled would lose the focus to nowhere.
+      aria-disabled={disabled || busy || undefined}
       aria-busy={busy || undefined}
-      onClick={onClick}
+      onClick={disabled || busy ? undefined : onClick}
     >
       <ChatgptLogo />
       {t('Continue with ChatGPT')}

@@ -1,4 +1,11 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
+import {
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
 import { subscribeSystemTheme, systemScheme } from '../app/theme';
 import { ContinueHint } from './ContinueHint';
 import { CornerControls, type CornerControlsProps } from './CornerControls';
@@ -66,8 +73,9 @@ export function GuideScene(props: GuideSceneProps) {
     return () => clearTimeout(timer);
   }, [isSaid, alone]);
 
-  // What was pressed may be gone; the keyboard goes on from here, not from a corner's control.
-  useEffect(() => {
+  // What was pressed may be gone; the keyboard goes on from here, not from a corner's control, which
+  // would get the focus a moment later.
+  useLayoutEffect(() => {
     const at = document.activeElement;
     if (!at || at === document.body) content.current?.focus({ preventScroll: true });
   });

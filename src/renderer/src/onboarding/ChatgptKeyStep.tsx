@@ -73,7 +73,7 @@ export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepPr
             kind="accent"
             size="lg"
             fullWidth
-            disabled={isBusy}
+            busy={isBusy}
             onClick={() => void signIn({ accountId: status?.activeId ?? null, enablePlan: true })}
           >
             {t('Turn on ChatGPT plan')}
@@ -83,7 +83,6 @@ export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepPr
         <ContinueWithChatGPTButton
           fullWidth
           format="black"
-          disabled={isBusy}
           busy={isBusy}
           onClick={() => void signIn()}
         />

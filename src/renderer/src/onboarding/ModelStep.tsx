@@ -95,7 +95,8 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
         <Button
           kind="secondary"
           size="lg"
-          disabled={test === 'running' || !id}
+          disabled={!id}
+          busy={test === 'running'}
           onClick={() => void run()}
         >
           {t('Test')}
