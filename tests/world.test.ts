@@ -30,6 +30,7 @@ test('somebody is found in the World, once it can be reached, and comes to live 
   await page.getByRole('searchbox').fill('an');
   await press('Open Ana');
   await press('Invite to party');
+  await page.getByText(`by user-${ana.owner.slice(0, 4)}`).waitFor();
   await press('Back');
   await page.getByText('2/4 slots open').waitFor();
   await page.getByRole('navigation').getByRole('button', { name: 'Ana' }).waitFor();

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { t, uiLocale, useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useBrowseStore } from '../world/browseStore';
+import { creatorOf } from '../world/worldEntries';
 import { isOwn } from './access';
 import styles from './Facts.module.css';
 import { useProfile } from './profile';
@@ -34,6 +36,7 @@ function useCreator(): string | null {
   const { companion, kind } = useProfile();
   const [creator, setCreator] = useState<string | null>(null);
   const { id, shared } = companion;
+  const listed = useBrowseStore(({ entries }) => entries.find((entry) => entry.id === id));
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is public may name somebody else
   useEffect(() => {
     if (kind !== 'world') return;
@@ -47,7 +50,8 @@ function useCreator(): string | null {
       left = true;
     };
   }, [id, kind, shared]);
-  return kind === 'builtin' ? 'Kez' : creator;
+  if (kind === 'builtin') return 'Kez';
+  return creator ?? (kind === 'world' && listed ? creatorOf(listed) : null);
 }
 
 /** A day, or "-" where there is none. A date without a time is that day in every time zone. */

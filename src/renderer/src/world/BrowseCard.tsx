@@ -8,6 +8,7 @@ import styles from './BrowseCard.module.css';
 import { fetchAhead } from './fetchAhead';
 import { countPicture } from './pictureCounts';
 import { useDwell } from './useDwell';
+import { creatorOf } from './worldEntries';
 
 interface BrowseCardProps {
   entry: BrowseEntry;
@@ -19,7 +20,7 @@ interface BrowseCardProps {
 /** Somebody whom the user may invite; a press opens their page. */
 export function BrowseCard({ entry, waits, onPicture }: BrowseCardProps) {
   const t = useT();
-  const { id, name, publicId, creatorLabel, thumbUrl, portraitUrl } = entry;
+  const { id, name, publicId, thumbUrl, portraitUrl } = entry;
   const counted = useRef(!thumbUrl);
   const count = (what: 'thumb_loads' | 'thumb_fallbacks') => {
     if (!counted.current) countPicture(what);
@@ -50,7 +51,7 @@ export function BrowseCard({ entry, waits, onPicture }: BrowseCardProps) {
       <p className={styles.name}>
         <b>{name}</b> {publicId && <IdTag id={publicId} />}
       </p>
-      <p className={styles.creator}>{t('by {name}', { name: creatorLabel.replace(/^by /, '') })}</p>
+      <p className={styles.creator}>{t('by {name}', { name: creatorOf(entry) })}</p>
     </li>
   );
 }

@@ -16,6 +16,10 @@ export const builtInEntry = (companion: Character, inMyLibrary: boolean): Browse
   addCount: null,
 });
 
+/** Who made a companion, by name. */
+export const creatorOf = ({ creatorLabel }: BrowseEntry): string =>
+  creatorLabel.replace(/^by /, '');
+
 export const fits = (entry: BrowseEntry, query: string): boolean => {
   const wanted = query.trim().toLowerCase();
   return [entry.name, entry.personaSnippet].some((text) => text.toLowerCase().includes(wanted));
