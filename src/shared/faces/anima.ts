@@ -1,0 +1,31 @@
+/** Why a face is asked for from the service that draws them. */
+export const ANIMA_TRIGGERS = [
+  'move_in_sheet',
+  'editor',
+  'host_start',
+  'host_restore',
+  'portrait_changed',
+] as const;
+export type AnimaTrigger = (typeof ANIMA_TRIGGERS)[number];
+
+/** What a view may end up showing of a companion. */
+export const ANIMA_SHOWN_KINDS = [
+  'live2d',
+  'rig',
+  'facepack',
+  'cutout',
+  'portrait',
+  'placeholder',
+] as const;
+export type AnimaShownKind = (typeof ANIMA_SHOWN_KINDS)[number];
+
+export const isAnimaShownKind = (value: unknown): value is AnimaShownKind =>
+  ANIMA_SHOWN_KINDS.some((kind) => kind === value);
+
+export const ANIMA_PACK_ID_RE = /^an-[0-9a-f]{32}$/;
+
+export const isAnimaPackId = (id: unknown): id is string =>
+  typeof id === 'string' && ANIMA_PACK_ID_RE.test(id);
+
+/** A pack is called after its archive's SHA-256. */
+export const animaPackId = (packSha256: string) => `an-${packSha256.slice(0, 32)}`;
