@@ -8,10 +8,17 @@ interface ProviderSelectProps {
   /** Stands in a row of other controls. */
   compact?: boolean;
   exclude?: readonly ProviderKind[];
+  disabled?: boolean;
 }
 
 /** Who answers. One that is in use stays in the list, even if it isn't offered any more. */
-export function ProviderSelect({ value, onChange, compact, exclude }: ProviderSelectProps) {
+export function ProviderSelect({
+  value,
+  onChange,
+  compact,
+  exclude,
+  disabled,
+}: ProviderSelectProps) {
   const t = useT();
   const offered = SHOWN_PROVIDERS.filter((kind) => kind === value || !exclude?.includes(kind));
   const kinds = new Set<ProviderKind>([...offered, value]);
@@ -20,6 +27,7 @@ export function ProviderSelect({ value, onChange, compact, exclude }: ProviderSe
       aria-label={t('Choose a model provider')}
       kind={compact ? 'button' : 'field'}
       value={value}
+      disabled={disabled}
       options={[...kinds].map((kind) => ({ value: kind, label: t(PROVIDER_LABELS[kind]) }))}
       onChange={onChange}
     />

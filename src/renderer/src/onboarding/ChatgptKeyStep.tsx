@@ -29,6 +29,10 @@ export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepPr
   const [isBusy, setBusy] = useState(false);
   const [isPlanOff, setPlanOff] = useState(false);
   useEffect(() => followChatgpt(), []);
+  // Whoever picks another provider meanwhile goes on with that one.
+  useEffect(() => {
+    if (isBusy) return cancelChatgptSignIn;
+  }, [isBusy]);
 
   const account = activeChatgptAccount(status);
   const goOn = () => {

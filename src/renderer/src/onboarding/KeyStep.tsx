@@ -84,7 +84,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
           ? t('Pick your model provider.')
           : t('Pick your model provider and paste your API key.')}
       </h2>
-      <ProviderSelect value={provider} onChange={onProvider} />
+      <ProviderSelect value={provider} disabled={isBusy} onChange={onProvider} />
       {isKeyless ? (
         <p className={styles.note}>{t('Ollama runs on your computer and needs no API key.')}</p>
       ) : (

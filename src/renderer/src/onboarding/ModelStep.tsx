@@ -19,13 +19,17 @@ interface ModelStepProps {
   onNext: () => void;
 }
 
-type Test = Awaited<ReturnType<typeof kez.llmTest>> | 'running' | null;
+interface Test {
+  of: string;
+  /** Missing while it runs. */
+  result?: Awaited<ReturnType<typeof kez.llmTest>>;
+}
 
 /** Which of a provider's models it shall be, and whether it answers. */
 export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelStepProps) {
   const t = useT();
   const { models, isWaiting } = useModelListing(provider);
-  const [test, setTest] = useState<Test>(null);
+  const [test, setTest] = useState<Test | null>(null);
   const id = model.trim();
   const current = models.find((it) => it.id === model);
   const vision = current?.vision ?? modelVision(provider, id);
@@ -35,12 +39,16 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
     setTest(null);
   };
   const run = async () => {
-    setTest('running');
-    setTest(
-      await kez.llmTest(provider, id).catch(() => ({ ok: false as const, error: 'unknown' })),
-    );
+    setTest({ of: id });
+    const result = await kez
+      .llmTest(provider, id)
+      .catch(() => ({ ok: false as const, error: 'unknown' }));
+    // Another model may have been picked meanwhile.
+    setTest((now) => (now?.of === id ? { of: id, result } : now));
   };
 
+  const isTesting = test !== null && !test.result;
+  const result = test?.result;
   return (
     <div className={styles.panel}>
       <h2>{t('Pick the model your companions will think with.')}</h2>
@@ -77,18 +85,18 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
           {t('This model cannot see images. Screen sharing and Draw! need a vision model.')}
         </p>
       )}
-      {test === 'running' && (
+      {isTesting && (
         <p className={styles.note} role="status">
           {provider === 'deepseek'
             ? t('Testing... DeepSeek can take up to a minute to answer.')
             : t('Testing...')}
         </p>
       )}
-      {test && test !== 'running' && (
-        <p className={test.ok ? styles.note : styles.error} role={test.ok ? 'status' : 'alert'}>
-          {test.ok
-            ? t('Connection works ({seconds}s).', { seconds: (test.latencyMs / 1000).toFixed(1) })
-            : t(testFailureText(test.error), { provider: regionProviderLabel(provider) })}
+      {result && (
+        <p className={result.ok ? styles.note : styles.error} role={result.ok ? 'status' : 'alert'}>
+          {result.ok
+            ? t('Connection works ({seconds}s).', { seconds: (result.latencyMs / 1000).toFixed(1) })
+            : t(testFailureText(result.error), { provider: regionProviderLabel(provider) })}
         </p>
       )}
       <div className={styles.pair}>
@@ -96,7 +104,7 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
           kind="secondary"
           size="lg"
           disabled={!id}
-          busy={test === 'running'}
+          busy={isTesting}
           onClick={() => void run()}
         >
           {t('Test')}
