@@ -53,6 +53,21 @@ test('the focus goes on where the eyes do, when what had it is gone', async () =
   await press('Back', 'Mira');
 });
 
+test('a screen that is still empty gets the focus once it has something', async () => {
+  const page = (content?: string) => (
+    <>
+      <Banner kind="warn" message="Look out" onDismiss={() => {}} />
+      <main>{content && <button type="button">{content}</button>}</main>
+    </>
+  );
+  const { rerender } = render(page('Meet her'));
+  screen.getByRole('button', { name: 'Meet her' }).focus();
+  rerender(page());
+  await new Promise((resolve) => setTimeout(resolve));
+  rerender(page('Say hello'));
+  await waitFor(() => expect(document.activeElement?.textContent).toBe('Say hello'));
+});
+
 test('a failure takes the focus of what has failed, and no other', async () => {
   const failure = <Failure error={new Error()} onRetry={() => {}} />;
   const { rerender } = render(<textarea />);

@@ -26,10 +26,11 @@ export function keepFocus(): void {
   function goOn() {
     if (document.activeElement !== document.body) return;
     const places = path.filter((element) => element.isConnected);
+    // A screen that is still empty gets it as soon as it has something, not what stands around it.
     const controls =
       places
         .map((place) => controlsIn(place.querySelector('main') ?? place))
-        .find(({ length }) => length > 0) ?? controlsIn(document.body);
+        .find(({ length }) => length > 0) ?? [];
     const wayBack = controls.find(({ dataset }) => dataset.way === wayTo(left)['data-way']);
     (wayBack ?? controls[0])?.focus({ preventScroll: true });
   }
