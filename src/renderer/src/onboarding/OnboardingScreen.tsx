@@ -29,6 +29,12 @@ export default function OnboardingScreen() {
   const [error, setError] = useState('');
   const [isBusy, setBusy] = useState(false);
 
+  const chooseProvider = (next: ProviderKind) => {
+    setProvider(next);
+    // It needs none, and shall get nobody else's.
+    if (next === 'ollama') setKey('');
+  };
+
   const finish = async () => {
     setError('');
     setBusy(true);
@@ -69,7 +75,7 @@ export default function OnboardingScreen() {
     {
       title: t('Which model provider?'),
       mayGoOn: true,
-      answer: <ProviderSelect value={provider} exclude={NO_CHATGPT} onChange={setProvider} />,
+      answer: <ProviderSelect value={provider} exclude={NO_CHATGPT} onChange={chooseProvider} />,
     },
     {
       title: t('Paste your {provider} API key.', { provider: t(PROVIDER_LABELS[provider]) }),
