@@ -12,6 +12,7 @@ const SETTINGS = [
   'KEZ_CHANNEL_TAG',
   'KEZ_BUILD_API_URL',
   'KEZ_BUILD_SITE_URL',
+  'KEZ_BUILD_MIRROR_URL',
   'KEZ_BUILD_COPYRIGHT_AGENT',
   'KEZ_BUILD_BACKEND_URL',
   'KEZ_BUILD_BACKEND_KEY',
@@ -19,7 +20,7 @@ const SETTINGS = [
   'KEZ_BUILD_POSTHOG_HOST',
 ];
 /** What the main process runs in threads of their own, each under the name of its file. */
-const THREADS = ['src/main/conversation/web/pageThread.ts'];
+const THREADS = ['src/main/conversation/web/pageThread.ts', 'src/main/voice/packs/unpackThread.ts'];
 
 const settings = Object.fromEntries(
   SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),

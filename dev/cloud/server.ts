@@ -18,6 +18,7 @@ import { portraitRoutes } from './portraits';
 import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
+import { MIRROR_PATH, RELEASES_PATH, speechPackRoutes } from './speechPacks';
 import { loadState, saveState } from './state';
 import { thumbnailRoutes } from './thumbnails';
 import { ELEVENLABS_PATH, FISH_PATH, Voices } from './voices';
@@ -131,6 +132,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', portraitRoutes(accounts));
   app.route('/', thumbnailRoutes(accounts));
   app.route('/', voices.routes());
+  app.route('/', speechPackRoutes());
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
   app.route('/auth/chatgpt', vouchingRoutes(accounts, openaiIssuer));
@@ -165,6 +167,8 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_OPENAI_URL: apiUrl + OPENAI_PATH,
       KEZ_ELEVENLABS_URL: apiUrl + ELEVENLABS_PATH,
       KEZ_FISH_URL: apiUrl + FISH_PATH,
+      KEZ_MIRROR_URL: apiUrl + MIRROR_PATH,
+      KEZ_SPEECH_RELEASES_URL: apiUrl + RELEASES_PATH,
       POSTHOG_KEY: 'phc_local',
       POSTHOG_HOST: apiUrl,
     },

@@ -36,6 +36,7 @@ const services = {
   proxy: [() => import('../llm/handlers')],
   recovery: [() => import('../history/handlers')],
   region: [() => import('../hosted/handlers')],
+  speech: [() => import('../voice/speechHandlers')],
   sync: [() => import('../companions/cloud/handlers')],
   tos: [() => import('../account/handlers')],
   usage: [() => import('../llm/usage/handlers')],

@@ -20,5 +20,8 @@ export function backendOrigin(): string {
 /** The key that every copy of the program shows the backend; it opens nothing by itself. */
 export const backendKey = () =>
   process.env.KEZ_BACKEND_KEY || process.env.KEZ_BUILD_BACKEND_KEY || 'kez-by-proxy';
+/** Where large downloads are tried first, if anywhere. */
+export const downloadMirrorUrl = () =>
+  process.env.KEZ_MIRROR_URL || process.env.KEZ_BUILD_MIRROR_URL;
 /** The product's web site; a development run may have none. */
 export const productSiteUrl = () => process.env.KEZ_SITE_URL || process.env.KEZ_BUILD_SITE_URL;

@@ -1,3 +1,4 @@
+import type { PackStates, SpeechPackId } from '../voice/packs';
 import type { Heard, SpeechChunk, SpeechNotice, SpokenLine, VoicePreview } from '../voice/speech';
 import type {
   FishChoice,
@@ -54,9 +55,10 @@ export const voice = {
 };
 
 export const speech = {
-  packStatus: ask(),
-  packDownload: request(),
-  packRemove: request(),
+  packStatus: ask<{ packs: PackStates }>(),
+  /** Answers once the pack can be used. */
+  packDownload: request<(args: { packId: SpeechPackId }) => void>(),
+  packRemove: request<(args: { packId: SpeechPackId }) => void>(),
   sttTranscribe: request(),
-  packState: push(),
+  packState: push<{ packs: PackStates }>(),
 };

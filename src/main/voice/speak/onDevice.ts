@@ -1,7 +1,7 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-import { CodedError } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { localTtsModel } from '#shared/voice/engines';
+import { packMissingError } from '../packs/packs';
 import { detectSpokenLanguage } from './language';
 
 /** A line for voices that are told apart by their gender alone. */
@@ -16,10 +16,6 @@ export interface PlainLine {
   genderHint?: string;
   config?: UserConfig;
 }
-
-/** The pack's id stands right behind the code, where the page looks for it. */
-const packMissingError = (packId: string) =>
-  Object.assign(new CodedError('VOICE_PACK_MISSING'), { message: `VOICE_PACK_MISSING:${packId}` });
 
 /** A line spoken on the device, as WAV. No speech packs can be had yet, so it always lacks one. */
 export async function synthesizeLocalClip(line: PlainLine): Promise<Uint8Array> {

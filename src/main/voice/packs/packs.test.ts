@@ -1,0 +1,89 @@
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type PackState, SPEECH_PACKS } from '#shared/voice/packs';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { paths } from '../../profile/paths';
+import { onPackStates } from './packStates';
+import { downloadPack, packStatus, removePack } from './packs';
+
+// The thread is a file of the built program.
+vi.mock('./unpackAside', async () => ({ unpackAside: (await import('./unpack')).unpack }));
+
+const scripted = scriptedCloud();
+const ID = 'tts-zh';
+const { asset, archiveBytes, dirName } = SPEECH_PACKS[ID];
+const folder = (...parts: string[]) => join(paths.speechModelsDir(), ...parts);
+
+const told: PackState[] = [];
+beforeEach(() => {
+  told.length = 0;
+});
+onPackStates((states) => told.push(states[ID]));
+
+// The first of all, since a program looks for them only once.
+test('the separate Chinese packs of old become one', async () => {
+  for (const old of ['tts-zh-f', 'tts-zh-m']) await mkdir(folder(old), { recursive: true });
+  await packStatus();
+  expect(await readdir(folder())).toEqual([ID]);
+});
+
+test('a pack comes from the origin where the mirror breaks off, once for all who ask', async () => {
+  const half = new Uint8Array(Math.floor(archiveBytes / 2));
+  scripted.cloud.answer(new Response(half), { when: '/mirror' });
+  await Promise.all([downloadPack(ID), downloadPack(ID)]);
+
+  expect(scripted.cloud.requests.map(({ path }) => path)).toEqual([
+    `/mirror/speech/${asset}`,
+    `/releases/tts-models/${asset}`,
+  ]);
+  const steps = told.map(({ pct }) => pct ?? 100);
+  expect(steps).toEqual(steps.toSorted((a, b) => a - b));
+  expect(steps.at(-2)).toBe(99);
+  expect(told.at(-1)).toEqual({ state: 'ready', bytes: archiveBytes });
+  expect(JSON.parse(await readFile(folder(ID, 'pack.json'), 'utf8'))).toEqual({
+    ...{ asset, bytes: archiveBytes },
+    at: expect.stringMatching(/^\d{4}-.*\.\d{3}Z$/),
+  });
+
+  told.length = 0;
+  await downloadPack(ID);
+  expect(told).toEqual([]);
+
+  await rm(folder(ID, dirName, 'tokens.txt'));
+  expect((await packStatus())[ID].state).toBe('absent');
+});
+
+test.each([
+  ['HTTP 404 from 127.0.0.1', () => new Response('', { status: 404 })],
+  ['oversize download from 127.0.0.1', () => new Response(new Uint8Array(archiveBytes + 1))],
+  [`size mismatch: got 3, expected ${archiveBytes}`, () => new Response('abc')],
+])('a failure leaves the older pack alone: %s', async (message, answer) => {
+  await mkdir(folder(ID), { recursive: true });
+  await writeFile(folder(ID, 'older'), '');
+  for (const when of ['/mirror', '/releases']) scripted.cloud.answer(answer(), { when });
+  await expect(downloadPack(ID)).rejects.toThrow(`SPEECH_DOWNLOAD_FAILED: ${message}`);
+  expect(told.at(-1)?.state).toBe('absent');
+  expect(await readdir(folder())).toEqual([ID]);
+  expect(await readdir(folder(ID))).toEqual(['older']);
+});
+
+test('a damaged archive installs nothing', async () => {
+  scripted.cloud.answer(new Response(new Uint8Array(archiveBytes)), { when: '/mirror' });
+  await expect(downloadPack(ID)).rejects.toThrow('bzip2: bad magic');
+  expect(await readdir(folder())).toEqual([]);
+});
+
+test('a removed pack is gone', async () => {
+  await mkdir(folder(ID, dirName), { recursive: true });
+  for (const file of [
+    'pack.json',
+    ...SPEECH_PACKS[ID].requiredFiles.map((f) => join(dirName, f)),
+  ]) {
+    await writeFile(folder(ID, file), '{}');
+  }
+  expect((await packStatus())[ID].state).toBe('ready');
+  await removePack(ID);
+  expect(told.at(-1)?.state).toBe('absent');
+  expect(await readdir(folder())).toEqual([]);
+});

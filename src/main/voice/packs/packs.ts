@@ -1,0 +1,109 @@
+import { mkdir, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { CodedError } from '#shared/codedError';
+import {
+  type PackStates,
+  SPEECH_PACK_IDS,
+  SPEECH_PACKS,
+  type SpeechPackId,
+} from '#shared/voice/packs';
+import { paths } from '../../profile/paths';
+import { loggerFor } from '../../service/log';
+import { fetchArchive } from './fetchArchive';
+import { applyPackEvent } from './packStates';
+import { unpackAside } from './unpackAside';
+
+const packRoot = (id: string) => join(paths.speechModelsDir(), id);
+/** Written last: without it the pack isn't whole. */
+const markerPath = (id: SpeechPackId) => join(packRoot(id), 'pack.json');
+
+/** Where the models of a pack lie. */
+export const packModelDir = (id: SpeechPackId) => join(packRoot(id), SPEECH_PACKS[id].dirName);
+
+/** The pack's id stands right behind the code, where the page looks for it. */
+export const packMissingError = (id: SpeechPackId) =>
+  Object.assign(new CodedError('VOICE_PACK_MISSING'), { message: `VOICE_PACK_MISSING:${id}` });
+
+const remove = (path: string) => rm(path, { recursive: true, force: true });
+const isThere = (path: string) =>
+  stat(path).then(
+    () => true,
+    () => false,
+  );
+
+let healed: Promise<void> | undefined;
+
+/** The Chinese voices once were a pack for women and one for men; the first had them all. */
+async function healLegacyDirs(): Promise<void> {
+  const [old, now] = [packRoot('tts-zh-f'), packRoot('tts-zh')];
+  try {
+    if (await isThere(old)) await ((await isThere(now)) ? remove(old) : rename(old, now));
+  } catch (error) {
+    loggerFor('kez/speech').warn(`tts-zh-f heal failed: ${(error as Error).message}`);
+  }
+  await remove(packRoot('tts-zh-m')).catch(() => {});
+}
+
+async function requireFiles(id: SpeechPackId, modelDir: string): Promise<void> {
+  for (const file of SPEECH_PACKS[id].requiredFiles) {
+    const path = join(modelDir, file);
+    if (!(await stat(path)).isFile()) throw new Error(`${path} is no file`);
+  }
+}
+
+export async function packReady(id: SpeechPackId): Promise<boolean> {
+  healed ??= healLegacyDirs();
+  await healed;
+  try {
+    await stat(markerPath(id));
+    await requireFiles(id, packModelDir(id));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export async function packStatus(): Promise<PackStates> {
+  const ready: SpeechPackId[] = [];
+  for (const id of SPEECH_PACK_IDS) if (await packReady(id)) ready.push(id);
+  return applyPackEvent({ kind: 'snapshot', ready });
+}
+
+const downloads = new Map<SpeechPackId, Promise<void>>();
+
+/** Settles once the pack can be used. Whoever asks meanwhile waits for the same download. */
+export async function downloadPack(id: SpeechPackId): Promise<void> {
+  const running = downloads.get(id) ?? install(id).finally(() => downloads.delete(id));
+  downloads.set(id, running);
+  await running;
+}
+
+async function install(id: SpeechPackId): Promise<void> {
+  if (await packReady(id)) return;
+  const { asset, archiveBytes: bytes, dirName } = SPEECH_PACKS[id];
+  const staging = `${packRoot(id)}.extracting`;
+  applyPackEvent({ kind: 'download-start', id });
+  try {
+    const archive = await fetchArchive(id, (pct) => applyPackEvent({ kind: 'progress', id, pct }));
+    await remove(staging);
+    await mkdir(staging, { recursive: true });
+    await unpackAside(archive, staging);
+    await requireFiles(id, join(staging, dirName));
+    await remove(packRoot(id));
+    await rename(staging, packRoot(id));
+    const at = new Date().toISOString();
+    await writeFile(markerPath(id), JSON.stringify({ asset, bytes, at }));
+    applyPackEvent({ kind: 'done', id });
+  } catch (error) {
+    applyPackEvent({ kind: 'failed', id });
+    await remove(staging).catch(() => {});
+    throw error;
+  }
+}
+
+export async function removePack(id: SpeechPackId): Promise<void> {
+  // First of all, so that what a failure leaves behind is not taken for a pack.
+  await rm(markerPath(id), { force: true });
+  await remove(packRoot(id));
+  applyPackEvent({ kind: 'removed', id });
+}
