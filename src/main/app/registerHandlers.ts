@@ -8,6 +8,7 @@ const services = {
   analytics: [() => import('../telemetry/handlers')],
   app: [() => import('./handlers')],
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
+  avatar: [() => import('../avatars/handlers')],
   bot: [() => import('../games/handlers')],
   browse: [() => import('../companions/world/handlers')],
   chars: [

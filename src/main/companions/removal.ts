@@ -4,7 +4,7 @@ import { updateConfig } from '../config/store';
 import { memoryFilesIn, paths, pathsOf } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
-import { withFileLocks } from '../storage/fileLock';
+import { withFileLock, withFileLocks } from '../storage/fileLock';
 import { getCharacter, patchCharacter, removeCharacter } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
@@ -55,13 +55,16 @@ export async function deleteCharacter(id: string): Promise<void> {
     paths.characterPortraitPath(id),
     paths.skinPngPath(id),
     paths.knowledgeDir(id),
+    paths.avatarSwapDir(id),
     paths.avatarsDir(id),
     paths.kezlinkRoomPath(id),
   ];
   await withoutCompanionWork(memoryDir, async () => {
     await removePortraits(portraitsDir, id);
     await removeMemory(memoryDir);
-    for (const path of belongings) await rm(path, { recursive: true, force: true });
+    for (const path of belongings) {
+      await withFileLock(path, () => rm(path, { recursive: true, force: true }));
+    }
     await deleteFromCloud(id, scope).catch((error) =>
       logger.warn(`cloud delete enqueue failed for ${id}: ${error.message}`),
     );

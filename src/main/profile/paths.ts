@@ -67,6 +67,8 @@ function pathsIn(root: () => string) {
     // Beside the memory, not in it: forgetting everything keeps documents, avatar and room.
     knowledgeDir: inProfileById('knowledge'),
     avatarsDir: inProfileById('avatars'),
+    /** Where a new avatar is written before it takes the old one's place. */
+    avatarSwapDir: inProfileById('avatars', '.swap'),
     kezlinkRoomPath: inProfileById(join('kezlink', 'rooms'), '.json'),
     skinsDir: inProfile('skins'),
     skinPngPath: inProfileById('skins', '.png'),

@@ -1,3 +1,4 @@
+import type { AvatarManifest, AvatarModelFile } from '../faces/storedAvatar';
 import { ask, type ById, push, request, send, signal } from './entry';
 
 export const avatarLibrary = {
@@ -37,16 +38,14 @@ type Corner = 'tl' | 'tr' | 'bl' | 'br';
 type Drag = { phase: 'start' | 'move' | 'end'; dx?: number; dy?: number };
 
 export const avatar = {
-  import: request<(characterId: string, zipBytes: Uint8Array) => unknown>(),
-  download: request<ById<unknown>>(),
-  get: request<ById<unknown>>(),
+  import: request<(characterId: string, zipBytes: Uint8Array) => AvatarManifest>(),
+  download: request<ById<AvatarManifest>>(),
+  get: request<ById<AvatarManifest | null>>(),
   remove: request<ById<void>>(),
-  modelFiles: request<ById<unknown>>(),
-  setAccessory: request<(characterId: string, name: string, on: boolean) => unknown>().record(
-    'characterId',
-    'name',
-    'on',
-  ),
+  modelFiles: request<ById<AvatarModelFile[]>>(),
+  setAccessory: request<
+    (characterId: string, name: string, on: boolean) => AvatarManifest | null
+  >().record('characterId', 'name', 'on'),
   /** How far the speaking companion's mouth is open, 0 to 1. */
   overlayLevel: request<(characterId: string, level: number) => void>().record('id', 'level'),
   overlayInteractive: request<(interactive: boolean) => void>(),
@@ -66,7 +65,9 @@ export const avatar = {
   captionMove: request<(drag: Drag) => void>(),
   captionFont: request<(step: 1 | -1) => number>(),
   captionGet: ask<{ editing: boolean; fontSize: number }>(),
-  manifestState: push().as('onAvatarManifest'),
+  manifestState: push<{ characterId: string; manifest: AvatarManifest | null }>().as(
+    'onAvatarManifest',
+  ),
   overlayLevelState: push<{ id: string; level: number }>().as('onAvatarOverlayLevel'),
   overlayCursorState: push<{ x: number; y: number }>().as('onAvatarOverlayCursor'),
   overlayPointerState: push().as('onAvatarOverlayPointer'),

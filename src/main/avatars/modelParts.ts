@@ -1,0 +1,80 @@
+import type { AvatarManifest } from '#shared/faces/storedAvatar';
+import {
+  avatarImageProblem,
+  type ImageProblem,
+  MAX_TEXTURE_SIDE,
+  sniffAvatarImage,
+} from './imageFacts';
+import { buildSafePathMap, folderOf, resolveRef, withoutCommonRoot } from './modelPaths';
+import type { ModelFiles } from './unpackModel';
+
+/** A model as it is stored: under safe names, with references that follow them. */
+export interface Model
+  extends Pick<AvatarManifest, 'kind' | 'name' | 'entry' | 'expressions' | 'emotions'> {
+  files: ModelFiles;
+}
+
+/** The manifest lies beside the files of the model. */
+export const MANIFEST_NAME = 'manifest.json';
+
+const PROBLEM_TEXTS: Record<ImageProblem, string> = {
+  animated_image: 'model image is animated (APNG or animated WebP)',
+  image_too_large: `model image is larger than ${MAX_TEXTURE_SIDE} px`,
+  bad_image: 'model image is not a readable PNG, JPEG or WebP',
+};
+
+/** The files that a model may refer to, and why others are missing. */
+export class ModelParts {
+  private readonly problems = new Map<string, ImageProblem>();
+  readonly files: Map<string, Uint8Array>;
+
+  constructor(files: ModelFiles, { checkImages }: { checkImages: boolean }) {
+    this.files = withoutCommonRoot(files);
+    if (!checkImages) return;
+    for (const [path, bytes] of this.files) {
+      const problem = sniffAvatarImage(bytes) && avatarImageProblem(bytes, MAX_TEXTURE_SIDE);
+      if (!problem) continue;
+      this.problems.set(path, problem);
+      this.files.delete(path);
+    }
+  }
+
+  /** The path of a file that another one refers to. */
+  find(from: string, ref: unknown): string | undefined {
+    if (typeof ref !== 'string' || !ref) return undefined;
+    const path = resolveRef(folderOf(from), ref);
+    return this.files.has(path) ? path : undefined;
+  }
+
+  /** Throws unless the reference leads to a picture that can be shown. */
+  requirePicture(from: string, ref: unknown, texts: { missing: string; other: string }): void {
+    const problem = this.problems.get(resolveRef(folderOf(from), String(ref)));
+    if (problem) throw new Error(`${PROBLEM_TEXTS[problem]}: ${ref}`);
+    const bytes = this.files.get(this.find(from, ref) ?? '');
+    if (!bytes) throw new Error(`${texts.missing}: ${ref}`);
+    if (!sniffAvatarImage(bytes)) throw new Error(`${texts.other}: ${ref}`);
+  }
+  /**
+   * Gives the files names that every system can store. `safe` tells a file's new path, `follow` what
+   * a reference of the entry file has to say from now on, and `withEntry` is the files as stored.
+   */
+  rename(entry: string) {
+    const safePaths = buildSafePathMap(this.files.keys(), [MANIFEST_NAME]);
+    const safe = (path: string) => safePaths.get(path) ?? path;
+    const folder = folderOf(safe(entry));
+    const fromEntry = (path: string) => safe(path).slice(folder ? folder.length + 1 : 0);
+    return {
+      safe,
+      fromEntry,
+      follow: <T>(ref: T): T | string => {
+        const path = this.find(entry, ref);
+        return path === undefined ? ref : fromEntry(path);
+      },
+      withEntry: (content: object): ModelFiles =>
+        new Map([...this.files].map(([path, bytes]) => [safe(path), bytes])).set(
+          safe(entry),
+          Buffer.from(JSON.stringify(content, null, '\t')),
+        ),
+    };
+  }
+}

@@ -1,0 +1,12 @@
+import { readLive2d } from './live2d';
+import { type Model, ModelParts } from './modelParts';
+import { readRig } from './rig';
+import type { ModelFiles } from './unpackModel';
+
+/** Finds the Live2D model or the layered rig among the files. Throws with what is wrong with it. */
+export function readModel(files: ModelFiles, options: { checkImages: boolean }): Model {
+  const parts = new ModelParts(files, options);
+  const model = readLive2d(parts) ?? readRig(parts);
+  if (model) return model;
+  throw new Error('no .model3.json with a Moc reference (and no rig.json) found in the zip');
+}

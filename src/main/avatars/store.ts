@@ -1,0 +1,240 @@
+import { existsSync } from 'node:fs';
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { dirname, join, relative, sep } from 'node:path';
+import { type Zippable, zipSync } from 'fflate';
+import { CodedError, codeOf } from '#shared/codedError';
+import type {
+  AvatarLibraryLink,
+  AvatarManifest,
+  AvatarModelFile,
+} from '#shared/faces/storedAvatar';
+import { isRecord } from '#shared/json';
+import { assertStays } from '../companions/liveWork';
+import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
+import { paths } from '../profile/paths';
+import { Listeners } from '../service/listeners';
+import { logger } from '../service/log';
+import { renameWithRetry } from '../storage/durable';
+import { withFileLock } from '../storage/fileLock';
+import { readObject, writeJson } from '../storage/files';
+import { MANIFEST_NAME, type Model } from './modelParts';
+import { readModel } from './readModel';
+import { unpackModel } from './unpackModel';
+
+const MANIFEST_VERSION = 2;
+
+const changed = new Listeners<{ characterId: string; manifest: AvatarManifest | null }>(
+  'stored avatars',
+);
+/** Tells of each avatar that is imported, removed or given an accessory. */
+export const onStoredAvatarChanged = changed.add.bind(changed);
+
+/** Where the avatar of one companion lies, in the profile that is open now. */
+const placeOf = (characterId: string) => ({
+  folder: paths.avatarsDir(characterId),
+  swap: paths.avatarSwapDir(characterId),
+  memoryDir: paths.memoryDir(characterId),
+});
+type Place = ReturnType<typeof placeOf>;
+
+/** Everything that reads or changes an avatar does so in its turn, and finds it whole. */
+const inTurn = <T>(place: Place, work: () => Promise<T>): Promise<T> =>
+  withFileLock(place.folder, async () => {
+    await endSwap(place);
+    return work();
+  });
+
+/**
+ * Stores the model of an archive in place of what there was. With `over` it refuses to replace any
+ * avatar but that one: a download may take long enough for the user to bring another.
+ */
+export async function importAvatarZip(
+  characterId: string,
+  zip: Uint8Array,
+  { over }: { over?: AvatarManifest | null } = {},
+): Promise<AvatarManifest> {
+  const place = placeOf(characterId);
+  const files = await unpackModel(zip);
+  const stored = inTurn(place, async () => {
+    if (!scopedTurnCurrent()) throw accountSwitchingError();
+    if (over !== undefined && (await readManifest(place))?.importedAt !== over?.importedAt) {
+      throw new CodedError('AVATAR_CHANGED', 'another avatar was imported meanwhile');
+    }
+    const model = readModel(files, { checkImages: true });
+    assertStays(place.memoryDir);
+    const manifest = await replaceAvatar(place, model);
+    changed.tell({ characterId, manifest });
+    return manifest;
+  });
+  return trackScopedWrite(stored);
+}
+
+async function replaceAvatar(
+  place: Place,
+  { files, ...model }: Model,
+  accessories?: AvatarManifest['accessories'],
+): Promise<AvatarManifest> {
+  const { kind, name, entry, expressions, emotions } = model;
+  const manifest: AvatarManifest = {
+    version: MANIFEST_VERSION,
+    ...(kind && { kind }),
+    name,
+    entry,
+    importedAt: new Date().toISOString(),
+    bytes: [...files.values()].reduce((sum, { length }) => sum + length, 0),
+    expressions,
+    emotions,
+    ...(accessories && { accessories }),
+  };
+  const fresh = join(place.swap, 'new');
+  try {
+    for (const [path, bytes] of files) {
+      await mkdir(dirname(join(fresh, path)), { recursive: true });
+      await writeFile(join(fresh, path), bytes, { flush: true });
+    }
+    await writeJson(join(fresh, MANIFEST_NAME), manifest);
+    await renameIfThere(place.folder, join(place.swap, 'old'));
+    await renameWithRetry(fresh, place.folder);
+  } finally {
+    await endSwap(place);
+  }
+  return manifest;
+}
+
+/** Puts the old avatar back where no new one took its place, also after a crash between the two. */
+async function endSwap({ folder, swap }: Place): Promise<void> {
+  if (!existsSync(swap)) return;
+  if (!existsSync(folder)) await renameIfThere(join(swap, 'old'), folder);
+  await rm(swap, { recursive: true, force: true }).catch((error) =>
+    logger.warn(`an old avatar could not be cleared away yet: ${error.message}`),
+  );
+}
+
+const renameIfThere = (from: string, to: string) =>
+  renameWithRetry(from, to).catch((error) => {
+    if (codeOf(error) !== 'ENOENT') throw error;
+  });
+
+/** Null where there is no avatar that can be shown. */
+export function getAvatarManifest(characterId: string): Promise<AvatarManifest | null> {
+  const place = placeOf(characterId);
+  return inTurn(place, () => readManifest(place)).catch(() => null);
+}
+
+async function readManifest(place: Place): Promise<AvatarManifest | null> {
+  const stored = await readObject(join(place.folder, MANIFEST_NAME));
+  if (typeof stored?.entry !== 'string') return null;
+  if (stored.version === MANIFEST_VERSION) return stored as unknown as AvatarManifest;
+  if (stored.version !== 1) return null;
+  return upgrade(place, stored.accessories).catch((error) => {
+    logger.warn(`an avatar of an earlier version can't be read: ${error.message}`);
+    return null;
+  });
+}
+
+async function upgrade(place: Place, accessories: unknown): Promise<AvatarManifest> {
+  const files = await readFiles(place);
+  const model = readModel(new Map(files.map(({ path, bytes }) => [path, bytes])), {
+    checkImages: false,
+  });
+  const worn = isRecord(accessories) ? accessories : {};
+  const kept = model.expressions.filter(({ name }) => Object.hasOwn(worn, name) && worn[name]);
+  return replaceAvatar(place, model, accessoriesOf(kept.map(({ name }) => name)));
+}
+
+const accessoriesOf = (names: readonly string[]): AvatarManifest['accessories'] =>
+  names.length > 0 ? Object.fromEntries(names.map((name) => [name, true])) : undefined;
+
+/** Stores what `change` makes of the manifest as it is by then. */
+function changeManifest(
+  characterId: string,
+  change: (manifest: AvatarManifest) => AvatarManifest,
+): Promise<AvatarManifest | null> {
+  const place = placeOf(characterId);
+  const stored = inTurn(place, async () => {
+    const manifest = await readManifest(place);
+    if (!manifest) return null;
+    const next = change(manifest);
+    if (next !== manifest) await writeJson(join(place.folder, MANIFEST_NAME), next);
+    return next;
+  });
+  return trackScopedWrite(stored);
+}
+
+export async function setAvatarAccessory(
+  characterId: string,
+  name: string,
+  on: boolean,
+): Promise<AvatarManifest | null> {
+  const manifest = await changeManifest(characterId, (stored) => {
+    if (!stored.expressions.some((expression) => expression.name === name)) return stored;
+    const { accessories = {}, ...rest } = stored;
+    const others = Object.keys(accessories).filter((worn) => worn !== name);
+    const worn = accessoriesOf(on ? [...others, name] : others);
+    return { ...rest, ...(worn && { accessories: worn }) };
+  });
+  if (manifest) changed.tell({ characterId, manifest });
+  return manifest;
+}
+
+export const setAvatarLibraryLink = (characterId: string, link: AvatarLibraryLink | null) =>
+  changeManifest(characterId, ({ library: _, ...manifest }) => ({
+    ...manifest,
+    ...(link && { library: link }),
+  }));
+
+export function removeAvatar(characterId: string): Promise<void> {
+  const place = placeOf(characterId);
+  const removed = inTurn(place, async () => {
+    await rm(place.folder, { recursive: true, force: true });
+    changed.tell({ characterId, manifest: null });
+  });
+  return trackScopedWrite(removed);
+}
+
+/** Where the files of the model lie, in the order of their paths. */
+export function listAvatarModelFiles(
+  characterId: string,
+): Promise<{ path: string; file: string }[]> {
+  const place = placeOf(characterId);
+  return inTurn(place, () => listFiles(place)).catch(() => []);
+}
+
+export function readAvatarModelFiles(characterId: string): Promise<AvatarModelFile[]> {
+  const place = placeOf(characterId);
+  return inTurn(place, () => readFiles(place)).catch(() => []);
+}
+
+async function listFiles({ folder }: Place) {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true });
+  return entries
+    .filter((entry) => entry.isFile())
+    .map(({ parentPath, name }) => {
+      const file = join(parentPath, name);
+      return { path: relative(folder, file).replaceAll(sep, '/'), file };
+    })
+    .filter(({ path }) => path !== MANIFEST_NAME)
+    .sort((a, b) => (a.path < b.path ? -1 : 1));
+}
+
+async function readFiles(place: Place): Promise<AvatarModelFile[]> {
+  const files = await listFiles(place);
+  return Promise.all(files.map(async ({ path, file }) => ({ path, bytes: await readFile(file) })));
+}
+
+const PACKED = /\.(png|jpe?g|webp)$/i;
+const UNIX = 3;
+
+/** The stored model as an archive. The same model always gives the same bytes. */
+export async function zipStoredAvatar(characterId: string): Promise<Uint8Array | null> {
+  if (!(await getAvatarManifest(characterId))) return null;
+  const files = await readAvatarModelFiles(characterId);
+  if (files.length === 0) return null;
+  // An archive holds the time of the place where it is made.
+  const mtime = new Date(2000, 0, 1);
+  const entries = files.map(({ path, bytes }): [string, Zippable[string]] => [
+    path,
+    [bytes, { level: PACKED.test(path) ? 0 : 6, mtime, os: UNIX }],
+  ]);
+  return zipSync(Object.fromEntries(entries));
+}
