@@ -38,6 +38,10 @@ test.each([
   // Nothing that a user could read
   ['persona expansion failed: missing sections (CORE)', 'fallback'],
   ['persona expansion failed: daily_limit_reached', 'fallback'],
+  [
+    "Couldn't write the companion's personality: persona expansion failed: anthropic API 500",
+    'fallback',
+  ],
   ['ProviderRefusal: anthropic API 400', 'fallback'],
   ["TypeError: Cannot read properties of undefined (reading 'id')", 'fallback'],
   ['404', 'fallback'],

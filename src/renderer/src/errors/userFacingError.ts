@@ -8,7 +8,8 @@ const GENERIC = msg('Something went wrong. Please try again.');
 
 const TOO_MANY_COMPANIONS = /^You can only have (\d+) companions\. Remove one to make room\.$/;
 
-const UNWRITTEN_PERSONA = /^persona expansion failed: (.+)$/s;
+const UNWRITTEN_PERSONA =
+  /^(?:Couldn't write the companion's personality: )?persona expansion failed: (.+)$/s;
 
 /** Failures of the road to a server, told by their message; the first match counts. */
 const ROAD_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
