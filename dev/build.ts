@@ -19,8 +19,12 @@ const SETTINGS = [
   'KEZ_BUILD_POSTHOG_KEY',
   'KEZ_BUILD_POSTHOG_HOST',
 ];
-/** What the main process runs in threads of their own, each under the name of its file. */
-const THREADS = ['src/main/conversation/web/pageThread.ts', 'src/main/voice/packs/unpackThread.ts'];
+/** What the main process runs in threads and processes of their own, each under the name of its file. */
+const THREADS = [
+  'src/main/conversation/web/pageThread.ts',
+  'src/main/voice/packs/unpackThread.ts',
+  'src/main/voice/device/engineProcess.ts',
+];
 
 const settings = Object.fromEntries(
   SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),

@@ -19,6 +19,7 @@ import {
   lookupLibraryVoice,
 } from './libraryVoices';
 import { invalidateOwnVoices, listOwnVoices, ownVoicePreviewBytes } from './ownVoices';
+import { PcmSchema } from './pcm';
 import { onTtsNotice } from './speak/notices';
 import { clearOwnKeyFailures } from './speak/plan';
 import { fishSampleTts, voicePreviewAvailable, voicePreviewTts } from './speak/previews';
@@ -26,14 +27,6 @@ import { prewarmTts } from './speak/prewarm';
 import { voiceTts, voiceTtsStream } from './speak/speak';
 import { voiceStt } from './stt';
 
-const MAX_PCM_BYTES = 2_000_000;
-
-const UtteranceSchema = z.object({
-  pcm: z.custom<Float32Array>(
-    (pcm) => pcm instanceof Float32Array && pcm.byteLength > 0 && pcm.byteLength <= MAX_PCM_BYTES,
-    'invalid pcm',
-  ),
-});
 const KeySchema = z.object({ key: z.string().min(8).max(200).nullable() });
 const VoiceIdSchema = z.object({ voiceId: z.string().min(1).max(64) });
 const LibraryInputSchema = z.object({ input: z.string().max(2048) });
@@ -61,7 +54,7 @@ handle(voice.ttsStream, [LineSchema], (line, page) =>
 );
 handle(voice.sttPrewarm, [], prewarmTts);
 
-handle(voice.stt, [UtteranceSchema], async ({ pcm }) => {
+handle(voice.stt, [z.object({ pcm: PcmSchema })], async ({ pcm }) => {
   const heard = await voiceStt(pcm);
   if ('unavailable' in heard) return heard;
   void noteDetectedLanguage(heard);

@@ -1,12 +1,20 @@
 import { z } from 'zod';
+import { userChatLanguage } from '#shared/chatLanguage';
 import { IpcChannel } from '#shared/ipc/contract';
 import { SPEECH_PACK_IDS } from '#shared/voice/packs';
+import { loadConfig } from '../config/store';
 import { handle } from '../ipc/handle';
 import { pushToAll } from '../windows/push';
+import { releaseKokoroEngines } from './device/kokoro';
+import { transcribeLocal } from './device/recogniser';
 import { onPackStates } from './packs/packStates';
 import { downloadPack, packStatus, removePack } from './packs/packs';
+import { PcmSchema } from './pcm';
+import { normalizeSttText } from './sttText';
 
 const PackSchema = z.object({ packId: z.enum(SPEECH_PACK_IDS) });
+
+const SoundSchema = z.object({ pcm: PcmSchema, sampleRate: z.int().min(8000).max(48_000) });
 
 const { speech } = IpcChannel;
 
@@ -14,4 +22,13 @@ onPackStates((packs) => pushToAll(speech.packState, { packs }));
 
 handle(speech.packStatus, [], async () => ({ packs: await packStatus() }));
 handle(speech.packDownload, [PackSchema], ({ packId }) => downloadPack(packId));
-handle(speech.packRemove, [PackSchema], ({ packId }) => removePack(packId));
+handle(speech.packRemove, [PackSchema], async ({ packId }) => {
+  if (packId === 'tts-kokoro') releaseKokoroEngines('pack removed');
+  await removePack(packId);
+});
+
+handle(speech.sttTranscribe, [SoundSchema], async ({ pcm: samples, sampleRate }) => {
+  const language = await loadConfig().then(userChatLanguage, () => undefined);
+  const heard = await transcribeLocal({ samples, sampleRate }, language);
+  return { ...heard, text: normalizeSttText(heard.text) };
+});

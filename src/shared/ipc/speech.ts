@@ -59,6 +59,10 @@ export const speech = {
   /** Answers once the pack can be used. */
   packDownload: request<(args: { packId: SpeechPackId }) => void>(),
   packRemove: request<(args: { packId: SpeechPackId }) => void>(),
-  sttTranscribe: request(),
+  /** Samples at any rate from 8 to 48 kHz, understood on the device. */
+  sttTranscribe:
+    request<
+      (sound: { pcm: Float32Array; sampleRate: number }) => { text: string; language?: string }
+    >(),
   packState: push<{ packs: PackStates }>(),
 };

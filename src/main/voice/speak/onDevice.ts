@@ -1,8 +1,24 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
+import { codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { localTtsModel } from '#shared/voice/engines';
-import { packMissingError } from '../packs/packs';
+import { loggerFor } from '../../service/log';
+import {
+  FAST_PACKS,
+  type FastPack,
+  LOCAL_VOICE_SPEC,
+  localVoiceFor,
+  pickLocalVoice,
+  synthesizeLocal,
+} from '../device/fastVoices';
+import type { Sound } from '../device/jobs';
+import { pickKokoroVoice, releaseKokoroEngines, synthesizeKokoro } from '../device/kokoro';
+import type { SpokenGender } from '../fish/voices';
+import { packMissingError, packReady } from '../packs/packs';
+import { encodeWav } from '../wav';
 import { detectSpokenLanguage } from './language';
+import { emitNotice } from './notices';
+import { voiceGenderFor } from './plainVoice';
 
 /** A line for voices that are told apart by their gender alone. */
 export interface PlainLine {
@@ -17,9 +33,42 @@ export interface PlainLine {
   config?: UserConfig;
 }
 
-/** A line spoken on the device, as WAV. No speech packs can be had yet, so it always lacks one. */
+/** A line spoken on the device, as WAV. */
 export async function synthesizeLocalClip(line: PlainLine): Promise<Uint8Array> {
-  if (localTtsModel(line.config) === 'kokoro') throw packMissingError('tts-kokoro');
-  const isChinese = detectSpokenLanguage(line.text, line.language) === 'zh';
-  throw packMissingError(isChinese ? 'tts-zh' : 'tts-en');
+  const language = detectSpokenLanguage(line.text, line.language);
+  const gender = voiceGenderFor(line.voiceId, line.genderHint);
+  const sound = await speak(line, gender, language);
+  return encodeWav(sound.samples, sound.sampleRate);
+}
+
+async function speak(
+  { text, characterId, config }: PlainLine,
+  gender: SpokenGender,
+  language: ChatLanguage,
+): Promise<Sound> {
+  const kokoro = localTtsModel(config) === 'kokoro' && pickKokoroVoice(gender, language);
+  const spoken = kokoro ? await synthesizeKokoro(text, kokoro).catch(reasonOf) : undefined;
+  if (typeof spoken === 'object') return spoken;
+  if (localTtsModel(config) !== 'kokoro') releaseKokoroEngines('model switched');
+
+  const ready: FastPack[] = [];
+  for (const pack of FAST_PACKS) if (await packReady(pack)) ready.push(pack);
+  const pick = pickLocalVoice(gender, language, ready);
+  if (!pick) {
+    const { pack } = LOCAL_VOICE_SPEC[localVoiceFor(gender, language)];
+    throw packMissingError(spoken === 'pack-missing' ? 'tts-kokoro' : pack);
+  }
+  const { voice, missingPreferredPack: missingPackId } = pick;
+  const spokenPackId = LOCAL_VOICE_SPEC[voice].pack;
+  if (spoken) emitNotice({ kind: 'kokoro-fallback', characterId, reason: spoken });
+  else if (missingPackId) {
+    emitNotice({ kind: 'substitute-pack', characterId, missingPackId, spokenPackId });
+  }
+  return synthesizeLocal(text, voice);
+}
+
+/** Why the Fast voices speak in place of Kokoro's. */
+function reasonOf(error: Error): 'pack-missing' | 'failed' {
+  loggerFor('kez/voice').info(`Kokoro unavailable, using the Fast voices: ${error.message}`);
+  return codeOf(error) === 'VOICE_PACK_MISSING' ? 'pack-missing' : 'failed';
 }

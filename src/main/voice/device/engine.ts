@@ -1,0 +1,85 @@
+import { fileURLToPath } from 'node:url';
+import { type UtilityProcess, utilityProcess } from 'electron';
+import { CodedError } from '#shared/codedError';
+import type { SpeechPackId } from '#shared/voice/packs';
+import { type Helper, startProcess } from '../../processes/startProcess';
+import type { Answer, Job, Results } from './jobs';
+
+const START_MS = 20_000;
+
+/** A process that speaks or hears with the models of one pack, and keeps them loaded. */
+class Engine {
+  private readonly helper: Helper<unknown, UtilityProcess>;
+  private readonly waiting = new Map<number, (answer: Answer) => void>();
+  private lastId = 0;
+  private released = false;
+
+  constructor(pack: SpeechPackId, ended: () => void) {
+    this.helper = startProcess({
+      name: `speech engine (${pack})`,
+      ms: START_MS,
+      start: (hello: (word: unknown) => void) => {
+        const child = utilityProcess.fork(
+          fileURLToPath(new URL('./engineProcess.js', import.meta.url)),
+          [],
+          { serviceName: 'Kez speech', stdio: 'pipe' },
+        );
+        child.on('message', (message) => {
+          if (message === 'ready') hello(message);
+          else this.waiting.get(message.id)?.(message);
+        });
+        return child;
+      },
+      askToEnd: (child) => void child.kill(),
+    });
+    void this.helper.exited.then(({ code, signal }) => {
+      ended();
+      const error = `SPEECH_RUNTIME_FAILED: the speech engine has ended (${code ?? signal})`;
+      for (const [id, settle] of this.waiting) settle({ id, error });
+    });
+  }
+
+  async ask<J extends Job>(job: J): Promise<Results[J['kind']]> {
+    const id = ++this.lastId;
+    const answered = new Promise<Answer>((resolve) => this.waiting.set(id, resolve));
+    this.helper.hello.then(
+      () => this.helper.child.postMessage({ id, job }),
+      (error) => this.waiting.get(id)?.({ id, error: `SPEECH_RUNTIME_FAILED: ${error.message}` }),
+    );
+    const answer = await answered;
+    this.waiting.delete(id);
+    if (this.released) this.release();
+    if ('error' in answer) throw asCoded(answer.error);
+    return answer.result as Results[J['kind']];
+  }
+
+  /** Ends it once everybody has their answer. */
+  release(): void {
+    this.released = true;
+    if (this.waiting.size === 0) void this.helper.stop();
+  }
+}
+
+function asCoded(message: string): Error {
+  const [, detail] = /^SPEECH_RUNTIME_FAILED: (.*)/s.exec(message) ?? [];
+  return detail ? new CodedError('SPEECH_RUNTIME_FAILED', detail) : new Error(message);
+}
+
+const engines = new Map<SpeechPackId, Engine>();
+
+/** Has the engine of a pack speak or listen; it starts when it is first asked. */
+export function askEngine<J extends Job>(pack: SpeechPackId, job: J): Promise<Results[J['kind']]> {
+  const running = engines.get(pack);
+  if (running) return running.ask(job);
+  const engine: Engine = new Engine(pack, () => {
+    if (engines.get(pack) === engine) engines.delete(pack);
+  });
+  engines.set(pack, engine);
+  return engine.ask(job);
+}
+
+/** Frees what the engine of a pack holds; false if there is none. */
+export function releaseEngine(pack: SpeechPackId): boolean {
+  engines.get(pack)?.release();
+  return engines.delete(pack);
+}
