@@ -1,0 +1,40 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
+import { freshUserData } from '../profile/freshUserData';
+import { downloadAvatar } from './download';
+import { getAvatarManifest, importAvatarZip } from './store';
+import { live2dFiles, zipOf } from './testModel';
+
+freshUserData();
+afterEach(() => vi.unstubAllGlobals());
+
+async function companionWithAvatar(answer: () => Promise<Response>): Promise<string> {
+  const avatar = { url: 'https://avatars.test/mira.zip', size_bytes: 10 };
+  const companion = testCompanion({ metadata: { avatar } });
+  await saveCharacter(companion);
+  vi.stubGlobal('fetch', answer);
+  return companion.id;
+}
+
+const archive = () => new Response(Buffer.from(zipOf(live2dFiles())));
+
+it('fetches the avatar that a companion came with', async () => {
+  const id = await companionWithAvatar(async () => archive());
+  const manifest = await downloadAvatar(id);
+  expect(await getAvatarManifest(id)).toEqual(manifest);
+});
+
+it('says why there is none', async () => {
+  const id = await companionWithAvatar(async () => new Response('', { status: 404 }));
+  await expect(downloadAvatar(id)).rejects.toThrow('avatar download failed: 404');
+});
+
+it('leaves an avatar alone that was imported meanwhile', async () => {
+  const id: string = await companionWithAvatar(async () => {
+    await importAvatarZip(id, zipOf(live2dFiles()));
+    return archive();
+  });
+  await expect(downloadAvatar(id)).rejects.toThrow('AVATAR_CHANGED');
+  expect(await getAvatarManifest(id)).not.toBeNull();
+});
