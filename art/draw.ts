@@ -15,6 +15,8 @@ import type { Description } from './people/look';
 import { drawPerson, type Person } from './people/person';
 import { drawPortrait } from './people/portrait';
 import { type ArtStyle, STYLES } from './people/styles';
+import { cozy } from './rooms/cozy/cozy';
+import { PACKS, packWork } from './rooms/pack';
 import { footstep, RATE } from './sounds/footstep';
 
 // Makes every picture and sound of the program again: `npm run art`, or `npm run art juk` for
@@ -125,12 +127,13 @@ for (const style of Object.keys(STYLES) as ArtStyle[]) {
 }
 
 /** What a room's piece shows that shows nothing. */
-const BLANK = 'resources/kezlink-packs/_shared/blank.webp';
+const BLANK = `${PACKS}/_shared/blank.webp`;
 const clear = { r: 0, g: 0, b: 0, alpha: 0 };
 work.push([
   BLANK,
   () => sharp({ create: { width: 1, height: 1, channels: 4, background: clear } }).toFile(BLANK),
 ]);
+work.push(...packWork(cozy));
 
 for (const [i, foot] of ['left', 'right'].entries()) {
   const path = `${PUBLIC}/sfx/footstep-grass-${i}.ogg`;

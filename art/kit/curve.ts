@@ -104,3 +104,15 @@ export function ribbon(text: string | readonly Point[]): string {
 
 export const ellipse = (x: number, y: number, rx: number, ry = rx) =>
   `M${number(x - rx)} ${number(y)}a${rx} ${ry} 0 1 1 ${2 * rx} 0a${rx} ${ry} 0 1 1 ${-2 * rx} 0Z`;
+
+type Corner = readonly [x: number, y: number];
+
+/** The path of a shape with straight sides. */
+export const polygon = (...corners: readonly Corner[]) =>
+  `M${corners.map(([x, y]) => `${number(x)} ${number(y)}`).join('L')}Z`;
+
+/** The path of a box, its corners rounded by r. */
+export const box = (x: number, y: number, w: number, h: number, r = 0) =>
+  r
+    ? `M${x + r} ${y}h${w - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${h - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}h${2 * r - w}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - h}a${r} ${r} 0 0 1 ${r} ${-r}Z`
+    : polygon([x, y], [x + w, y], [x + w, y + h], [x, y + h]);

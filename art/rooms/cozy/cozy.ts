@@ -1,0 +1,70 @@
+import type { SlotId } from '#shared/rooms/names';
+import type { Pack } from '../pack';
+import type { Piece } from '../piece';
+import { beds } from './beds';
+import { chairs } from './chairs';
+import { allCurtains } from './curtains';
+import { lamps } from './lamps';
+import { rugs } from './rugs';
+import { shells } from './shells';
+import { shelves } from './shelves';
+import { scene, VANISHING } from './stage';
+import { views } from './views';
+
+const pieces = [
+  ...views,
+  ...shells,
+  ...allCurtains,
+  ...rugs,
+  ...beds,
+  ...shelves,
+  ...chairs,
+  ...lamps,
+];
+
+const slot = (id: SlotId, z: number, group: 'room' | 'fabrics' | 'furniture', needed = false) => ({
+  z,
+  options: pieces.filter((piece: Piece) => piece.slot === id).map((piece) => piece.id),
+  group,
+  ...(!needed && { optional: true as const }),
+});
+
+/** An attic with a window on a lake. */
+export const cozy: Pack = {
+  id: 'cozy',
+  place: 'a cosy attic room',
+  canvas: [2560, 1440],
+  avatar: { x: 1280, y: 1372, height: 820 },
+  slots: {
+    view: slot('view', 0, 'room', true),
+    shell: slot('shell', 10, 'room', true),
+    curtains: slot('curtains', 20, 'fabrics'),
+    shelf: slot('shelf', 30, 'furniture'),
+    rug: slot('rug', 40, 'fabrics'),
+    bed: slot('bed', 45, 'furniture'),
+    lamp: slot('lamp', 50, 'furniture'),
+    chair: slot('chair', 55, 'furniture', true),
+  },
+  floorAreas: [
+    [
+      [0, 1036],
+      [2560, 1036],
+      [2560, 1440],
+      [0, 1440],
+    ],
+  ],
+  wallAreas: [
+    [
+      [0, 815],
+      [698, 215],
+      [1862, 215],
+      [2560, 815],
+      [2560, 985],
+      [0, 985],
+    ],
+  ],
+  horizon: VANISHING.y,
+  overlay: { day: '#f3ead8', dusk: '#5a3a50', night: '#1d1c33' },
+  scene,
+  pieces,
+};

@@ -1,0 +1,79 @@
+import { box, closed, ellipse, open } from '../../kit/curve';
+import { type Card, cloth, dent, post, ridge, wood } from '../card';
+import type { Piece } from '../piece';
+
+const ROD = 262;
+const MIDDLE = 870;
+
+/** What the left curtain is drawn by, mirrored for the right one. */
+const mirrored = (text: string) =>
+  text.replace(/(-?[\d.]+),/g, (_, x) => `${2 * MIDDLE - Number(x)},`);
+
+function sides(draw: (place: (text: string) => string, side: 1 | -1) => Card[]): Card[] {
+  return [...draw((text) => text, 1), ...draw(mirrored, -1)];
+}
+
+const rod: Card[] = [
+  wood(box(452, ROD - 8, 836, 15, 7), { colour: '#8a5a38', form: 'down', height: 18 }),
+  ...[448, 1292].map((x) =>
+    wood(ellipse(x, ROD, 15), { colour: '#9a6840', form: 'ball', height: 20 }),
+  ),
+];
+
+/** Where the rings hold the cloth. */
+const rings = (from: number, to: number, count: number) =>
+  Array.from({ length: count }, (_, i) => {
+    const x = from + ((to - from) * i) / (count - 1);
+    return post(box(x - 4, ROD - 13, 8, 27, 4), { colour: '#6f4630', form: 'down', height: 4 });
+  });
+
+const curtains = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
+  slot: 'curtains',
+  box: [400, 220, 940, 720],
+  shadow: 13,
+  wobble: 1,
+  patternSurface: 'curtains',
+  patternScale: 0.8,
+  defaultTint: '#eed7a8',
+  swatches: ['#eed7a8', '#f3eee8', '#a9c0b0', '#d99a86', '#8fa9c4', '#c9b3d6'],
+  ...fields,
+});
+
+const linen = curtains({
+  id: 'linen_curtains',
+  name: 'Linen curtains',
+  cards: [
+    ...rod,
+    ...sides((place) => {
+      const folds = [0, 1, 2, 3, 4, 5, 6].map((i) => {
+        const t = i / 6;
+        const [head, tie, hem] = [482 + 196 * t, 484 + 56 * t, 462 + 148 * t];
+        const line = open(
+          place(
+            `${head},268 ${head - 6 * t},380 ${tie + 40 * t},560 ${tie},664 ${hem},790 ${hem},920`,
+          ),
+        );
+        return i % 2 ? ridge(line, 13, 0.42) : dent(line, 15, 0.5);
+      });
+      return [
+        cloth(
+          closed(
+            place(
+              '470,268! 690,268! 686,400 640,560 548,664 586,740 618,840 622,912! 580,904 540,914 500,902 450,912! 456,800 474,664 472,460',
+            ),
+          ),
+          { tint: true, form: 0.56, folds: folds.join(''), height: 16 },
+        ),
+        cloth(closed(place('468,646! 556,648! 554,680! 468,684!')), {
+          tint: true,
+          form: 'down',
+          height: 20,
+        }),
+      ];
+    }),
+    ...rings(486, 676, 6),
+    ...rings(1064, 1254, 6),
+  ],
+});
+
+export const allCurtains: Piece[] = [linen];

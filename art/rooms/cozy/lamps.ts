@@ -1,0 +1,67 @@
+import { box, closed, ellipse, open } from '../../kit/curve';
+import { cloth, dent, post, ridge, wood } from '../card';
+import type { Piece } from '../piece';
+import { LAMP } from './stage';
+
+const { x: X } = LAMP;
+
+const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
+  slot: 'lamp',
+  box: [1695, 330, 760, 960],
+  defaultTint: '#f0dcae',
+  swatches: ['#f0dcae', '#f3eee8', '#e0a58c', '#a9c0b0', '#c9b3d6'],
+  patterns: [],
+  wobble: 0.8,
+  shadow: 10,
+  feet: [[X, 1246, 88, 17]],
+  blocks: {
+    floor: [
+      [
+        [X - 66, 1216],
+        [X + 66, 1216],
+        [X + 66, 1262],
+        [X - 66, 1262],
+      ],
+    ],
+  },
+  ...fields,
+});
+
+const floor = lamp({
+  id: 'floor_lamp',
+  name: 'Floor lamp',
+  glows: [
+    { x: X, y: 650, rx: 370, ry: 310, peak: 0.34 },
+    { x: X, y: 655, rx: 190, ry: 150, peak: 0.2 },
+  ],
+  cards: [
+    wood(ellipse(X, 1240, 66, 13), { colour: '#5d4636', form: 'down', height: 6 }),
+    post(box(X - 5, 700, 10, 538, 4), { colour: '#6f5643', form: 'cylinder', height: 8 }),
+    post(box(X + 24, 716, 2, 66), { colour: '#c79862', height: 2 }),
+    post(ellipse(X + 25, 786, 6), { colour: '#c79862', form: 'ball', height: 2 }),
+    cloth(
+      closed(`${X - 66},556! ${X},550 ${X + 66},556! ${X + 104},718! ${X},730 ${X - 104},718!`),
+      {
+        tint: true,
+        form: 'cylinder',
+        height: 20,
+        shines: 0.92,
+        folds: [-3, -2, -1, 0, 1, 2, 3]
+          .map((i) => dent(open(`${X + 19 * i},552 ${X + 30 * i},728`), 6, 0.26))
+          .join(''),
+      },
+    ),
+    cloth(
+      closed(`${X - 103},708! ${X},720 ${X + 103},708! ${X + 106},720! ${X},733 ${X - 106},720!`),
+      {
+        tint: true,
+        form: 0.5,
+        height: 22,
+        shines: 0.7,
+        folds: ridge(open(`${X - 90},714 ${X},724 ${X + 40},722`), 5, 0.3),
+      },
+    ),
+  ],
+});
+
+export const lamps: Piece[] = [floor];

@@ -1,0 +1,46 @@
+import { box, polygon } from '../../kit/curve';
+import { type Card, post, wood } from '../card';
+import type { Piece } from '../piece';
+
+const [LEFT, RIGHT] = [1482, 1958];
+
+/** A plank with its top plane, and a bracket under each end. */
+const plank = (y: number): Card[] => [
+  ...[LEFT + 56, RIGHT - 76].flatMap((x) => [
+    post(polygon([x, y + 22], [x + 18, y + 22], [x + 18, y + 72], [x + 10, y + 78], [x, y + 72]), {
+      colour: '#8a5a38',
+      height: 12,
+    }),
+  ]),
+  wood(polygon([LEFT + 10, y - 9], [RIGHT - 10, y - 9], [RIGHT, y + 4], [LEFT, y + 4]), {
+    colour: '#c79862',
+    form: 0.74,
+    height: 30,
+  }),
+  wood(box(LEFT, y + 3, RIGHT - LEFT, 22, 2), { colour: '#a87448', form: 0.5, height: 30 }),
+];
+
+const planks: Piece = {
+  id: 'plank_shelf',
+  name: 'Plank shelf',
+  slot: 'shelf',
+  box: [1440, 520, 570, 330],
+  wobble: 0.7,
+  shadow: 20,
+  sunlit: true,
+  surfaceLines: [
+    [LEFT + 12, 554, RIGHT - 12, 554],
+    [LEFT + 12, 736, RIGHT - 12, 736],
+  ],
+  blocks: {
+    wall: [554, 736].map((y) => [
+      [LEFT, y - 10],
+      [RIGHT, y - 10],
+      [RIGHT, y + 80],
+      [LEFT, y + 80],
+    ]),
+  },
+  cards: [...plank(554), ...plank(736)],
+};
+
+export const shelves: Piece[] = [planks];

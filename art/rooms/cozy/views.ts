@@ -1,0 +1,179 @@
+import type { Box } from '#shared/rooms/manifest';
+import type { RoomTime } from '#shared/rooms/names';
+import { chanceOf } from '../../kit/chance';
+import { mix } from '../../kit/colour';
+import { box, closed, ellipse, polygon } from '../../kit/curve';
+import { type Card, paper } from '../card';
+import type { Piece } from '../piece';
+import { WINDOW } from './stage';
+
+const [left, top, width, height] = WINDOW;
+const BOX: Box = [left - 8, top - 8, width + 16, height + 16];
+
+interface Sky {
+  top: string;
+  bottom: string;
+  /** What far things fade into. */
+  haze: string;
+  /** How much of their colour near things keep. */
+  dark: number;
+}
+const SKIES: Record<RoomTime, Sky> = {
+  day: { top: '#86bfe0', bottom: '#f7ead2', haze: '#cfe1e4', dark: 0 },
+  dusk: { top: '#6a5596', bottom: '#ffbe86', haze: '#f2a98c', dark: 0.4 },
+  night: { top: '#0b1230', bottom: '#3a4c80', haze: '#2b3b68', dark: 0.8 },
+};
+
+/** A colour as it looks at that time, so far away. */
+const far = ({ haze, dark }: Sky, colour: string, away: number) =>
+  mix(mix(colour, mix(haze, '#141c3c', 0.5), dark), haze, away);
+
+const flat = (path: string, colour: Card['colour'], more: Partial<Card> = {}) =>
+  paper(path, { colour, form: 0.5, height: 0, ...more });
+
+const cloud = (x: number, y: number, size: number) =>
+  closed(
+    [
+      [-70, 10],
+      [-48, -8],
+      [-20, -14],
+      [2, -34],
+      [34, -22],
+      [50, -6],
+      [76, 10],
+      [0, 14],
+    ]
+      .map(([dx = 0, dy = 0]) => `${x + dx * size},${y + dy * size}`)
+      .join(' '),
+  );
+
+/** The sky with its clouds by day, and the moon and stars by night. */
+function heaven(time: RoomTime): Card[] {
+  const sky = SKIES[time];
+  const chance = chanceOf('stars');
+  const ground = flat(box(...BOX), [sky.top, sky.bottom]);
+  if (time !== 'night') {
+    const colour = time === 'day' ? '#ffffff' : '#ffc3a0';
+    return [
+      ground,
+      flat(cloud(left + 90, top + 74, 1), colour, { opacity: 0.85 }),
+      flat(cloud(left + 330, top + 120, 0.7), colour, { opacity: 0.6 }),
+      flat(cloud(left + 500, top + 66, 1.1), colour, { opacity: 0.8 }),
+    ];
+  }
+  const stars = Array.from({ length: 46 }, () =>
+    ellipse(left + chance.from(0, width), top + chance.from(0, 240), chance.from(0.9, 2.3)),
+  );
+  const moon = [left + 92, top + 88] as const;
+  return [
+    ground,
+    flat(stars.join(''), '#e8ecff', { opacity: 0.8 }),
+    flat(ellipse(...moon, 34), '#f6efd2'),
+    flat(ellipse(moon[0] + 15, moon[1] - 9, 28), mix(sky.top, sky.bottom, 0.16)),
+  ];
+}
+
+const view = (id: string, name: string, scenery: (sky: Sky, time: RoomTime) => Card[]): Piece => ({
+  id,
+  name,
+  slot: 'view',
+  box: BOX,
+  outdoors: true,
+  cards: (time) => [...heaven(time), ...scenery(SKIES[time], time)],
+});
+
+const firs = (seed: string, base: number, tall: number, step: number) => {
+  const chance = chanceOf(seed);
+  const trees: string[] = [];
+  for (let x = left - 20; x < left + width + 30; x += step * chance.from(0.6, 1.3)) {
+    const h = tall * chance.from(0.6, 1.1);
+    const w = h * 0.2;
+    const y = base - h;
+    const tiers = [0.3, 0.62, 1].flatMap((tier) => [
+      [x + w * tier, y + h * tier] as const,
+      [x + w * tier * 0.45, y + h * tier] as const,
+    ]);
+    const right = tiers;
+    const other = tiers.toReversed().map(([tx, ty]) => [2 * x - tx, ty] as const);
+    trees.push(polygon([x, y], ...right, ...other));
+  }
+  return trees.join('');
+};
+
+const x = (share: number) => left - 10 + share * (width + 20);
+const ridgeLine = (base: number, ...tops: readonly (readonly [number, number])[]) =>
+  polygon([x(0), base], ...tops.map(([at, y]) => [x(at), top + y] as const), [x(1), base]);
+
+const lake = view('view_lake', 'Lake', (sky) => [
+  flat(
+    ridgeLine(
+      top + 360,
+      ...([
+        [0, 250],
+        [0.1, 196],
+        [0.18, 226],
+        [0.32, 140],
+        [0.44, 222],
+        [0.52, 190],
+        [0.62, 236],
+        [0.78, 128],
+        [0.9, 210],
+        [1, 176],
+      ] as const),
+    ),
+    far(sky, '#7f9db0', 0.45),
+  ),
+  ...(
+    [
+      [0.32, 140],
+      [0.78, 128],
+    ] as const
+  ).map(([at, y]) =>
+    flat(
+      polygon(
+        [x(at), top + y],
+        [x(at) + 25, top + y + 36],
+        [x(at) + 9, top + y + 30],
+        [x(at), top + y + 44],
+        [x(at) - 10, top + y + 29],
+        [x(at) - 27, top + y + 38],
+      ),
+      far(sky, '#ffffff', 0.2),
+    ),
+  ),
+  flat(
+    ridgeLine(
+      top + 380,
+      [0, 290],
+      [0.16, 250],
+      [0.34, 296],
+      [0.55, 262],
+      [0.74, 302],
+      [0.88, 256],
+      [1, 280],
+    ),
+    far(sky, '#5f8794', 0.36),
+  ),
+  flat(firs('far', top + 362, 62, 20), far(sky, '#3f6d6a', 0.24)),
+  flat(box(left - 8, top + 356, width + 16, 180), [
+    far(sky, '#8fc0cc', 0.35),
+    far(sky, '#5795a8', 0.1),
+  ]),
+  ...[150, 400, 240, 470].map((at, i) =>
+    flat(ellipse(left + at, top + 378 + 33 * i, 90 + 18 * i, 2.4), far(sky, '#e6f4f2', 0.3), {
+      opacity: 0.6,
+    }),
+  ),
+  flat(
+    firs('near-left', top + 540, 250, 44)
+      .split('Z')
+      .slice(0, 4)
+      .join('Z')
+      .concat('Z'),
+    far(sky, '#2c5750', 0.05),
+  ),
+]);
+
+const plain = view('view_blank', 'Plain sky', () => []);
+
+export const views: Piece[] = [lake, plain];

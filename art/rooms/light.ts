@@ -1,0 +1,76 @@
+import type { RoomTime } from '#shared/rooms/names';
+
+type Channels = readonly [red: number, green: number, blue: number];
+
+interface Light {
+  shade: Channels;
+  middle: Channels;
+  key: Channels;
+  /** The colour of a shadow that is thrown on something else. */
+  cast: Channels;
+  /** The side that it comes from. */
+  from: readonly [x: number, y: number];
+  /** How much brighter the sun makes what it falls on. */
+  sun: number;
+  /** What the lamp adds to a thing that may stand anywhere. */
+  lamp: Channels;
+}
+
+const LEFT = [-0.75, -0.66] as const;
+export const LIGHTS: Record<RoomTime, Light> = {
+  day: {
+    shade: [0.6, 0.56, 0.67],
+    middle: [0.96, 0.935, 0.91],
+    key: [1.13, 1.08, 0.98],
+    cast: [70, 48, 66],
+    from: LEFT,
+    sun: 0.27,
+    lamp: [0, 0, 0],
+  },
+  dusk: {
+    shade: [0.34, 0.25, 0.42],
+    middle: [0.72, 0.52, 0.56],
+    key: [1.16, 0.8, 0.55],
+    cast: [48, 24, 50],
+    from: LEFT,
+    sun: 0.42,
+    lamp: [0, 0, 0],
+  },
+  night: {
+    shade: [0.13, 0.14, 0.27],
+    middle: [0.3, 0.29, 0.42],
+    key: [0.62, 0.56, 0.62],
+    cast: [12, 10, 28],
+    from: [0.8, -0.6],
+    sun: 0,
+    lamp: [0.16, 0.09, 0.02],
+  },
+};
+
+/** By how much a light of 0 to 1 multiplies one channel. */
+export function shine({ shade, middle, key }: Light, channel: 0 | 1 | 2, light: number): number {
+  const [from, to] = light < 0.5 ? [shade, middle] : [middle, key];
+  const share = Math.min(Math.max(light < 0.5 ? 2 * light : 2 * light - 1, 0), 1);
+  return from[channel] + (to[channel] - from[channel]) * share;
+}
+
+/** How the light lies in one room. */
+export interface Scene {
+  canvas: readonly [width: number, height: number];
+  /** The lamp that burns at night, and what it adds where it stands. */
+  lamp: { x: number; y: number; reach: readonly [number, number]; adds: Channels };
+  /** How much of the sun falls on a place of the wall or floor, from 0 to 1. */
+  sun(x: number, y: number): number;
+}
+
+/** The lamp's share at a place. */
+export function lampAt({ lamp }: Scene, x: number, y: number): number {
+  const far = ((x - lamp.x) / lamp.reach[0]) ** 2 + ((y - lamp.y) / lamp.reach[1]) ** 2;
+  return far < 1 ? (1 - far) ** 2 : 0;
+}
+
+/** How much darker it is towards the corners. */
+export function cornerAt({ canvas: [width, height] }: Scene, x: number, y: number): number {
+  const far = ((2 * x) / width - 1) ** 2 + ((2 * y) / height - 1) ** 2;
+  return 0.1 * Math.min(far / 2, 1);
+}

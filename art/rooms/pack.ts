@@ -1,0 +1,131 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+import sharp from 'sharp';
+import { KEZLINK_ROOM_FORMAT, type RoomManifest } from '#shared/rooms/manifest';
+import { ROOM_TIMES, type RoomTime } from '#shared/rooms/names';
+import type { Scene } from './light';
+import type { Glow, Piece } from './piece';
+import { type Painted, paint } from './theatre';
+
+export interface Pack
+  extends Omit<RoomManifest, 'format' | 'version' | 'components' | 'patternTiles'> {
+  scene: Scene;
+  pieces: readonly Piece[];
+}
+
+export const PACKS = 'resources/kezlink-packs';
+
+const pathOf = ({ id, slot }: Piece, kind: string) => `${slot}/${id}-${kind}.webp`;
+const cardsAt = ({ cards }: Piece, time: RoomTime) =>
+  typeof cards === 'function' ? cards(time) : cards;
+const isTintable = (piece: Piece) => cardsAt(piece, 'day').some(({ tint }) => tint);
+
+function frameOf(piece: Piece, time: RoomTime) {
+  const { glows, effect, glowTint, particles, glass } = piece;
+  const lit = glows && time !== 'day' && { glow: pathOf(piece, 'glow'), effect, glowTint };
+  return {
+    src: pathOf(piece, time),
+    ...(isTintable(piece) && { mask: pathOf(piece, 'mask') }),
+    ...lit,
+    particles,
+    ...(glass && { glass: pathOf(piece, 'glass') }),
+  };
+}
+
+function componentOf(piece: Piece) {
+  const { cards, planes, wobble, sunlit, outdoors, shadow, feet, ...told } = piece;
+  const { glows, effect, glowTint, particles, glass, ...fields } = told;
+  const [left, top] = piece.box;
+  return {
+    ...fields,
+    ...(isTintable(piece) && { tintable: true }),
+    frames: Object.fromEntries(ROOM_TIMES.map((time) => [time, frameOf(piece, time)])),
+    // The room knows them by the pixels of the picture.
+    patternQuads: planes?.map((plane) => ({
+      ...plane,
+      quad: plane.quad.map(([x, y]) => [x - left, y - top]),
+    })),
+  };
+}
+
+export function manifestOf({ scene, pieces, ...room }: Pack): unknown {
+  const format = { format: KEZLINK_ROOM_FORMAT, version: 1 };
+  return { ...format, ...room, components: pieces.map(componentOf) };
+}
+
+const QUALITY = { quality: 84, alphaQuality: 90, effort: 5 };
+
+async function save(path: string, { pixels, width, height }: Painted) {
+  mkdirSync(dirname(path), { recursive: true });
+  await sharp(pixels, { raw: { width, height, channels: 4 } })
+    .webp(QUALITY)
+    .toFile(path);
+}
+
+/** White where the cover says so. */
+const white = (cover: ArrayLike<number>, width: number, height: number): Painted => ({
+  pixels: Uint8Array.from({ length: 4 * width * height }, (_, i) =>
+    i % 4 < 3 ? 255 : Math.round(cover[i >> 2] ?? 0),
+  ),
+  width,
+  height,
+});
+
+const WARM = [1, 0.62, 0.28] as const;
+
+function glowOf(glows: readonly Glow[], [left, top, width, height]: Piece['box']): Painted {
+  const light = new Float32Array(width * height);
+  for (const { x, y, rx, ry, peak } of glows) {
+    for (
+      let row = Math.max(0, Math.floor(y - ry - top));
+      row < Math.min(height, y + ry - top);
+      row++
+    ) {
+      for (
+        let at = Math.max(0, Math.floor(x - rx - left));
+        at < Math.min(width, x + rx - left);
+        at++
+      ) {
+        const far = ((left + at - x) / rx) ** 2 + ((top + row - y) / ry) ** 2;
+        const i = row * width + at;
+        const before = light[i] as number;
+        if (far < 1) light[i] = before + peak * (1 - far) ** 3 * (1 - before);
+      }
+    }
+  }
+  const pixels = Uint8Array.from({ length: 4 * width * height }, (_, i) => {
+    const channel = i % 4;
+    return channel === 3 ? 255 : Math.round(255 * (light[i >> 2] as number) * (WARM[channel] ?? 1));
+  });
+  return { pixels, width, height };
+}
+
+async function drawPiece(piece: Piece, folder: string, scene: Scene) {
+  const { frames, mask, alpha } = await paint(piece, ROOM_TIMES, scene);
+  const [left, top, width, height] = piece.box;
+  const at = (kind: string) => `${folder}/${pathOf(piece, kind)}`;
+  for (const [time, painted] of frames) await save(at(time), painted);
+  if (mask && isTintable(piece)) await save(at('mask'), white(mask, width, height));
+  if (piece.glows) await save(at('glow'), glowOf(piece.glows, piece.box));
+  if (piece.glass && alpha) {
+    const [x, y, w, h] = piece.glass;
+    const open = alpha.map((cover, i) => {
+      const [px, py] = [left + (i % width), top + Math.floor(i / width)];
+      return px >= x && px < x + w && py >= y && py < y + h ? 255 - cover : 0;
+    });
+    await save(at('glass'), white(open, width, height));
+  }
+}
+
+/** What there is to draw for a pack, by the path of each thing. */
+export function packWork(pack: Pack): [path: string, make: () => Promise<unknown>][] {
+  const folder = `${PACKS}/${pack.id}`;
+  const manifest = `${folder}/manifest.json`;
+  return [
+    ...pack.pieces.map((piece): [string, () => Promise<unknown>] => [
+      `${folder}/${piece.slot}/${piece.id}`,
+      () => drawPiece(piece, folder, pack.scene),
+    ]),
+    [manifest, async () => writeFileSync(manifest, `${JSON.stringify(manifestOf(pack))}\n`)],
+  ];
+}

@@ -1,0 +1,115 @@
+import { readFileSync } from 'node:fs';
+import sharp, { type OverlayOptions, type Sharp } from 'sharp';
+import { hexToRgb } from '#shared/rooms/colour';
+import { itemRect, type PlanLayer, roomDrawPlan } from '#shared/rooms/drawing/plan';
+import { type Box, parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
+import type { RoomTime } from '#shared/rooms/names';
+import { mixPatternColour } from '#shared/rooms/patterns/definitions';
+import { codeTile, mipTile } from '#shared/rooms/patterns/tiles';
+import { warpPatternGrey } from '#shared/rooms/patterns/warp';
+import type { RoomState } from '#shared/rooms/state';
+import { PACKS } from './pack';
+
+// Puts a room together as the program does, to look at a pack while it is being drawn.
+
+type Painted = Exclude<PlanLayer, { kind: 'avatar' }>;
+
+export function readPack(id: string): RoomManifest {
+  const manifest = parseRoomManifest(
+    JSON.parse(readFileSync(`${PACKS}/${id}/manifest.json`, 'utf8')),
+  );
+  if (!manifest) throw new Error(`The manifest of ${id} is refused.`);
+  return manifest;
+}
+
+const read = (path: string) =>
+  sharp(path).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
+
+/** A picture in the colour and the pattern that were chosen for it. */
+export async function dyed(folder: string, { frame, tint, pattern, quads }: Painted) {
+  const { data, info } = await read(`${folder}/${frame.src}`);
+  const { width, height } = info;
+  const raw = { width, height, channels: 4 } as const;
+  const base = tint && hexToRgb(tint);
+  if (!base || !frame.mask) return sharp(data, { raw });
+  const mask = await read(`${folder}/${frame.mask}`);
+  const tile = pattern && codeTile(pattern.def.id);
+  const accent = pattern && hexToRgb(pattern.accent);
+  const whole: Box = [0, 0, width, height];
+  const corners = [
+    [0, 0],
+    [width, 0],
+    [width, height],
+    [0, height],
+  ] as const;
+  const grey =
+    tile &&
+    warpPatternGrey({
+      tile: mipTile(tile),
+      period: pattern.period,
+      quads: quads ?? [{ quad: corners.map(([x, y]) => [x, y]) as never }],
+      rect: whole,
+      scale: 1,
+    });
+  for (let i = 0; i < width * height; i++) {
+    const cover = (mask.data[4 * i + 3] as number) / 255;
+    if (cover === 0) continue;
+    const colour =
+      grey && accent ? mixPatternColour(base, accent, (grey.data[i] as number) / 255) : base;
+    for (const channel of [0, 1, 2] as const) {
+      const own = data[4 * i + channel] as number;
+      data[4 * i + channel] = Math.round(own * (1 - cover + (cover * colour[channel]) / 255));
+    }
+  }
+  return sharp(data, { raw });
+}
+
+export async function composeRoom(
+  manifest: RoomManifest,
+  state: RoomState,
+  time: RoomTime,
+  scale: number,
+  figure?: Buffer,
+) {
+  const folder = `${PACKS}/${manifest.id}`;
+  const plan = roomDrawPlan(manifest, state, time);
+  const [width, height] = plan.canvas.map((length) => Math.round(length * scale)) as [
+    number,
+    number,
+  ];
+  const overlays: OverlayOptions[] = [];
+  /** What fits on the canvas of it. */
+  const lay = async (image: Sharp, box: Box, blend: 'over' | 'screen') => {
+    const [x, y, w, h] = box.map((length) => Math.round(length * scale)) as [
+      number,
+      number,
+      number,
+      number,
+    ];
+    const [left, top] = [Math.max(0, x), Math.max(0, y)];
+    const [right, bottom] = [Math.min(width, x + w), Math.min(height, y + h)];
+    if (right <= left || bottom <= top) return;
+    const sized = await image.resize(w, h, { fit: 'fill' }).png().toBuffer();
+    const input = await sharp(sized)
+      .extract({ left: left - x, top: top - y, width: right - left, height: bottom - top })
+      .toBuffer();
+    overlays.push({ input, left, top, blend });
+  };
+  const boxOf = (layer: Painted): Box =>
+    layer.kind === 'item' ? itemRect(layer, [1, 1]) : (layer.box ?? [0, 0, ...plan.canvas]);
+  for (const layer of plan.layers) {
+    if (layer.kind !== 'avatar') {
+      const image = await dyed(folder, layer);
+      if (layer.kind === 'item' && layer.flip) image.flop();
+      await lay(image, boxOf(layer), 'over');
+    } else if (figure) {
+      const { x, y, height: tall } = layer;
+      await lay(sharp(figure), [x - tall / 4, y - tall, tall / 2, tall], 'over');
+    }
+  }
+  for (const { src, owner } of plan.glows) {
+    await lay(sharp(`${folder}/${src}`), boxOf(owner), 'screen');
+  }
+  const ground = { width, height, channels: 3, background: '#000' } as const;
+  return sharp({ create: ground }).composite(overlays).png().toBuffer();
+}
