@@ -18,6 +18,8 @@ export interface Card {
   tint?: boolean;
   /** Dents and ridges that the light shows. */
   folds?: string;
+  /** Its folds are fine lines. */
+  creased?: boolean;
   /** Painted on it in colour. */
   marks?: string;
   opacity?: number;
@@ -44,12 +46,11 @@ export const post = kind({ colour: '#a87448', form: 'diagonal', height: 24, mate
 export const cloth = kind({ colour: '#f6efe2', form: 'diagonal', height: 12, material: 'cloth' });
 export const leaf = kind({ colour: '#4f8a5b', form: 'diagonal', height: 8, material: 'leaf' });
 
-const soft = (path: string, grey: string, width: number, opacity: number, blur: string) =>
-  `<path d="${path}" fill="none" stroke="${grey}" stroke-width="${width}" stroke-linecap="round" opacity="${opacity}" filter="url(#${blur})"/>`;
-export const dent = (path: string, width = 16, opacity = 0.5) =>
-  soft(path, '#000', width, opacity, width < 8 ? 'thin' : 'wide');
+const soft = (path: string, grey: string, width: number, opacity: number) =>
+  `<path d="${path}" fill="none" stroke="${grey}" stroke-width="${width}" stroke-linecap="round" stroke-opacity="${opacity}"/>`;
+export const dent = (path: string, width = 16, opacity = 0.5) => soft(path, '#000', width, opacity);
 export const ridge = (path: string, width = 16, opacity = 0.5) =>
-  soft(path, '#fff', width, opacity, width < 8 ? 'thin' : 'wide');
+  soft(path, '#fff', width, opacity);
 
 const grey = (light: number) =>
   `rgb(${Array(3)
@@ -98,9 +99,16 @@ export async function sheetsOf(cards: readonly Card[], box: Box) {
     sheet(coloured),
     sheet((card) => filled(card, card.tint ? '#fff' : '#000')),
     sheet((card, i) => {
-      const { form, folds } = card;
+      const { form, folds, creased } = card;
       const fill = typeof form === 'number' ? grey(form) : `url(#${form})`;
-      return filled(card, fill) + within(card, `l${i}`, folds);
+      return (
+        filled(card, fill) +
+        within(
+          card,
+          `l${i}`,
+          folds && `<g filter="url(#${creased ? 'thin' : 'wide'})">${folds}</g>`,
+        )
+      );
     }),
     // Which card lies on top: its number from 1, in red and green.
     sheet((card, i) =>

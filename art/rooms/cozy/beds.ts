@@ -122,6 +122,7 @@ const quilt = bed({
       colour: '#f9f3e8',
       height: 18,
       form: 'down',
+      creased: true,
       folds: dent(open('388,920 376,980 378,1170'), 7, 0.3),
     }),
     // The footboard, and the near posts.

@@ -4,12 +4,16 @@ import type { Piece } from '../piece';
 import { beds } from './beds';
 import { chairs } from './chairs';
 import { allCurtains } from './curtains';
+import { floorItems } from './floorItems';
 import { lamps } from './lamps';
+import { lights } from './lights';
 import { rugs } from './rugs';
 import { shells } from './shells';
 import { shelves } from './shelves';
 import { scene, VANISHING } from './stage';
+import { surfaceItems } from './surfaceItems';
 import { views } from './views';
+import { wallItems } from './wallItems';
 
 const pieces = [
   ...views,
@@ -20,6 +24,10 @@ const pieces = [
   ...shelves,
   ...chairs,
   ...lamps,
+  ...lights,
+  ...floorItems,
+  ...surfaceItems,
+  ...wallItems,
 ];
 
 const slot = (id: SlotId, z: number, group: 'room' | 'fabrics' | 'furniture', needed = false) => ({
@@ -39,6 +47,7 @@ export const cozy: Pack = {
     view: slot('view', 0, 'room', true),
     shell: slot('shell', 10, 'room', true),
     curtains: slot('curtains', 20, 'fabrics'),
+    lights: slot('lights', 25, 'room'),
     shelf: slot('shelf', 30, 'furniture'),
     rug: slot('rug', 40, 'fabrics'),
     bed: slot('bed', 45, 'furniture'),

@@ -46,6 +46,7 @@ const floor = lamp({
         form: 'cylinder',
         height: 20,
         shines: 0.92,
+        creased: true,
         folds: [-3, -2, -1, 0, 1, 2, 3]
           .map((i) => dent(open(`${X + 19 * i},552 ${X + 30 * i},728`), 6, 0.26))
           .join(''),

@@ -116,7 +116,7 @@ export const shells: Piece[] = [
     name: 'Timber gable',
     defaultTint: '#e3e2d0',
     cards: [
-      backWall({ folds: boardJoints(70) }),
+      backWall({ folds: boardJoints(70), creased: true }),
       ...floorBoards('#d9b184', '#c79862'),
       ...skirting('#a87448'),
       ...windowCards('#f6efe2'),

@@ -1,0 +1,302 @@
+import { chanceOf } from '../../kit/chance';
+import { mix } from '../../kit/colour';
+import { box, closed, ellipse, open, polygon } from '../../kit/curve';
+import { type Card, cloth, dent, leaf, paper, post, ridge, wood } from '../card';
+import type { Piece } from '../piece';
+
+/** Floor items are drawn where they have their true size. */
+const X = 1280;
+const BOTTOM = 1330;
+const FOOT = 16;
+const GROUND = BOTTOM - FOOT;
+
+const item = (
+  id: string,
+  name: string,
+  [width, height]: readonly [number, number],
+  cards: Card[],
+  more: Partial<Piece> = {},
+): Piece => ({
+  id,
+  name,
+  slot: 'item',
+  placement: 'floor',
+  box: [X - width / 2, BOTTOM - height, width, height],
+  foot: FOOT,
+  shadow: 7,
+  feet: [[X, GROUND - 2, width * 0.4, 13]],
+  cards,
+  ...more,
+});
+
+/** A leaf on its stem, turned about the stem's foot. */
+function frond(turn: number, reach: number, size: number, colour: string): Card[] {
+  const [s, c] = [Math.sin(turn), Math.cos(turn)];
+  const foot = GROUND - 128;
+  const [x, y] = [X + s * reach, foot - c * reach];
+  const lean = turn * 1.35;
+  const [ls, lc] = [Math.sin(lean), Math.cos(lean)];
+  const at = (across: number, along: number) =>
+    `${x + size * (across * lc + along * ls)},${y + size * (across * ls - along * lc)}`;
+  const stem = `M${X + s * 14} ${foot + 12}Q${X + s * reach * 0.35} ${foot - c * reach * 0.7} ${x} ${y}`;
+  const blade = closed(
+    `${at(0, -0.1)} ${at(0.42, 0.08)} ${at(0.5, 0.5)} ${at(0.28, 0.98)} ${at(0, 1.3)}! ${at(-0.28, 0.98)} ${at(-0.5, 0.5)} ${at(-0.42, 0.08)}`,
+  );
+  const vein = open(`${at(0, 0)} ${at(0.02, 0.6)} ${at(0, 1.2)}`);
+  const ribs = [0.3, 0.55, 0.8]
+    .flatMap((up) =>
+      [-1, 1].map((side) => open(`${at(0, up - 0.12)} ${at(side * 0.42, up + 0.1)}`)),
+    )
+    .join('');
+  return [
+    leaf(
+      `${stem}L${x + 5} ${y}Q${X + s * reach * 0.35 + 5} ${foot - c * reach * 0.7} ${X + s * 14 + 6} ${foot + 12}Z`,
+      {
+        colour: '#4b7a4a',
+        height: 4,
+      },
+    ),
+    leaf(blade, {
+      colour,
+      height: 10,
+      creased: true,
+      folds: ridge(vein, 4, 0.6) + dent(ribs, 3, 0.35),
+    }),
+  ];
+}
+
+const pot = (width: number, height: number): Card[] => {
+  const top = GROUND - height;
+  const [w, rim] = [width / 2, height * 0.24];
+  return [
+    paper(
+      polygon(
+        [X - w * 0.9, top + 8],
+        [X + w * 0.9, top + 8],
+        [X + w * 0.66, GROUND],
+        [X - w * 0.66, GROUND],
+      ),
+      { tint: true, form: 'cylinder', height: 10 },
+    ),
+    paper(box(X - w, top, width, rim, 5), { tint: true, form: 'cylinder', height: 14 }),
+  ];
+};
+const POT_TINTS = ['#e8cfae', '#c97e62', '#8fa9c4', '#f3eee8', '#8a9a6b'];
+
+const greens = chanceOf('monstera');
+const monstera = item(
+  'monstera',
+  'Monstera',
+  [470, 560],
+  [
+    ...[
+      [-1.15, 190, 88],
+      [1.12, 196, 92],
+      [-0.72, 270, 104],
+      [0.7, 262, 104],
+      [-0.3, 318, 108],
+      [0.32, 312, 106],
+      [-0.95, 130, 84],
+      [0.95, 124, 84],
+      [0, 240, 104],
+      [-0.42, 170, 92],
+      [0.46, 164, 90],
+    ].flatMap(([turn = 0, reach = 0, size = 0]) =>
+      frond(turn, reach, size, mix('#3f7d5c', '#6aa268', greens.one())),
+    ),
+    ...pot(138, 134),
+  ],
+  { defaultTint: '#e8cfae', swatches: POT_TINTS, patterns: [] },
+);
+
+const snake = item(
+  'snake_plant',
+  'Snake plant',
+  [240, 430],
+  [
+    ...[-62, 58, -36, 34, -12, 14].map((lean, i) => {
+      const tall = 250 - Math.abs(lean) * 1.2 + (i % 2) * 24;
+      const foot = GROUND - 112;
+      const [from, top] = [X + lean * 0.5, foot - tall];
+      const path = closed(
+        `${from - 15},${foot + 10}! ${from - 21 + lean * 0.3},${foot - tall * 0.5} ${X + lean * 1.15},${top}! ${from + 21 + lean * 0.3},${foot - tall * 0.5} ${from + 15},${foot + 10}!`,
+      );
+      return leaf(path, {
+        colour: i % 2 ? '#5f9468' : '#437a5a',
+        height: 8,
+        creased: true,
+        folds: [0.2, 0.36, 0.52, 0.68, 0.84]
+          .map((up) =>
+            dent(
+              open(
+                `${from - 30 + lean * up},${foot - tall * up} ${from + lean * up},${foot - tall * up - 9} ${from + 30 + lean * up},${foot - tall * up}`,
+              ),
+              6,
+              0.3,
+            ),
+          )
+          .join(''),
+      });
+    }),
+    ...pot(126, 118),
+  ],
+  { defaultTint: '#f3eee8', swatches: POT_TINTS, patterns: [] },
+);
+
+const basketWeave = (w: number, h: number) =>
+  Array.from({ length: Math.ceil(h / 13) }, (_, row) =>
+    Array.from({ length: Math.ceil(w / 22) }, (_, i) => {
+      const x = X - w / 2 + i * 22 + (row % 2) * 11;
+      return dent(`M${x} ${GROUND - row * 13 - 3}v-9`, 4, 0.45);
+    }).join(''),
+  ).join('');
+
+const yarn = item(
+  'yarn_basket',
+  'Yarn basket',
+  [210, 190],
+  [
+    ...(
+      [
+        [-36, 108, 34, '#c4705a'],
+        [34, 112, 36, '#e2b65c'],
+        [2, 124, 32, '#7fa3a0'],
+      ] as const
+    ).map(([dx, up, r, colour]) => {
+      const [x, y] = [X + dx, GROUND - up];
+      const threads = [-0.6, -0.2, 0.2, 0.6].map((at) =>
+        open(`${x - r},${y + at * r - 8} ${x},${y + at * r + 6} ${x + r},${y + at * r - 12}`),
+      );
+      return cloth(ellipse(x, y, r), {
+        colour,
+        form: 'ball',
+        height: 12,
+        creased: true,
+        folds: dent(threads.join(''), 3, 0.4),
+      });
+    }),
+    cloth(
+      closed(
+        `${X - 84},${GROUND - 96}! ${X + 84},${GROUND - 96}! ${X + 74},${GROUND - 30} ${X + 58},${GROUND}! ${X - 58},${GROUND}! ${X - 74},${GROUND - 30}`,
+      ),
+      {
+        colour: '#cfa064',
+        form: 'cylinder',
+        height: 16,
+        creased: true,
+        folds: basketWeave(170, 92),
+      },
+    ),
+    wood(box(X - 89, GROUND - 104, 178, 17, 8), { colour: '#b9854f', height: 20 }),
+  ],
+);
+
+const lantern = item(
+  'lantern',
+  'Lantern',
+  [240, 300],
+  [
+    post(`${ellipse(X, GROUND - 168, 19, 22)}${ellipse(X, GROUND - 168, 14, 17)}`, {
+      colour: '#3f3a40',
+      height: 4,
+    }),
+    paper(
+      polygon(
+        [X - 16, GROUND - 158],
+        [X + 16, GROUND - 158],
+        [X + 42, GROUND - 124],
+        [X - 42, GROUND - 124],
+      ),
+      { colour: '#4b444a', height: 12 },
+    ),
+    paper(box(X - 34, GROUND - 124, 68, 112), {
+      colour: ['#e9dcc0', '#f6e7c2'],
+      form: 0.5,
+      height: 2,
+      shines: 0.85,
+    }),
+    paper(box(X - 12, GROUND - 64, 24, 52, 4), {
+      colour: '#f9f3e8',
+      form: 'cylinder',
+      height: 5,
+      shines: 0.9,
+    }),
+    paper(
+      closed(
+        `${X},${GROUND - 100}! ${X + 9},${GROUND - 78} ${X},${GROUND - 66} ${X - 9},${GROUND - 78}`,
+      ),
+      { colour: '#ffb74a', form: 0.9, height: 2, shines: 1 },
+    ),
+    ...[-37, -4, 29].map((dx) =>
+      post(box(X + dx, GROUND - 124, dx === -4 ? 5 : 8, 114), { colour: '#4b444a', height: 8 }),
+    ),
+    paper(box(X - 44, GROUND - 14, 88, 14, 3), { colour: '#4b444a', height: 12 }),
+  ],
+  {
+    feet: [[X, GROUND - 2, 62, 11]],
+    effect: 'flicker',
+    glows: [{ x: X, y: GROUND - 80, rx: 118, ry: 94, peak: 0.42 }],
+  },
+);
+
+const cushionFields = { patternSurface: 'cushions', patternScale: 0.5 } as const;
+const CUSHION_TINTS = ['#d9b26a', '#c97e62', '#5f8480', '#8fa9c4', '#b58bb0', '#f3eee8'];
+
+const cushion = item(
+  'floor_cushion',
+  'Floor cushion',
+  [260, 130],
+  [
+    cloth(
+      closed(
+        `${X - 104},${GROUND - 62} ${X - 60},${GROUND - 84} ${X},${GROUND - 88} ${X + 60},${GROUND - 84} ${X + 104},${GROUND - 62} ${X + 108},${GROUND - 28} ${X + 66},${GROUND - 4} ${X},${GROUND} ${X - 66},${GROUND - 4} ${X - 108},${GROUND - 28}`,
+      ),
+      {
+        tint: true,
+        form: 'down',
+        height: 10,
+        folds: dent(
+          open(`${X - 108},${GROUND - 34} ${X},${GROUND - 22} ${X + 108},${GROUND - 34}`),
+          9,
+          0.5,
+        ),
+      },
+    ),
+  ],
+  {
+    ...cushionFields,
+    defaultTint: '#d9b26a',
+    defaultPattern: 'polka',
+    defaultAccent: '#f6efe2',
+    swatches: CUSHION_TINTS,
+  },
+);
+
+const footstool = item(
+  'footstool',
+  'Footstool',
+  [260, 180],
+  [
+    ...[-76, 58].map((dx) =>
+      post(
+        polygon(
+          [X + dx, GROUND - 48],
+          [X + dx + 20, GROUND - 48],
+          [X + dx + 15, GROUND],
+          [X + dx + 5, GROUND],
+        ),
+        { colour: '#7c5234', height: 8 },
+      ),
+    ),
+    cloth(box(X - 98, GROUND - 96, 196, 58, 16), { tint: true, form: 'down', height: 10 }),
+    cloth(
+      closed(
+        `${X - 96},${GROUND - 100} ${X - 50},${GROUND - 126} ${X + 50},${GROUND - 126} ${X + 96},${GROUND - 100} ${X + 90},${GROUND - 84} ${X},${GROUND - 78} ${X - 90},${GROUND - 84}`,
+      ),
+      { tint: true, form: 0.66, height: 14 },
+    ),
+  ],
+  { ...cushionFields, defaultTint: '#5f8480', swatches: CUSHION_TINTS },
+);
+
+export const floorItems: Piece[] = [monstera, snake, yarn, lantern, cushion, footstool];
