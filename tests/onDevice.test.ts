@@ -23,13 +23,13 @@ test('with speech packs a companion speaks and understands without any service',
   expect(heard).toEqual({ text: HEARD[0] + HEARD.slice(1).toLowerCase(), language: 'en' });
 
   const duration = await kez.page.evaluate(async (characterId) => {
-    await window.kez.saveConfig({
-      ...(await window.kez.getConfig()),
-      ...{ ai_backend_kind: 'local', tts_engine: 'local' },
-    });
+    await window.kez.proxyConfigure('local');
+    const config = await window.kez.getConfig();
+    await window.kez.saveConfig({ ...config, tts_engine: 'local', changed: ['tts_engine'] });
     const clip = await window.kez.voiceTts({ characterId, text: '你好吗' });
     const audio = new OfflineAudioContext(1, 1, 44_100);
     return (await audio.decodeAudioData(new Uint8Array(clip).buffer)).duration;
   }, DEFAULT_CHARACTER_UUIDS.juk);
   expect(duration).toBeGreaterThan(0.1);
+  expect(kez.cloud.requests.filter(({ path }) => /^\/[ts]t[ts]\//.test(path))).toEqual([]);
 });

@@ -1,5 +1,5 @@
 /// <reference path="./compressjs.d.ts" />
-import { Bzip2 } from 'compressjs';
+import compressjs from 'compressjs';
 
 const BLOCK = 512;
 
@@ -20,4 +20,4 @@ export const tar = (entries: Buffer[]) => Buffer.concat([...entries, Buffer.allo
 
 /** The lower the level, the more blocks. */
 export const bzip2 = (bytes: Uint8Array, level = 9): Buffer =>
-  Buffer.from(Bzip2.compressFile(bytes, undefined, level));
+  Buffer.from(compressjs.Bzip2.compressFile(bytes, undefined, level));

@@ -1,5 +1,6 @@
 declare module 'compressjs' {
-  export const Bzip2: {
-    compressFile(input: Uint8Array, output?: undefined, level?: number): Uint8Array;
+  const compressors: {
+    Bzip2: { compressFile(input: Uint8Array, output?: undefined, level?: number): Uint8Array };
   };
+  export default compressors;
 }

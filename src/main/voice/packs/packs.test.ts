@@ -12,6 +12,8 @@ vi.mock('./unpackAside', async () => ({ unpackAside: (await import('./unpack')).
 
 const scripted = scriptedCloud();
 const ID = 'tts-zh';
+// As large as it is, it would only take long.
+SPEECH_PACKS[ID].archiveBytes = 1_000_000;
 const { asset, archiveBytes, dirName } = SPEECH_PACKS[ID];
 const folder = (...parts: string[]) => join(paths.speechModelsDir(), ...parts);
 
