@@ -60,19 +60,21 @@ const stops = (...lights: number[]) =>
   lights
     .map((light, i) => `<stop offset="${i / (lights.length - 1)}" stop-color="${grey(light)}"/>`)
     .join('');
-const DEFS = [
-  `<linearGradient id="down" x2="0" y2="1">${stops(0.74, 0.26)}</linearGradient>`,
-  `<linearGradient id="diagonal" x2="1" y2="1">${stops(0.82, 0.2)}</linearGradient>`,
-  `<linearGradient id="cylinder">${stops(0.5, 0.84, 0.5, 0.12)}</linearGradient>`,
-  `<radialGradient id="ball" cx=".36" cy=".3" r=".78">${stops(0.92, 0.14)}</radialGradient>`,
-  ...Object.entries({ thin: 1.5, wide: 7 }).map(
-    ([id, blur]) =>
-      `<filter id="${id}" filterUnits="userSpaceOnUse" x="-500" y="-500" width="3600" height="2500"><feGaussianBlur stdDeviation="${blur}"/></filter>`,
-  ),
-].join('');
+const defsOf = ([x, y, width, height]: Box) =>
+  [
+    `<linearGradient id="down" x2="0" y2="1">${stops(0.74, 0.26)}</linearGradient>`,
+    `<linearGradient id="diagonal" x2="1" y2="1">${stops(0.82, 0.2)}</linearGradient>`,
+    `<linearGradient id="cylinder">${stops(0.5, 0.84, 0.5, 0.12)}</linearGradient>`,
+    `<radialGradient id="ball" cx=".36" cy=".3" r=".78">${stops(0.92, 0.14)}</radialGradient>`,
+    ...Object.entries({ thin: 1.5, wide: 7 }).map(
+      ([id, blur]) =>
+        `<filter id="${id}" filterUnits="userSpaceOnUse" x="${x}" y="${y}" width="${width}" height="${height}"><feGaussianBlur stdDeviation="${blur}"/></filter>`,
+    ),
+  ].join('');
 
-async function render(content: string, [x, y, width, height]: Box): Promise<Uint8Array> {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${x} ${y} ${width} ${height}"><defs>${DEFS}</defs>${content}</svg>`;
+async function render(content: string, box: Box): Promise<Uint8Array> {
+  const [x, y, width, height] = box;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${x} ${y} ${width} ${height}"><defs>${defsOf(box)}</defs>${content}</svg>`;
   return (await renderAsync(svg, { font: { loadSystemFonts: false } })).pixels;
 }
 

@@ -87,26 +87,26 @@ const greens = chanceOf('monstera');
 const monstera = item(
   'monstera',
   'Monstera',
-  [470, 560],
+  [500, 600],
   [
     ...[
-      [-1.15, 190, 88],
-      [1.12, 196, 92],
-      [-0.72, 270, 104],
-      [0.7, 262, 104],
-      [-0.3, 318, 108],
-      [0.32, 312, 106],
-      [-0.95, 130, 84],
-      [0.95, 124, 84],
-      [0, 240, 104],
-      [-0.42, 170, 92],
-      [0.46, 164, 90],
+      [-1.0, 128, 70],
+      [1.02, 124, 72],
+      [-0.78, 190, 82],
+      [0.76, 196, 84],
+      [-0.46, 262, 90],
+      [0.44, 256, 88],
+      [-0.14, 312, 94],
+      [0.18, 290, 90],
+      [-0.3, 190, 80],
+      [0.34, 178, 78],
+      [0.02, 214, 82],
     ].flatMap(([turn = 0, reach = 0, size = 0]) =>
       frond(turn, reach, size, mix('#3f7d5c', '#6aa268', greens.one())),
     ),
     ...pot(138, 134),
   ],
-  { defaultTint: '#e8cfae', swatches: POT_TINTS, patterns: [] },
+  { defaultTint: '#e8cfae', swatches: POT_TINTS, patterns: [], feet: [[X, GROUND - 2, 104, 13]] },
 );
 
 const snake = item(

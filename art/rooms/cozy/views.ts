@@ -73,13 +73,19 @@ function heaven(time: RoomTime): Card[] {
   ];
 }
 
-const view = (id: string, name: string, scenery: (sky: Sky, time: RoomTime) => Card[]): Piece => ({
+const view = (
+  id: string,
+  name: string,
+  scenery: (sky: Sky) => Card[],
+  particles?: Piece['particles'],
+): Piece => ({
+  particles,
   id,
   name,
   slot: 'view',
   box: BOX,
   outdoors: true,
-  cards: (time) => [...heaven(time), ...scenery(SKIES[time], time)],
+  cards: (time) => [...heaven(time), ...scenery(SKIES[time])],
 });
 
 const firs = (seed: string, base: number, tall: number, step: number) => {
@@ -174,6 +180,40 @@ const lake = view('view_lake', 'Lake', (sky) => [
   ),
 ]);
 
+const hill = (base: number, ...heights: readonly number[]) =>
+  closed(
+    `${left - 60},${top + 620}! ${heights
+      .map((y, i) => `${left - 60 + (i * (width + 120)) / (heights.length - 1)},${top + base - y}`)
+      .join(' ')} ${left + width + 60},${top + 620}!`,
+  );
+
+const snowy = view(
+  'snowy_pines',
+  'Snowy pines',
+  (sky) => [
+    flat(hill(330, 10, 60, 24, 80, 30), far(sky, '#dfe9f0', 0.5)),
+    flat(firs('snow-far', top + 350, 110, 26), far(sky, '#5f8288', 0.4)),
+    flat(hill(370, 20, 44, 10, 34, 16), far(sky, '#eef3f6', 0.2)),
+    flat(firs('snow-near', top + 440, 230, 92), far(sky, '#3f6a6c', 0.12)),
+    flat(hill(440, 8, 30, 6, 26, 12), far(sky, '#fbfcfb', 0.04)),
+  ],
+  [{ kind: 'snow' }],
+);
+
+const rainy = view(
+  'rainy_hills',
+  'Rainy hills',
+  (sky) => [
+    flat(box(...BOX), far(sky, '#a9b9c2', 0.3), { opacity: 0.55 }),
+    flat(hill(300, 10, 84, 30, 96, 20), far(sky, '#8fa9a6', 0.55)),
+    flat(hill(350, 70, 20, 74, 26, 66), far(sky, '#7a9c86', 0.34)),
+    flat(firs('rain', top + 412, 84, 40), far(sky, '#47705f', 0.24)),
+    flat(hill(420, 14, 50, 18, 40, 62), far(sky, '#6b9468', 0.14)),
+    flat(hill(500, 60, 30, 8, 36, 20), far(sky, '#557f58', 0.04)),
+  ],
+  [{ kind: 'rain', glass: true }],
+);
+
 const plain = view('view_blank', 'Plain sky', () => []);
 
-export const views: Piece[] = [lake, plain];
+export const views: Piece[] = [lake, snowy, rainy, plain];
