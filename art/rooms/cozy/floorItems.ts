@@ -299,4 +299,45 @@ const footstool = item(
   { ...cushionFields, defaultTint: '#5f8480', swatches: CUSHION_TINTS },
 );
 
-export const floorItems: Piece[] = [monstera, snake, yarn, lantern, cushion, footstool];
+const chest = item(
+  'toy_chest',
+  'Toy chest',
+  [300, 210],
+  [
+    wood(box(X - 116, GROUND - 104, 232, 104, 5), { tint: true, form: 'down', height: 12 }),
+    wood(box(X - 122, GROUND - 140, 244, 42, 9), { tint: true, form: 'down', height: 16 }),
+    ...[-84, 66].map((dx) =>
+      post(box(X + dx, GROUND - 140, 18, 140, 2), { colour: '#a87448', height: 18 }),
+    ),
+    paper(box(X - 13, GROUND - 110, 26, 28, 5), { colour: '#d9b26a', height: 8 }),
+  ],
+  { defaultTint: '#8fa9c4', swatches: CUSHION_TINTS, patterns: [] },
+);
+
+const catBed = item(
+  'cat_bed',
+  'Cat bed',
+  [270, 140],
+  [
+    cloth(ellipse(X, GROUND - 48, 108, 42), { tint: true, form: 'down', height: 6 }),
+    cloth(ellipse(X, GROUND - 52, 84, 27), { colour: '#f6efe2', form: 0.5, height: 0 }),
+    cloth(
+      closed(
+        `${X - 112},${GROUND - 50}! ${X - 92},${GROUND - 38} ${X - 40},${GROUND - 26} ${X + 40},${GROUND - 26} ${X + 92},${GROUND - 38} ${X + 112},${GROUND - 50}! ${X + 106},${GROUND - 14} ${X + 60},${GROUND} ${X - 60},${GROUND} ${X - 106},${GROUND - 14}`,
+      ),
+      { tint: true, form: 'down', height: 14 },
+    ),
+  ],
+  { ...cushionFields, defaultTint: '#b58bb0', swatches: CUSHION_TINTS },
+);
+
+export const floorItems: Piece[] = [
+  monstera,
+  snake,
+  yarn,
+  lantern,
+  cushion,
+  footstool,
+  chest,
+  catBed,
+];

@@ -65,4 +65,31 @@ const floor = lamp({
   ],
 });
 
-export const lamps: Piece[] = [floor];
+const ribs = [-54, -36, -18, 0, 18, 36, 54]
+  .map((dy) => dent(open(`${X - 90},${640 + dy} ${X},${646 + dy} ${X + 90},${640 + dy}`), 3, 0.3))
+  .join('');
+
+const paperLamp = lamp({
+  id: 'paper_lamp',
+  name: 'Paper lamp',
+  defaultTint: '#f6ead0',
+  glows: [
+    { x: X, y: 640, rx: 370, ry: 300, peak: 0.34 },
+    { x: X, y: 640, rx: 180, ry: 160, peak: 0.2 },
+  ],
+  cards: [
+    wood(ellipse(X, 1240, 60, 13), { colour: '#8a5a38', form: 'down', height: 6 }),
+    post(box(X - 5, 720, 10, 518, 4), { colour: '#a87448', form: 'cylinder', height: 8 }),
+    cloth(ellipse(X, 640, 92, 84), {
+      tint: true,
+      form: 'ball',
+      height: 20,
+      shines: 0.9,
+      creased: true,
+      folds: ribs,
+    }),
+    wood(box(X - 20, 552, 40, 9, 3), { colour: '#8a5a38', height: 6 }),
+  ],
+});
+
+export const lamps: Piece[] = [floor, paperLamp];

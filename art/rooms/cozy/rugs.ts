@@ -53,4 +53,27 @@ const round = rug({
   ],
 });
 
-export const rugs: Piece[] = [round];
+const LONG = 620;
+/** The shape of a runner on the floor, so much smaller than its edge. */
+const runnerShape = (inset: number) =>
+  polygon(
+    [X - LONG * 0.86 + inset, Y - 74 + inset * 0.3],
+    [X + LONG * 0.86 - inset, Y - 74 + inset * 0.3],
+    [X + LONG * 0.94 - inset, Y + 78 - inset * 0.3],
+    [X - LONG * 0.94 + inset, Y + 78 - inset * 0.3],
+  );
+
+const runner = rug({
+  id: 'woven_runner',
+  name: 'Woven runner',
+  planes: [plane],
+  defaultTint: '#7d7fa8',
+  cards: [
+    cloth(runnerShape(0), { colour: '#f6efe2', form: 0.56, height: 4 }),
+    cloth(runnerShape(26), { tint: true, form: 0.5, height: 1 }),
+    cloth(runnerShape(64), { colour: '#f6efe2', form: 0.56, height: 1 }),
+    cloth(runnerShape(78), { tint: true, form: 0.5, height: 1 }),
+  ],
+});
+
+export const rugs: Piece[] = [round, runner];

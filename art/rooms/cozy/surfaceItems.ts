@@ -335,7 +335,28 @@ const vase = item(
   { defaultTint: '#8fa9c4', swatches: CUPS, patterns: [] },
 );
 
+const globe = item(
+  'globe',
+  'Globe',
+  [124, 150],
+  [
+    paper(box(X - 26, GROUND - 9, 52, 9, 4), { colour: '#8a5a38', height: 8 }),
+    paper(box(X - 4, GROUND - 28, 8, 22), { colour: '#b9854f', height: 4 }),
+    paper(ellipse(X, GROUND - 70, 47) + ellipse(X, GROUND - 70, 42), {
+      colour: '#c79862',
+      height: 5,
+    }),
+    paper(ellipse(X, GROUND - 70, 39), {
+      colour: '#7fb0bd',
+      form: 'ball',
+      height: 9,
+      marks: `<path d="${closed(`${X - 32},${GROUND - 92} ${X - 8},${GROUND - 100} ${X - 2},${GROUND - 80} ${X - 16},${GROUND - 60} ${X - 22},${GROUND - 74}`)}${closed(`${X + 6},${GROUND - 78} ${X + 30},${GROUND - 84} ${X + 34},${GROUND - 60} ${X + 16},${GROUND - 40} ${X + 8},${GROUND - 60}`)}" fill="#8fae78"/>`,
+    }),
+  ],
+);
+
 export const surfaceItems: Piece[] = [
+  globe,
   row,
   stack,
   mug,
