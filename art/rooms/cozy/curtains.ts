@@ -76,4 +76,31 @@ const linen = curtains({
   ],
 });
 
-export const allCurtains: Piece[] = [linen];
+const short = curtains({
+  id: 'short_curtains',
+  name: 'Short curtains',
+  defaultTint: '#a9c0b0',
+  cards: [
+    ...rod,
+    ...sides((place) => {
+      const folds = [0, 1, 2, 3, 4, 5, 6].map((i) => {
+        const line = open(place(`${486 + 30 * i},268 ${482 + 30 * i},420 ${480 + 31 * i},640`));
+        return i % 2 ? ridge(line, 13, 0.42) : dent(line, 15, 0.5);
+      });
+      return [
+        cloth(
+          closed(
+            place(
+              '470,268! 676,268! 672,440 682,622! 640,614 600,626 556,614 512,626 464,616! 470,440',
+            ),
+          ),
+          { tint: true, form: 0.56, folds: folds.join(''), height: 16 },
+        ),
+      ];
+    }),
+    ...rings(486, 662, 6),
+    ...rings(1078, 1254, 6),
+  ],
+});
+
+export const allCurtains: Piece[] = [linen, short];

@@ -331,7 +331,46 @@ const catBed = item(
   { ...cushionFields, defaultTint: '#b58bb0', swatches: CUSHION_TINTS },
 );
 
+const logBasket = item(
+  'log_basket',
+  'Log basket',
+  [230, 210],
+  [
+    ...(
+      [
+        [-46, 112, 27],
+        [44, 114, 28],
+        [0, 122, 30],
+        [-24, 150, 24],
+        [26, 152, 25],
+      ] as const
+    ).flatMap(([dx, up, r]) => [
+      wood(ellipse(X + dx, GROUND - up, r), { colour: '#7c5234', form: 'ball', height: 10 }),
+      wood(
+        [0.84, 0.66, 0.56, 0.36, 0.26]
+          .map((share) => ellipse(X + dx, GROUND - up, r * share))
+          .join(''),
+        { colour: '#dcb88c', form: 0.56, height: 0 },
+      ),
+    ]),
+    cloth(
+      closed(
+        `${X - 90},${GROUND - 98}! ${X + 90},${GROUND - 98}! ${X + 84},${GROUND - 30} ${X + 70},${GROUND}! ${X - 70},${GROUND}! ${X - 84},${GROUND - 30}`,
+      ),
+      {
+        colour: '#b98a58',
+        form: 'cylinder',
+        height: 16,
+        creased: true,
+        folds: basketWeave(190, 94),
+      },
+    ),
+    wood(box(X - 95, GROUND - 106, 190, 16, 8), { colour: '#8a5a38', height: 20 }),
+  ],
+);
+
 export const floorItems: Piece[] = [
+  logBasket,
   monstera,
   snake,
   yarn,

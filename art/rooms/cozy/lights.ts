@@ -1,5 +1,5 @@
 import { chanceOf } from '../../kit/chance';
-import { ellipse } from '../../kit/curve';
+import { box, ellipse, polygon } from '../../kit/curve';
 import { type Card, paper, post } from '../card';
 import type { Glow, Piece } from '../piece';
 
@@ -36,21 +36,37 @@ const bulb = ({ x, y }: (typeof bulbs)[number]): Card[] => [
   paper(ellipse(x, y + 20, 9, 12), { tint: true, form: 'ball', height: 5, shines: 1 }),
 ];
 
+const star = ({ x, y }: (typeof bulbs)[number]): Card[] => [
+  post(box(x - 1, y, 2, 14), { colour: '#4b3a33', height: 2 }),
+  paper(
+    polygon(
+      ...Array.from({ length: 10 }, (_, i) => {
+        const [turn, r] = [(i * Math.PI) / 5, i % 2 ? 8 : 18];
+        return [x + r * Math.sin(turn), y + 28 - r * Math.cos(turn)] as const;
+      }),
+    ),
+    { tint: true, form: 'diagonal', height: 5, shines: 1 },
+  ),
+];
+
+const strung = (id: string, name: string, hung: (at: (typeof bulbs)[number]) => Card[]): Piece => ({
+  id,
+  name,
+  slot: 'lights',
+  box: [580, 150, 1400, 260],
+  wobble: 0.5,
+  shadow: 8,
+  defaultTint: '#ffe2a4',
+  swatches: ['#ffe2a4', '#ffc8b0', '#cfe4ff', '#d8f0c8', '#f3cdf0'],
+  patterns: [],
+  cycle: true,
+  glowTint: true,
+  effect: 'pulse',
+  glows,
+  cards: [post(cord, { colour: '#4b3a33', form: 0.4, height: 4 }), ...bulbs.flatMap(hung)],
+});
+
 export const lights: Piece[] = [
-  {
-    id: 'string_lights',
-    name: 'String lights',
-    slot: 'lights',
-    box: [580, 150, 1400, 260],
-    wobble: 0.5,
-    shadow: 8,
-    defaultTint: '#ffe2a4',
-    swatches: ['#ffe2a4', '#ffc8b0', '#cfe4ff', '#d8f0c8', '#f3cdf0'],
-    patterns: [],
-    cycle: true,
-    glowTint: true,
-    effect: 'pulse',
-    glows,
-    cards: [post(cord, { colour: '#4b3a33', form: 0.4, height: 4 }), ...bulbs.flatMap(bulb)],
-  },
+  strung('string_lights', 'String lights', bulb),
+  strung('star_lights', 'Star lights', star),
 ];

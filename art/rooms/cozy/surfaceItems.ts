@@ -355,7 +355,34 @@ const globe = item(
   ],
 );
 
+const tendrils = [-1, 1].flatMap((side) =>
+  [0, 1, 2, 3, 4, 5, 6].map((i) => {
+    const [x, y] = [X + side * (3 + i * 7), GROUND - 40 - 14 * Math.sin(i * 0.7) + i * i * 0.4];
+    const lean = side * (0.15 + 0.36 * i);
+    const at = (across: number, up: number) =>
+      `${x + across * Math.cos(lean) + up * Math.sin(lean)},${y + across * Math.sin(lean) - up * Math.cos(lean)}`;
+    return leaf(closed(`${at(0, -3)} ${at(-11, 6)} ${at(0, 23)}! ${at(11, 6)}`), {
+      colour: i % 2 ? '#6aa268' : '#3f7d5c',
+      height: 5,
+    });
+  }),
+);
+const ivy = item(
+  'trailing_ivy',
+  'Trailing ivy',
+  [190, 136],
+  [
+    paper(
+      polygon([X - 26, GROUND - 46], [X + 26, GROUND - 46], [X + 19, GROUND], [X - 19, GROUND]),
+      { tint: true, form: 'cylinder', height: 8 },
+    ),
+    ...tendrils,
+  ],
+  { defaultTint: '#c97e62', swatches: CUPS, patterns: [], feet: [[X, GROUND, 34, 6]] },
+);
+
 export const surfaceItems: Piece[] = [
+  ivy,
   globe,
   row,
   stack,
