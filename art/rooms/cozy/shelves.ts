@@ -43,4 +43,47 @@ const planks: Piece = {
   cards: [...plank(554), ...plank(736)],
 };
 
-export const shelves: Piece[] = [planks];
+const CASE = { left: 1500, right: 1900, top: 470, foot: 1046 };
+const BOARDS = [610, 752, 894];
+const inner = CASE.right - CASE.left - 40;
+
+const bookcase: Piece = {
+  id: 'bookcase',
+  name: 'Bookcase',
+  slot: 'shelf',
+  box: [1440, 430, 530, 650],
+  wobble: 0.8,
+  shadow: 16,
+  feet: [[1700, 1042, 216, 16]],
+  surfaceLines: [CASE.top, ...BOARDS].map((y) => [CASE.left + 24, y, CASE.right - 24, y]),
+  blocks: {
+    wall: [
+      [
+        [CASE.left, CASE.top],
+        [CASE.right, CASE.top],
+        [CASE.right, 985],
+        [CASE.left, 985],
+      ],
+    ],
+  },
+  cards: [
+    wood(box(CASE.left, CASE.top, CASE.right - CASE.left, CASE.foot - CASE.top), {
+      colour: '#8a5a38',
+      form: 0.4,
+      height: 4,
+    }),
+    ...[...BOARDS, 1024].map((y) =>
+      wood(box(CASE.left + 20, y, inner, 16), { colour: '#b9854f', form: 0.6, height: 16 }),
+    ),
+    ...[CASE.left, CASE.right - 20].map((x) =>
+      post(box(x, CASE.top, 20, CASE.foot - CASE.top), { colour: '#a87448', height: 26 }),
+    ),
+    wood(box(CASE.left - 10, CASE.top - 4, CASE.right - CASE.left + 20, 22, 3), {
+      colour: '#b9854f',
+      form: 0.62,
+      height: 28,
+    }),
+  ],
+};
+
+export const shelves: Piece[] = [planks, bookcase];

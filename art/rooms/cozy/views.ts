@@ -214,6 +214,35 @@ const rainy = view(
   [{ kind: 'rain', glass: true }],
 );
 
+const blossom = view(
+  'blossom',
+  'Blossom',
+  (sky) => {
+    const chance = chanceOf('blossom');
+    const puffs = (colour: string, count: number) =>
+      Array.from({ length: count }, () =>
+        flat(
+          ellipse(left + chance.from(-20, 330), top + chance.from(-10, 190), chance.from(16, 36)),
+          far(sky, colour, 0.06),
+        ),
+      );
+    return [
+      flat(hill(330, 20, 70, 30, 84, 40), far(sky, '#9dbf9c', 0.5)),
+      flat(hill(400, 40, 16, 50, 20, 36), far(sky, '#86b07c', 0.24)),
+      flat(
+        closed(
+          `${left + 66},${top + 560}! ${left + 82},${top + 360} ${left + 70},${top + 120}! ${left + 104},${top + 120}! ${left + 116},${top + 360} ${left + 132},${top + 560}!`,
+        ),
+        far(sky, '#7a5148', 0.06),
+      ),
+      ...puffs('#e2a0ae', 30),
+      ...puffs('#f2bfc6', 26),
+      ...puffs('#fbdfe0', 12),
+    ];
+  },
+  [{ kind: 'petals' }],
+);
+
 const plain = view('view_blank', 'Plain sky', () => []);
 
-export const views: Piece[] = [lake, snowy, rainy, plain];
+export const views: Piece[] = [lake, snowy, rainy, blossom, plain];
