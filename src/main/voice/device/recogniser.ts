@@ -21,7 +21,7 @@ export async function transcribeLocal(
   const language = /[a-z]{2,3}/i.exec(lang ?? '')?.[0].toLowerCase();
   const seconds = (sound.samples.length / sound.sampleRate).toFixed(1);
   loggerFor('kez/speech').info(
-    `sensevoice ${Date.now() - begun}ms over ${seconds}s hint=${hint} lang=${language ?? '?'} "${text.slice(0, 80)}"`,
+    `sensevoice ${Date.now() - begun}ms over ${seconds}s hint=${hint} lang=${language ?? '?'} length=${text.length}`,
   );
   return { text: sentenceCaseSttText(text), ...(language && { language }) };
 }
