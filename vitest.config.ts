@@ -14,6 +14,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
+          setupFiles: ['dev/patience.ts'],
           include: ['{src,bridge,platform,dev,art,lorewright}/**/*.test.{ts,tsx}'],
           env: { BROWSER_SHELL_HEADLESS: '1' },
           // So that @testing-library/react clears the page after each test.
