@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef, useState } from 'react';
+import { useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
@@ -148,7 +148,8 @@ function useGameHint(text: string, games?: readonly NamedGame[]) {
 
   const game = games ? matchKnownGame(settled, games) : null;
   const id = game?.gameId;
-  useEffect(() => {
+  // Before the user can act on what they see.
+  useLayoutEffect(() => {
     if (!id || shown.current.has(id)) return;
     shown.current.add(id);
     kez.track('suggest_game_hint_shown', { game: id });
