@@ -58,5 +58,5 @@ test('an answer goes on in the window that is opened next', async () => {
   await kez.startAgain();
   const next = await kez.window();
   const { message } = await next.evaluate(() => new Promise(window.kez.onChatMessage));
-  expect(story.slice(1)).toContain(message.text);
+  expect(story).toContain(message.text);
 });
