@@ -32,6 +32,8 @@ test('what happens is told once, and nothing that anybody said, is called or own
     },
   });
   const told = (event: string) => kez.cloud.events.filter((sent) => sent.event === event);
+  // From here on the user's name is known, and kept out of every record.
+  await listening(kez);
   await kez.page.evaluate((key) => window.kez.saveApiKey(key), KEY);
   await kez.page.evaluate(
     ([characterId, text]) =>
