@@ -8,8 +8,8 @@ interface Light {
   key: Channels;
   /** The colour of a shadow that is thrown on something else. */
   cast: Channels;
-  /** The side that it comes from. */
-  from: readonly [x: number, y: number];
+  /** The side that the sun is on. */
+  from?: readonly [x: number, y: number];
   /** How much brighter the sun makes what it falls on. */
   sun: number;
   /** What the lamp adds to a thing that may stand anywhere. */
@@ -41,7 +41,6 @@ export const LIGHTS: Record<RoomTime, Light> = {
     middle: [0.3, 0.29, 0.42],
     key: [0.62, 0.56, 0.62],
     cast: [12, 10, 28],
-    from: [0.8, -0.6],
     sun: 0,
     lamp: [0.16, 0.09, 0.02],
   },
@@ -53,6 +52,10 @@ export function shine({ shade, middle, key }: Light, channel: 0 | 1 | 2, light: 
   const share = Math.min(Math.max(light < 0.5 ? 2 * light : 2 * light - 1, 0), 1);
   return from[channel] + (to[channel] - from[channel]) * share;
 }
+
+/** The side that light comes to a place from: the sun's, or else the lamp's. */
+export const sideAt = (time: RoomTime, { lamp }: Scene, x: number): readonly [number, number] =>
+  LIGHTS[time].from ?? [x <= lamp.x ? 0.8 : -0.8, -0.6];
 
 /** How the light lies in one room. */
 export interface Scene {

@@ -4,7 +4,6 @@ import { ROOM_TIMES, type RoomTime } from '#shared/rooms/names';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
 import { box, closed, ellipse } from '../kit/curve';
 import { fill } from '../kit/paint';
-import { SAMPLES } from './cozy/samples';
 import { composeRoom, readPack } from './preview';
 
 // Shows a pack as it stands: `npx tsx art/rooms/look.ts cozy FOLDER [scale] [sample] [time]`.
@@ -31,8 +30,10 @@ const FIGURE = `<svg xmlns="http://www.w3.org/2000/svg" width="410" height="820"
 mkdirSync(folder, { recursive: true });
 const figure = await sharp(Buffer.from(FIGURE)).png().toBuffer();
 const manifest = readPack(id);
-const samples: Record<string, Partial<RoomState>> = SAMPLES;
-for (const [name, sample] of Object.entries(samples)) {
+const { SAMPLES } = (await import(`./${id}/samples`)) as {
+  SAMPLES: Record<string, Partial<RoomState>>;
+};
+for (const [name, sample] of Object.entries(SAMPLES)) {
   if (!name.includes(only)) continue;
   for (const time of ROOM_TIMES.filter((each: RoomTime) => each.includes(hour))) {
     const state = { ...defaultRoomState(manifest.id), ...sample };

@@ -27,7 +27,7 @@ function frameOf(piece: Piece, time: RoomTime) {
     src: pathOf(piece, time),
     ...(isTintable(piece) && { mask: pathOf(piece, 'mask') }),
     ...lit,
-    particles,
+    particles: typeof particles === 'function' ? particles(time) : particles,
     ...(glass && { glass: pathOf(piece, 'glass') }),
   };
 }

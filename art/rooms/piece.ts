@@ -43,7 +43,7 @@ export interface Piece
   /** By day, no lamp is lit. */
   effect?: Frame['effect'];
   glowTint?: true;
-  particles?: Frame['particles'];
+  particles?: Frame['particles'] | ((time: RoomTime) => Frame['particles']);
   /** The window in it. */
   glass?: Box;
 }

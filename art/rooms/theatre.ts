@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import type { Box } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { type Card, type Material, sheetsOf } from './card';
-import { cornerAt, LIGHTS, lampAt, type Scene, shine } from './light';
+import { cornerAt, LIGHTS, lampAt, type Scene, shine, sideAt } from './light';
 import { noise } from './noise';
 import type { Piece } from './piece';
 
@@ -76,6 +76,8 @@ async function cutOut(cards: readonly Card[], box: Box, wobble: number): Promise
   return cut;
 }
 
+type Side = ReturnType<typeof sideAt>;
+
 /** One channel, made soft. */
 async function blurred(data: Uint8Array, [, , width, height]: Box, by: number) {
   const image = sharp(data, { raw: { width, height, channels: 1 } }).blur(by);
@@ -94,7 +96,7 @@ const BRUSH: Record<Material, (x: number, y: number) => number> = {
 const BRUSHED = 0.08;
 
 /** The light on each pixel, once the cards shade each other. */
-async function lightOn(cut: Cut, [fromX, fromY]: readonly [number, number]) {
+async function lightOn(cut: Cut, [fromX, fromY]: Side) {
   const { box, cards, order } = cut;
   const [left, top, width, height] = box;
   const heights = Float32Array.from([0, ...cards.map((card) => card.height)]);
@@ -146,10 +148,10 @@ function softStep(light: number) {
 const SHINING = [1.14, 0.98, 0.74] as const;
 
 /** Clear pixels with the shadow that the piece throws behind itself and on the ground. */
-async function shadowOf(piece: Piece, cut: Cut, time: RoomTime) {
+async function shadowOf(piece: Piece, cut: Cut, time: RoomTime, from: Side) {
   const { box, alpha } = cut;
   const [left, top, width, height] = box;
-  const { from, cast } = LIGHTS[time];
+  const { cast } = LIGHTS[time];
   const { shadow = 0, feet = [] } = piece;
   const behind = shadow
     ? await blurred(Uint8Array.from(alpha), box, Math.max(2, shadow / 2))
@@ -171,11 +173,17 @@ async function shadowOf(piece: Piece, cut: Cut, time: RoomTime) {
 }
 
 /** The pixels of a piece at one time of day. */
-async function paintAt(piece: Piece, cut: Cut, light: Float32Array, time: RoomTime, scene: Scene) {
+function paintAt(
+  piece: Piece,
+  cut: Cut,
+  light: Float32Array,
+  { strength, cast }: Awaited<ReturnType<typeof shadowOf>>,
+  time: RoomTime,
+  scene: Scene,
+) {
   const { box, cards, colour, alpha, order } = cut;
   const [left, top, width, height] = box;
   const table = LIGHTS[time];
-  const { strength, cast } = await shadowOf(piece, cut, time);
   const pixels = new Uint8Array(4 * width * height);
   const placed = piece.slot !== 'item';
   for (let i = 0; i < alpha.length; i++) {
@@ -217,7 +225,7 @@ export interface Painted {
 /** Paints a piece at each of the times, and where its colour may change. */
 export async function paint(piece: Piece, times: readonly RoomTime[], scene: Scene) {
   const { box, cards, wobble = 1.5 } = piece;
-  const [, , width, height] = box;
+  const [left, , width, height] = box;
   const frames = new Map<RoomTime, Painted>();
   let cut: Cut | undefined;
   const lights = new Map<unknown, Float32Array>();
@@ -226,10 +234,15 @@ export async function paint(piece: Piece, times: readonly RoomTime[], scene: Sce
       cut = await cutOut(typeof cards === 'function' ? cards(time) : cards, box, wobble);
       lights.clear();
     }
-    const { from } = LIGHTS[time];
+    const from = sideAt(
+      time,
+      scene,
+      piece.slot === 'item' ? scene.canvas[0] / 2 : left + width / 2,
+    );
     const light = lights.get(from) ?? (await lightOn(cut, from));
     lights.set(from, light);
-    frames.set(time, { pixels: await paintAt(piece, cut, light, time, scene), width, height });
+    const shadow = await shadowOf(piece, cut, time, from);
+    frames.set(time, { pixels: paintAt(piece, cut, light, shadow, time, scene), width, height });
   }
   return { frames, mask: cut?.mask, alpha: cut?.alpha };
 }
