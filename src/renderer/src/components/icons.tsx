@@ -47,7 +47,7 @@ import {
 } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
 
-interface IconProps {
+export interface IconProps {
   /** In pixels. */
   size?: number;
 }
@@ -114,7 +114,11 @@ export function ArrowIcon({ size = 16, dir = 'right' }: IconProps & { dir?: keyo
 }
 
 /** The frame of the icons that the family lacks. */
-function Drawing({ size, children }: { size: number; children: ReactNode }) {
+export function Drawing({
+  size = 18,
+  strokeWidth = STROKE,
+  children,
+}: IconProps & { strokeWidth?: number; children: ReactNode }) {
   return (
     <svg
       width={size}
@@ -122,7 +126,7 @@ function Drawing({ size, children }: { size: number; children: ReactNode }) {
       viewBox="0 0 24 24"
       fill="none"
       stroke="currentColor"
-      strokeWidth={STROKE}
+      strokeWidth={strokeWidth}
       strokeLinecap="round"
       strokeLinejoin="round"
       aria-hidden="true"

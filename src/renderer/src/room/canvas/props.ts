@@ -1,0 +1,59 @@
+import type { CSSProperties, ReactElement, ReactNode } from 'react';
+import type { RoomOverlay } from '#shared/rooms/drawing/overlay';
+import type { RoomViewport } from '#shared/rooms/drawing/viewport';
+import type { RoomManifest } from '#shared/rooms/manifest';
+import type { RoomTime } from '#shared/rooms/names';
+import type { RoomState } from '#shared/rooms/state';
+import type { Resolve } from '../draw/files';
+
+/** Where she stands, in pixels of the scene; `y` is where her feet are. */
+export interface AvatarSlot {
+  x: number;
+  y: number;
+  height: number;
+  scale: number;
+  /** The light that she stands in. */
+  time: RoomTime;
+  fps: number;
+}
+
+export interface RoomFileError {
+  /** Its path in the pack. */
+  file: string;
+  message: string;
+}
+
+export interface WidgetEdit {
+  selected?: string | null;
+  /** Where the widget is that is being dragged. */
+  moving?: { id: string; x: number; y: number } | null;
+}
+
+export interface RoomCanvasProps {
+  manifest: RoomManifest;
+  state: RoomState;
+  /** Keep it the same while the pack is: another one loads everything anew. */
+  resolveUrl: Resolve;
+  fit?: 'cover' | 'contain';
+  /** Lays the room out around her, as on the desktop; takes the place of `fit`. */
+  stage?: { height: number; maxHeight: number };
+  /** The part of the component that the room is laid out for; it still fills the rest. */
+  frame?: { x: number; y: number; width: number; height: number };
+  /** The most pictures a second; 0 stands still. */
+  fps?: number;
+  clock?: () => Date;
+  /** How long a jump from one time of day to another takes. */
+  fadeMs?: number;
+  avatar?: ReactElement | ((slot: AvatarSlot) => ReactNode);
+  /** Given while widgets are being edited. */
+  widgetEdit?: WidgetEdit;
+  /** What lies on the room. */
+  children?: ReactNode;
+  className?: string;
+  style?: CSSProperties;
+  /** The first picture of a room is up. */
+  onReady?: () => void;
+  onError?: (error: RoomFileError) => void;
+  onOverlay?: (overlay: RoomOverlay) => void;
+  onLayout?: (viewport: RoomViewport) => void;
+}
