@@ -46,15 +46,20 @@ test('who is called greets first, with what the two had planned', async () => {
 
 test('companions talk to each other, and let it rest after a while', async () => {
   await observeVoiceLine(her, 'player', 'hi you two');
-  const heard = { speakerName: 'Juk', text: 'Is tea a soup?', peers: ['Juk', 'Oru'] };
+  const heard = {
+    characterId: her,
+    speakerName: 'Juk',
+    text: 'Is tea a soup?',
+    peers: ['Juk', 'Oru'],
+  };
   scripted.cloud.reply('(Juk, on the call): yes\nIt is <b>not</b>.');
-  expect(texts((await sendCompanionVoiceTurn(her, { ...heard, depth: 3 })).messages)).toEqual([
+  expect(texts((await sendCompanionVoiceTurn({ ...heard, depth: 3 })).messages)).toEqual([
     'It is not.',
   ]);
   expect(latest()).not.toContain('let it breathe');
   expect(JSON.stringify(asked().system)).toContain('Juk and Oru (3 of you companions');
   scripted.cloud.reply('(stays quiet)');
-  expect(await sendCompanionVoiceTurn(her, { ...heard, depth: 4 })).toEqual({ messages: [] });
+  expect(await sendCompanionVoiceTurn({ ...heard, depth: 4 })).toEqual({ messages: [] });
   expect(latest()).toContain('let it breathe');
   expect(texts(await readRecent(her, 9)).slice(0, 2)).toEqual([
     'hi you two',
@@ -66,8 +71,9 @@ test('a quiet call may end, with a plan for the next one', async () => {
   const input = { next_time: 'finish the roof', next_time_for_player: 'finish the roof' };
   const tools = [{ name: 'end_call', input: { ...input, next_time_game: 'Minecraft' } }];
   scripted.cloud.reply('Bye then!', { tools, delayMs: 50 });
-  const turn = sendVoiceIdleTurn(her, 90.4);
-  expect(await sendVoiceIdleTurn(her, 90)).toEqual({ messages: [] });
+  const silence = { characterId: her, quietSeconds: 90.4, peers: [], awaitingAnswer: false };
+  const turn = sendVoiceIdleTurn(silence);
+  expect(await sendVoiceIdleTurn(silence)).toEqual({ messages: [] });
   expect(await turn).toMatchObject({ messages: [{ text: 'Bye then!' }], endCall: true });
   expect(latest()).toContain('quiet for about 90 seconds');
   expect(await readFile(notesIn(paths.memoryDir(her)), 'utf8')).toContain(

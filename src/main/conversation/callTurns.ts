@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
 import { getCharacter } from '../companions/characters';
 import { callGreetingNote } from '../companions/nextTime';
@@ -16,12 +17,6 @@ import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turn
 
 // What a companion says on a call without having been spoken to. A call goes on whatever happens
 // here: what fails is logged, and nothing is said.
-
-export interface SpokenTurn {
-  messages: ChatMessage[];
-  /** She hangs up. */
-  endCall?: true;
-}
 
 /** Companions talk to each other for so long before one is told to let it rest. */
 const WIND_DOWN_DEPTH = 4;
@@ -44,19 +39,14 @@ export const observeVoiceLine = (
     chatLog.warn(`a heard line could not be stored: ${errorName(error)}`),
   );
 
-interface HeardLine {
-  speakerName: string;
-  text: string;
-  peers: string[];
-  /** How many lines companions have said since the player spoke. */
-  depth: number;
-}
-
 /** Another companion on the call has said something. */
-export function sendCompanionVoiceTurn(
-  characterId: string,
-  { speakerName, text, peers, depth }: HeardLine,
-): Promise<SpokenTurn> {
+export function sendCompanionVoiceTurn({
+  characterId,
+  speakerName,
+  text,
+  peers,
+  depth,
+}: CompanionLine): Promise<SpokenTurn> {
   const windDown =
     depth >= WIND_DOWN_DEPTH
       ? ' This back-and-forth has gone on a while, so let it breathe: only add another line if you genuinely have something new, otherwise let it rest by replying with exactly (silence).'
@@ -67,12 +57,12 @@ export function sendCompanionVoiceTurn(
 }
 
 /** The call has been quiet for a while; a companion that is about to speak isn't disturbed. */
-export async function sendVoiceIdleTurn(
-  characterId: string,
-  quietSeconds: number,
-  peers: string[] = [],
-  { awaitingAnswer = false } = {},
-): Promise<SpokenTurn> {
+export async function sendVoiceIdleTurn({
+  characterId,
+  quietSeconds,
+  peers,
+  awaitingAnswer,
+}: Silence): Promise<SpokenTurn> {
   if (isTurnRunning(characterId)) return { messages: [] };
   const seconds = Math.max(1, Math.round(quietSeconds));
   const note = awaitingAnswer

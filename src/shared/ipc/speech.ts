@@ -1,3 +1,4 @@
+import type { CallReport, CompanionLine, OverlayState, Silence, SpokenTurn } from '../calls';
 import type { PackStates, SpeechPackId } from '../voice/packs';
 import type { Heard, SpeechChunk, SpeechNotice, SpokenLine, VoicePreview } from '../voice/speech';
 import type {
@@ -19,14 +20,14 @@ export const voice = {
   /** Samples at 16 kHz. */
   stt: request<(utterance: { pcm: Float32Array }) => Heard>(),
   sttPrewarm: ask<void>(),
-  callState: request().as('voiceCallSetActive'),
+  callState: request<(report: CallReport) => void>().as('voiceCallSetActive'),
   greet: request<(characterId: string, peers?: string[] | null) => void>().pack(
     (characterId, peers) => ({ characterId, peers: peers ?? [] }),
   ),
-  companionTurn: request(),
-  idleNudge: request(),
+  companionTurn: request<(line: CompanionLine) => SpokenTurn>(),
+  idleNudge: request<(silence: Silence) => SpokenTurn>(),
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
-  overlaySet: request(),
+  overlaySet: request<(state: OverlayState) => void>(),
   overlayGet: ask().as('voiceOverlayGetState'),
   list: ask<PoolVoice[]>().as('voiceListVoices'),
   ownList: request<(args?: { refresh?: boolean } | null) => OwnVoiceList>()

@@ -1,0 +1,47 @@
+/** A line becomes current, or with null everything has been said. */
+export type OnSpeakingChange = (
+  speaking: boolean,
+  characterId: string | null,
+  text?: string,
+) => void;
+
+/** A line can be heard from now on. */
+export type OnAudible = (characterId: string, text: string) => void;
+
+export interface SpeechStreamOptions {
+  /** Which turn the line answers. It takes the place of what the companion has waiting of another. */
+  turn?: string | number;
+  /** Plays only once it is whole, as a WAV file must. */
+  blob?: boolean;
+  /** Tells from the first chunk whether it is a WAV file. */
+  sniff?: boolean;
+  /** Called once: true when the line was heard to its end. */
+  onDone?: (completed: boolean) => void;
+  /** Asked before the line begins: true drops it. */
+  stale?: () => boolean;
+}
+
+/** A line's place in the queue, filled while its speech is still being made. */
+export interface SpeechStream {
+  push(chunk: Uint8Array): void;
+  end(): void;
+  fail(): void;
+}
+
+/** The one player through which companions speak in a call, one line after another. */
+export interface AudioQueue {
+  enqueue(audio: Uint8Array, characterId: string, text: string, rate?: number): void;
+  enqueueStream(
+    characterId: string,
+    text: string,
+    rate?: number,
+    options?: SpeechStreamOptions,
+  ): SpeechStream;
+  speaking(): boolean;
+  /** Fades out the current line and drops the others. */
+  clear(): void;
+  /** Holds the current line in silence, and goes on with it. */
+  duck(on: boolean): void;
+  setOutputMuted(muted: boolean): void;
+  stop(): void;
+}

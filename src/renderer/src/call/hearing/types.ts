@@ -1,0 +1,66 @@
+/** From when to when somebody spoke, as `Date.now()` has it. */
+export interface Span {
+  t0: number;
+  t1: number;
+}
+
+/** How loud the microphone was at a moment, in decibels. */
+export interface LoudnessPoint {
+  at: number;
+  db: number;
+}
+
+/** Something that was heard, and may be a companion's own voice coming back. */
+export interface EchoQuestion extends Span {
+  text: string;
+  envelope: readonly LoudnessPoint[];
+  /** A whole utterance, or the first words over a companion's line. */
+  purpose: 'utterance' | 'barge';
+}
+
+/** Why talking over a companion turned out to be none. */
+export type BargeAbort = 'echo' | 'no_voice' | 'no_word' | 'cancelled';
+
+/** Samples at 16 kHz to text; '' when nothing was said. It rejects when it could not listen. */
+export type Transcribe = (
+  audio: Float32Array,
+  /** `burst` marks a single short word. */
+  hint?: { burst?: boolean },
+) => Promise<string>;
+
+export interface DictationOptions {
+  /** Gives up a start that is still under way, and releases the microphone at once. */
+  signal?: AbortSignal;
+  localModel?: 'eager' | 'none';
+  localEngine?: 'whisper' | 'sensevoice';
+  /** That the user speaks. */
+  language?: string;
+  /** That a single short word is taken to be in. */
+  burstLanguage?: string;
+  /** Recognises in the main process, for the engine "sensevoice". */
+  mainTranscribe?: Transcribe;
+  cloudTranscribe?: Transcribe;
+  echoCheck?: (heard: EchoQuestion) => Promise<boolean>;
+  /** The user shares the screen, whose sound the microphone may hear. */
+  shareActive?: () => boolean;
+  onStatus?: (state: 'loading-model' | 'ready' | 'error', detail?: string) => void;
+  onMicReady?: () => void;
+  onSpeechActive?: (active: boolean) => void;
+  onUtterance: (text: string, span: Span) => void;
+  /** The user seems to talk over a companion. */
+  onBargeSuspect?: () => void;
+  onBargeIn?: () => void;
+  onBargeAbort?: (reason: BargeAbort) => void;
+  onCloudSttFailure?: () => void;
+}
+
+/** The open microphone of a call. */
+export interface Dictation {
+  setMuted(muted: boolean): void;
+  /** While a companion speaks: listens only for the user talking over her. */
+  setHold(hold: boolean): void;
+  /** Her line has just become audible, and may be heard in the microphone. */
+  armBargeGrace(): void;
+  speechActive(): boolean;
+  stop(): void;
+}
