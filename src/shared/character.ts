@@ -69,7 +69,8 @@ export const skinPendingOf = (c: Pick<Character, 'metadata'>) =>
   c.metadata[SKIN_PENDING_KEY] === true;
 
 const CloudAvatarSchema = z.object({
-  url: z.string().startsWith('https://'),
+  // The cloud of a development run has no certificate; a release refuses to load from there.
+  url: z.string().regex(/^https:\/\/|^http:\/\/127\.0\.0\.1:/),
   size_bytes: z.number().positive(),
 });
 

@@ -6,7 +6,7 @@ import {
   AVATAR_MAX_ENTRIES,
   AVATAR_ZIP_MAX_BYTES,
 } from '#shared/faces/storedAvatar';
-import { readUpTo } from '../voice/audio';
+import { readUpTo } from '../service/readUpTo';
 import { isUnsupportedImage } from './imageFacts';
 import { isJunkEntry, sanitizeEntryPath } from './modelPaths';
 

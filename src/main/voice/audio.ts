@@ -1,3 +1,5 @@
+import { readUpTo } from '../service/readUpTo';
+
 /** Between two pieces of an answer. */
 const STALL_MS = 10_000;
 const MAX_REFUSAL_BYTES = 64 * 1024;
@@ -42,21 +44,6 @@ export async function requestAudio(
 
 const readText = async (body: AsyncIterable<Uint8Array> | null): Promise<string> =>
   (await readUpTo(body ?? [], MAX_REFUSAL_BYTES).catch(() => null))?.toString() ?? '';
-
-/** Everything, or null when it is more than that. Leaving early ends the connection. */
-export async function readUpTo(
-  body: AsyncIterable<Uint8Array> | Iterable<Uint8Array>,
-  maxBytes: number,
-): Promise<Buffer | null> {
-  const pieces: Uint8Array[] = [];
-  let size = 0;
-  for await (const piece of body) {
-    size += piece.length;
-    if (size > maxBytes) return null;
-    pieces.push(piece);
-  }
-  return Buffer.concat(pieces);
-}
 
 /** The pieces as they arrive. When one stays away for too long, the request ends. */
 export async function* piecesOf({ body, ctrl }: Audio): AsyncGenerator<Uint8Array> {

@@ -2,8 +2,8 @@ import { mkdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { paths } from '../profile/paths';
 import { loggerFor } from '../service/log';
+import { readUpTo } from '../service/readUpTo';
 import { atomicWrite } from '../storage/durable';
-import { readUpTo } from './audio';
 import { printOf } from './services';
 
 const log = loggerFor('kez/voice');

@@ -1,0 +1,41 @@
+import { app } from 'electron';
+import { readUpTo } from '../service/readUpTo';
+import { hostedApiUrl } from './hosted';
+
+const DOWNLOAD_TIMEOUT_MS = 180_000;
+const UPLOAD_TIMEOUT_MS = 300_000;
+
+/** Whether files may go there or come from there: over https, or the local cloud in development. */
+export function isSecureUrl(url: unknown): url is string {
+  if (typeof url !== 'string' || !URL.canParse(url)) return false;
+  const { protocol, hostname, origin } = new URL(url);
+  if (protocol === 'https:') return true;
+  return !app.isPackaged && hostname === '127.0.0.1' && origin === new URL(hostedApiUrl()).origin;
+}
+
+/** Fetches a file that may be no larger than that. */
+export async function downloadCapped(url: string, maxBytes: number): Promise<Buffer> {
+  const response = await fetch(url, { signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT_MS) });
+  const { ok, status, body, headers } = response;
+  if (!ok || !body) {
+    void body?.cancel();
+    throw new Error(`download ${status}`);
+  }
+  const isTooBig = Number(headers.get('content-length')) > maxBytes;
+  if (isTooBig) void body.cancel();
+  const bytes = isTooBig ? null : await readUpTo(body, maxBytes);
+  if (!bytes) throw new Error('download too big');
+  return bytes;
+}
+
+/** Uploads to an address that the service has signed for it. */
+export async function putSigned(url: string, bytes: Uint8Array, mime: string): Promise<void> {
+  if (!isSecureUrl(url)) throw new Error('upload url');
+  const { ok, status } = await fetch(url, {
+    method: 'PUT',
+    headers: { 'content-type': mime, 'x-upsert': 'false' },
+    body: new Uint8Array(bytes),
+    signal: AbortSignal.timeout(UPLOAD_TIMEOUT_MS),
+  });
+  if (!ok) throw new Error(`upload ${status}`);
+}
