@@ -9,6 +9,10 @@ export interface VoiceState {
   speaking: boolean;
   speakingId: string | null;
   userSpeaking: boolean;
+  /** The microphone is off. */
+  muted: boolean;
+  /** The companions can't be heard. */
+  deafened: boolean;
   /** Something that the user said is being sent again. */
   reconnecting: boolean;
   /** What the user said last. */
@@ -50,6 +54,8 @@ export const NO_CALL: VoiceState = {
   speaking: false,
   speakingId: null,
   userSpeaking: false,
+  muted: false,
+  deafened: false,
   reconnecting: false,
   lastHeard: '',
   lastSpoken: '',
