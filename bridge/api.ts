@@ -1,25 +1,43 @@
 import type { IpcRenderer } from 'electron';
 import { contract, IpcChannel, type Kez } from '#shared/ipc/contract';
-import { type AnyCall, type AnyPush, type Entry, methodName } from '#shared/ipc/entry';
+import {
+  type AnyCall,
+  type AnyPush,
+  type Entry,
+  type Methods,
+  methodName,
+} from '#shared/ipc/entry';
 import { unwrapIpcRejection } from '#shared/ipc/rejection';
 
+type Table = Record<string, Record<string, Entry>>;
+
 /** Makes the page's method for every channel of the contract. */
-export function buildApi(ipc: IpcRenderer, platform: string): Kez {
-  const channels: Record<string, Record<string, string>> = IpcChannel;
-  const api: Record<string, unknown> = { platform };
-  for (const [group, entries] of Object.entries<Record<string, Entry>>(contract)) {
+export const buildApi = (ipc: IpcRenderer, platform: string): Kez => ({
+  ...buildMethods(ipc, contract, IpcChannel),
+  platform,
+});
+
+/** Makes a page's method for each channel of a table, under the names that `channels` has. */
+export function buildMethods<T extends Table>(
+  ipc: IpcRenderer,
+  table: T,
+  channels: Record<string, Record<string, string>>,
+): Methods<T> {
+  const methods: Record<string, unknown> = {};
+  for (const [group, entries] of Object.entries<Record<string, Entry>>(table)) {
     for (const [key, entry] of Object.entries(entries)) {
       const channel = channels[group]?.[key] ?? '';
-      api[methodName(group, key, entry)] =
+      methods[methodName(group, key, entry)] =
         entry.kind === 'push' ? listener(ipc, channel, entry) : call(ipc, channel, entry);
     }
   }
-  return api as Kez;
+  return methods as Methods<T>;
 }
 
-function listener(ipc: IpcRenderer, channel: string, { signal }: AnyPush) {
+function listener(ipc: IpcRenderer, channel: string, { signal, read }: AnyPush) {
   return (callback: (payload?: unknown) => void) => {
-    const relay = (_event: unknown, payload: unknown) => (signal ? callback() : callback(payload));
+    const relay = (_event: unknown, payload: unknown) =>
+      signal ? callback() : callback(read(payload));
     ipc.on(channel, relay);
     return () => {
       ipc.removeListener(channel, relay);

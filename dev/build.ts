@@ -67,7 +67,7 @@ export async function build(
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),
     // One bundle each: a sandboxed page can't load a second file.
-    ...['index', 'safeMode'].map((name) =>
+    ...['index', 'roomHost', 'safeMode'].map((name) =>
       bundle({
         ...common,
         input: { [name]: `bridge/${name}.ts` },

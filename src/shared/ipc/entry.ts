@@ -68,10 +68,16 @@ export class Push<Payload, Name extends string> {
     readonly method?: Name,
     /** Listeners are called without an argument, whatever the push carries. */
     readonly signal = false,
+    /** Makes what listeners get of what the push carries. */
+    readonly read: (payload: unknown) => unknown = (payload) => payload,
   ) {}
 
   as<const N extends string>(method: N): Push<Payload, N> {
-    return new Push<Payload, N>(method, this.signal);
+    return new Push<Payload, N>(method, this.signal, this.read);
+  }
+
+  readWith(read: (payload: unknown) => Payload): Push<Payload, Name> {
+    return new Push<Payload, Name>(this.method, this.signal, read);
   }
 }
 

@@ -1,0 +1,31 @@
+import { contextBridge, ipcRenderer } from 'electron';
+import type { AvatarMethod } from '#shared/entrance/avatarCalls';
+import { KEZLINK_HOST_CHANNELS, kezRoomHost, type RoomKez, roomAvatar } from '#shared/ipc/roomHost';
+import { buildMethods } from './api';
+
+const channels = { kezlinkHost: KEZLINK_HOST_CHANNELS };
+const { call, ...pushes } = buildMethods(ipcRenderer, { kezlinkHost: roomAvatar }, channels);
+
+/** Passed on to the main process, which answers for this companion alone. */
+const relay =
+  (method: AvatarMethod) =>
+  (...args: unknown[]): Promise<never> =>
+    call(method, args as string[]) as Promise<never>;
+
+const kez: RoomKez = {
+  ...pushes,
+  avatarGet: relay('avatarGet'),
+  avatarModelFiles: relay('avatarModelFiles'),
+  facepackForCharacter: relay('facepackForCharacter'),
+  facepackManifest: relay('facepackManifest'),
+  facepackFile: relay('facepackFile'),
+  // Nothing depends on it being told.
+  kezlinkAnimaShown: (id, kind) => void call('avatarShown', [id, kind]).catch(() => {}),
+  kezlinkAnimaCutout: relay('animaCutout'),
+};
+
+contextBridge.exposeInMainWorld(
+  'kezRoomHost',
+  buildMethods(ipcRenderer, { kezlinkHost: kezRoomHost }, channels),
+);
+contextBridge.exposeInMainWorld('kez', kez);

@@ -1,0 +1,25 @@
+import type { Box } from './box';
+
+/** What the buttons below her do. */
+export const KEZLINK_DOCK_ACTIONS = ['edit', 'deafen', 'moveout', 'decorate', 'later'] as const;
+export type DockAction = (typeof KEZLINK_DOCK_ACTIONS)[number];
+
+/** Whether the dock offers to decorate together: after a line of hers, or by asking itself. */
+export const KEZLINK_DOCK_OFFERS = ['none', 'her', 'prompt'] as const;
+export type DockOffer = (typeof KEZLINK_DOCK_OFFERS)[number];
+
+export interface DockState {
+  /** She says nothing unasked. */
+  deafened: boolean;
+  offer: DockOffer;
+}
+
+export interface DockButton extends Box {
+  id: DockAction;
+}
+
+export const isKezlinkDockAction = (value: unknown): value is DockAction =>
+  KEZLINK_DOCK_ACTIONS.some((action) => action === value);
+
+export const isKezlinkDockOffer = (value: unknown): value is DockOffer =>
+  KEZLINK_DOCK_OFFERS.some((offer) => offer === value);

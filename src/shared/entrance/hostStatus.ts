@@ -1,0 +1,42 @@
+/** Why a room can't be on the desktop. */
+export const KEZLINK_HOST_FAILURES = [
+  'unsupported_platform',
+  'addon_missing',
+  'addon_load_failed',
+  'spawn_failed',
+  'no_shell',
+  'no_window',
+  'no_workerw',
+  'set_parent_failed',
+  'level_not_applied',
+  'attach_failed',
+  'renderer_failed',
+  'host_hung',
+  'crash_loop',
+] as const;
+export type HostFailure = (typeof KEZLINK_HOST_FAILURES)[number];
+
+export const isKezlinkHostFailure = (value: unknown): value is HostFailure =>
+  KEZLINK_HOST_FAILURES.some((failure) => failure === value);
+
+/** How many frames a second a room draws that nobody holds back. */
+export const KEZLINK_HOST_FPS = 30;
+
+/** How the room on the desktop fares. */
+export interface KezlinkHostStatus {
+  state: 'off' | 'unsupported' | 'starting' | 'running' | 'restarting' | 'failed';
+  characterId: string | null;
+  /** Windows hide it, so that nothing is drawn. */
+  covered: boolean;
+  paused: boolean;
+  fps: number;
+  failure?: HostFailure;
+}
+
+export const KEZLINK_HOST_OFF: KezlinkHostStatus = {
+  state: 'off',
+  characterId: null,
+  covered: false,
+  paused: false,
+  fps: 0,
+};

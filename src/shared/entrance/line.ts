@@ -1,0 +1,52 @@
+import { classifyEmotion, type Emotion } from '../faces/emotions';
+import { resolveExpression } from '../faces/palette';
+
+/** A short line that she says in her room, unasked or because she was clicked. */
+export interface DesktopLine {
+  text: string;
+  kind: 'idle' | 'poke';
+  emotion: Emotion | null;
+  /** The name of the face that goes with it. */
+  face: string | null;
+}
+
+const EMOTION_FACE: Record<Emotion, string> = {
+  happy: 'happy',
+  sad: 'sad',
+  shy: 'embarrassed',
+  angry: 'annoyed',
+  love: 'happy',
+  excited: 'excited',
+  surprised: 'surprised',
+};
+
+const FACE_EMOTION = new Map<string | undefined, Emotion>([
+  ['happy', 'happy'],
+  ['laugh', 'happy'],
+  ['smirk', 'happy'],
+  ['smug', 'happy'],
+  ['excited', 'excited'],
+  ['surprised', 'surprised'],
+  ['sad', 'sad'],
+  ['worried', 'sad'],
+  ['resigned', 'sad'],
+  ['embarrassed', 'shy'],
+  ['pout', 'angry'],
+  ['annoyed', 'angry'],
+]);
+
+export const isFaceWord = (value: unknown): value is string =>
+  typeof value === 'string' && /^[a-z]{1,24}$/.test(value);
+
+/** How she looks while she says a line: as its face tag has it, or else as its words sound. */
+export function desktopLineFace(
+  text: string,
+  tag?: string | null,
+): Pick<DesktopLine, 'emotion' | 'face'> {
+  if (isFaceWord(tag)) {
+    const emotion = FACE_EMOTION.get(resolveExpression(tag)) ?? FACE_EMOTION.get(tag) ?? null;
+    return { emotion, face: tag };
+  }
+  const emotion = classifyEmotion(text);
+  return { emotion, face: emotion && EMOTION_FACE[emotion] };
+}

@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import { classifyEmotion, resolveEmotionExpression } from './emotions';
+
+it.each([
+  ['really?!', 'surprised'],
+  ['Is it?', null],
+  ['what a lovely love story', 'surprised'],
+  ['whatever', null],
+  ['yesss', 'excited'],
+  ['yesterday', null],
+  ["Let's go", 'excited'],
+  ['sorry, haha', 'sad'],
+  ['for you ❤️', 'love'],
+  ['太好了', 'happy'],
+  ['  ', null],
+  [undefined, null],
+])('hears in %j: %s', (line, emotion) => {
+  expect(classifyEmotion(line)).toBe(emotion);
+});
+
+it('shows an emotion by the nearest one that a model has', () => {
+  const shown = (['surprised', 'excited', 'love', 'sad'] as const).map((emotion) =>
+    resolveEmotionExpression({ happy: 'smile', excited: '' }, emotion),
+  );
+  expect(shown).toEqual(['smile', 'smile', 'smile', null]);
+});
