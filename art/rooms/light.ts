@@ -2,7 +2,7 @@ import type { RoomTime } from '#shared/rooms/names';
 
 type Channels = readonly [red: number, green: number, blue: number];
 
-interface Light {
+export interface Light {
   shade: Channels;
   middle: Channels;
   key: Channels;
@@ -14,9 +14,12 @@ interface Light {
   sun: number;
   /** What the lamp adds to a thing that may stand anywhere. */
   lamp: Channels;
+  /** What a thing shines like that is a light itself. */
+  shining: Channels;
 }
 
 const LEFT = [-0.75, -0.66] as const;
+const WARM = [1.14, 0.98, 0.74] as const;
 export const LIGHTS: Record<RoomTime, Light> = {
   day: {
     shade: [0.6, 0.56, 0.67],
@@ -26,6 +29,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     from: LEFT,
     sun: 0.27,
     lamp: [0, 0, 0],
+    shining: WARM,
   },
   dusk: {
     shade: [0.34, 0.25, 0.42],
@@ -35,6 +39,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     from: LEFT,
     sun: 0.42,
     lamp: [0, 0, 0],
+    shining: WARM,
   },
   night: {
     shade: [0.13, 0.14, 0.27],
@@ -43,6 +48,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [12, 10, 28],
     sun: 0,
     lamp: [0.16, 0.09, 0.02],
+    shining: WARM,
   },
 };
 
@@ -54,12 +60,16 @@ export function shine({ shade, middle, key }: Light, channel: 0 | 1 | 2, light: 
 }
 
 /** The side that light comes to a place from: the sun's, or else the lamp's. */
-export const sideAt = (time: RoomTime, { lamp }: Scene, x: number): readonly [number, number] =>
-  LIGHTS[time].from ?? [x <= lamp.x ? 0.8 : -0.8, -0.6];
+export const sideAt = (
+  time: RoomTime,
+  { lamp, lights }: Scene,
+  x: number,
+): readonly [number, number] => lights[time].from ?? [x <= lamp.x ? 0.8 : -0.8, -0.6];
 
 /** How the light lies in one room. */
 export interface Scene {
   canvas: readonly [width: number, height: number];
+  lights: Record<RoomTime, Light>;
   /** The lamp that burns at night, and what it adds where it stands. */
   lamp: { x: number; y: number; reach: readonly [number, number]; adds: Channels };
   /** How much of the sun falls on a place of the wall or floor, from 0 to 1. */

@@ -1,8 +1,9 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import sharp from 'sharp';
+import { hexToRgb } from '#shared/rooms/colour';
 import { KEZLINK_ROOM_FORMAT, type RoomManifest } from '#shared/rooms/manifest';
-import { ROOM_TIMES, type RoomTime } from '#shared/rooms/names';
+import { ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
 import type { Scene } from './light';
 import type { Glow, Piece } from './piece';
 import { type Painted, paint } from './theatre';
@@ -12,6 +13,23 @@ export interface Pack
   scene: Scene;
   pieces: readonly Piece[];
 }
+
+type Slot = NonNullable<Pack['slots'][SlotId]>;
+
+/** Each slot offers all pieces that are made for it, the first by default. */
+export const slotsFor =
+  (pieces: readonly Piece[]) =>
+  (
+    id: SlotId,
+    z: number,
+    group: Slot['group'],
+    more: Partial<Slot> = { optional: true },
+  ): Slot => ({
+    z,
+    options: pieces.filter((piece) => piece.slot === id).map((piece) => piece.id),
+    group,
+    ...more,
+  });
 
 export const PACKS = 'resources/kezlink-packs';
 
@@ -71,32 +89,30 @@ const white = (cover: ArrayLike<number>, width: number, height: number): Painted
   height,
 });
 
-const WARM = [1, 0.62, 0.28] as const;
+const WARM = '#ff9e47';
 
 function glowOf(glows: readonly Glow[], [left, top, width, height]: Piece['box']): Painted {
-  const light = new Float32Array(width * height);
-  for (const { x, y, rx, ry, peak } of glows) {
-    for (
-      let row = Math.max(0, Math.floor(y - ry - top));
-      row < Math.min(height, y + ry - top);
-      row++
-    ) {
-      for (
-        let at = Math.max(0, Math.floor(x - rx - left));
-        at < Math.min(width, x + rx - left);
-        at++
-      ) {
+  const light = new Float32Array(3 * width * height);
+  for (const { x, y, rx, ry, peak, colour = WARM } of glows) {
+    const channels = hexToRgb(colour) ?? [0, 0, 0];
+    const [fromX, toX] = [Math.max(0, Math.floor(x - rx - left)), Math.min(width, x + rx - left)];
+    const [fromY, toY] = [Math.max(0, Math.floor(y - ry - top)), Math.min(height, y + ry - top)];
+    for (let row = fromY; row < toY; row++) {
+      for (let at = fromX; at < toX; at++) {
         const far = ((left + at - x) / rx) ** 2 + ((top + row - y) / ry) ** 2;
-        const i = row * width + at;
-        const before = light[i] as number;
-        if (far < 1) light[i] = before + peak * (1 - far) ** 3 * (1 - before);
+        if (far >= 1) continue;
+        const share = peak * (1 - far) ** 3;
+        for (const channel of [0, 1, 2] as const) {
+          const i = 3 * (row * width + at) + channel;
+          const before = light[i] as number;
+          light[i] = before + (share * channels[channel] * (1 - before)) / 255;
+        }
       }
     }
   }
-  const pixels = Uint8Array.from({ length: 4 * width * height }, (_, i) => {
-    const channel = i % 4;
-    return channel === 3 ? 255 : Math.round(255 * (light[i >> 2] as number) * (WARM[channel] ?? 1));
-  });
+  const pixels = Uint8Array.from({ length: 4 * width * height }, (_, i) =>
+    i % 4 === 3 ? 255 : Math.round(255 * (light[3 * (i >> 2) + (i % 4)] as number)),
+  );
   return { pixels, width, height };
 }
 

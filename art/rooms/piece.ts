@@ -12,6 +12,8 @@ export interface Glow {
   ry: number;
   /** At its middle, from 0 to 1. */
   peak: number;
+  /** Warm unless it says another. */
+  colour?: string;
 }
 
 /** What a piece of a room is drawn and described by. All lengths are pixels of the canvas. */

@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import sharp, { type OverlayOptions, type Sharp } from 'sharp';
 import { hexToRgb } from '#shared/rooms/colour';
-import { itemRect, type PlanLayer, roomDrawPlan } from '#shared/rooms/drawing/plan';
+import { cycleColour } from '#shared/rooms/drawing/cycleColour';
+import { itemRect, type PlanGlow, type PlanLayer, roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { type Box, parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { mixPatternColour } from '#shared/rooms/patterns/definitions';
@@ -64,6 +65,21 @@ export async function dyed(folder: string, { frame, tint, pattern, quads }: Pain
   return sharp(data, { raw });
 }
 
+/** A light in the colour of the piece that throws it. */
+export async function glowing(folder: string, { src, tint, cycle, owner }: PlanGlow) {
+  const { data, info } = await read(`${folder}/${src}`);
+  const raw = { width: info.width, height: info.height, channels: 4 } as const;
+  const colour = hexToRgb(cycle ? cycleColour(0, owner.z / 7) : (tint ?? ''));
+  for (let i = 0; colour && i < data.length; i += 4) {
+    const light = Math.max(...data.subarray(i, i + 3)) / 255;
+    data.set(
+      colour.map((channel) => channel * light),
+      i,
+    );
+  }
+  return sharp(data, { raw });
+}
+
 export async function composeRoom(
   manifest: RoomManifest,
   state: RoomState,
@@ -107,8 +123,8 @@ export async function composeRoom(
       await lay(sharp(figure), [x - tall / 4, y - tall, tall / 2, tall], 'over');
     }
   }
-  for (const { src, owner } of plan.glows) {
-    await lay(sharp(`${folder}/${src}`), boxOf(owner), 'screen');
+  for (const glow of plan.glows) {
+    await lay(await glowing(folder, glow), boxOf(glow.owner), 'screen');
   }
   const ground = { width, height, channels: 3, background: '#000' } as const;
   return sharp({ create: ground }).composite(overlays).png().toBuffer();

@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import type { Box } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { type Card, type Material, sheetsOf } from './card';
-import { cornerAt, LIGHTS, lampAt, type Scene, shine, sideAt } from './light';
+import { cornerAt, lampAt, type Scene, shine, sideAt } from './light';
 import { noise } from './noise';
 import type { Piece } from './piece';
 
@@ -144,14 +144,10 @@ function softStep(light: number) {
   return (step + share * share * (3 - 2 * share)) / 4;
 }
 
-/** What a thing shines like that is a light itself. */
-const SHINING = [1.14, 0.98, 0.74] as const;
-
 /** Clear pixels with the shadow that the piece throws behind itself and on the ground. */
-async function shadowOf(piece: Piece, cut: Cut, time: RoomTime, from: Side) {
+async function shadowOf(piece: Piece, cut: Cut, from: Side) {
   const { box, alpha } = cut;
   const [left, top, width, height] = box;
-  const { cast } = LIGHTS[time];
   const { shadow = 0, feet = [] } = piece;
   const behind = shadow
     ? await blurred(Uint8Array.from(alpha), box, Math.max(2, shadow / 2))
@@ -162,14 +158,13 @@ async function shadowOf(piece: Piece, cut: Cut, time: RoomTime, from: Side) {
       const far = ((x - cx) / rx) ** 2 + ((y - cy) / ry) ** 2;
       return far < 1 ? Math.max(most, 0.72 * (1 - far) ** 1.3) : most;
     }, 0);
-  const strength = Float32Array.from(alpha, (_, i) => {
+  return Float32Array.from(alpha, (_, i) => {
     const [x, y] = [i % width, Math.floor(i / width)];
     const [bx, by] = [x - right, y - down];
     const inside = behind && bx >= 0 && by >= 0 && bx < width && by < height;
     const thrown = inside ? (0.34 * (behind[by * width + bx] as number)) / 255 : 0;
     return Math.max(thrown, ground(left + x, top + y));
   });
-  return { strength, cast };
 }
 
 /** The pixels of a piece at one time of day. */
@@ -177,18 +172,18 @@ function paintAt(
   piece: Piece,
   cut: Cut,
   light: Float32Array,
-  { strength, cast }: Awaited<ReturnType<typeof shadowOf>>,
+  shadow: Float32Array,
   time: RoomTime,
   scene: Scene,
 ) {
   const { box, cards, colour, alpha, order } = cut;
   const [left, top, width, height] = box;
-  const table = LIGHTS[time];
+  const table = scene.lights[time];
   const pixels = new Uint8Array(4 * width * height);
   const placed = piece.slot !== 'item';
   for (let i = 0; i < alpha.length; i++) {
     const cover = (alpha[i] as number) / 255;
-    const under = (strength[i] as number) * (1 - cover);
+    const under = (shadow[i] as number) * (1 - cover);
     const whole = cover + under;
     if (whole === 0) continue;
     const [x, y] = [left + (i % width), top + Math.floor(i / width)];
@@ -205,10 +200,10 @@ function paintAt(
       if (!piece.outdoors) {
         const added = placed ? lamp * scene.lamp.adds[channel] : table.lamp[channel];
         factor = shine(table, channel, here) + added * (0.45 + 1.1 * Math.max(here, 0));
-        factor += shines * (SHINING[channel] * (0.86 + 0.2 * here) - factor);
+        factor += shines * (table.shining[channel] * (0.86 + 0.2 * here) - factor);
       }
       const own = Math.min((colour[3 * i + channel] as number) * factor * grain, 255 * cover);
-      pixels[4 * i + channel] = Math.round((own + cast[channel] * under) / whole);
+      pixels[4 * i + channel] = Math.round((own + table.cast[channel] * under) / whole);
     }
     pixels[4 * i + 3] = Math.round(255 * whole);
   }
@@ -241,7 +236,7 @@ export async function paint(piece: Piece, times: readonly RoomTime[], scene: Sce
     );
     const light = lights.get(from) ?? (await lightOn(cut, from));
     lights.set(from, light);
-    const shadow = await shadowOf(piece, cut, time, from);
+    const shadow = await shadowOf(piece, cut, from);
     frames.set(time, { pixels: paintAt(piece, cut, light, shadow, time, scene), width, height });
   }
   return { frames, mask: cut?.mask, alpha: cut?.alpha };

@@ -1,6 +1,5 @@
-import type { SlotId } from '#shared/rooms/names';
-import type { Pack } from '../pack';
-import type { Piece } from '../piece';
+import { type Pack, slotsFor } from '../pack';
+import { VANISHING } from '../stage';
 import { beds } from './beds';
 import { chairs } from './chairs';
 import { allCurtains } from './curtains';
@@ -10,7 +9,7 @@ import { lights } from './lights';
 import { rugs } from './rugs';
 import { shells } from './shells';
 import { shelves } from './shelves';
-import { scene, VANISHING } from './stage';
+import { scene } from './stage';
 import { surfaceItems } from './surfaceItems';
 import { views } from './views';
 import { wallItems } from './wallItems';
@@ -30,12 +29,7 @@ const pieces = [
   ...wallItems,
 ];
 
-const slot = (id: SlotId, z: number, group: 'room' | 'fabrics' | 'furniture', needed = false) => ({
-  z,
-  options: pieces.filter((piece: Piece) => piece.slot === id).map((piece) => piece.id),
-  group,
-  ...(!needed && { optional: true as const }),
-});
+const slot = slotsFor(pieces);
 
 /** An attic with a window on a lake. */
 export const cozy: Pack = {
@@ -44,15 +38,15 @@ export const cozy: Pack = {
   canvas: [2560, 1440],
   avatar: { x: 1280, y: 1372, height: 820 },
   slots: {
-    view: slot('view', 0, 'room', true),
-    shell: slot('shell', 10, 'room', true),
+    view: slot('view', 0, 'room', {}),
+    shell: slot('shell', 10, 'room', {}),
     curtains: slot('curtains', 20, 'fabrics'),
     lights: slot('lights', 25, 'room'),
     shelf: slot('shelf', 30, 'furniture'),
     rug: slot('rug', 40, 'fabrics'),
     bed: slot('bed', 45, 'furniture'),
     lamp: slot('lamp', 50, 'furniture'),
-    chair: slot('chair', 55, 'furniture', true),
+    chair: slot('chair', 55, 'furniture', {}),
   },
   floorAreas: [
     [

@@ -2,9 +2,10 @@ import { chanceOf } from '../../kit/chance';
 import { mix } from '../../kit/colour';
 import { box, polygon } from '../../kit/curve';
 import { type Card, dent, paper, wood } from '../card';
+import { floorBoards } from '../floor';
 import type { Piece } from '../piece';
-import { floorBoards } from './floor';
-import { CANVAS, FLOOR, SILL, WINDOW } from './stage';
+import { CANVAS, FLOOR } from '../stage';
+import { SILL, WINDOW } from './stage';
 import { WINDOW_HOLE, windowCards } from './window';
 
 const WALL_TINTS = ['#e3e2d0', '#dfe6e4', '#ecd9c6', '#cfdccb', '#d9cfe0', '#f1e7c9'];

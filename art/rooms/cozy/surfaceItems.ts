@@ -2,32 +2,10 @@ import { chanceOf } from '../../kit/chance';
 import { mix } from '../../kit/colour';
 import { box, closed, ellipse, open, polygon } from '../../kit/curve';
 import { type Card, cloth, dent, leaf, paper, ridge } from '../card';
+import { surfaceItem as item, ON_SURFACE } from '../items';
 import type { Piece } from '../piece';
 
-/** Surface items stand on this point. */
-const X = 1700;
-const GROUND = 700;
-const FOOT = 8;
-
-const item = (
-  id: string,
-  name: string,
-  [width, height]: readonly [number, number],
-  cards: Card[],
-  more: Partial<Piece> = {},
-): Piece => ({
-  id,
-  name,
-  slot: 'item',
-  placement: 'surface',
-  box: [X - width / 2, GROUND + FOOT - height, width, height],
-  foot: FOOT,
-  wobble: 0.8,
-  shadow: 5,
-  feet: [[X, GROUND, width * 0.38, 6]],
-  cards,
-  ...more,
-});
+const { x: X, y: GROUND } = ON_SURFACE;
 
 const COVERS = ['#8c4a3f', '#47656b', '#c99a4e', '#5c5a7a', '#7a8a5c', '#b5715a', '#d8c7a6'];
 

@@ -1,77 +1,13 @@
 import type { Box } from '#shared/rooms/manifest';
-import type { RoomTime } from '#shared/rooms/names';
 import { chanceOf } from '../../kit/chance';
-import { mix } from '../../kit/colour';
 import { box, closed, ellipse, polygon } from '../../kit/curve';
-import { type Card, paper } from '../card';
+import type { Card } from '../card';
 import type { Piece } from '../piece';
+import { far, flat, heaven, SKIES, type Sky } from '../sky';
 import { WINDOW } from './stage';
 
 const [left, top, width, height] = WINDOW;
 const BOX: Box = [left - 8, top - 8, width + 16, height + 16];
-
-interface Sky {
-  top: string;
-  bottom: string;
-  /** What far things fade into. */
-  haze: string;
-  /** How much of their colour near things keep. */
-  dark: number;
-}
-const SKIES: Record<RoomTime, Sky> = {
-  day: { top: '#86bfe0', bottom: '#f7ead2', haze: '#cfe1e4', dark: 0 },
-  dusk: { top: '#6a5596', bottom: '#ffbe86', haze: '#f2a98c', dark: 0.4 },
-  night: { top: '#0b1230', bottom: '#3a4c80', haze: '#2b3b68', dark: 0.8 },
-};
-
-/** A colour as it looks at that time, so far away. */
-const far = ({ haze, dark }: Sky, colour: string, away: number) =>
-  mix(mix(colour, mix(haze, '#141c3c', 0.5), dark), haze, away);
-
-const flat = (path: string, colour: Card['colour'], more: Partial<Card> = {}) =>
-  paper(path, { colour, form: 0.5, height: 0, ...more });
-
-const cloud = (x: number, y: number, size: number) =>
-  closed(
-    [
-      [-70, 10],
-      [-48, -8],
-      [-20, -14],
-      [2, -34],
-      [34, -22],
-      [50, -6],
-      [76, 10],
-      [0, 14],
-    ]
-      .map(([dx = 0, dy = 0]) => `${x + dx * size},${y + dy * size}`)
-      .join(' '),
-  );
-
-/** The sky with its clouds by day, and the moon and stars by night. */
-function heaven(time: RoomTime): Card[] {
-  const sky = SKIES[time];
-  const chance = chanceOf('stars');
-  const ground = flat(box(...BOX), [sky.top, sky.bottom]);
-  if (time !== 'night') {
-    const colour = time === 'day' ? '#ffffff' : '#ffc3a0';
-    return [
-      ground,
-      flat(cloud(left + 90, top + 74, 1), colour, { opacity: 0.85 }),
-      flat(cloud(left + 330, top + 120, 0.7), colour, { opacity: 0.6 }),
-      flat(cloud(left + 500, top + 66, 1.1), colour, { opacity: 0.8 }),
-    ];
-  }
-  const stars = Array.from({ length: 46 }, () =>
-    ellipse(left + chance.from(0, width), top + chance.from(0, 240), chance.from(0.9, 2.3)),
-  );
-  const moon = [left + 92, top + 88] as const;
-  return [
-    ground,
-    flat(stars.join(''), '#e8ecff', { opacity: 0.8 }),
-    flat(ellipse(...moon, 34), '#f6efd2'),
-    flat(ellipse(moon[0] + 15, moon[1] - 9, 28), mix(sky.top, sky.bottom, 0.16)),
-  ];
-}
 
 const view = (
   id: string,
@@ -85,7 +21,7 @@ const view = (
   slot: 'view',
   box: BOX,
   outdoors: true,
-  cards: (time) => [...heaven(time), ...scenery(SKIES[time])],
+  cards: (time) => [...heaven(time, WINDOW), ...scenery(SKIES[time])],
 });
 
 const firs = (seed: string, base: number, tall: number, step: number) => {

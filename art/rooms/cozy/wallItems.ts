@@ -1,27 +1,9 @@
 import { box, closed, ellipse, open, polygon } from '../../kit/curve';
 import { type Card, leaf, paper, wood } from '../card';
+import { wallItem as item, ON_WALL } from '../items';
 import type { Piece } from '../piece';
 
-/** Wall items hang around this point. */
-const [X, Y] = [1700, 420];
-
-const item = (
-  id: string,
-  name: string,
-  [width, height]: readonly [number, number],
-  cards: Card[],
-  more: Partial<Piece> = {},
-): Piece => ({
-  id,
-  name,
-  slot: 'item',
-  placement: 'wall',
-  box: [X - width / 2, Y - height / 2, width, height],
-  wobble: 0.8,
-  shadow: 9,
-  cards,
-  ...more,
-});
+const { x: X, y: Y } = ON_WALL;
 
 const hand = (turn: number, long: number, width: number) => {
   const [s, c] = [Math.sin(turn), -Math.cos(turn)];

@@ -1,7 +1,7 @@
-import { chanceOf } from '../../kit/chance';
-import { mix } from '../../kit/colour';
-import { polygon } from '../../kit/curve';
-import { type Card, wood } from '../card';
+import { chanceOf } from '../kit/chance';
+import { mix } from '../kit/colour';
+import { polygon } from '../kit/curve';
+import { type Card, wood } from './card';
 import { FLOOR, VANISHING } from './stage';
 
 const BOTTOM = 1440;

@@ -1,0 +1,89 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import sharp, { type OverlayOptions } from 'sharp';
+import { roomDrawPlan } from '#shared/rooms/drawing/plan';
+import type { RoomManifest } from '#shared/rooms/manifest';
+import { ROOM_TIMES, type RoomTime } from '#shared/rooms/names';
+import { patternsFor } from '#shared/rooms/resolve';
+import { defaultRoomState, type RoomState, type SlotChoice } from '#shared/rooms/state';
+import { PACKS } from './pack';
+import { dyed, glowing, readPack } from './preview';
+
+// Shows every piece of a pack in each way that it allows, at each time of day:
+// `npx tsx art/rooms/sheets.ts cozy FOLDER [part of a path] [width of a cell]`.
+
+const [, , id = 'cozy', folder = '/tmp/rooms', only = '', cell = '170'] = process.argv;
+const SIZE = Number(cell);
+const ROWS = 18;
+const GROUND: Record<RoomTime, string> = { day: '#d9d3c9', dusk: '#8d6870', night: '#2d2b40' };
+
+type Component = RoomManifest['components'][number];
+type Way = Pick<SlotChoice, 'tint' | 'pattern' | 'accent' | 'cycle'>;
+
+const manifest = readPack(id);
+
+/** As it comes, in each of its colours, with each of its patterns, and with its colours turning. */
+function waysOf(component: Component): Way[] {
+  const { tintable, swatches = [], cycle } = component;
+  if (!tintable) return [{}];
+  return [
+    {},
+    ...swatches.map((tint) => ({ tint, pattern: 'plain' })),
+    ...patternsFor(manifest, component).map((pattern) => ({ pattern: pattern.id })),
+    ...(cycle ? [{ cycle }] : []),
+  ];
+}
+
+function stateWith({ id: piece, slot }: Component, way: Way): RoomState {
+  const state = defaultRoomState(manifest.id);
+  if (slot !== 'item') return { ...state, slots: { [slot]: { id: piece, ...way } } };
+  return { ...state, items: [{ id: piece, x: 1280, y: 1330, ...way }] };
+}
+
+async function drawCell(component: Component, way: Way, time: RoomTime) {
+  const plan = roomDrawPlan(manifest, stateWith(component, way), time);
+  const layer = plan.layers.find(
+    (each) => each.kind !== 'avatar' && each.component.id === component.id,
+  );
+  if (!layer || layer.kind === 'avatar') throw new Error(`${component.id} isn't shown.`);
+  const at = `${PACKS}/${id}`;
+  const painted = await (await dyed(at, layer)).png().toBuffer();
+  const glow = plan.glows.find(({ owner }) => owner === layer);
+  const light: OverlayOptions[] = glow
+    ? [{ input: await (await glowing(at, glow)).png().toBuffer(), blend: 'screen' }]
+    : [];
+  const { width, height } = await sharp(painted).metadata();
+  const ground = { width, height, channels: 3, background: GROUND[time] } as const;
+  const whole = await sharp({ create: ground })
+    .composite([{ input: painted }, ...light])
+    .png()
+    .toBuffer();
+  const fit = { fit: 'contain', background: GROUND[time] } as const;
+  return sharp(whole)
+    .resize(SIZE - 4, SIZE - 4, fit)
+    .png()
+    .toBuffer();
+}
+
+mkdirSync(folder, { recursive: true });
+const rows = manifest.components
+  .filter((component) => `${component.slot}/${component.id}`.includes(only))
+  .flatMap((component) => ROOM_TIMES.map((time) => ({ component, time })));
+for (let page = 0; page * ROWS < rows.length; page++) {
+  const shown = rows.slice(page * ROWS, (page + 1) * ROWS);
+  const cells = await Promise.all(
+    shown.flatMap(({ component, time }, row) =>
+      waysOf(component).map(async (way, column) => ({
+        input: await drawCell(component, way, time),
+        left: column * SIZE,
+        top: row * SIZE,
+      })),
+    ),
+  );
+  const width = Math.max(...cells.map(({ left }) => left)) + SIZE;
+  const height = shown.length * SIZE;
+  const sheet = sharp({ create: { width, height, channels: 3, background: '#18171c' } });
+  const names = [...new Set(shown.map(({ component }) => component.id))];
+  const path = `${folder}/${id}-sheet-${page + 1}.png`;
+  writeFileSync(path, await sheet.composite(cells).png().toBuffer());
+  console.log(path, names.join(' '));
+}

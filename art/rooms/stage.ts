@@ -1,0 +1,17 @@
+import type { Box } from '#shared/rooms/manifest';
+
+/** What all walls and furniture keep to, in every room. */
+export const CANVAS: Box = [0, 0, 2560, 1440];
+export const VANISHING = { x: 1280, y: 620 };
+/** Where the wall meets the floor. */
+export const FLOOR = 1030;
+
+/** Three by three panes of sun from a window that isn't seen; u and v run from 0 to 1 over them. */
+export function panes(u: number, v: number, soft: number): number {
+  const along = (at: number) => {
+    const pane = 3 * at - Math.floor(3 * at);
+    const inside = Math.min(pane - 0.05, 0.95 - pane) / soft;
+    return at <= 0 || at >= 1 ? 0 : Math.min(Math.max(inside, 0), 1);
+  };
+  return along(u) * along(v);
+}
