@@ -29,3 +29,33 @@ export const isAnimaPackId = (id: unknown): id is string =>
 
 /** A pack is called after its archive's SHA-256. */
 export const animaPackId = (packSha256: string) => `an-${packSha256.slice(0, 32)}`;
+
+/** The steps on the way to a companion's look. */
+export type AnimaStage =
+  | 'checking'
+  | 'requesting'
+  | 'queued'
+  | 'running'
+  | 'downloading'
+  | 'ready'
+  | 'unavailable'
+  | 'offline'
+  | 'failed';
+
+export type AnimaFailure =
+  'error' | 'network' | 'auth' | 'http' | 'timeout' | 'bake_failed' | 'install';
+
+export interface AnimaStatus {
+  characterId: string;
+  /** "ready" as long as there is a face to show, whatever else is under way. */
+  state: 'idle' | 'preparing' | 'ready';
+  stage?: AnimaStage;
+  /** Why the last stage is "failed". */
+  failure?: AnimaFailure;
+}
+
+/** Her figure cut out of her portrait. */
+export interface AnimaCutout {
+  sha256: string;
+  png: Uint8Array;
+}

@@ -39,6 +39,27 @@ export interface FacepackManifest {
   overlays?: Record<string, Record<string, FacePatch>>;
   palette?: string[];
   aliases?: Record<string, string>;
+  /** Whom the drawings are owed to. */
+  attribution?: string[];
+  /** The size of all its files. */
+  bytes?: number;
+}
+
+/** The packs in the folder of a development run. */
+export interface FacepackInfo {
+  enabled: boolean;
+  packs: { id: string; character: string; bytes: number; attribution: string[] }[];
+  /** Where the preview finds packs that are served instead. */
+  baseUrl: string | null;
+}
+
+/** A face that a companion makes at some point of what she says. */
+export interface FaceCue {
+  characterId: string;
+  expression: string;
+  at: 'start' | 'end';
+  text: string;
+  messageId: string;
 }
 
 export const DEFAULT_POSE = 'c';

@@ -1,3 +1,5 @@
+import type { AnimaCutout, AnimaShownKind, AnimaStatus, AnimaTrigger } from '../faces/anima';
+import type { FaceCue, FacepackInfo, FacepackManifest } from '../faces/pack';
 import type { AvatarManifest, AvatarModelFile } from '../faces/storedAvatar';
 import { ask, type ById, push, request, send, signal } from './entry';
 
@@ -77,12 +79,14 @@ export const avatar = {
 };
 
 export const facepack = {
-  info: ask(),
-  manifest: request(),
-  file: request<(id: string, path: string) => unknown>().record('id', 'path'),
-  forCharacter: request(),
-  openPreview: ask(),
-  cue: push().as('onFaceCue'),
+  info: ask<FacepackInfo>(),
+  manifest: request<(packId: string) => FacepackManifest | null>(),
+  file: request<(packId: string, path: string) => Uint8Array | null>().record('id', 'path'),
+  /** The id of the pack that shows a companion. */
+  forCharacter: request<ById<string | null>>(),
+  /** Whether it is open now; only a development run has it. */
+  openPreview: ask<boolean>(),
+  cue: push<FaceCue>().as('onFaceCue'),
 };
 
 export interface OpenAtLoginState {
@@ -110,12 +114,13 @@ export const kezlink = {
   availability: ask(),
   stage: request(),
   offer: request<(characterId: string, via: string) => unknown>().record('characterId', 'via'),
-  animaPrepare: request<(characterId: string, trigger: string) => unknown>().record(
+  /** Has her look for the room made, and answers at once how far it is. */
+  animaPrepare: request<(characterId: string, trigger: AnimaTrigger) => AnimaStatus>().record(
     'characterId',
     'trigger',
   ),
-  animaStatus: request(),
-  animaCutout: request(),
+  animaStatus: request<ById<AnimaStatus>>(),
+  animaCutout: request<ById<AnimaCutout | null>>(),
   loginItemGet: ask<OpenAtLoginState>(),
   loginItemSet: request<
     (enabled: boolean, surface: 'setup' | 'settings') => OpenAtLoginState
@@ -127,9 +132,12 @@ export const kezlink = {
   openChat: push<string>(),
   availabilityChanged: push().as('onKezlinkAvailability'),
   openRoomEditor: push(),
-  animaChanged: push().as('onKezlinkAnima'),
+  animaChanged: push<AnimaStatus>().as('onKezlinkAnima'),
   editorEvent: push(),
-  animaShown: send<(characterId: string, kind: string) => void>().record('characterId', 'kind'),
+  animaShown: send<(characterId: string, kind: AnimaShownKind) => void>().record(
+    'characterId',
+    'kind',
+  ),
   voice: send<(characterId: string, speaking: boolean) => void>().pack((characterId, speaking) => ({
     characterId,
     speaking: speaking === true,
