@@ -1,0 +1,62 @@
+import { FramePacer } from './framePacer';
+
+/** How soon a still face looks whether it has to move. */
+const REST_MS = 33;
+
+export interface FrameLoop {
+  /** Goes on after a cap of 0. */
+  resume(): void;
+  stop(): void;
+}
+
+/**
+ * Draws frame after frame as long as somebody can see the host. `draw` tells whether it drew
+ * anything; while it doesn't, the page may sleep between two looks.
+ */
+export function frameLoop(
+  host: Element,
+  capFps: () => number | undefined,
+  draw: (now: number) => boolean,
+): FrameLoop {
+  const pacer = new FramePacer();
+  let isSeen = true;
+  let isStopped = false;
+  let frame: number | undefined;
+  let rest: ReturnType<typeof setTimeout> | undefined;
+
+  const resume = () => {
+    clearTimeout(rest);
+    if (!isStopped && isSeen) frame ??= requestAnimationFrame(onFrame);
+  };
+  const onFrame = (now: number) => {
+    frame = undefined;
+    const cap = capFps();
+    if (cap === 0) return pacer.reset();
+    if (cap && !pacer.due(now, cap)) return resume();
+    if (draw(now)) return resume();
+    pacer.reset();
+    rest = setTimeout(resume, REST_MS);
+  };
+  const watch = new IntersectionObserver((entries) => {
+    isSeen = entries.at(-1)?.isIntersecting !== false;
+    if (isSeen) resume();
+    else halt();
+  });
+  const halt = () => {
+    clearTimeout(rest);
+    if (frame !== undefined) cancelAnimationFrame(frame);
+    frame = undefined;
+    pacer.reset();
+  };
+
+  watch.observe(host);
+  resume();
+  return {
+    resume,
+    stop() {
+      isStopped = true;
+      watch.disconnect();
+      halt();
+    },
+  };
+}

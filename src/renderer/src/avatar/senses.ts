@@ -1,0 +1,35 @@
+import type { SpeechSample } from '#shared/faces/mouth';
+import { subscribeClipLevels } from '../call/audio/speechLevels';
+import { kez } from '../link/kez';
+
+const SAMPLE_FRESH_MS = 160;
+const CURSOR_FRESH_MS = 2000;
+
+/** What a face hears of its own voice, and sees of the pointer. */
+export interface Senses {
+  /** Undefined once the last sound is over. */
+  voice(): SpeechSample | undefined;
+  /** From -1 to 1, to the right and upwards; undefined where the pointer rests. */
+  cursor(): { x: number; y: number } | undefined;
+  end(): void;
+}
+
+export function openSenses(characterId: string): Senses {
+  let voice = { sample: null as SpeechSample | null, at: 0 };
+  let cursor: { x: number; y: number; at: number } | undefined;
+  const endVoice = subscribeClipLevels((id, sample) => {
+    if (id === characterId) voice = { sample, at: performance.now() };
+  });
+  const endCursor = kez.onAvatarOverlayCursor(({ x, y }) => {
+    cursor = { x, y, at: performance.now() };
+  });
+  const isFresh = ({ at }: { at: number }, ms: number) => performance.now() - at < ms;
+  return {
+    voice: () => (voice.sample && isFresh(voice, SAMPLE_FRESH_MS) ? voice.sample : undefined),
+    cursor: () => (cursor && isFresh(cursor, CURSOR_FRESH_MS) ? cursor : undefined),
+    end() {
+      endVoice();
+      endCursor();
+    },
+  };
+}

@@ -1,0 +1,1 @@
+export type AvatarStatus = 'loading' | 'ready' | 'error';
