@@ -7,16 +7,30 @@ export interface ChatLine {
   id: string;
   text: string;
   replyTo?: ChatMessage['replyTo'];
+  /** On a call: the other companions there. A written line has none. */
+  voicePeers?: string[];
 }
 
 export interface ChatTurnResult {
   replies: ChatMessage[];
   /** The replies were pushed already, each as it came. */
   streamed?: true;
+  /** She hangs up the call that the line was said on. */
+  endCall?: true;
+}
+
+/** Where a spoken line stands in what its companion says, for the voice to carry on. */
+export interface SpeechContext {
+  /** What she said just before. */
+  prev?: string;
+  /** She goes on after it. */
+  more?: boolean;
 }
 
 /** A row that joins the history while the chat may be open. */
 export interface ChatPush {
   characterId: string;
   message: ChatMessage;
+  /** Of a companion's line on a call. */
+  speech?: SpeechContext;
 }

@@ -90,7 +90,7 @@ export async function answer(turn: Turn): Promise<void> {
     });
     signal.throwIfAborted();
     await reply.end(result.stopReason === 'max_tokens');
-    logHop(characterId, hop, performance.now() - begun, result);
+    logHop(turn, hop, performance.now() - begun, result);
 
     if (result.stopReason === 'pause_turn') {
       // A search of the service's own takes long, and goes on with the next call.
@@ -151,12 +151,17 @@ async function openWeb(characterId: string): Promise<WebSession> {
   return session;
 }
 
-function logHop(characterId: string, hop: number, ms: number, { usage }: ModelResult): void {
+function logHop(
+  { characterId, reply }: Turn,
+  hop: number,
+  ms: number,
+  { usage }: ModelResult,
+): void {
   const counts = [
     `in=${usage.input_tokens} out=${usage.output_tokens}`,
     `cacheRead=${usage.cache_read_input_tokens ?? 0}`,
     `cacheWrite=${usage.cache_creation_input_tokens ?? 0}`,
   ].join(' ');
-  const turn = `turn char=${shortId(characterId)} hop=${hop} voice=false`;
+  const turn = `turn char=${shortId(characterId)} hop=${hop} voice=${reply.place.voice === true}`;
   chatLog.info(`${turn} ${Math.round(ms)}ms ${counts}`);
 }

@@ -33,11 +33,18 @@ const latest = () => JSON.stringify(asked().messages.at(-1));
 const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
 
 test('who is called greets first, with what the two had planned', async () => {
-  scripted.cloud.reply('Hey! How was the exam?');
-  const { messages, endCall } = await sendVoiceGreetingTurn(her, [], {
-    plan: 'ask about the exam',
-  });
-  expect(messages).toMatchObject([{ text: 'Hey! How was the exam?', voice: true }]);
+  scripted.cloud.reply('Hey! How was the exam? Tell me everything.');
+  const say = vi.fn();
+  const greeting = { peers: [], plan: 'ask about the exam', say };
+  const { messages, endCall } = await sendVoiceGreetingTurn(her, greeting);
+  expect(messages).toMatchObject([
+    { text: 'Hey! How was the exam?', voice: true },
+    { text: 'Tell me everything.', voice: true },
+  ]);
+  expect(say.mock.calls).toEqual([
+    [messages[0], { more: true }],
+    [messages[1], { prev: 'Hey! How was the exam?' }],
+  ]);
   expect(endCall).toBeUndefined();
   expect(latest()).toMatch(/pick up next time: \\"ask about the exam\\".*\[now: /s);
   expect(JSON.stringify(asked().system)).toMatch(/^\[\{"type":"text","text":"\[voice call\] /);
@@ -88,7 +95,7 @@ test('a quiet call may end, with a plan for the next one', async () => {
 test('a failure says nothing on a call', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   scripted.cloud.fail(400);
-  expect(await sendVoiceGreetingTurn(her)).toEqual({ messages: [] });
+  expect(await sendVoiceGreetingTurn(her, { peers: [], say: vi.fn() })).toEqual({ messages: [] });
 });
 
 test('who could not join a game says why', async () => {

@@ -1,16 +1,17 @@
 import { randomUUID } from 'node:crypto';
 import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
+import type { SpeechContext } from '#shared/chatTurn';
 import { getCharacter } from '../companions/characters';
 import { callGreetingNote } from '../companions/nextTime';
 import { loadConfig } from '../config/store';
 import { buildLlmProvider } from '../llm/provider';
-import { withScopedTurn } from '../profile/barrier';
+import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
 import { answer, CHAT_TOOLS } from './answer';
 import { appendUncachedTail, markLastMessageCached } from './messages';
 import { preparePrompt } from './prompt';
-import { Reply } from './replies';
+import { SpokenReply } from './spokenReply';
 import { clockNote } from './systemBlocks';
 import { endCall } from './tools/endCall';
 import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
@@ -21,13 +22,22 @@ import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turn
 /** Companions talk to each other for so long before one is told to let it rest. */
 const WIND_DOWN_DEPTH = 4;
 
-/** The first words on a call. `plan` is what the two left open; null when that is known to be nothing. */
+interface Greeting {
+  peers: string[];
+  /** What the two left open; null when that is known to be nothing. */
+  plan?: string | null;
+  /** Gets each sentence as it comes. */
+  say: Say;
+}
+
+type Say = (row: ChatMessage, speech: SpeechContext) => void;
+
+/** The first words on a call. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
-  peers: string[] = [],
-  { plan }: { plan?: string | null } = {},
+  { peers, plan, say }: Greeting,
 ): Promise<SpokenTurn> =>
-  speak('voice greeting', characterId, peers, callGreetingNote({ peers, plan }));
+  speak('voice greeting', characterId, peers, callGreetingNote({ peers, plan }), { say });
 
 /** Keeps a line of a group call that this companion hears and doesn't answer. */
 export const observeVoiceLine = (
@@ -52,8 +62,8 @@ export function sendCompanionVoiceTurn({
       ? ' This back-and-forth has gone on a while, so let it breathe: only add another line if you genuinely have something new, otherwise let it rest by replying with exactly (silence).'
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
-  const hear = () => storeHeard(characterId, speakerName, text);
-  return speak('companion voice', characterId, peers, note, hear);
+  const begin = () => storeHeard(characterId, speakerName, text);
+  return speak('companion voice', characterId, peers, note, { begin });
 }
 
 /** The call has been quiet for a while; a companion that is about to speak isn't disturbed. */
@@ -76,7 +86,7 @@ async function speak(
   characterId: string,
   peers: string[],
   note: string,
-  begin?: () => Promise<unknown>,
+  { begin, say }: { begin?: () => Promise<unknown>; say?: Say } = {},
 ): Promise<SpokenTurn> {
   try {
     return await runTurn(characterId, async (signal) => {
@@ -89,11 +99,11 @@ async function speak(
       ]);
       markLastMessageCached(prompt.messages);
       appendUncachedTail(prompt.messages, note, clockNote());
-      const store = (row: ChatMessage) => {
+      const reply = new SpokenReply(async (row, speech) => {
         signal.throwIfAborted();
-        return storeRow(characterId, row);
-      };
-      const reply = new Reply('spoken', store, { voice: true });
+        await storeRow(characterId, row);
+        if (scopedTurnCurrent()) say?.(row, speech);
+      }, llm.backend === 'local');
       const spoken: SpokenTurn = { messages: reply.rows };
       const hangUp = endCall(() => {
         spoken.endCall = true;

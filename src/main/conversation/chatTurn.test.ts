@@ -118,6 +118,30 @@ test('a companion searches by herself where the service refuses to', async () =>
   expect(tools()).toMatch(/"web_search".*"name":"search"/);
 });
 
+test('on a call each sentence is said as soon as it is whole', async () => {
+  cloud.reply('Oh. That is so good! (Juk, on the call): me too. Yes.\n*laughs* Bye', {
+    chunkMs: 1,
+    tools: [{ name: 'end_call', input: {} }],
+  });
+  const said: unknown[] = [];
+  const spoken = { ...line('I passed'), voicePeers: ['Juk'] };
+  const { replies, endCall } = await sendChatMessage(spoken, ({ text, voice }, speech) =>
+    said.push([text, voice, speech]),
+  );
+  expect(said).toEqual([
+    ['I passed', true, undefined],
+    ['Oh. That is so good!', true, { more: true }],
+    ['*laughs* Bye', true, { prev: 'Oh. That is so good!' }],
+  ]);
+  expect(endCall).toBe(true);
+  expect(replies).toHaveLength(2);
+  expect(latest(-1)).toMatch(/I passed.*\[now: /);
+  expect(JSON.stringify(asked(-1).system)).toContain('[group call]');
+
+  cloud.reply('(silence)');
+  expect((await sendChatMessage(spoken, () => {})).replies).toEqual([]);
+});
+
 test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
   cloud.reply(`hey\n${'for somebody else '.repeat(100)}`, { chunkMs: 10 });
   const turn = send('hi');

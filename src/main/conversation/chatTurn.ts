@@ -1,54 +1,77 @@
 import type { Character } from '#shared/character';
 import type { ChatMessage } from '#shared/chatMessage';
-import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
+import type { ChatLine, ChatTurnResult, SpeechContext } from '#shared/chatTurn';
 import { getCharacter, patchCharacter } from '../companions/characters';
 import { loadConfig } from '../config/store';
 import { foldIfDue } from '../history/continuity';
 import { buildLlmProvider } from '../llm/provider';
 import { scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
 import { errorName } from '../service/log';
-import { answer } from './answer';
-import { foldUserNote, markLastMessageCached } from './messages';
+import { prewarmTts } from '../voice/speak/prewarm';
+import { answer, CHAT_TOOLS } from './answer';
+import { appendUncachedTail, foldUserNote, markLastMessageCached } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
 import { Reply } from './replies';
+import { SpokenReply } from './spokenReply';
+import { clockNote } from './systemBlocks';
+import { endCall } from './tools/endCall';
 import { chatLog, runTurn, shortId, storeRow } from './turns';
 
 const BROKE_OFF =
   '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
+
+/** Shows a row that was stored; `speech` tells how a companion's line on a call is said. */
+export type Show = (row: ChatMessage, speech?: SpeechContext) => void;
 
 /**
  * Stores the user's line and has the companion answer it. Each row of the answer is stored and then
  * shown as soon as it is whole.
  */
 export const sendChatMessage = (
-  { characterId, ...line }: ChatLine,
-  show: (row: ChatMessage) => void,
+  { characterId, id, text, replyTo, voicePeers: peers }: ChatLine,
+  show: Show,
 ): Promise<ChatTurnResult> =>
   runTurn(characterId, async (signal) => {
     const ts = Date.now();
+    if (peers) prewarmTts();
     const model = buildLlmProvider();
     // It gets ready while files are read. A failure counts once the line is stored, below.
     model.catch(() => {});
     const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
     if (!character) throw new Error('Character not found');
-    const said: ChatMessage = { ...line, role: 'user', ts };
+    const said: ChatMessage = {
+      ...{ id, role: 'user', text, ts },
+      ...(replyTo && { replyTo }),
+      ...(peers && { voice: true }),
+    };
     await storeRow(characterId, said);
     if (scopedTurnCurrent()) show(said);
 
-    const prompt = await preparePrompt(character, config);
+    const prompt = await preparePrompt(character, config, { call: peers && { peers } });
     // A line that is sent again may find the beginning of its answer stored.
     if (prompt.messages.at(-1)?.role === 'assistant') foldUserNote(prompt.messages, BROKE_OFF);
     markLastMessageCached(prompt.messages);
-    const reply = new Reply(punctuationOf(character), async (row) => {
+    if (peers) appendUncachedTail(prompt.messages, clockNote());
+
+    const llm = await model;
+    const deliver = async (row: ChatMessage, speech: SpeechContext) => {
       signal.throwIfAborted();
       await storeRow(characterId, row);
       // The next account may have the same companion open by now.
-      if (scopedTurnCurrent()) show(row);
+      if (scopedTurnCurrent()) show(row, peers && speech);
+    };
+    const result: ChatTurnResult = { replies: [], streamed: true };
+    const hangUp = endCall(() => {
+      result.endCall = true;
     });
-    await answer({ characterId, llm: await model, prompt, reply, signal });
+    const reply = peers
+      ? new SpokenReply(deliver, llm.backend === 'local')
+      : new Reply(punctuationOf(character), deliver);
+    const tools = peers ? [hangUp, ...CHAT_TOOLS] : CHAT_TOOLS;
+    await answer({ characterId, llm, prompt, reply, signal, tools, maySayNothing: !!peers });
 
     if (scopedTurnCurrent()) await noteChatted(character);
-    return { replies: reply.rows, streamed: true };
+    return { ...result, replies: reply.rows };
   });
 
 async function noteChatted({ id, persona }: Character): Promise<void> {

@@ -36,6 +36,7 @@ const ChatLineSchema = z.object({
       text: z.string().transform((text) => text.slice(0, CHAT_TEXT_MAX)),
     })
     .optional(),
+  voicePeers: z.array(z.string()).optional(),
 });
 
 /** Old companions' ids may be no UUIDs. */
@@ -68,20 +69,20 @@ async function warmUp(): Promise<void> {
 }
 
 async function send(line: ChatLine): Promise<ChatTurnResult> {
+  const { characterId, voicePeers } = line;
   const { sendChatMessage } = await import('./chatTurn');
-  const { characterId } = line;
-  const clock = startChatReplyClock(noteChatMessage(characterId));
+  // The page times what is said on a call, up to the first sound.
+  const clock = voicePeers ? null : startChatReplyClock(noteChatMessage(characterId));
   try {
-    const result = await sendChatMessage(line, (message) => {
-      clock.replied();
+    const result = await sendChatMessage(line, (message, speech) => {
+      clock?.replied();
       // Not to the page that asked: her answer may outlive its window, and show in the next one.
-      pushTo('main', IpcChannel.chat.message, { characterId, message });
+      pushTo('main', IpcChannel.chat.message, { characterId, message, ...(speech && { speech }) });
     });
-    clock.ended();
+    clock?.ended();
     return result;
   } catch (error) {
-    const outcome = clock.failed(error);
-    if (outcome === 'error') captureSurfaceError('chat', error, characterId);
+    if (clock?.failed(error) === 'error') captureSurfaceError('chat', error, characterId);
     throw error;
   }
 }

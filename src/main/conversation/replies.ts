@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
+import type { SpeechContext } from '#shared/chatTurn';
 import { PERFORMANCE_TAG } from '../voice/speak/text';
 import { ReplyGate, tidyLine } from './sentences';
 import { toSpokenLine } from './spokenLine';
@@ -40,14 +41,14 @@ export function toBubble(written: string, style: Style): string {
  */
 export class Reply {
   readonly rows: ChatMessage[] = [];
-  private readonly gate = new ReplyGate();
+  protected readonly gate = new ReplyGate();
   private line = '';
 
   constructor(
     private readonly style: Style,
-    private readonly deliver: (row: ChatMessage) => Promise<unknown>,
+    private readonly deliver: (row: ChatMessage, speech: SpeechContext) => Promise<unknown>,
     /** Where it is said, if not in the written chat. */
-    private readonly place: Pick<ChatMessage, 'voice' | 'desktop'> = {},
+    readonly place: Pick<ChatMessage, 'voice' | 'desktop'> = {},
   ) {}
 
   async hear(text: string): Promise<void> {
@@ -68,15 +69,17 @@ export class Reply {
     return this.row('…');
   }
 
-  private async say(line: string): Promise<void> {
+  /** `more`: it is known to go on. */
+  protected async say(line: string, more = false): Promise<void> {
     const text = toBubble(line, this.style);
-    if (text) await this.row(text);
+    if (text) await this.row(text, more);
   }
 
-  private async row(text: string): Promise<void> {
+  private async row(text: string, more = false): Promise<void> {
+    const prev = this.rows.at(-1)?.text;
     const ts = Date.now() + this.rows.length;
     const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts, ...this.place };
     this.rows.push(row);
-    await this.deliver(row);
+    await this.deliver(row, { ...(prev && { prev }), ...(more && { more }) });
   }
 }

@@ -1,6 +1,7 @@
 /** A point after a digit may belong to a number. Full-width marks need no space after them. */
 const SENTENCE_END = /(?<![\d.!?])[.!?]+\s+|[。！？]+\s*/g;
-const ENDED = /[.!?。！？…]["'”’)\]]*$/;
+/** Whether a text ends with a sentence. */
+export const ENDED = /[.!?。！？…]["'”’)\]]*$/;
 
 /** Same words from this length on are a repetition; Chinese characters count twice. */
 const REPEAT_MIN_WEIGHT = 12;

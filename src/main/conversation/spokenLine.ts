@@ -9,8 +9,11 @@ const NOTE =
 /** A line in the name of somebody else on the call. */
 const OTHERS_LINE = /^\s*\([^()\r\n]{1,60},\s*on the call\s*\)\s*:/i;
 
+/** None of a line that begins like this is meant to be heard. */
+export const isPrivateLine = (line: string): boolean => NOTE.test(line) || OTHERS_LINE.test(line);
+
 const MARKUP = /<\/?[a-z][\w-]{0,40}(?:\s[^<>]{0,120})?>/gi;
 
 /** A line as it is spoken on a call; empty for one that nobody should hear. */
 export const toSpokenLine = (line: string): string =>
-  [SILENCE, NOTE, OTHERS_LINE].some((unsaid) => unsaid.test(line)) ? '' : line.replace(MARKUP, '');
+  SILENCE.test(line) || isPrivateLine(line) ? '' : line.replace(MARKUP, '');

@@ -1,0 +1,67 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import type { SpeechContext } from '#shared/chatTurn';
+import { Reply } from './replies';
+import { ENDED, takeSentences } from './sentences';
+import { isPrivateLine } from './spokenLine';
+
+/** A shorter sentence is said in one breath with the next. */
+const SHORT_SENTENCE_CHARS = 10;
+/** Small models on the user's own computer ramble. */
+const LOCAL_MAX_SENTENCES = 4;
+
+/**
+ * A companion's reply on a call while it comes in: each sentence becomes a row as soon as it is
+ * whole, so that its voice can begin.
+ */
+export class SpokenReply extends Reply {
+  /** What was heard and not yet said. */
+  private open = '';
+  /** The line that `open` belongs to is for nobody's ears. */
+  private isPrivate = false;
+  private leadIn = '';
+
+  constructor(
+    deliver: (row: ChatMessage, speech: SpeechContext) => Promise<unknown>,
+    private readonly isLocal: boolean,
+  ) {
+    super('spoken', deliver, { voice: true });
+  }
+
+  override async hear(text: string): Promise<void> {
+    const lines = (this.open + text).split('\n');
+    this.open = lines.pop() ?? '';
+    for (const [n, line] of lines.entries()) {
+      const more = [...lines.slice(n + 1), this.open].some((rest) => rest.trim());
+      const { sentences, rest } = takeSentences(line);
+      await this.saySentences([...sentences, rest.trim()].filter(Boolean), more);
+      this.isPrivate = false;
+    }
+    const { sentences, rest } = takeSentences(this.open);
+    this.open = rest;
+    await this.saySentences(sentences, rest.trim() !== '');
+  }
+
+  override async end(cutOff: boolean): Promise<void> {
+    const tail = this.isPrivate ? '' : this.open.trim();
+    const last = [this.leadIn, tail].filter(Boolean).join(' ');
+    Object.assign(this, { open: '', leadIn: '', isPrivate: false });
+    const brokeOff = cutOff && this.rows.length > 0 && !ENDED.test(last);
+    if (last && !brokeOff) await this.saySentence(last, false);
+  }
+
+  /** `more`: something follows the last of them. */
+  private async saySentences(sentences: readonly string[], more: boolean): Promise<void> {
+    for (const [n, sentence] of sentences.entries()) {
+      this.isPrivate ||= isPrivateLine(sentence);
+      if (this.isPrivate) continue;
+      const whole = this.leadIn ? `${this.leadIn} ${sentence}` : sentence;
+      this.leadIn = whole.length <= SHORT_SENTENCE_CHARS ? whole : '';
+      if (!this.leadIn) await this.saySentence(whole, more || n < sentences.length - 1);
+    }
+  }
+
+  private async saySentence(sentence: string, more: boolean): Promise<void> {
+    if (this.isLocal && this.gate.kept >= LOCAL_MAX_SENTENCES) return;
+    if (this.gate.admit(sentence)) await this.say(sentence, more);
+  }
+}
