@@ -42,7 +42,7 @@ const services = {
   tos: [() => import('../account/handlers')],
   usage: [() => import('../llm/usage/handlers')],
   user: [() => import('../account/profileHandlers')],
-  voice: [() => import('../voice/handlers')],
+  voice: [() => import('../voice/handlers'), () => import('../calls/handlers')],
   window: [() => import('../windows/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

@@ -1,21 +1,20 @@
-import type { Character } from '#shared/character';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult, SpeechContext } from '#shared/chatTurn';
-import { getCharacter, patchCharacter } from '../companions/characters';
+import { getCharacter } from '../companions/characters';
 import { loadConfig } from '../config/store';
 import { foldIfDue } from '../history/continuity';
 import { buildLlmProvider } from '../llm/provider';
-import { scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
-import { errorName } from '../service/log';
+import { scopedTurnCurrent } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { answer, CHAT_TOOLS } from './answer';
+import { stampLastChatted } from './lastChatted';
 import { appendUncachedTail, foldUserNote, markLastMessageCached } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
 import { Reply } from './replies';
 import { SpokenReply } from './spokenReply';
 import { clockNote } from './systemBlocks';
 import { endCall } from './tools/endCall';
-import { chatLog, runTurn, shortId, storeRow } from './turns';
+import { runTurn, storeRow } from './turns';
 
 const BROKE_OFF =
   '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
@@ -70,16 +69,9 @@ export const sendChatMessage = (
     const tools = peers ? [hangUp, ...CHAT_TOOLS] : CHAT_TOOLS;
     await answer({ characterId, llm, prompt, reply, signal, tools, maySayNothing: !!peers });
 
-    if (scopedTurnCurrent()) await noteChatted(character);
+    if (scopedTurnCurrent()) {
+      void foldIfDue(characterId, character.persona.expanded);
+      await stampLastChatted(characterId);
+    }
     return { ...result, replies: reply.rows };
   });
-
-async function noteChatted({ id, persona }: Character): Promise<void> {
-  void foldIfDue(id, persona.expanded);
-  const last_chatted = new Date().toISOString();
-  try {
-    await trackScopedWrite(patchCharacter(id, (character) => ({ ...character, last_chatted })));
-  } catch (error) {
-    chatLog.warn(`could not stamp last_chatted for ${shortId(id)}: ${errorName(error)}`);
-  }
-}

@@ -1,23 +1,20 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { codeOf } from '#shared/codedError';
-import { IpcChannel } from '#shared/ipc/contract';
 import type { SessionSurface } from '#shared/nextStep';
 import { getCharacter } from '../../companions/characters';
 import { endsWithCompanion } from '../../companions/liveWork';
 import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
-import { loadConfig } from '../../config/store';
 import { buildLlmProvider } from '../../llm/provider';
 import { sectionsOf } from '../../memory/sections';
-import { trackScopedWrite, withScopedTurn } from '../../profile/barrier';
+import { withScopedTurn } from '../../profile/barrier';
 import { notesIn, paths } from '../../profile/paths';
 import { endsWithProfile } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { readIfThere } from '../../storage/files';
 import { capture } from '../../telemetry/analytics';
-import { pushTo } from '../../windows/push';
 import { keepInMemory } from '../memory';
 import { shortId } from '../turns';
-import { tagLatestPlan } from './ledger';
+import { placePlan } from './placePlan';
 import { nextStepMemoryLine, PLAN_GAMES } from './planLine';
 import { type ProposedPlan, parsePlayerEndReply } from './reply';
 
@@ -156,14 +153,9 @@ async function save(
   { step, line, game }: ProposedPlan,
   name: string,
 ): Promise<boolean> {
-  const memoryDir = paths.memoryDir(characterId);
   const planGame = game && game !== 'none' ? game : undefined;
   if (!(await keepInMemory(characterId, nextStepMemoryLine(step, planGame)))) return false;
-  const { preferred_name, mc_username } = await loadConfig();
-  const place = { surface: planGame ? ('game' as const) : surface, game: planGame, line };
-  const names = { character: name, players: [preferred_name, mc_username] };
-  const tagged = await trackScopedWrite(tagLatestPlan(memoryDir, place, names)).catch(() => false);
-  if (tagged) pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
+  await placePlan(characterId, surface, { line, game }, name);
   return true;
 }
 

@@ -78,6 +78,9 @@ const tagOf = ({ step }: Plan, { tags }: Ledger): Tag | undefined =>
 const isTakenUp = ({ at }: Plan, { consumedAt }: Ledger): boolean =>
   consumedAt !== undefined && at <= Date.parse(consumedAt);
 
+const isOpen = (plan: Plan, ledger: Ledger, now: number): boolean =>
+  now - plan.at <= NEXT_STEP_MAX_AGE_MS && !isTakenUp(plan, ledger);
+
 /** What the two can pick up, as the home screen tells it; null for nothing. */
 export async function readHomeNextStep(
   memoryDir: string,
@@ -86,7 +89,7 @@ export async function readHomeNextStep(
 ): Promise<HomeNextStep | null> {
   try {
     const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
-    if (!plan || now - plan.at > NEXT_STEP_MAX_AGE_MS || isTakenUp(plan, ledger)) return null;
+    if (!plan || !isOpen(plan, ledger, now)) return null;
     const tag = tagOf(plan, ledger);
     const text = normalizePlayerLine(tag?.line) ?? displayText(plan.step);
     if (!text) return null;
@@ -130,14 +133,26 @@ export async function tagLatestPlan(
   return true;
 }
 
-/** A written chat takes up the plan that was made for one; whether there was such a plan. */
-export async function consumeChatPlan(memoryDir: string, now = Date.now()): Promise<boolean> {
+/** What the two left open last time, in the companion's own words; null for nothing. */
+export async function readPendingPlan(memoryDir: string, now = Date.now()): Promise<string | null> {
+  const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
+  return plan && isOpen(plan, ledger, now) ? plan.step : null;
+}
+
+/**
+ * The two meet again, which takes up what they had planned: a written chat only a plan that was made
+ * for one. Whether there was such a plan.
+ */
+export async function consumeNextStep(
+  memoryDir: string,
+  { onlyForChat = false, now = Date.now() } = {},
+): Promise<boolean> {
   const plan = await newestPlan(memoryDir);
   if (!plan) return false;
   let consumed = false;
   await changeLedger(memoryDir, (ledger) => {
-    const tag = tagOf(plan, ledger);
-    consumed = tag?.surface === 'chat' && !plan.game && !isTakenUp(plan, ledger);
+    const isForChat = !plan.game && tagOf(plan, ledger)?.surface === 'chat';
+    consumed = (isForChat || !onlyForChat) && !isTakenUp(plan, ledger);
     return consumed ? { ...ledger, consumedAt: new Date(now).toISOString() } : ledger;
   });
   return consumed;

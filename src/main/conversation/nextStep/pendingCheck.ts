@@ -10,9 +10,9 @@ import { currentUserId } from '../../profile/scope';
 import { loggerFor } from '../../service/log';
 import { writeFileDurable, writeFileDurableSync } from '../../storage/durable';
 import { readIfThere } from '../../storage/files';
-import { checkChat } from './chatCheck';
 import { type CheckOutcome, PLAYER_END_MIN_MS } from './check';
 import { NEXT_STEP_MAX_AGE_MS } from './ledger';
+import { checkTalk } from './talkCheck';
 
 const PENDING_MAX_ATTEMPTS = 3;
 const LATER_SESSION_MARGIN_MS = 60_000;
@@ -21,7 +21,7 @@ const RECENT_ROWS = 80;
 const PendingSchema = z.object({
   v: z.literal(1),
   characterId: z.string().min(1),
-  surface: z.literal('chat'),
+  surface: z.enum(['chat', 'call']),
   durationMs: z.number().min(0),
   endedAt: z.number().min(0),
   attempts: z.int().optional(),
@@ -34,18 +34,16 @@ const pendingIn = (memoryDir: string) => join(memoryDir, 'PENDING_NEXT_STEP.json
 
 const toText = (pending: Pending) => `${JSON.stringify(pending)}\n`;
 
-/** Companions that the user has written to in this run: what they left open before is past. */
+/** Companions that the user has talked to in this run: what they left open before is past. */
 const metAgain = new Set<string>();
 
-/** Leaves a chat that a quit ends for the next start to ask about; whether it did. */
-export function persistQuitSession(
-  session: Pick<Pending, 'characterId' | 'durationMs' | 'endedAt'>,
-): boolean {
+/** Leaves a chat or a call that a quit ends for the next start to ask about; whether it did. */
+export function persistQuitSession(session: Omit<Pending, 'v' | 'attempts'>): boolean {
   if (session.durationMs < PLAYER_END_MIN_MS) return false;
   try {
     const path = pendingIn(paths.memoryDir(session.characterId));
     // Nothing that waits is sure to run any more.
-    writeFileDurableSync(path, toText({ v: 1, surface: 'chat', ...session }));
+    writeFileDurableSync(path, toText({ v: 1, ...session }));
     return true;
   } catch {
     return false;
@@ -60,13 +58,13 @@ export function noteNewSessionForQuit(characterId: string): void {
   } catch {}
 }
 
-/** Asks about the chats that the last quit ended. */
+/** Asks about the chats and calls that the last quit ended. */
 export async function runPendingQuitNextSteps(): Promise<void> {
   const root = join(paths.profileRoot(), 'memory');
   for (const id of await readdir(root).catch(() => [])) {
     const memoryDir = join(root, id);
     const outcome = await runPendingFor(memoryDir).catch(() => null);
-    if (outcome) log.info(`app-quit check (chat): ${outcome}`);
+    if (outcome) log.info(`app-quit check: ${outcome}`);
   }
 }
 
@@ -80,7 +78,7 @@ async function runPendingFor(memoryDir: string): Promise<string | null> {
   };
   const { data: pending } = PendingSchema.safeParse(parseObjectText(text));
   if (!pending) return forget('unreadable');
-  const { characterId, durationMs, endedAt, attempts = 0 } = pending;
+  const { characterId, surface, durationMs, endedAt, attempts = 0 } = pending;
   if (Date.now() - endedAt > NEXT_STEP_MAX_AGE_MS) return forget('expired');
   const rows = await readRecent(characterId, RECENT_ROWS).catch(() => []);
   const metSince = rows.some(
@@ -90,8 +88,8 @@ async function runPendingFor(memoryDir: string): Promise<string | null> {
   if ((await getAiBackendKind()) === 'cloud-proxy' && !currentUserId()) return 'not_ready';
 
   const late_hours = Math.max(0, Math.round((Date.now() - endedAt) / 360_000) / 10);
-  const outcome = await checkChat(
-    { characterId, startedAt: endedAt - durationMs, lastAt: endedAt },
+  const outcome = await checkTalk(
+    { characterId, surface, startedAt: endedAt - durationMs, lastAt: endedAt },
     { source: 'app_quit', eventProps: { late_hours } },
     { yieldAlways: true },
   );

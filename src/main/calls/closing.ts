@@ -1,0 +1,76 @@
+import type { WebContents } from 'electron';
+import type { CallEndReason, InterruptCounts } from '#shared/calls';
+import { consumeGoodbye } from '../conversation/goodbyes';
+import { endedCall, type MainEndReason } from '../conversation/nextStep/sessionEnd';
+import { recordSession } from '../history/sessionRecord';
+import { trackScopedWrite } from '../profile/barrier';
+import { endsWithProfile } from '../service/endings';
+import { Listeners } from '../service/listeners';
+import { logger } from '../service/log';
+import { capture } from '../telemetry/analytics';
+import { closeAllCalls, expectNoReports } from './registry';
+
+const closed = new Listeners<void>('calls closed');
+
+/** `listener` hears when this process ends the calls, and not their page. */
+export const onCallsClosed = (listener: () => void) => closed.add(listener);
+
+endsWithProfile('calls', closeCalls);
+
+/** Ends every call without asking the page that holds them. */
+async function closeCalls(reason: MainEndReason): Promise<void> {
+  const calls = closeAllCalls();
+  if (calls.length === 0) return;
+  closed.tell();
+  await Promise.all(
+    calls.map(({ characterId, connectedMs }) =>
+      connectedMs ? noteCallEnded({ characterId, connectedMs, reason }) : undefined,
+    ),
+  );
+}
+
+interface EndedCall {
+  characterId: string;
+  connectedMs: number;
+  reason?: CallEndReason | MainEndReason;
+  interrupts?: InterruptCounts;
+}
+
+/** Leaves a call's row in the chat, and what the two may pick up next time. */
+export async function noteCallEnded(call: EndedCall): Promise<void> {
+  const { characterId, connectedMs: durationMs, reason = 'unspecified', interrupts = {} } = call;
+  const goodbye = consumeGoodbye(characterId, 'call');
+  capture('voice_call_ended', {
+    character_id: characterId,
+    duration_ms: durationMs,
+    reason,
+    next_step_hook: Boolean(goodbye?.plan),
+    ended_by_companion: goodbye !== null,
+    ...(goodbye?.plan && { next_step_source: 'companion' }),
+    ...Object.fromEntries(
+      Object.entries(interrupts).map(([kind, count]) => [`interrupt_${kind}`, count]),
+    ),
+  });
+  const row = recordSession(characterId, { kind: 'call', durationMs });
+  endedCall({ characterId, durationMs, goodbye }, reason).catch((error: Error) =>
+    logger.warn(`what a call left open is lost: ${error.message}`),
+  );
+  await row;
+}
+
+const followed = new WeakSet<WebContents>();
+
+/** Calls end with the page that holds them, which can't tell any more. */
+export function endsWithPage(page: WebContents): void {
+  if (followed.has(page)) return;
+  followed.add(page);
+  const end = () => {
+    void trackScopedWrite(closeCalls('window_closed'));
+    expectNoReports();
+  };
+  page.on('destroyed', end);
+  page.on('render-process-gone', end);
+  page.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
+    if (isMainFrame && !isSameDocument) end();
+  });
+}

@@ -1,0 +1,30 @@
+import { IpcChannel } from '#shared/ipc/contract';
+import { sendVoiceGreetingTurn } from '../conversation/callTurns';
+import { consumeNextStep, readPendingPlan } from '../conversation/nextStep/ledger';
+import { meetAgain } from '../conversation/nextStep/sessionEnd';
+import { trackScopedWrite } from '../profile/barrier';
+import { paths } from '../profile/paths';
+import { noteSurface } from '../telemetry/surfaces';
+import { pushTo } from '../windows/push';
+
+/** Has a companion speak first on a call, about what the two left open when they are alone. */
+export async function greetVoiceCall(characterId: string, peers: string[]): Promise<void> {
+  noteSurface('voice');
+  meetAgain(characterId);
+  const plan = await takeUpPlan(characterId).catch(() => null);
+  await sendVoiceGreetingTurn(characterId, {
+    peers,
+    plan: peers.length > 0 ? undefined : plan,
+    say: (message, speech) =>
+      pushTo('main', IpcChannel.chat.message, { characterId, message, speech }),
+  });
+}
+
+async function takeUpPlan(characterId: string): Promise<string | null> {
+  const memoryDir = paths.memoryDir(characterId);
+  const plan = await readPendingPlan(memoryDir);
+  if (await trackScopedWrite(consumeNextStep(memoryDir))) {
+    pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
+  }
+  return plan;
+}

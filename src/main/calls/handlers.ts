@@ -1,0 +1,99 @@
+import { z } from 'zod';
+import { CALL_END_REASONS } from '#shared/calls';
+import { IdSchema } from '#shared/ipc/arguments';
+import { IpcChannel } from '#shared/ipc/contract';
+import { CHAT_TEXT_MAX } from '#shared/limits';
+import {
+  observeVoiceLine,
+  sendCompanionVoiceTurn,
+  sendVoiceIdleTurn,
+} from '../conversation/callTurns';
+import { stampLastChatted } from '../conversation/lastChatted';
+import { handle } from '../ipc/handle';
+import { prewarmTts } from '../voice/speak/prewarm';
+import { endsWithPage, noteCallEnded } from './closing';
+import { greetVoiceCall } from './greeting';
+import { applyCallReport, isCallActive } from './registry';
+
+const CountSchema = z.int().min(0);
+const PeersSchema = z.array(z.string());
+const NameSchema = z.string().max(80);
+const LineSchema = z.string().min(1).max(CHAT_TEXT_MAX);
+
+const ReportSchema = z.object({
+  characterId: IdSchema,
+  active: z.boolean(),
+  live: z.boolean().optional(),
+  connectedMs: CountSchema.optional(),
+  reason: z.enum(CALL_END_REASONS).optional(),
+  interrupts: z
+    .object({
+      ducks: CountSchema,
+      cuts: CountSchema,
+      echo_rejected: CountSchema,
+      manual: CountSchema,
+      no_voice: CountSchema,
+      no_word: CountSchema,
+      cut_lines: CountSchema,
+    })
+    .optional(),
+});
+
+const { voice } = IpcChannel;
+
+handle(voice.callState, [ReportSchema], async (report, page) => {
+  const change = applyCallReport(report);
+  if (!change) return;
+  if (change.onCall) endsWithPage(page);
+  const { characterId, reason, interrupts } = report;
+  const { connectedMs } = change;
+  if (connectedMs) void noteCallEnded({ characterId, connectedMs, reason, interrupts });
+  await stampLastChatted(characterId);
+});
+
+handle(
+  voice.greet,
+  [z.object({ characterId: IdSchema, peers: PeersSchema })],
+  ({ characterId, peers }) => {
+    prewarmTts();
+    void greetVoiceCall(characterId, peers);
+  },
+);
+
+handle(
+  voice.companionTurn,
+  [
+    z.object({
+      characterId: IdSchema,
+      speakerName: NameSchema.min(1),
+      text: LineSchema,
+      peers: PeersSchema,
+      depth: CountSchema,
+    }),
+  ],
+  (line) => {
+    prewarmTts();
+    return sendCompanionVoiceTurn(line);
+  },
+);
+
+handle(
+  voice.idleNudge,
+  [
+    z.object({
+      characterId: IdSchema,
+      quietSeconds: z.number().min(0).max(3600),
+      peers: PeersSchema,
+      awaitingAnswer: z.boolean(),
+    }),
+  ],
+  (silence) => (isCallActive(silence.characterId) ? sendVoiceIdleTurn(silence) : { messages: [] }),
+);
+
+handle(
+  voice.observe,
+  [z.object({ characterId: IdSchema, from: NameSchema, text: LineSchema })],
+  async ({ characterId, from, text }) => {
+    await observeVoiceLine(characterId, from, text);
+  },
+);

@@ -1,0 +1,61 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import { readRecent } from '../../history/transcript';
+import { type CheckOutcome, type EndedSession, startPlayerEndNextStep } from './check';
+
+const RECENT_ROWS = 80;
+
+/** How the two talked: what to call it, which rows belong to it, and how much makes a conversation. */
+const WAYS = {
+  chat: {
+    activity: 'a text chat',
+    isSpoken: false,
+    leadMs: 5000,
+    tailMs: 300_000,
+    minPlayerLines: 4,
+  },
+  call: {
+    activity: 'a voice call',
+    isSpoken: true,
+    leadMs: 30_000,
+    tailMs: 5000,
+    minPlayerLines: 2,
+  },
+} as const;
+
+export const CHAT_MIN_PLAYER_MESSAGES = WAYS.chat.minPlayerLines;
+
+interface Talk {
+  characterId: string;
+  surface: keyof typeof WAYS;
+  startedAt: number;
+  lastAt: number;
+  /** Lines of the player, as far as they were counted. */
+  messages?: number;
+}
+
+type Rest = Pick<EndedSession, 'source' | 'eventProps'>;
+
+/** Asks what a written chat or a call left open. */
+export async function checkTalk(
+  { characterId, surface, startedAt, lastAt, messages = 0 }: Talk,
+  rest: Rest = {},
+  ways?: { yieldAlways?: boolean },
+): Promise<CheckOutcome> {
+  const { activity, isSpoken, leadMs, tailMs, minPlayerLines } = WAYS[surface];
+  const rows = await readRecent(characterId, RECENT_ROWS).catch((): ChatMessage[] => []);
+  const lines = rows.filter(
+    ({ role, voice = false, ts }) =>
+      role !== 'system' && voice === isSpoken && ts >= startedAt - leadMs && ts <= lastAt + tailMs,
+  );
+  const session: EndedSession = {
+    characterId,
+    surface,
+    activity,
+    durationMs: Math.max(0, lastAt - startedAt),
+    lines,
+    playerLines: Math.max(messages, lines.filter(({ role }) => role === 'user').length),
+    minPlayerLines,
+    ...rest,
+  };
+  return startPlayerEndNextStep(session, ways);
+}
