@@ -27,7 +27,7 @@ const services = {
   feedback: [() => import('../account/handlers')],
   gen: [() => import('../companions/creation/handlers')],
   home: [() => import('../conversation/handlers')],
-  kezlink: [() => import('../openAtLogin/handlers')],
+  kezlink: [() => import('../kezlink/handlers'), () => import('../openAtLogin/handlers')],
   knowledge: [() => import('../knowledge/handlers')],
   llm: [() => import('../llm/handlers')],
   migration: [() => import('../account/profileHandlers')],

@@ -3,6 +3,7 @@ import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portrai
 import { followUpChats } from '../conversation/nextStep/afterStart';
 import { tellAuthState } from '../hosted/authState';
 import { backendOrigin } from '../hosted/hosted';
+import { KEZLINK_SCHEME_PRIVILEGES, registerKezlinkProtocol } from '../kezlink/rooms/scheme';
 import { popupOrigins } from '../notices/feed';
 import { installPopupFrameGuards } from '../notices/popupFrame';
 import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
@@ -33,6 +34,7 @@ const steps: Step[] = [
   { name: 'open at login', run: startOpenAtLogin, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
+  { name: 'room addresses', run: registerKezlinkProtocol },
   { name: 'interface', run: () => serveInterface(popupOrigins(), backendOrigin()) },
   { name: 'handlers', run: registerIpcHandlers },
   // Its page loads while the rest gets ready, and is seen only then.
@@ -62,7 +64,11 @@ const steps: Step[] = [
 ];
 
 // The shell takes one call only, for all schemes.
-protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, PORTRAIT_SCHEME]);
+protocol.registerSchemesAsPrivileged([
+  INTERFACE_SCHEME,
+  PORTRAIT_SCHEME,
+  KEZLINK_SCHEME_PRIVILEGES,
+]);
 onMainWindow(installPopupFrameGuards);
 onMainWindow(tellWhenShown);
 onMainWindow(tellAuthState);

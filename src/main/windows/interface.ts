@@ -25,8 +25,8 @@ export function serveInterface(popupSites: string[], pictures: string): void {
     "script-src 'self'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    `img-src 'self' data: blob: kez-portrait: ${pictures}`,
-    "connect-src 'self'",
+    `img-src 'self' data: blob: kez-portrait: kez-room: ${pictures}`,
+    "connect-src 'self' kez-room:",
     // Links in a popup must get as far as its guard, which opens them outside.
     ['frame-src https:', ...popupSites].join(' '),
     "base-uri 'none'",

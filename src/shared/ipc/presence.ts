@@ -1,6 +1,8 @@
 import type { AnimaCutout, AnimaShownKind, AnimaStatus, AnimaTrigger } from '../faces/anima';
 import type { FaceCue, FacepackInfo, FacepackManifest } from '../faces/pack';
 import type { AvatarManifest, AvatarModelFile } from '../faces/storedAvatar';
+import type { RoomPack, RoomPayload } from '../rooms/pack';
+import type { RoomState } from '../rooms/state';
 import { ask, type ById, push, request, send, signal } from './entry';
 
 export const avatarLibrary = {
@@ -97,12 +99,21 @@ export interface OpenAtLoginState {
   decided: boolean;
 }
 
+export interface KezlinkAvailability {
+  /** Rooms can be on the desktop here. */
+  supported: boolean;
+  reason?: 'platform' | 'addon';
+  enabled: boolean;
+  /** Packs come from a folder of the developer's. */
+  dev: boolean;
+}
+
 /** The companion's room, and the companion on the desktop. */
 export const kezlink = {
-  devInfo: ask(),
-  packs: ask(),
-  roomGet: request(),
-  roomSet: request<(characterId: string, state: unknown) => unknown>().record(
+  devInfo: ask<{ enabled: boolean; packsDir: string | null }>(),
+  packs: ask<RoomPack[]>(),
+  roomGet: request<ById<RoomPayload>>(),
+  roomSet: request<(characterId: string, state: RoomState) => RoomPayload>().record(
     'characterId',
     'state',
   ),
@@ -111,7 +122,7 @@ export const kezlink = {
   hostStop: request<(opts?: unknown) => unknown>().pack((opts) => opts ?? null),
   hostStatus: ask(),
   setIdleLines: request<(on: boolean) => boolean>(),
-  availability: ask(),
+  availability: ask<KezlinkAvailability>(),
   stage: request(),
   offer: request<(characterId: string, via: string) => unknown>().record('characterId', 'via'),
   /** Has her look for the room made, and answers at once how far it is. */
@@ -130,7 +141,7 @@ export const kezlink = {
   hostStatusChanged: push().as('onKezlinkHostStatus'),
   /** The companion clicked on the desktop. */
   openChat: push<string>(),
-  availabilityChanged: push().as('onKezlinkAvailability'),
+  availabilityChanged: push<KezlinkAvailability>().as('onKezlinkAvailability'),
   openRoomEditor: push(),
   animaChanged: push<AnimaStatus>().as('onKezlinkAnima'),
   editorEvent: push(),

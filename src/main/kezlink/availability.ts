@@ -1,0 +1,23 @@
+import type { KezlinkAvailability } from '#shared/ipc/presence';
+import { addonAvailability } from './host/addon';
+import { devPacksDir } from './rooms/packs';
+
+let support: Pick<KezlinkAvailability, 'supported' | 'reason'> | undefined;
+
+/** Whether rooms can be on the desktop here, worked out once. */
+function kezlinkSupport() {
+  if (support) return support;
+  const failure = addonAvailability();
+  if (!failure) support = { supported: true };
+  else support = { supported: false, reason: failure === 'addon_missing' ? 'addon' : 'platform' };
+  return support;
+}
+
+/** A development run with packs of its own has rooms on any system. */
+export const kezlinkEnabled = (): boolean => devPacksDir() !== null || kezlinkSupport().supported;
+
+export const kezlinkAvailability = (): KezlinkAvailability => ({
+  ...kezlinkSupport(),
+  enabled: kezlinkEnabled(),
+  dev: devPacksDir() !== null,
+});

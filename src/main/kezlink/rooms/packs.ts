@@ -1,0 +1,163 @@
+import { readFile, realpath, stat } from 'node:fs/promises';
+import { dirname, join, resolve, sep } from 'node:path';
+import { app } from 'electron';
+import { parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
+import { isRoomPresetId, ROOM_PRESET_IDS } from '#shared/rooms/names';
+import { type RoomPack, SHARED_PACK_DIR, sharedRel } from '#shared/rooms/pack';
+import { paths } from '../../profile/paths';
+import { logger } from '../../service/log';
+import { capture } from '../../telemetry/analytics';
+
+const MANIFEST_NAME = 'manifest.json';
+const MANIFEST_MAX_BYTES = 1024 * 1024;
+export const PACK_FILE_MAX_BYTES = 24 * 1024 * 1024;
+
+/** A pack whose pictures are all there. */
+export interface LoadedPack extends RoomPack {
+  /** Where it lies, links resolved. */
+  dir: string;
+  /** The file of each picture, by the path that the manifest has for it. */
+  files: ReadonlyMap<string, string>;
+}
+
+/** The folder of packs that a development run looks into first. */
+export function devPacksDir(): string | null {
+  const folder = process.env.KEZ_KEZLINK_PACKS?.trim();
+  return !app.isPackaged && folder ? resolve(folder) : null;
+}
+
+const bundledPacksDir = () =>
+  app.isPackaged
+    ? join(process.resourcesPath, 'kezlink-packs')
+    : join(app.getAppPath(), 'resources/kezlink-packs');
+
+function packRoots(): [source: RoomPack['source'], folder: string][] {
+  const dev = devPacksDir();
+  return [
+    ...(dev ? [['dev', dev] as [RoomPack['source'], string]] : []),
+    ['installed', paths.kezlinkPacksDir()],
+    ['bundled', bundledPacksDir()],
+  ];
+}
+
+/** The first whole pack of that name; a broken one leaves the program's own in use. */
+export async function loadPack(id: string): Promise<LoadedPack | null> {
+  if (!isRoomPresetId(id)) return null;
+  for (const [source, root] of packRoots()) {
+    const pack = await loadPackAt(join(root, id), id, source);
+    if (pack) return pack;
+  }
+  return null;
+}
+
+export async function listPacks(): Promise<LoadedPack[]> {
+  const packs = await Promise.all(ROOM_PRESET_IDS.map(loadPack));
+  return packs.filter((pack) => pack !== null);
+}
+
+/** What a page may know of it. */
+export const publicPack = ({ id, manifest, rev, source }: LoadedPack): RoomPack => ({
+  id,
+  manifest,
+  rev,
+  source,
+});
+
+const cache = new Map<string, LoadedPack>();
+
+async function loadPackAt(
+  folder: string,
+  id: RoomPack['id'],
+  source: RoomPack['source'],
+): Promise<LoadedPack | null> {
+  const refuse = (errorClass: string, why: string) => {
+    reportPackError(id, source, errorClass);
+    logger.warn(`[kezlink] pack ${id}: ${why}`);
+    return null;
+  };
+  const dir = await realpath(folder).catch(() => null);
+  if (!dir) return null;
+  const path = join(dir, MANIFEST_NAME);
+  const facts = await stat(path).catch(() => null);
+  if (!facts?.isFile()) return refuse('manifest_missing', 'manifest missing or too big');
+  if (facts.size > MANIFEST_MAX_BYTES)
+    return refuse('manifest_too_big', 'manifest missing or too big');
+
+  const rev = Math.floor(facts.mtimeMs);
+  const cached = cache.get(`${source}:${id}`);
+  if (cached?.dir === dir && cached.rev === rev) return cached;
+
+  let content: unknown;
+  try {
+    content = JSON.parse(await readFile(path, 'utf8'));
+  } catch (error) {
+    return refuse('manifest_unreadable', `unreadable manifest: ${(error as Error).message}`);
+  }
+  const manifest = parseRoomManifest(content);
+  if (!manifest) return refuse('manifest_invalid', 'manifest failed validation');
+  if (manifest.id !== id) {
+    return refuse('id_mismatch', `manifest id "${manifest.id}" does not match its dir`);
+  }
+  const named = await Promise.all(
+    pathsIn(manifest).map(async (it) => [it, await findPicture(dir, it)] as const),
+  );
+  const files = new Map<string, string>();
+  for (const [picture, file] of named) {
+    if (!file)
+      return refuse('file_missing', `refused, "${picture}" is missing or outside the pack`);
+    files.set(picture, file);
+  }
+  const pack = { id, manifest, rev, source, dir, files };
+  cache.set(`${source}:${id}`, pack);
+  return pack;
+}
+
+/** Every picture that the manifest names, once. */
+function pathsIn({ components, patternTiles = [] }: RoomManifest): string[] {
+  const pictures = components.flatMap(({ frames: { day, dusk, night } }) =>
+    [day, dusk, night].flatMap((frame) =>
+      frame ? [frame.src, frame.mask, frame.glow, frame.glass] : [],
+    ),
+  );
+  const named = [...pictures, ...patternTiles.map(({ tile }) => tile)];
+  return [...new Set(named.filter((path) => path !== undefined))];
+}
+
+/** The file of a picture, in the pack or in the folder that packs share; none outside of them. */
+async function findPicture(packDir: string, path: string): Promise<string | null> {
+  const shared = sharedRel(path);
+  if (!shared) return fileWithin(packDir, path);
+  for (const root of [dirname(packDir), bundledPacksDir()]) {
+    const folder = await realpath(join(root, SHARED_PACK_DIR)).catch(() => null);
+    const file = folder && (await fileWithin(folder, shared));
+    if (file) return file;
+  }
+  return null;
+}
+
+async function fileWithin(folder: string, path: string): Promise<string | null> {
+  try {
+    const file = await realpath(resolve(folder, path));
+    const facts = await stat(file);
+    const fits = facts.isFile() && facts.size <= PACK_FILE_MAX_BYTES;
+    return fits && file.startsWith(folder + sep) ? file : null;
+  } catch {
+    return null;
+  }
+}
+
+/** The file of a picture that the pack's manifest names; nothing else has one. */
+export async function packPicture(id: string, path: string): Promise<string | null> {
+  const pack = await loadPack(id);
+  // It may have been replaced since the pack was loaded.
+  return pack?.files.has(path) ? findPicture(pack.dir, path) : null;
+}
+
+const reported = new Set<string>();
+
+function reportPackError(id: string, source: string, errorClass: string): void {
+  const key = `${source}:${id}:${errorClass}`;
+  if (reported.has(key)) return;
+  reported.add(key);
+  capture('kezlink_pack_error', { pack_id: id, source, error_class: errorClass });
+}
