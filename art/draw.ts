@@ -1,5 +1,5 @@
-import { mkdirSync } from 'node:fs';
-import { dirname } from 'node:path';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { execa } from 'execa';
 import sharp, { type Sharp } from 'sharp';
 import { EXPRESSIONS } from './head/expressions';
@@ -11,6 +11,7 @@ import { drawGrass, WIND } from './meadow/grass';
 import { drawGround } from './meadow/ground';
 import { drawSky } from './meadow/sky';
 import { BUILT_INS } from './people/builtIns';
+import { drawFacepack } from './people/facepack';
 import type { Description } from './people/look';
 import { drawPerson, type Person } from './people/person';
 import { drawPortrait } from './people/portrait';
@@ -88,6 +89,18 @@ for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
   picture(at('-down'), () => eyes({ open: 0.6, up: -2 }));
   const bare = { ...person, head: { ...person.head, tucked: '' } };
   picture(at('-small'), async () => (await render(drawPerson(bare), SMALL)).removeAlpha());
+
+  // Only a development run has these; hosted faces come from the service that draws them.
+  const pack = `dev/facepacks/${name}`;
+  work.push([
+    pack,
+    async () => {
+      for (const [path, bytes] of await drawFacepack(person, name)) {
+        mkdirSync(dirname(join(pack, path)), { recursive: true });
+        writeFileSync(join(pack, path), bytes);
+      }
+    },
+  ]);
 }
 
 /** Somebody feminine and somebody masculine, as each art style sees them. */

@@ -22,7 +22,12 @@ const [cloud] = await Promise.all([
   buildIfChanged(electron ? 'electron' : 'browser'),
 ]);
 
-const env: NodeJS.ProcessEnv = { ...process.env, ...cloud?.env };
+const env: NodeJS.ProcessEnv = {
+  // The faces of the built-in companions.
+  KEZ_FACEPACK_DIR: join(import.meta.dirname, 'facepacks'),
+  ...process.env,
+  ...cloud?.env,
+};
 if (!hasDisplay) {
   env.BROWSER_SHELL_HEADLESS = '1';
   // Only when asked: at that address, other users of the machine could read all that this one may.

@@ -47,19 +47,36 @@ const SMILING = points(
 );
 
 export const drawEyes = (eyes: Eyes, gaze: Gaze) =>
-  SOCKETS.map((socket) => drawEye(eyes, gaze, socket)).join('');
+  SOCKETS.map((socket) => {
+    if (gaze.staring) return drawStare(socket);
+    const { opening, ball, rim, iris, lights, lid } = partsOf(eyes, gaze, socket);
+    const seen = rim + fill(ball, INK) + inside(ball, iris) + lights;
+    return (opening && inside(opening, seen)) + lid;
+  }).join('');
 
-function drawEye(eyes: Eyes, gaze: Gaze, socket: Socket): string {
+/** Eyes in parts, for those that move: what is behind the irises, and where they show. */
+export function drawEyeParts(eyes: Eyes, gaze: Gaze) {
+  const parts = SOCKETS.map((socket) => partsOf(eyes, gaze, socket));
+  const each = (draw: (part: (typeof parts)[number]) => string) => parts.map(draw).join('');
+  return {
+    balls: each(({ opening, ball, rim }) => opening && inside(opening, rim + fill(ball, INK))),
+    irises: each(({ iris, lights }) => iris + lights),
+    openings: each(({ opening, ball }) => opening && inside(opening, fill(ball, INK))),
+    lids: each(({ lid }) => lid),
+    reaches: parts.map(({ reach }) => reach),
+  };
+}
+
+function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
   const { iris, size, slant, lashes, lids = 1, rim } = eyes;
   const { x, y, side } = socket;
   const [rx, ry] = [socket.rx * (0.3 + 0.7 * size), socket.ry * size];
-  if (gaze.staring) return drawStare(x, y, socket);
 
   const shut = gaze.smiling ? SMILING : SHUT;
-  const opening = gaze.open * lids;
+  const open = gaze.open * lids;
   const lid = OPEN.slice(0, lashes ? undefined : -1).map((wide, i) => {
     const closed = shut[i] ?? wide;
-    const along = (key: 'x' | 'y' | 'width') => closed[key] + (wide[key] - closed[key]) * opening;
+    const along = (key: 'x' | 'y' | 'width') => closed[key] + (wide[key] - closed[key]) * open;
     return {
       x: x + side * along('x') * rx,
       y: y + along('y') * ry - slant * along('x') * 4,
@@ -67,32 +84,34 @@ function drawEye(eyes: Eyes, gaze: Gaze, socket: Socket): string {
       corner: false,
     };
   });
-  const line = fill(ribbon(lid), INK);
-  if (opening < 0.15) return line;
 
-  const [dx, dy] = [(gaze.aside ?? 0) * rx * 0.34, -(gaze.up ?? 0) * ry * 0.2];
-  const ball = ellipse(x, y, rx, ry);
+  /** How far the iris goes aside, and up. */
+  const reach = [rx * 0.34, ry * 0.2] as const;
+  const [dx, dy] = [(gaze.aside ?? 0) * reach[0], -(gaze.up ?? 0) * reach[1]];
   const light = mix(iris, '#FFD9A0', 0.4);
-  const inner =
-    (rim ? fill(ellipse(x, y, rx + 2.6, ry + 2.6), rim) : '') +
-    fill(ball, INK) +
-    inside(
-      ball,
-      fill(ellipse(x + 1 + dx, y + ry * 0.42 + dy, rx * 0.84, ry * 0.66), iris) +
-        fill(ellipse(x + 2 + dx, y + ry * 0.76 + dy, rx * 0.6, ry * 0.36), light) +
-        fill(ellipse(x + 1 + dx, y + ry * 0.2 + dy, rx * 0.46, ry * 0.42), INK),
-    ) +
-    fill(ellipse(x - rx * 0.34 + dx, y - ry * 0.32 + dy, rx * 0.4, ry * 0.33), '#FFFFFF') +
-    fill(ellipse(x + rx * 0.44 + dx, y + ry * 0.36 + dy, rx * 0.19), '#FFFFFF');
   const [first, last] = [lid[0], lid[4]];
   const below = [
     { x: (last?.x ?? 0) + side * 9, y: y + ry * 1.5 },
     { x: (first?.x ?? 0) - side * 9, y: y + ry * 1.5 },
   ].map((corner) => ({ ...corner, width: 0, corner: true }));
-  return inside(closed([...lid.slice(0, 5), ...below]), inner) + line;
+  return {
+    ball: ellipse(x, y, rx, ry),
+    rim: rim ? fill(ellipse(x, y, rx + 2.6, ry + 2.6), rim) : '',
+    iris:
+      fill(ellipse(x + 1 + dx, y + ry * 0.42 + dy, rx * 0.84, ry * 0.66), iris) +
+      fill(ellipse(x + 2 + dx, y + ry * 0.76 + dy, rx * 0.6, ry * 0.36), light) +
+      fill(ellipse(x + 1 + dx, y + ry * 0.2 + dy, rx * 0.46, ry * 0.42), INK),
+    lights:
+      fill(ellipse(x - rx * 0.34 + dx, y - ry * 0.32 + dy, rx * 0.4, ry * 0.33), '#FFFFFF') +
+      fill(ellipse(x + rx * 0.44 + dx, y + ry * 0.36 + dy, rx * 0.19), '#FFFFFF'),
+    lid: fill(ribbon(lid), INK),
+    reach,
+    /** What the lids leave free; empty while they are shut. */
+    opening: open < 0.15 ? '' : closed([...lid.slice(0, 5), ...below]),
+  };
 }
 
-function drawStare(x: number, y: number, { rx, ry }: Socket): string {
+function drawStare({ x, y, rx, ry }: Socket): string {
   const white = ellipse(x, y - 2, rx * 1.45, ry * 1.28);
   return (
     shape(white, '#FFFDF6', { line: 4, lineColour: '#8E5A5E', round: 5, shade: '#E9DCE4' }) +

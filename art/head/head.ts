@@ -44,8 +44,8 @@ export interface Head {
   tucked?: string;
 }
 
-/** A head in its own units, in the layers between which neck and clothes go. */
-export function drawHead(head: Head, expression: Expression) {
+/** A head in its own units, from back to front, in what a mood changes and what it leaves alone. */
+export function headLayers(head: Head, expression: Expression) {
   const { gaze, frown, mouth, blush = 1 } = expression;
   const skin = skinOf(head.skin);
   const hair = hairOf(head.hair.colour, head.hair.accent);
@@ -58,25 +58,32 @@ export function drawHead(head: Head, expression: Expression) {
   const overLip = OVER_LIP.includes(head.beard ?? 'none');
   return {
     behind: worn.behind?.(hair) ?? '',
-    front: [
-      shape(outline, skin.tone, { shade: skin.shade, round: 8 }),
-      drawCheeks(skin, outline, Math.min(0.75 * blush, 1)),
+    face: shape(outline, skin.tone, { shade: skin.shade, round: 8 }),
+    cheeks: drawCheeks(skin, outline, Math.min(0.75 * blush, 1)),
+    nose: [
       head.freckles ? drawFreckles(skin) : '',
       drawYears(skin, head.age),
       overLip ? '' : beard,
       drawNose(skin, head.nose),
-      MOUTHS[mouth](lips),
-      overLip ? beard : '',
-      drawEyes(head.eyes, gaze),
+    ].join(''),
+    mouth: MOUTHS[mouth](lips),
+    moustache: overLip ? beard : '',
+    eyes: drawEyes(head.eyes, gaze),
+    hair: [
       inside(outline, cast(hairInFront)),
       worn.ear ? '' : ear,
       GLASSES[head.glasses?.kind ?? 'none'](head.glasses?.frame ?? ''),
       hairInFront,
       head.tucked ?? '',
       worn.ear === 'free' ? ear : '',
-      drawBrows(head.brows, frown),
-      BEAST_EARS[head.ears ?? 'none'](hair),
-      worn.over?.(hair) ?? '',
     ].join(''),
+    brows: drawBrows(head.brows, frown),
+    top: BEAST_EARS[head.ears ?? 'none'](hair) + (worn.over?.(hair) ?? ''),
   };
+}
+
+/** What of a head goes behind neck and clothes, and what before them. */
+export function drawHead(head: Head, expression: Expression) {
+  const { behind, ...front } = headLayers(head, expression);
+  return { behind, front: Object.values(front).join('') };
 }

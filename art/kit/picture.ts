@@ -12,15 +12,16 @@ export interface Frame {
 /** Filters fail on what lies outside the paper, so that it is this much larger than the frame. */
 const MARGIN = 430;
 
-/** The pixels of a drawing. */
+/** The pixels of a drawing. One without filters needs no margin. */
 export async function render(
   drawing: string,
   frame: Frame,
   medium: Medium = GOUACHE,
+  around = MARGIN,
 ): Promise<Sharp> {
   const { width, height, view } = frame;
   const scale = width / view.width;
-  const margin = Math.round(MARGIN * scale);
+  const margin = Math.round(around * scale);
   const [left, top] = [view.x - margin / scale, view.y - margin / scale];
   const [wide, high] = [width + 2 * margin, height + 2 * margin];
   const image = await renderAsync(

@@ -31,8 +31,9 @@ export function drawPerson(
     drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) +
     CLOTHES[clothes.kind](clothes) +
     group(front, tilt);
-  return (
-    WALLS[wall.kind](wall.colour, chanceOf(JSON.stringify(wall))) +
-    group(bust, turned ? 'matrix(-1 0 0 1 16 0)' : '')
-  );
+  return WALLS[wall.kind](wall.colour, chanceOf(JSON.stringify(wall))) + facing(turned, bust);
 }
+
+/** Somebody drawn looking to the left, or the other way round. */
+export const facing = (turned: boolean | undefined, bust: string) =>
+  group(bust, turned ? 'matrix(-1 0 0 1 16 0)' : '');

@@ -1,0 +1,242 @@
+import sharp from 'sharp';
+import { CLOTHES } from '../head/clothes';
+import { EXPRESSIONS, type Expression } from '../head/expressions';
+import { drawEyeParts } from '../head/eyes';
+import { drawNeck, skinOf } from '../head/face';
+import { headLayers } from '../head/head';
+import type { Mouth } from '../head/mouths';
+import { type Frame, render } from '../kit/picture';
+import { facing, type Person } from './person';
+import { type ArtStyle, styleOf } from './styles';
+
+/** Left, top, right and bottom. */
+type Box = [number, number, number, number];
+
+/** Wide enough for the broadest shoulders; the lower edge cuts through the chest. */
+const CANVAS: Frame = { width: 800, height: 1000, view: { x: -227, y: -266, width: 480 } };
+const SCALE = CANVAS.width / CANVAS.view.width;
+const WHOLE: Box = [0, 0, CANVAS.width, CANVAS.height];
+
+/** Parts of a face that looks to the left, in its own units. */
+const FEATURES: Box = [-100, -70, 100, 118];
+const EYES: Box = [-98, -26, 98, 50];
+const MOUTH: Box = [-64, 50, 50, 116];
+const BETWEEN_EYES = -10;
+
+const VISEMES = ['aa', 'ii', 'uu', 'ee', 'oo'] as const satisfies Mouth[];
+/** Moods that replies have no name for. */
+const { calm: _, cocky: __, ...FACES } = EXPRESSIONS;
+
+interface Layer {
+  box: Box;
+  /** With straight alpha. */
+  pixels: Uint8Array;
+}
+
+/**
+ * Somebody's face pack: their head in every mood, with the lids, mouths and irises that move. Gives
+ * the files by their paths.
+ */
+export async function drawFacepack(
+  someone: Person,
+  character: string,
+  style: ArtStyle = 'cartoon',
+): Promise<Map<string, Uint8Array>> {
+  const { medium, seen = (same) => same } = styleOf(style);
+  const person = seen(someone);
+  const { head, clothes, turned } = person;
+  const box = boxesOf(turned);
+  const files = new Map<string, Uint8Array>();
+
+  /** What is drawn alike in many pictures is painted once. */
+  const painted = new Map<string, Promise<Layer>>();
+  const paint = (drawing: string, within: Box): Promise<Layer> => {
+    const known = painted.get(drawing) ?? paintAnew(drawing, within);
+    painted.set(drawing, known);
+    return known;
+  };
+  const paintAnew = async (drawing: string, within: Box): Promise<Layer> => {
+    // Only what is large is painted with filters.
+    const margin = within === WHOLE ? undefined : 0;
+    const image = await render(facing(turned, drawing), frameOf(within), medium, margin);
+    return { box: within, pixels: await image.ensureAlpha().raw().toBuffer() };
+  };
+  const whole = (drawing: string) => paint(drawing, WHOLE);
+  const feature = (drawing: string) => paint(drawing, box.features);
+
+  const layersOf = (expression: Expression, eyes?: string): Promise<Layer[]> => {
+    const layers = headLayers(head, expression);
+    const neck = drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad);
+    return Promise.all([
+      whole(layers.behind + neck + CLOTHES[clothes.kind](clothes) + layers.face),
+      whole(layers.cheeks),
+      whole(layers.nose),
+      feature(layers.mouth),
+      whole(layers.moustache),
+      feature(eyes ?? layers.eyes),
+      whole(layers.hair),
+      feature(layers.brows),
+      whole(layers.top),
+    ]);
+  };
+  const save = async (path: string, region: Box, pixels: Uint8Array) => {
+    const [width, height] = sizeOf(region);
+    const image = sharp(pixels, { raw: { width, height, channels: 4 } });
+    files.set(path, await image.webp({ quality: 90, alphaQuality: 95, effort: 4 }).toBuffer());
+    return path;
+  };
+
+  const drawMouths = async (expression: Expression) => {
+    const name = `mouth-${Math.round((expression.blush ?? 1) * 10)}`;
+    const drawn = VISEMES.map(async (mouth) => {
+      const path = `${name}/${mouth}.webp`;
+      if (files.has(path)) return [mouth, path];
+      const layers = await layersOf({ ...expression, mouth });
+      return [mouth, await save(path, box.mouth, flatten(layers, box.mouth))];
+    });
+    return { box: box.mouth, ...Object.fromEntries(await Promise.all(drawn)) };
+  };
+
+  const drawLids = async (name: string, expression: Expression) => {
+    const lids = async (path: string, part: number) => {
+      const gaze = { ...expression.gaze, open: expression.gaze.open * part };
+      return save(path, box.eyes, flatten(await layersOf({ ...expression, gaze }), box.eyes));
+    };
+    return {
+      box: box.eyes,
+      half: await lids(`${name}/half.webp`, 0.5),
+      closed: await lids(`${name}/closed.webp`, 0),
+    };
+  };
+
+  const drawIrises = async (name: string, expression: Expression) => {
+    const { gaze } = expression;
+    const { balls, irises, openings, lids, reaches } = drawEyeParts(head.eyes, gaze);
+    const without = await layersOf(expression, balls + lids);
+    // Irises lie below everything that is in front of the eyes.
+    const before = [await feature(lids), ...without.slice(-3)];
+    const clip = cutOut(flatten([await feature(openings)], box.eyes), before, box.eyes);
+    const sprite = flatten([await feature(irises)], box.eyes);
+    const towards = { x: (gaze.aside ?? 0) * (turned ? -1 : 1), y: -(gaze.up ?? 0) };
+    const eyes = reaches.map(([x, y], i) => ({
+      rect: box.eachEye[i],
+      d: AXIS.map((down) =>
+        AXIS.map((aside) => [
+          round(SCALE * x * (within(towards.x + aside) - towards.x)),
+          round(SCALE * y * (within(towards.y + down) - towards.y)),
+        ]),
+      ),
+    }));
+    return {
+      box: box.eyes,
+      x: AXIS,
+      y: AXIS,
+      sprite: await save(`${name}/iris.webp`, box.eyes, sprite),
+      empty: await save(`${name}/empty.webp`, box.eyes, flatten(without, box.eyes)),
+      clip: await save(`${name}/clip.webp`, box.eyes, clip),
+      eyes,
+    };
+  };
+
+  const expressions: Record<string, object> = {};
+  for (const [name, expression] of Object.entries<Expression>(FACES)) {
+    const blink = expression.gaze.open > 0;
+    const layers = await layersOf(expression);
+    const pose = {
+      base: await save(`${name}/base.webp`, WHOLE, flatten(layers, WHOLE)),
+      eyes: await drawLids(name, expression),
+      mouth: await drawMouths(expression),
+      ...(blink && { iris_layer: await drawIrises(name, expression) }),
+    };
+    expressions[name] = { blink, poses: { c: pose } };
+  }
+  const manifest = {
+    format: 'kez-facepack',
+    version: 1,
+    character,
+    canvas: [CANVAS.width, CANVAS.height],
+    default_expression: 'neutral',
+    default_pose: 'c',
+    anchor: { face: box.middle },
+    bytes: [...files.values()].reduce((sum, { length }) => sum + length, 0),
+    expressions,
+  };
+  return files.set('facepack.json', Buffer.from(JSON.stringify(manifest)));
+}
+
+const AXIS = [-1, 0, 1];
+const within = (look: number) => Math.min(Math.max(look, -1), 1);
+const round = (pixels: number) => Math.round(pixels * 10) / 10;
+
+/** Where the parts of a face lie on the canvas. */
+function boxesOf(turned = false) {
+  const { x, y } = CANVAS.view;
+  const across = (at: number) => Math.round(((turned ? 16 - at : at) - x) * SCALE);
+  const down = (at: number) => Math.round((at - y) * SCALE);
+  const boxOf = ([x0, y0, x1, y1]: Box): Box => {
+    const [left = 0, right = 0] = [across(x0), across(x1)].toSorted((a, b) => a - b);
+    return [left, down(y0), right, down(y1)];
+  };
+  const [x0, y0, x1, y1] = EYES;
+  return {
+    features: boxOf(FEATURES),
+    eyes: boxOf(EYES),
+    mouth: boxOf(MOUTH),
+    eachEye: [boxOf([x0, y0, BETWEEN_EYES, y1]), boxOf([BETWEEN_EYES, y0, x1, y1])],
+    middle: [across(-14), down(20)],
+  };
+}
+
+const sizeOf = ([x0, y0, x1, y1]: Box) => [x1 - x0, y1 - y0] as const;
+
+function frameOf(box: Box): Frame {
+  const [width, height] = sizeOf(box);
+  const { x, y } = CANVAS.view;
+  const view = { x: x + box[0] / SCALE, y: y + box[1] / SCALE, width: width / SCALE };
+  return { width, height, view };
+}
+
+/** Calls `each` for every pixel that the layer and the region share. */
+function overlap({ box }: Layer, region: Box, each: (from: number, to: number) => void): void {
+  const [width] = sizeOf(region);
+  const [layerWidth] = sizeOf(box);
+  for (let y = Math.max(box[1], region[1]); y < Math.min(box[3], region[3]); y++) {
+    for (let x = Math.max(box[0], region[0]); x < Math.min(box[2], region[2]); x++) {
+      each(
+        4 * ((y - box[1]) * layerWidth + x - box[0]),
+        4 * ((y - region[1]) * width + x - region[0]),
+      );
+    }
+  }
+}
+
+/** Layers over one another, the last on top. */
+function flatten(layers: readonly Layer[], region: Box): Uint8Array {
+  const [width, height] = sizeOf(region);
+  const pixels = new Uint8ClampedArray(4 * width * height);
+  for (const layer of layers) {
+    overlap(layer, region, (from, to) => {
+      const above = (layer.pixels[from + 3] ?? 0) / 255;
+      if (above === 0) return;
+      const below = ((pixels[to + 3] ?? 0) / 255) * (1 - above);
+      const alpha = above + below;
+      for (let c = 0; c < 3; c++) {
+        pixels[to + c] =
+          ((layer.pixels[from + c] ?? 0) * above + (pixels[to + c] ?? 0) * below) / alpha;
+      }
+      pixels[to + 3] = 255 * alpha;
+    });
+  }
+  return new Uint8Array(pixels.buffer);
+}
+
+/** What the layers leave to be seen. */
+function cutOut(pixels: Uint8Array, layers: readonly Layer[], region: Box): Uint8Array {
+  for (const layer of layers) {
+    overlap(layer, region, (from, to) => {
+      const alpha = (pixels[to + 3] ?? 0) * (1 - (layer.pixels[from + 3] ?? 0) / 255);
+      pixels[to + 3] = Math.round(alpha);
+    });
+  }
+  return pixels;
+}
