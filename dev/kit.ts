@@ -1,16 +1,6 @@
-import { join } from 'node:path';
-import react from '@vitejs/plugin-react';
-import { createServer } from 'vite';
+import { serveKit } from './kitServer';
 
-// Shows every control of the page's kit in every state, and follows changes to it.
+// Shows every control of the page's kit in every state, and a room at `/room.html`.
 
-const server = await createServer({
-  configFile: false,
-  root: join(import.meta.dirname, 'kit'),
-  publicDir: join(import.meta.dirname, '../src/renderer/public'),
-  plugins: [react()],
-  resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
-  server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },
-});
-await server.listen();
+const server = await serveKit();
 server.printUrls();

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import sharp, { type OverlayOptions, type Sharp } from 'sharp';
 import { hexToRgb } from '#shared/rooms/colour';
 import { cycleColour } from '#shared/rooms/drawing/cycleColour';
-import { itemRect, type PlanGlow, type PlanLayer, roomDrawPlan } from '#shared/rooms/drawing/plan';
+import { type DrawnLayer, itemRect, type PlanGlow, roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { type Box, parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { mixPatternColour } from '#shared/rooms/patterns/definitions';
@@ -12,8 +12,6 @@ import type { RoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
 
 // Puts a room together as the program does, to look at a pack while it is being drawn.
-
-type Painted = Exclude<PlanLayer, { kind: 'avatar' }>;
 
 export function readPack(id: string): RoomManifest {
   const manifest = parseRoomManifest(
@@ -27,7 +25,7 @@ const read = (path: string) =>
   sharp(path).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
 
 /** A picture in the colour and the pattern that were chosen for it. */
-export async function dyed(folder: string, { frame, tint, pattern, quads }: Painted) {
+export async function dyed(folder: string, { frame, tint, pattern, quads }: DrawnLayer) {
   const { data, info } = await read(`${folder}/${frame.src}`);
   const { width, height } = info;
   const raw = { width, height, channels: 4 } as const;
@@ -111,7 +109,7 @@ export async function composeRoom(
       .toBuffer();
     overlays.push({ input, left, top, blend });
   };
-  const boxOf = (layer: Painted): Box =>
+  const boxOf = (layer: DrawnLayer): Box =>
     layer.kind === 'item' ? itemRect(layer, [1, 1]) : (layer.box ?? [0, 0, ...plan.canvas]);
   for (const layer of plan.layers) {
     if (layer.kind !== 'avatar') {

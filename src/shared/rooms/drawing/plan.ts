@@ -59,13 +59,15 @@ export interface ItemLayer extends Painted {
   sink: { depth: number; foot: number } | null;
 }
 
-export type PlanLayer = SlotLayer | AvatarLayer | ItemLayer;
+/** What has a picture. */
+export type DrawnLayer = SlotLayer | ItemLayer;
+export type PlanLayer = DrawnLayer | AvatarLayer;
 
 export interface PlanGlow {
   z: number;
   src: string;
   effect: Frame['effect'] | null;
-  owner: SlotLayer | ItemLayer;
+  owner: DrawnLayer;
   tint?: string;
   cycle?: true;
 }
@@ -176,7 +178,7 @@ function lipLayers(slots: readonly SlotLayer[], items: readonly Standing[]): Slo
   });
 }
 
-function glowOf(owner: SlotLayer | ItemLayer): PlanGlow[] {
+function glowOf(owner: DrawnLayer): PlanGlow[] {
   const { z, frame, tint } = owner;
   if (!frame.glow) return [];
   const glow = { z, src: frame.glow, effect: frame.effect ?? null, owner };

@@ -4,7 +4,7 @@ import type { RoomViewport } from '#shared/rooms/drawing/viewport';
 import type { RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
-import type { Resolve } from '../draw/files';
+import type { Resolve, RoomFileError } from '../draw/files';
 
 /** Where she stands, in pixels of the scene; `y` is where her feet are. */
 export interface AvatarSlot {
@@ -15,12 +15,6 @@ export interface AvatarSlot {
   /** The light that she stands in. */
   time: RoomTime;
   fps: number;
-}
-
-export interface RoomFileError {
-  /** Its path in the pack. */
-  file: string;
-  message: string;
 }
 
 export interface WidgetEdit {

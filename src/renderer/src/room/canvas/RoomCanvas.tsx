@@ -1,0 +1,254 @@
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { PLAIN_COLOURS, plainOverlay, type RoomOverlay } from '#shared/rooms/drawing/overlay';
+import { type RoomViewport, roomViewport, stageViewport } from '#shared/rooms/drawing/viewport';
+import { lightingFilter, warmthMatrix } from '#shared/rooms/lighting';
+import type { RoomManifest } from '#shared/rooms/manifest';
+import { isPlainRoom, type RoomState } from '#shared/rooms/state';
+import { type RoomTimeMix, roomTimeMix } from '#shared/rooms/time';
+import type { RoomFileError } from '../draw/files';
+import { type LayersUsed, RoomRenderer } from '../draw/renderer';
+import type { AvatarSlot, RoomCanvasProps } from './props';
+import styles from './RoomCanvas.module.css';
+import { RoomWidgets } from './RoomWidgets';
+import { usePlainTone } from './usePlainTone';
+
+const CLOCK_TICK_MS = 20_000;
+/** So long a window is dragged larger before the room is painted anew. */
+const SETTLE_MS = 180;
+
+const systemClock = () => new Date();
+
+/** The size of an element, without changes that nobody sees. */
+function useSize(element: RefObject<HTMLElement | null>) {
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  useLayoutEffect(() => {
+    const box = element.current;
+    if (!box) return;
+    const measure = () => {
+      const { width, height } = box.getBoundingClientRect();
+      setSize((old) =>
+        Math.abs(width - old.width) < 0.5 && Math.abs(height - old.height) < 0.5
+          ? old
+          : { width, height },
+      );
+    };
+    measure();
+    const observer = new ResizeObserver(measure);
+    observer.observe(box);
+    return () => observer.disconnect();
+  }, [element]);
+  return size;
+}
+
+/** The time of day of a room, which follows the clock if it is to. */
+function useTimeMix(state: RoomState, clock: () => Date) {
+  const { time } = state;
+  const [mix, setMix] = useState(() => roomTimeMix(state, clock()));
+  useEffect(() => {
+    const update = () => {
+      const next = roomTimeMix({ time } as RoomState, clock());
+      const isSame = (old: RoomTimeMix) =>
+        old.from === next.from && old.to === next.to && Math.abs(old.t - next.t) < 0.0001;
+      setMix((old) => (isSame(old) ? old : next));
+    };
+    update();
+    if (time !== 'auto') return;
+    const timer = setInterval(update, CLOCK_TICK_MS);
+    return () => clearInterval(timer);
+  }, [time, clock]);
+  return mix;
+}
+
+type View = { x: number; y: number; width: number; height: number };
+
+/** Where the room lies in the component. */
+function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, width, height }: View) {
+  const { canvas, avatar } = manifest;
+  const viewport = stage
+    ? stageViewport(canvas, avatar, width, height, stage)
+    : roomViewport(canvas, width, height, fit);
+  return { ...viewport, left: viewport.left + x, top: viewport.top + y };
+}
+
+/** A room without anything in it: only its wall shows. */
+const emptyRoom = (manifest: RoomManifest, state: RoomState): RoomState => ({
+  ...state,
+  slots: Object.fromEntries(Object.keys(manifest.slots).map((slot) => [slot, { id: null }])),
+  items: [],
+});
+
+/** A companion's room, with her in it. */
+export function RoomCanvas(props: RoomCanvasProps) {
+  const { manifest, state, resolveUrl, fps = 30, fadeMs = 1200, clock = systemClock } = props;
+  const root = useRef<HTMLDivElement>(null);
+  const back = useRef<HTMLCanvasElement>(null);
+  const fx = useRef<HTMLCanvasElement>(null);
+  const front = useRef<HTMLCanvasElement>(null);
+  const glow = useRef<HTMLCanvasElement>(null);
+  const [renderer, setRenderer] = useState<RoomRenderer | null>(null);
+  const [used, setUsed] = useState<LayersUsed>({ front: false, glow: false, fx: false });
+  const [roomOverlay, setRoomOverlay] = useState<RoomOverlay | null>(null);
+
+  const onReady = useEffectEvent(() => props.onReady?.());
+  const onError = useEffectEvent((error: RoomFileError) => {
+    if (props.onError) props.onError(error);
+    else console.warn(`[kezlink] room file failed: ${error.file}: ${error.message}`);
+  });
+  const onOverlay = useEffectEvent((overlay: RoomOverlay) => props.onOverlay?.(overlay));
+  const onLayout = useEffectEvent((viewport: RoomViewport) => props.onLayout?.(viewport));
+
+  useLayoutEffect(() => {
+    if (!back.current || !front.current || !glow.current) return;
+    const made = new RoomRenderer(
+      { back: back.current, fx: fx.current, front: front.current, glow: glow.current },
+      {
+        onReady: () => onReady(),
+        onError: (error) => onError(error),
+        onOverlay: setRoomOverlay,
+        onLayersUsed: setUsed,
+      },
+    );
+    setRenderer(made);
+    return () => made.dispose();
+  }, []);
+
+  const size = useSize(root);
+  const { frame } = props;
+  const view = frame && frame.width > 0 && frame.height > 0 ? frame : { x: 0, y: 0, ...size };
+  const { scale, left, top, width, height } = layOut(props, view);
+  useEffect(() => {
+    onLayout({ scale, left, top, width, height });
+  }, [scale, left, top, width, height]);
+  useEffect(() => {
+    if (!renderer || scale <= 0) return;
+    const apply = () => renderer.setResolution(scale * devicePixelRatio);
+    const timer = setTimeout(apply, renderer.resolution === 0 ? 0 : SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [renderer, scale]);
+
+  const tone = usePlainTone();
+  const isPlain = isPlainRoom(state);
+  const drawn = useMemo(
+    () => (isPlain ? emptyRoom(manifest, state) : state),
+    [isPlain, manifest, state],
+  );
+  const mix = useTimeMix(state, clock);
+  useEffect(
+    () => renderer?.setScene(manifest, drawn, resolveUrl),
+    [renderer, manifest, drawn, resolveUrl],
+  );
+  useEffect(() => renderer?.setFps(fps), [renderer, fps]);
+  useEffect(() => renderer?.setFadeMs(fadeMs), [renderer, fadeMs]);
+  useEffect(() => renderer?.setMix(mix), [renderer, mix]);
+
+  const overlay = useMemo(
+    () => (isPlain ? plainOverlay(tone) : roomOverlay),
+    [isPlain, tone, roomOverlay],
+  );
+  useEffect(() => {
+    if (overlay) onOverlay(overlay);
+  }, [overlay]);
+
+  const warmId = useId();
+  const { lighting, widgets = [] } = state;
+  const warmth = warmthMatrix(lighting?.warmth ?? 0);
+  const filter = lightingFilter(lighting, warmth && `url(#${warmId})`) ?? undefined;
+  const plainColour = PLAIN_COLOURS[tone];
+
+  const { avatar } = props;
+  const { x, y, height: tall } = manifest.avatar;
+  const slot: AvatarSlot = {
+    x: x * scale,
+    y: y * scale,
+    height: tall * scale,
+    scale,
+    time: mix.t >= 0.5 ? mix.to : mix.from,
+    fps,
+  };
+
+  return (
+    <div
+      ref={root}
+      className={`${styles.root} ${props.className ?? ''}`}
+      style={{ background: isPlain ? plainColour : '#000', ...props.style }}
+      data-plain={isPlain ? tone : undefined}
+      data-lit={filter ? '' : undefined}
+    >
+      {warmth && (
+        <svg className={styles.filters} aria-hidden="true">
+          <filter id={warmId} colorInterpolationFilters="sRGB">
+            <feColorMatrix values={warmth.join(' ')} />
+          </filter>
+        </svg>
+      )}
+      {isPlain && filter && (
+        <div className={styles.fill} style={{ background: plainColour, filter }} />
+      )}
+      <div className={styles.scene} style={{ left, top, width, height }}>
+        <canvas ref={back} className={styles.fill} style={{ filter }} />
+        <canvas
+          ref={fx}
+          className={styles.fill}
+          style={{ filter }}
+          data-layer="fx"
+          data-unused={!used.fx || undefined}
+        />
+        {widgets.length > 0 && (
+          <div
+            className={styles.widgets}
+            style={{
+              left: view.x - left,
+              top: view.y - top,
+              width: view.width,
+              height: view.height,
+            }}
+          >
+            <RoomWidgets
+              widgets={widgets}
+              width={view.width}
+              height={view.height}
+              running={fps > 0}
+              clock={clock}
+              edit={props.widgetEdit}
+            />
+          </div>
+        )}
+        {avatar && (
+          <div
+            className={styles.avatar}
+            style={{
+              left: slot.x,
+              top: slot.y - slot.height,
+              height: slot.height,
+              filter: lighting?.character ? filter : undefined,
+            }}
+          >
+            {typeof avatar === 'function' ? avatar(slot) : avatar}
+          </div>
+        )}
+        <canvas
+          ref={front}
+          className={styles.fill}
+          style={{ filter }}
+          data-unused={!used.front || undefined}
+        />
+        <canvas
+          ref={glow}
+          className={`${styles.fill} ${styles.glow}`}
+          style={{ filter }}
+          data-unused={!used.glow || undefined}
+        />
+      </div>
+      {props.children && <div className={styles.overlay}>{props.children}</div>}
+    </div>
+  );
+}

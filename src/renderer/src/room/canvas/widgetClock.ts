@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react';
+import { nextTickDelay, widgetTick } from '#shared/rooms/widgets/text';
+import type { RoomWidget } from '#shared/rooms/widgets/widget';
+
+type Tick = NonNullable<ReturnType<typeof widgetTick>>;
+
+/** Calls `onTick` just after each whole second or minute, until the function it gives is called. */
+export function startWidgetTicker(tick: Tick, read: () => Date, onTick: (date: Date) => void) {
+  let timer: ReturnType<typeof setTimeout>;
+  const wait = (date: Date) => {
+    const delay = nextTickDelay(date.getTime(), tick, date.getTimezoneOffset());
+    timer = setTimeout(() => {
+      const now = read();
+      onTick(now);
+      wait(now);
+    }, delay);
+  };
+  wait(read());
+  return () => clearTimeout(timer);
+}
+
+/** The time that widgets show; it stands still while nothing is `running`. */
+export function useWidgetNow(widgets: readonly RoomWidget[], running: boolean, clock: () => Date) {
+  const [now, setNow] = useState(clock);
+  const tick = widgetTick(widgets);
+  useEffect(() => {
+    if (!running) return;
+    setNow(clock());
+    return tick ? startWidgetTicker(tick, clock, setNow) : undefined;
+  }, [tick, running, clock]);
+  return now;
+}

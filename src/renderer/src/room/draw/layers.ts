@@ -1,0 +1,62 @@
+import type { DrawnLayer, PlanLayer } from '#shared/rooms/drawing/plan';
+import { sinkLook } from '#shared/rooms/drawing/sunkItem';
+import type { Box, Polygon, RoomManifest } from '#shared/rooms/manifest';
+import type { PlanAssets } from './assets';
+import { drawPiece, layerRect } from './piece';
+import { drawSunk } from './sunkItem';
+import type { Context } from './surface';
+
+function clipTo(ctx: Context, polygons: readonly Polygon[]) {
+  ctx.beginPath();
+  for (const polygon of polygons) {
+    polygon.forEach(([x, y], index) => {
+      if (index === 0) ctx.moveTo(x, y);
+      else ctx.lineTo(x, y);
+    });
+    ctx.closePath();
+  }
+  ctx.clip();
+}
+
+function drawLayer(
+  ctx: Context,
+  layer: DrawnLayer,
+  canvas: RoomManifest['canvas'],
+  assets: PlanAssets,
+  scale: number,
+  clip?: Box,
+) {
+  const picture = assets.images.get(layer.frame.src);
+  const rect = layerRect(layer, canvas, assets);
+  if (!picture || !rect) return;
+  ctx.save();
+  if (layer.clip) clipTo(ctx, layer.clip);
+  const look = layer.kind === 'item' && sinkLook(layer);
+  if (look) drawSunk(ctx, layer, look, picture, rect, assets, scale);
+  else drawPiece(ctx, layer, picture, rect, assets, scale, clip);
+  ctx.restore();
+}
+
+/**
+ * Draws layers in their order, without her. `ctx` has `scale` pixels for one of the room, and
+ * nothing outside of `clip` is touched. Pieces whose pictures are missing are left out.
+ */
+export function drawRoomLayers(
+  ctx: Context,
+  layers: readonly PlanLayer[],
+  canvas: RoomManifest['canvas'],
+  assets: PlanAssets,
+  scale: number,
+  clip?: Box,
+) {
+  ctx.save();
+  if (clip) {
+    ctx.beginPath();
+    ctx.rect(...clip);
+    ctx.clip();
+  }
+  for (const layer of layers) {
+    if (layer.kind !== 'avatar') drawLayer(ctx, layer, canvas, assets, scale, clip);
+  }
+  ctx.restore();
+}

@@ -1,0 +1,82 @@
+import { coverCrop } from '#shared/rooms/drawing/coverCrop';
+import { type DrawnLayer, itemRect } from '#shared/rooms/drawing/plan';
+import { sinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
+import type { Box, RoomManifest } from '#shared/rooms/manifest';
+import type { PlanAssets } from './assets';
+import { patternColour } from './patternColour';
+import { aside, type Context, intersect, mirror, type Picture } from './surface';
+
+type Canvas = RoomManifest['canvas'];
+
+/** Where a layer's picture lies in the room; null until it is loaded. */
+export function layerRect(
+  layer: DrawnLayer,
+  canvas: Canvas,
+  { images }: Pick<PlanAssets, 'images'>,
+): Box | null {
+  const picture = images.get(layer.frame.src);
+  if (!picture) return null;
+  return layer.kind === 'item'
+    ? itemRect(layer, [picture.width, picture.height])
+    : (layer.box ?? [0, 0, ...canvas]);
+}
+
+export const isFlipped = (layer: DrawnLayer) => layer.kind === 'item' && layer.flip;
+
+/** What another colour of the layer can change; null if that is nothing. */
+export function tintRegion(layer: DrawnLayer, canvas: Canvas, assets: PlanAssets): Box | null {
+  const rect = layerRect(layer, canvas, assets);
+  const mask = assets.masks.get(layer.frame.mask ?? '');
+  if (!rect || !mask?.bounds) return null;
+  const { width, height } = mask.picture;
+  const [u, v, across, down] = mask.bounds;
+  const look = layer.kind === 'item' && sinkLook(layer);
+  const [x, y, w, h] = look ? sunkRect(rect, look) : rect;
+  const [sx, sy] = [w / width, h / height];
+  const left = isFlipped(layer) ? width - u - across : u;
+  return [x + left * sx, y + v * sy, across * sx, down * sy];
+}
+
+const tintAside = aside();
+
+/** Draws a layer's picture into `rect`, in its colour or pattern; `clip` is all that is needed. */
+export function drawPiece(
+  ctx: Context,
+  layer: DrawnLayer,
+  picture: Picture,
+  rect: Box,
+  { masks, tiles }: PlanAssets,
+  scale: number,
+  clip: Box = rect,
+) {
+  const { frame, tint, component } = layer;
+  const flip = isFlipped(layer);
+  ctx.save();
+  if (flip) mirror(ctx, rect);
+  const whole: Box = [0, 0, picture.width, picture.height];
+  const isCropped = layer.kind === 'slot' && layer.box && component.fit === 'cover';
+  const part = isCropped
+    ? coverCrop([picture.width, picture.height], [rect[2], rect[3]], component.focus)
+    : whole;
+  ctx.drawImage(picture, ...part, ...rect);
+  ctx.restore();
+
+  const mask = tint && frame.mask && masks.get(frame.mask);
+  const shown = intersect(rect, clip);
+  if (!mask || !shown) return;
+  const pattern = patternColour(layer, rect, picture, mask, tiles, scale);
+  ctx.save();
+  ctx.globalCompositeOperation = 'multiply';
+  tintAside(ctx, shown, scale, (sheet) => {
+    if (flip) mirror(sheet, rect);
+    if (pattern) {
+      sheet.drawImage(pattern.canvas, ...pattern.box);
+    } else {
+      sheet.fillStyle = tint;
+      sheet.fillRect(...rect);
+    }
+    sheet.globalCompositeOperation = 'destination-in';
+    sheet.drawImage(mask.picture, ...rect);
+  });
+  ctx.restore();
+}

@@ -1,0 +1,150 @@
+import { rgbToHex } from '#shared/rooms/colour';
+import {
+  type PlanGlow,
+  type PlanLayer,
+  type RoomDrawPlan,
+  splitAtAvatar,
+} from '#shared/rooms/drawing/plan';
+import { glowKey, isAnimatedGlow, layerTint } from '#shared/rooms/drawing/sceneKeys';
+import type { Box } from '#shared/rooms/manifest';
+import type { PlanAssets } from './assets';
+import { drawRoomGlows } from './glows';
+import { drawRoomLayers } from './layers';
+import { tintRegion } from './piece';
+import { ctx2d, intersect, makeCanvas, pixelBox, readPixels, type Surface } from './surface';
+import { type GlassClip, windowGlass } from './weather';
+
+/** All that lies on one side of her. */
+interface Side {
+  layers: readonly PlanLayer[];
+  picture: Surface;
+  /** What lies below and above the layer that was coloured last, to colour it again quickly. */
+  split?: { index: number; below: Surface; above: Surface };
+}
+
+/** The finished pictures of a room at one time of day. */
+export interface TimePicture {
+  plan: RoomDrawPlan;
+  back: Side;
+  front: Side | null;
+  /** The lights that stand still, in one picture. */
+  stillGlow: Surface | null;
+  movingGlows: PlanGlow[];
+  glass: GlassClip | null;
+}
+
+/** What the pictures are drawn with. */
+export interface Palette {
+  assets: PlanAssets;
+  /** Pixels for one of the room. */
+  scale: number;
+}
+
+function paint({ canvas }: RoomDrawPlan, scale: number) {
+  const picture = makeCanvas(canvas[0] * scale, canvas[1] * scale);
+  const ctx = ctx2d(picture);
+  ctx.scale(scale, scale);
+  return { picture, ctx };
+}
+
+function paintLayers(plan: RoomDrawPlan, layers: readonly PlanLayer[], { assets, scale }: Palette) {
+  const { picture, ctx } = paint(plan, scale);
+  drawRoomLayers(ctx, layers, plan.canvas, assets, scale);
+  return picture;
+}
+
+function paintGlows(plan: RoomDrawPlan, { assets, scale }: Palette) {
+  const still = plan.glows.filter((glow) => !isAnimatedGlow(glow));
+  const movingGlows = plan.glows.filter(isAnimatedGlow);
+  if (still.length === 0) return { stillGlow: null, movingGlows };
+  const { picture, ctx } = paint(plan, scale);
+  ctx.globalCompositeOperation = 'screen';
+  drawRoomGlows(ctx, still, plan.canvas, assets);
+  return { stillGlow: picture, movingGlows };
+}
+
+export function paintTime(plan: RoomDrawPlan, palette: Palette): TimePicture {
+  const { back, front } = splitAtAvatar(plan);
+  const side = (layers: readonly PlanLayer[]): Side => ({
+    layers,
+    picture: paintLayers(plan, layers, palette),
+  });
+  const view = plan.particles.find(({ where }) => where === 'outside');
+  return {
+    plan,
+    back: side(back),
+    front: front.length > 0 ? side(front) : null,
+    ...paintGlows(plan, palette),
+    glass: view ? windowGlass(view, back, plan.canvas, palette.assets, palette.scale) : null,
+  };
+}
+
+/** Draws again what another colour has changed of a side. */
+function recolourSide(
+  side: Side,
+  layers: readonly PlanLayer[],
+  plan: RoomDrawPlan,
+  palette: Palette,
+): Side {
+  const changed = layers.flatMap((layer, index) => {
+    const before = side.layers[index];
+    return before && layerTint(before) === layerTint(layer) ? [] : [index];
+  });
+  const [index] = changed;
+  if (index === undefined) return { ...side, layers };
+  const layer = layers[index];
+  if (changed.length > 1 || !layer || layer.kind === 'avatar')
+    return { layers, picture: paintLayers(plan, layers, palette) };
+
+  const { assets, scale } = palette;
+  const split =
+    side.split?.index === index
+      ? side.split
+      : {
+          index,
+          below: paintLayers(plan, layers.slice(0, index), palette),
+          above: paintLayers(plan, layers.slice(index + 1), palette),
+        };
+  const next = { layers, picture: side.picture, split };
+  const region = tintRegion(layer, plan.canvas, assets);
+  const { width, height } = side.picture;
+  const box = region && intersect(pixelBox(region, scale), [0, 0, width, height]);
+  if (!box) return next;
+  const ctx = ctx2d(side.picture);
+  ctx.save();
+  ctx.setTransform(1, 0, 0, 1, 0, 0);
+  ctx.clearRect(...box);
+  ctx.drawImage(split.below, ...box, ...box);
+  ctx.scale(scale, scale);
+  const clip = box.map((length) => length / scale) as Box;
+  drawRoomLayers(ctx, [layer], plan.canvas, assets, scale, clip);
+  ctx.setTransform(1, 0, 0, 1, 0, 0);
+  ctx.drawImage(split.above, ...box, ...box);
+  ctx.restore();
+  return next;
+}
+
+/** The pictures for a plan that differs only in colours. */
+export function recolourTime(
+  picture: TimePicture,
+  plan: RoomDrawPlan,
+  palette: Palette,
+): TimePicture {
+  const { back, front } = splitAtAvatar(plan);
+  return {
+    ...picture,
+    plan,
+    back: recolourSide(picture.back, back, plan, palette),
+    front: picture.front && recolourSide(picture.front, front, plan, palette),
+    ...(glowKey(picture.plan.glows) !== glowKey(plan.glows) && paintGlows(plan, palette)),
+  };
+}
+
+/** The mean colour of the room. */
+export function meanColour({ back, front }: TimePicture) {
+  const dot = makeCanvas(1, 1);
+  const ctx = ctx2d(dot, { willReadFrequently: true });
+  for (const side of [back, front]) if (side) ctx.drawImage(side.picture, 0, 0, 1, 1);
+  const [r = 0, g = 0, b = 0] = readPixels(dot).data;
+  return rgbToHex([r, g, b]);
+}

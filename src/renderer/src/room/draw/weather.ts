@@ -1,0 +1,84 @@
+import type { ParticleLayer, PlanLayer } from '#shared/rooms/drawing/plan';
+import type { Box, RoomManifest } from '#shared/rooms/manifest';
+import type { PlanAssets } from './assets';
+import { drawRoomLayers } from './layers';
+import { drawField } from './particleDrawing';
+import type { ParticleField } from './particles';
+import { pixelBounds } from './pictures';
+import {
+  aside,
+  type Context,
+  copyOf,
+  ctx2d,
+  makeCanvas,
+  readPixels,
+  type Surface,
+} from './surface';
+
+/** Where one sees outside: through the panes, and past the curtains. */
+export interface GlassClip {
+  box: Box;
+  /** Opaque there. */
+  mask: Surface;
+}
+
+/** What the other layers behind her leave free of the view; null if that is nothing. */
+export function windowGlass(
+  { owner, area }: ParticleLayer,
+  back: readonly PlanLayer[],
+  canvas: RoomManifest['canvas'],
+  assets: PlanAssets,
+  scale: number,
+): GlassClip | null {
+  const box = owner.box ?? area;
+  const [x, y, w, h] = box;
+  const mask = makeCanvas(w * scale, h * scale);
+  const ctx = ctx2d(mask, { willReadFrequently: true });
+  ctx.fillRect(0, 0, mask.width, mask.height);
+  ctx.scale(mask.width / w, mask.height / h);
+  ctx.translate(-x, -y);
+
+  const inFront = back.slice(back.indexOf(owner) + 1);
+  // Without masks nothing is tinted, and here only the outlines count.
+  const outlines = { ...assets, masks: new Map() };
+  ctx.globalCompositeOperation = 'destination-out';
+  drawRoomLayers(ctx, inFront, canvas, outlines, scale, box);
+
+  const shell = inFront.find((layer) => layer.kind === 'slot' && layer.slot === 'shell');
+  const panes = shell?.kind === 'slot' && assets.masks.get(shell.frame.glass ?? '');
+  if (panes) {
+    ctx.globalCompositeOperation = 'destination-in';
+    ctx.drawImage(panes.picture, ...(shell.box ?? ([0, 0, ...canvas] as const)));
+  }
+
+  const pixels = readPixels(mask);
+  const bounds = pixelBounds(pixels, (at) => (pixels.data[at + 3] as number) > 0);
+  if (!bounds) return null;
+  const [u, v, across, down] = bounds;
+  const [sx, sy] = [w / mask.width, h / mask.height];
+  return { box: [x + u * sx, y + v * sy, across * sx, down * sy], mask: copyOf(mask, bounds) };
+}
+
+const outsideAside = aside();
+
+/** Draws what moves in the air of a picture, outside its window and in the room. */
+export function drawWeather(
+  ctx: Context,
+  layers: readonly ParticleLayer[],
+  fields: ReadonlyMap<string, ParticleField>,
+  glass: GlassClip | null,
+  alpha: number,
+  scale: number,
+) {
+  const fieldsOf = (place: ParticleLayer['where']) =>
+    layers.flatMap(({ where, key }) => (where === place && fields.get(key)) || []);
+  const outside = fieldsOf('outside');
+  if (glass && outside.length > 0) {
+    outsideAside(ctx, glass.box, scale, (sheet) => {
+      for (const field of outside) drawField(sheet, field, alpha);
+      sheet.globalCompositeOperation = 'destination-in';
+      sheet.drawImage(glass.mask, ...glass.box);
+    });
+  }
+  for (const field of fieldsOf('scene')) drawField(ctx, field, alpha);
+}
