@@ -99,7 +99,8 @@ export async function sheetsOf(cards: readonly Card[], box: Box) {
     render(cards.map(draw).join(''), box);
   const [colour, mask, light, order] = await Promise.all([
     sheet(coloured),
-    sheet((card) => filled(card, card.tint ? '#fff' : '#000')),
+    // What one can see through takes all of the colour too.
+    sheet((card) => (card.tint ? filled({ ...card, opacity: 1 }, '#fff') : filled(card, '#000'))),
     sheet((card, i) => {
       const { form, folds, creased } = card;
       const fill = typeof form === 'number' ? grey(form) : `url(#${form})`;

@@ -1,5 +1,5 @@
-import { box, closed, ellipse, open, polygon } from '../../kit/curve';
-import { type Card, cloth, dent, post, ridge } from '../card';
+import { box, closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
+import { type Card, cloth, dent, post, ridge, wood } from '../card';
 import type { Piece } from '../piece';
 
 const chair = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
@@ -137,4 +137,111 @@ const plain = chair({
   ],
 });
 
-export const chairs: Piece[] = [wing, plain];
+/** How far its other side lies away, as one sees it from her place. */
+const AWAY = [112, -34] as const;
+const RAIL = '#b07a4c';
+
+/** One side of the rocking chair, looking left. */
+function rockerSide(away: 0 | 1): Card[] {
+  const [dx, dy] = [AWAY[0] * away, AWAY[1] * away];
+  const at = (text: string) =>
+    ribbon(
+      text
+        .split(' ')
+        .map((point) => {
+          const [x = 0, y = 0, width = 0] = point.split(',').map(Number);
+          return `${x + dx},${y + dy},${width}`;
+        })
+        .join(' '),
+    );
+  const colour = away ? '#8a5a38' : RAIL;
+  const height = away ? 6 : 26;
+  return [
+    wood(at('1546,1222,12 1600,1256,17 1690,1270,18 1790,1262,17 1886,1226,12'), {
+      colour,
+      height,
+      form: 0.5,
+    }),
+    post(at('1606,1256,15 1612,1160,17 1604,1044,15'), { colour, height, form: 0.52 }),
+    post(at('1772,1262,16 1774,1140,19 1800,1010,18 1836,868,15'), { colour, height, form: 0.52 }),
+    wood(at('1582,1044,17 1640,1032,20 1730,1034,18 1796,1040,15'), {
+      colour: away ? '#94623c' : '#c08a58',
+      height: height + 4,
+      form: 0.66,
+    }),
+  ];
+}
+
+const spindles = [0.14, 0.32, 0.5, 0.68, 0.86].map((t) => {
+  const [x, y] = [AWAY[0] * t, AWAY[1] * t];
+  return post(
+    ribbon(`${1780 + x},${1128 + y},9 ${1802 + x},${1010 + y},10 ${1832 + x},${890 + y},8`),
+    {
+      colour: '#a06c42',
+      height: 8,
+      form: 0.5,
+    },
+  );
+});
+
+const rocking = chair({
+  id: 'rocking_chair',
+  name: 'Rocking chair',
+  box: [1500, 768, 540, 542],
+  defaultTint: '#d9b26a',
+  feet: [
+    [1716, 1266, 168, 17],
+    [1830, 1234, 150, 13],
+  ],
+  cards: [
+    ...rockerSide(1),
+    ...spindles,
+    // The head rail, from the near post to the far one.
+    wood(
+      closed('1820,846! 1834,822 1890,802 1942,794 1964,802! 1962,836 1950,846 1888,856 1838,880!'),
+      {
+        colour: '#b9854f',
+        height: 14,
+        form: 0.62,
+      },
+    ),
+    // A cushion that leans on the back.
+    cloth(
+      closed(
+        '1764,1106 1770,1020 1800,946 1832,922 1880,908 1908,924 1906,990 1888,1060 1866,1092 1816,1112',
+      ),
+      {
+        tint: true,
+        height: 14,
+        form: 'diagonal',
+        folds:
+          ridge(open('1780,1040 1806,962 1846,930 1888,922'), 14, 0.4) +
+          dent(open('1800,1060 1836,1010 1862,960'), 16, 0.25),
+      },
+    ),
+    wood(polygon([1590, 1136], [1780, 1142], [1890, 1108], [1704, 1100]), {
+      colour: '#c08a58',
+      height: 10,
+      form: 0.7,
+    }),
+    cloth(
+      closed(
+        '1588,1120 1640,1096 1710,1080 1800,1084 1876,1092 1872,1110 1790,1134 1690,1140 1600,1138',
+      ),
+      {
+        tint: true,
+        height: 14,
+        form: 'down',
+        folds: ridge(open('1610,1112 1710,1092 1850,1096'), 12, 0.5),
+      },
+    ),
+    wood(polygon([1584, 1134], [1782, 1140], [1782, 1160], [1584, 1154]), {
+      colour: RAIL,
+      height: 18,
+      form: 0.46,
+    }),
+    ...rockerSide(0),
+  ],
+});
+
+export const chairs: Piece[] = [wing, rocking, plain];

@@ -103,4 +103,61 @@ const short = curtains({
   ],
 });
 
-export const allCurtains: Piece[] = [linen, short];
+/** Flowers that are left open in the lace. */
+const flowers = (from: number, to: number, y: number, step: number, size: number) =>
+  Array.from({ length: Math.floor((to - from) / step) + 1 }, (_, i) => {
+    const x = from + i * step;
+    return [0, 1, 2, 3, 4, 5]
+      .map((petal) => {
+        const turn = (petal / 6) * 2 * Math.PI;
+        return ellipse(x + size * Math.cos(turn), y + size * Math.sin(turn), size * 0.42);
+      })
+      .join('');
+  }).join('');
+
+const lace = curtains({
+  id: 'lace',
+  name: 'Lace',
+  defaultTint: '#f9f3e8',
+  swatches: ['#f9f3e8', '#f2dcc4', '#e9c7c2', '#cfdccb', '#c9d6e6'],
+  patterns: [],
+  cards: [
+    ...rod,
+    ...sides((place, side) => {
+      const x = (at: number) => (side === 1 ? at : 2 * MIDDLE - at);
+      const [from, to] = side === 1 ? [472, 682] : [x(682), x(472)];
+      const folds = [0, 1, 2, 3, 4, 5, 6, 7, 8].map((i) => {
+        const line = open(place(`${482 + 24 * i},268 ${478 + 24.5 * i},560 ${476 + 25 * i},880`));
+        return i % 2 ? ridge(line, 9, 0.5) : dent(line, 9, 0.36);
+      });
+      const scallops = Array.from({ length: 6 }, (_, i) =>
+        ellipse(from + 17.5 + i * 35, 872, 17.6, 22),
+      ).join('');
+      const sprigs = [330, 420, 510, 600, 690, 780]
+        .map((y, i) => flowers(from + (i % 2 ? 52 : 26), to - 12, y, 52, 7))
+        .join('');
+      return [
+        cloth(closed(place('472,268! 682,268! 680,560 684,872! 470,872! 474,560')), {
+          tint: true,
+          form: 0.62,
+          folds: folds.join(''),
+          creased: true,
+          height: 6,
+          opacity: 0.66,
+        }),
+        cloth(sprigs, { tint: true, form: 0.8, height: 1, opacity: 0.8 }),
+        cloth(scallops, { tint: true, form: 0.66, height: 6, opacity: 0.86 }),
+        cloth(box(from - 1, 838, to - from + 3, 34) + flowers(from + 17.5, to - 12, 855, 35, 8), {
+          tint: true,
+          form: 0.7,
+          height: 6,
+          opacity: 0.9,
+        }),
+      ];
+    }),
+    ...rings(486, 668, 6),
+    ...rings(1072, 1254, 6),
+  ],
+});
+
+export const allCurtains: Piece[] = [linen, short, lace];

@@ -2,6 +2,7 @@ import { chanceOf } from '../../kit/chance';
 import { mix } from '../../kit/colour';
 import { box, closed, ellipse, open, polygon } from '../../kit/curve';
 import { cloth, dent, leaf, paper, post, wood } from '../card';
+import { guitarCards } from '../guitar';
 import { floorItem as item, ON_FLOOR } from '../items';
 import type { Piece } from '../piece';
 import { frond, POT_TINTS, pot } from '../plants';
@@ -294,7 +295,15 @@ const logBasket = item(
   ],
 );
 
+const guitar = item('guitar', 'Guitar', [200, 450], guitarCards(X, GROUND), {
+  defaultTint: '#d8985a',
+  swatches: ['#d8985a', '#b5603c', '#e8cfa0', '#5f8480', '#6b4a5c'],
+  patterns: [],
+  feet: [[X, GROUND - 2, 74, 12]],
+});
+
 export const floorItems: Piece[] = [
+  guitar,
   logBasket,
   monstera,
   snake,

@@ -1,4 +1,4 @@
-import { box, closed, ellipse, open } from '../../kit/curve';
+import { box, closed, ellipse, open, ribbon } from '../../kit/curve';
 import { cloth, dent, post, ridge, wood } from '../card';
 import type { Piece } from '../piece';
 import { LAMP } from './stage';
@@ -92,4 +92,61 @@ const paperLamp = lamp({
   ],
 });
 
-export const lamps: Piece[] = [floor, paperLamp];
+/** Where the arc lamp stands, beside its light. */
+const BASE = X + 176;
+
+const arc = lamp({
+  id: 'arc_lamp',
+  name: 'Arc lamp',
+  defaultTint: '#e0a58c',
+  feet: [[BASE, 1246, 104, 19]],
+  blocks: {
+    floor: [
+      [
+        [BASE - 80, 1214],
+        [BASE + 80, 1214],
+        [BASE + 80, 1262],
+        [BASE - 80, 1262],
+      ],
+    ],
+  },
+  glows: [
+    { x: X, y: 660, rx: 370, ry: 310, peak: 0.32 },
+    { x: X, y: 690, rx: 190, ry: 140, peak: 0.22 },
+  ],
+  cards: [
+    post(
+      ribbon(
+        `${BASE},1234,10 ${BASE + 8},960,10 ${BASE - 4},690,9 ${BASE - 62},476,9 ${X + 56},404,8 ${X + 10},446,7 ${X},530,6`,
+      ),
+      { colour: '#8d7455', form: 0.56, height: 8 },
+    ),
+    wood(
+      closed(
+        `${BASE - 78},1240! ${BASE - 66},1222 ${BASE},1212 ${BASE + 66},1222 ${BASE + 78},1240! ${BASE + 50},1253 ${BASE},1257 ${BASE - 50},1253`,
+      ),
+      {
+        colour: '#5d4636',
+        form: 'down',
+        height: 8,
+      },
+    ),
+    // The bulb, as far as one sees it.
+    cloth(ellipse(X, 668, 40, 15), { colour: '#fff2d0', form: 0.8, height: 0, shines: 1 }),
+    cloth(
+      closed(
+        `${X - 112},664! ${X - 104},604 ${X - 66},548 ${X},528 ${X + 66},548 ${X + 104},604 ${X + 112},664! ${X + 60},672 ${X},674 ${X - 60},672`,
+      ),
+      {
+        tint: true,
+        form: 'cylinder',
+        height: 20,
+        shines: 0.6,
+        folds: ridge(open(`${X - 78},600 ${X - 44},562 ${X},548`), 14, 0.35),
+      },
+    ),
+    wood(box(X - 13, 514, 26, 20, 6), { colour: '#8d7455', height: 22 }),
+  ],
+});
+
+export const lamps: Piece[] = [floor, paperLamp, arc];

@@ -1,6 +1,7 @@
 import type { PatternQuad } from '#shared/rooms/manifest';
-import { ellipse, polygon } from '../../kit/curve';
-import { type Card, cloth } from '../card';
+import { chanceOf } from '../../kit/chance';
+import { ellipse, open, polygon } from '../../kit/curve';
+import { type Card, cloth, dent } from '../card';
 import type { Piece } from '../piece';
 
 const [X, Y] = [1280, 1318];
@@ -76,4 +77,51 @@ const runner = rug({
   ],
 });
 
-export const rugs: Piece[] = [round, runner];
+const curls = chanceOf('sheepskin');
+/** The edge of the skin with its four legs, so far out. */
+const edgeAt = (turn: number, out: number) => {
+  const legs = 1 + 0.09 * Math.cos(4 * turn + Math.PI) + 0.04 * Math.cos(3 * turn);
+  return { x: X + 440 * legs * out * Math.cos(turn), y: Y + 92 * legs * out * Math.sin(turn) };
+};
+/** Places along that edge that lie equally far apart on the floor. */
+function along(out: number, apart: number) {
+  const places = [edgeAt(0, out)];
+  for (let turn = 0; turn < 2 * Math.PI - 0.02; turn += 0.004) {
+    const [here, last] = [edgeAt(turn, out), places.at(-1) as { x: number; y: number }];
+    if (Math.hypot(here.x - last.x, 1.7 * (here.y - last.y)) >= apart) places.push(here);
+  }
+  return places;
+}
+const curl = (x: number, y: number, size: number) =>
+  open(
+    `${x - size},${y + 3} ${x - size * 0.4},${y - 4} ${x + size * 0.5},${y - 3} ${x + size},${y + 4}`,
+  );
+/** A layer of wool that ends in curls. */
+const wool = (out: number, form: number) =>
+  cloth(
+    `${along(out, 30)
+      .map(({ x, y }, i) => `${i ? 'A17 12 0 0 1 ' : 'M'}${x} ${y}`)
+      .join('')}Z`,
+    {
+      tint: true,
+      form,
+      height: 4,
+      folds: [0.92, 0.74, 0.5, 0.26]
+        .flatMap((share) => along(out * share, 46))
+        .map(({ x, y }) => dent(curl(x + curls.from(-14, 14), y + curls.from(-6, 6), 15), 5, 0.13))
+        .join(''),
+      creased: true,
+    },
+  );
+
+const sheepskin = rug({
+  id: 'sheepskin',
+  name: 'Sheepskin',
+  defaultTint: '#f3eee8',
+  swatches: ['#f3eee8', '#e6d3b8', '#b98a5e', '#8d8791', '#d9a9a0'],
+  patterns: [],
+  feet: [[X, Y + 6, 500, 108]],
+  cards: [wool(1, 0.5), wool(0.84, 0.56), wool(0.6, 0.6)],
+});
+
+export const rugs: Piece[] = [round, runner, sheepskin];

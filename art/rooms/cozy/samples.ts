@@ -21,6 +21,39 @@ export const SAMPLES: Record<string, Partial<RoomState>> = {
       { id: 'floor_cushion', x: 590, y: 1365 },
     ],
   },
+  cabin: {
+    slots: {
+      view: { id: 'snowy_pines' },
+      shell: { id: 'log_wall' },
+      curtains: { id: 'short_curtains', tint: '#c97e62', pattern: 'gingham' },
+      bed: { id: 'iron_bed' },
+      shelf: { id: 'ladder_shelf' },
+      chair: { id: 'rocking_chair' },
+      lamp: { id: 'arc_lamp' },
+      rug: { id: 'sheepskin' },
+    },
+    items: [
+      { id: 'wreath', x: 1340, y: 560 },
+      { id: 'book_row', x: 1700, y: 532 },
+      { id: 'trailing_ivy', x: 1760, y: 672 },
+      { id: 'globe', x: 1640, y: 672 },
+      { id: 'radio', x: 1690, y: 820 },
+      { id: 'guitar', x: 1130, y: 1130 },
+      { id: 'log_basket', x: 950, y: 1290 },
+    ],
+  },
+  garden: {
+    slots: {
+      view: { id: 'blossom' },
+      shell: { id: 'plaster_attic' },
+      curtains: { id: 'lace' },
+      bed: { id: 'day_bed' },
+      shelf: { id: 'bookcase' },
+      chair: { id: 'plain_armchair' },
+      lamp: { id: 'paper_lamp' },
+      rug: { id: 'woven_runner' },
+    },
+  },
   first: {
     slots: {
       view: { id: 'view_blank' },

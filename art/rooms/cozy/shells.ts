@@ -1,7 +1,7 @@
 import { chanceOf } from '../../kit/chance';
 import { mix } from '../../kit/colour';
-import { box, polygon } from '../../kit/curve';
-import { type Card, dent, paper, wood } from '../card';
+import { box, ellipse, open, polygon } from '../../kit/curve';
+import { type Card, dent, paper, post, ridge, wood } from '../card';
 import { floorBoards } from '../floor';
 import type { Piece } from '../piece';
 import { CANVAS, FLOOR } from '../stage';
@@ -64,8 +64,15 @@ function boardJoints(step: number): string {
 
 const SLOPE = { top: [948, 0], foot: [0, 815] } as const;
 
+interface Roof {
+  /** Its boards are all shades between two. */
+  boards: readonly [string, string];
+  beam: string;
+}
+const TIMBER: Roof = { boards: ['#dcb88c', '#c79862'], beam: '#7c5234' };
+
 /** One side of the roof; the other is its mirror image. */
-function roof(side: 1 | -1): Card[] {
+function roof(side: 1 | -1, { boards: [light, deep], beam: dark }: Roof): Card[] {
   const x = (at: number) => (side === 1 ? at : 2560 - at);
   const corner = (at: number, y: number) => [x(at), y] as const;
   const { top, foot } = SLOPE;
@@ -77,7 +84,7 @@ function roof(side: 1 | -1): Card[] {
     const [a, b] = edge(from);
     const [c, d] = edge(to);
     return wood(polygon(a as never, b as never, d as never, c as never), {
-      colour: mix('#dcb88c', '#c79862', chance.from(0.1, 0.9)),
+      colour: mix(light, deep, chance.from(0.1, 0.9)),
       form: 0.46 + (side === 1 ? 0 : 0.06) + chance.from(-0.04, 0.04),
       height: 0,
     });
@@ -93,15 +100,15 @@ function roof(side: 1 | -1): Card[] {
       { colour, form, height },
     );
   const ground = wood(polygon(corner(0, 0), corner(...top), corner(...foot)), {
-    colour: '#7c5234',
+    colour: dark,
     form: 0.3,
     height: 0,
   });
   return [
     ground,
     ...boards,
-    beam(-14, 34, '#7c5234', 0.4, 30),
-    beam(-30, -14, '#a87448', 0.62, 30),
+    beam(-14, 34, dark, 0.4, 30),
+    beam(-30, -14, mix(dark, '#e0a868', 0.44), 0.62, 30),
   ];
 }
 
@@ -110,6 +117,76 @@ const tieBeam: Card[] = [
   wood(box(640, 172, 1280, 42, 4), { colour: '#9a6840', form: 'down', height: 38 }),
   ...[716, 1844].map((x) => wood(box(x - 7, 186, 14, 14, 7), { colour: '#5d3a28', height: 2 })),
 ];
+
+const LOG = 66;
+/** Whole logs above and below the window, and what is left of them beside it. */
+const logs = Array.from({ length: 16 }, (_, i) => WINDOW[1] - 4 + (i - 5) * LOG).flatMap((y) => {
+  const chance = chanceOf(`log ${y}`);
+  const [left, right] = [WINDOW[0] - 4, WINDOW[0] + WINDOW[2] + 4];
+  const beside = y + LOG > WINDOW[1] && y < WINDOW[1] + WINDOW[3];
+  const knots = [0, 1, 2]
+    .map(() => ellipse(chance.from(0, 2560), y + chance.from(20, 46), 7, 4))
+    .map((knot) => dent(knot, 3, 0.3))
+    .join('');
+  return (beside ? [[0, left] as const, [right, 2560] as const] : [[0, 2560] as const]).map(
+    ([from, to]) =>
+      wood(box(from, y, to - from, LOG - 2, 0), {
+        tint: true,
+        form: 'down',
+        height: 0,
+        folds:
+          ridge(`M${from} ${y + 14}H${to}`, 14, 0.22) +
+          dent(`M${from} ${y + LOG - 4}H${to}`, 8, 0.4) +
+          knots,
+      }),
+  );
+});
+/** Moss and clay between the logs. */
+const chinks = backWall({ colour: '#6b4a34', tint: false, form: 0.3 });
+
+/** The trowel's strokes. */
+const trowel = chanceOf('plaster');
+const plaster = Array.from({ length: 46 }, () => {
+  const [x, y] = [trowel.from(0, 2560), trowel.from(0, SKIRTING)];
+  const stroke = open(`${x - 90},${y + 18} ${x},${y - 14} ${x + 96},${y + 6}`);
+  return trowel.one() < 0.5 ? dent(stroke, 34, 0.05) : ridge(stroke, 34, 0.08);
+}).join('');
+
+/** A plastered slope between dark rafters. */
+function plasterRoof(side: 1 | -1): Card[] {
+  const x = (at: number) => (side === 1 ? at : 2560 - at);
+  const { top, foot } = SLOPE;
+  const plane = paper(polygon([x(0), 0], [x(top[0]), top[1]], [x(foot[0]), foot[1]]), {
+    tint: true,
+    form: side === 1 ? 0.44 : 0.52,
+    height: 0,
+  });
+  const beam = (from: number, to: number, colour: string, form: number) =>
+    wood(
+      polygon(
+        [x(top[0] + from), top[1]],
+        [x(top[0] + to), top[1]],
+        [x(foot[0] + to), foot[1]],
+        [x(foot[0] + from), foot[1]],
+      ),
+      { colour, form, height: 26 },
+    );
+  return [
+    plane,
+    ...[-230, -490, -750].flatMap((at) => [
+      beam(at, at + 44, '#8a5a38', 0.44),
+      beam(at + 44, at + 56, '#b07a4c', 0.62),
+    ]),
+    beam(-14, 34, '#7c5234', 0.4),
+    beam(-30, -14, '#a87448', 0.62),
+  ];
+}
+
+/** The timber frame that shows in the plaster. */
+const frame = [
+  ...[236, 2324].map((x) => post(box(x - 19, 0, 38, SKIRTING), { colour: '#8a5a38' })),
+  wood(box(0, 872, 2560, 34), { colour: '#946240', form: 0.54, height: 10 }),
+].map((beam) => ({ ...beam, height: 10 }));
 
 export const shells: Piece[] = [
   shell({
@@ -121,8 +198,42 @@ export const shells: Piece[] = [
       ...floorBoards('#d9b184', '#c79862'),
       ...skirting('#a87448'),
       ...windowCards('#f6efe2'),
-      ...roof(1),
-      ...roof(-1),
+      ...roof(1, TIMBER),
+      ...roof(-1, TIMBER),
+      ...tieBeam,
+    ],
+  }),
+  shell({
+    id: 'log_wall',
+    name: 'Log wall',
+    defaultTint: '#d8a872',
+    swatches: ['#d8a872', '#b98a5e', '#a8754c', '#e6cfa8', '#b7b0a4', '#9aa58c'],
+    patterns: [],
+    wobble: 1.5,
+    cards: [
+      chinks,
+      ...logs,
+      ...floorBoards('#c99f70', '#b3824f'),
+      ...skirting('#7c5234'),
+      ...windowCards('#f6efe2'),
+      ...roof(1, { boards: ['#b98a5c', '#a06c42'], beam: '#5f3d2a' }),
+      ...roof(-1, { boards: ['#b98a5c', '#a06c42'], beam: '#5f3d2a' }),
+      ...tieBeam,
+    ],
+  }),
+  shell({
+    id: 'plaster_attic',
+    name: 'Plaster attic',
+    defaultTint: '#f1e7d6',
+    swatches: ['#f1e7d6', '#ecd9c6', '#dfe6e4', '#cfdccb', '#e8c9b4', '#d9cfe0'],
+    cards: [
+      backWall({ folds: plaster }),
+      ...frame,
+      ...floorBoards('#e2c49c', '#d0a878'),
+      ...skirting('#8a5a38'),
+      ...windowCards('#f6efe2', '#b9854f'),
+      ...plasterRoof(1),
+      ...plasterRoof(-1),
       ...tieBeam,
     ],
   }),

@@ -86,4 +86,71 @@ const bookcase: Piece = {
   ],
 };
 
-export const shelves: Piece[] = [planks, bookcase];
+/** A ladder that leans on the wall: the lower a board, the wider and deeper it is. */
+const LADDER = { x: 1700, top: 440, foot: 1062 };
+const half = (y: number) => 118 + ((y - LADDER.top) / (LADDER.foot - LADDER.top)) * 92;
+const steps = [
+  { y: 524, deep: 10 },
+  { y: 664, deep: 15 },
+  { y: 812, deep: 21 },
+  { y: 964, deep: 27 },
+];
+const rails = [-1, 1].map((side) => {
+  const at = (y: number, by: number) => [LADDER.x + side * (half(y) + by), y] as const;
+  const { top, foot } = LADDER;
+  return post(polygon(at(top, -9), at(top, 9), at(foot, 13), at(foot, -13)), {
+    colour: side < 0 ? '#b07a4c' : '#a06c42',
+    height: 26,
+    form: 0.54,
+  });
+});
+
+const ladder: Piece = {
+  id: 'ladder_shelf',
+  name: 'Ladder shelf',
+  slot: 'shelf',
+  box: [1440, 400, 530, 690],
+  wobble: 0.7,
+  shadow: 20,
+  feet: [-1, 1].map((side) => [LADDER.x + side * 210, 1060, 40, 9] as const),
+  surfaceLines: steps.map(({ y }) => [LADDER.x - half(y) + 20, y, LADDER.x + half(y) - 20, y]),
+  blocks: {
+    wall: [
+      [
+        [LADDER.x - 118, LADDER.top],
+        [LADDER.x + 118, LADDER.top],
+        [LADDER.x + 200, 985],
+        [LADDER.x - 200, 985],
+      ],
+    ],
+  },
+  cards: [
+    ...rails,
+    ...steps.flatMap(({ y, deep }) => {
+      const [back, front] = [half(y) - 8, half(y) + 4];
+      const { x } = LADDER;
+      return [
+        wood(
+          polygon(
+            [x - back, y - deep * 0.6],
+            [x + back, y - deep * 0.6],
+            [x + front, y + deep * 0.4],
+            [x - front, y + deep * 0.4],
+          ),
+          {
+            colour: '#d0a26c',
+            form: 0.74,
+            height: 30,
+          },
+        ),
+        wood(box(x - front, y + deep * 0.4 - 1, 2 * front, 17, 2), {
+          colour: '#b07a4c',
+          form: 0.48,
+          height: 30,
+        }),
+      ];
+    }),
+  ],
+};
+
+export const shelves: Piece[] = [planks, ladder, bookcase];
