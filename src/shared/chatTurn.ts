@@ -33,4 +33,9 @@ export interface ChatPush {
   message: ChatMessage;
   /** Of a companion's line on a call. */
   speech?: SpeechContext;
+  /** Of such a line too: the id of what she answers, or "greeting". */
+  answers?: string;
 }
+
+/** What a companion's first words on a call answer. */
+export const GREETING = 'greeting';

@@ -1,3 +1,5 @@
+import type { SpokenTurn } from '#shared/calls';
+import { GREETING } from '#shared/chatTurn';
 import { IpcChannel } from '#shared/ipc/contract';
 import { sendVoiceGreetingTurn } from '../conversation/callTurns';
 import { consumeNextStep, readPendingPlan } from '../conversation/nextStep/ledger';
@@ -8,15 +10,15 @@ import { noteSurface } from '../telemetry/surfaces';
 import { pushTo } from '../windows/push';
 
 /** Has a companion speak first on a call, about what the two left open when they are alone. */
-export async function greetVoiceCall(characterId: string, peers: string[]): Promise<void> {
+export async function greetVoiceCall(characterId: string, peers: string[]): Promise<SpokenTurn> {
   noteSurface('voice');
   meetAgain(characterId);
   const plan = await takeUpPlan(characterId).catch(() => null);
-  await sendVoiceGreetingTurn(characterId, {
+  return sendVoiceGreetingTurn(characterId, {
     peers,
     plan: peers.length > 0 ? undefined : plan,
     say: (message, speech) =>
-      pushTo('main', IpcChannel.chat.message, { characterId, message, speech }),
+      pushTo('main', IpcChannel.chat.message, { characterId, message, speech, answers: GREETING }),
   });
 }
 

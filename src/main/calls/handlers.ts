@@ -56,7 +56,7 @@ handle(
   [z.object({ characterId: IdSchema, peers: PeersSchema })],
   ({ characterId, peers }) => {
     prewarmTts();
-    void greetVoiceCall(characterId, peers);
+    return greetVoiceCall(characterId, peers);
   },
 );
 

@@ -77,7 +77,8 @@ async function send(line: ChatLine): Promise<ChatTurnResult> {
     const result = await sendChatMessage(line, (message, speech) => {
       clock?.replied();
       // Not to the page that asked: her answer may outlive its window, and show in the next one.
-      pushTo('main', IpcChannel.chat.message, { characterId, message, ...(speech && { speech }) });
+      const spoken = speech && { speech, answers: line.id };
+      pushTo('main', IpcChannel.chat.message, { characterId, message, ...spoken });
     });
     clock?.ended();
     return result;

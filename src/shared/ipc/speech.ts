@@ -21,7 +21,8 @@ export const voice = {
   stt: request<(utterance: { pcm: Float32Array }) => Heard>(),
   sttPrewarm: ask<void>(),
   callState: request<(report: CallReport) => void>().as('voiceCallSetActive'),
-  greet: request<(characterId: string, peers?: string[] | null) => void>().pack(
+  /** Answers once her first words are said; each comes as a push before. */
+  greet: request<(characterId: string, peers?: string[] | null) => SpokenTurn>().pack(
     (characterId, peers) => ({ characterId, peers: peers ?? [] }),
   ),
   companionTurn: request<(line: CompanionLine) => SpokenTurn>(),

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { RecoveryCandidate } from '#shared/recovery';
+import { useVoiceStore } from '../call/controller/voiceStore';
 import { Button } from '../components/Button';
 import { Checkbox } from '../components/Checkbox';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
@@ -11,6 +12,7 @@ import { evictLocal, loadPreviews } from './chatStore';
 import styles from './RecoveryPrompt.module.css';
 
 const MOUNT_SCAN_DELAY_MS = 5000;
+const CALL_SCAN_DELAY_MS = 3000;
 
 /** Offers to take calls that ran on by themselves out of what companions remember. */
 export default function RecoveryPrompt() {
@@ -20,11 +22,17 @@ export default function RecoveryPrompt() {
 
 function Scan() {
   const [found, setFound] = useState<RecoveryCandidate[]>([]);
+  const delay = useRef(MOUNT_SCAN_DELAY_MS);
+  const isCalling = useVoiceStore(({ status }) => status !== 'idle');
   useEffect(() => {
-    const scan = () => inProfile(kez.recoveryScan()).then(setFound, () => {});
-    const timer = setTimeout(scan, MOUNT_SCAN_DELAY_MS);
+    if (isCalling) return;
+    const show = (candidates: RecoveryCandidate[]) =>
+      setFound((shown) => (shown.length > 0 ? shown : candidates));
+    const scan = () => inProfile(kez.recoveryScan()).then(show, () => {});
+    const timer = setTimeout(scan, delay.current);
+    delay.current = CALL_SCAN_DELAY_MS;
     return () => clearTimeout(timer);
-  }, []);
+  }, [isCalling]);
   return found.length > 0 && <Recovery found={found} onClose={() => setFound([])} />;
 }
 

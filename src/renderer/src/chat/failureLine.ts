@@ -11,6 +11,10 @@ const DISK_FULL =
 const DISK_CLOSED =
   "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.";
 
+const BUSY = 'the AI service is busy right now. try again in a minute.';
+const OUT_OF_REACH = "i can't reach the AI service. check your connection, then try again.";
+const NOT_NOW = "sorry, i couldn't reply just now. try again in a moment?";
+
 /** What a companion says when she can't answer, by the code of the failure. */
 const LINES: Readonly<Record<string, string>> = {
   LOCAL_NO_API_KEY:
@@ -55,11 +59,8 @@ const LINES_BY_WORDS: readonly [words: RegExp, line: string][] = [
     /: model_not_found/,
     "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
   ],
-  [/\b429\b|overloaded/i, 'the AI service is busy right now. try again in a minute.'],
-  [
-    /connection (error|to \S+ failed)|fetch failed|ECONN|ENOTFOUND|EAI_AGAIN/i,
-    "i can't reach the AI service. check your connection, then try again.",
-  ],
+  [/\b429\b|overloaded/i, BUSY],
+  [/connection (error|to \S+ failed)|fetch failed|ECONN|ENOTFOUND|EAI_AGAIN/i, OUT_OF_REACH],
 ];
 
 export function chatFailureLine(error: unknown): string {
@@ -69,6 +70,10 @@ export function chatFailureLine(error: unknown): string {
   return (
     LINES[codeOf(error) ?? ''] ??
     LINES_BY_WORDS.find(([words]) => words.test(message))?.[1] ??
-    "sorry, i couldn't reply just now. try again in a moment?"
+    NOT_NOW
   );
 }
+
+/** Whether the same line may be answered in a moment, without the user doing anything. */
+export const mayPass = (error: unknown): boolean =>
+  [BUSY, OUT_OF_REACH, NOT_NOW].includes(chatFailureLine(error));

@@ -1,0 +1,150 @@
+import type { SpeechChunk, SpeechNotice, SpokenLine } from '#shared/voice/speech';
+import { voicePitchRate } from '#shared/voice/voicePitch';
+import { kez } from '../../link/kez';
+import { useDataStore } from '../../stores/dataStore';
+import { ttsNoticeText } from '../audio/callErrors';
+import type { AudioQueue, SpeechStream } from '../audio/types';
+import type { Lifetime } from './lifetime';
+import { createSentenceTts } from './sentenceTts';
+import type { VoiceSetup } from './voiceSetup';
+import { voiceTroubleText } from './voiceTrouble';
+
+/** A shorter line is there whole as soon as its beginning. */
+const STREAM_MIN_CHARS = 24;
+const MAX_HELD_LINES = 12;
+/** Speech that nobody has asked for any more still arrives for a while. */
+const MAX_EARLY_STREAMS = 32;
+
+/** Gives the companions of a call their voices, line by line in the order in which they speak. */
+export class CompanionVoices {
+  #setup: VoiceSetup = { bySentence: false, unpitched: new Set() };
+  /** Lines whose speech is still being made. */
+  #making = 0;
+  /** Lines that wait until they may be spoken; null once they may. */
+  #held: SpokenLine[] | null = [];
+  readonly #streams = new Map<string, (chunk: SpeechChunk) => void>();
+  /** What came before the answer that names its stream. */
+  readonly #early = new Map<string, SpeechChunk[]>();
+  readonly #noticed = new Set<string>();
+  readonly #bySentence;
+
+  #onHeld = () => {};
+  /** A line waits to be spoken. */
+  readonly firstHeld = new Promise<void>((resolve) => {
+    this.#onHeld = resolve;
+  });
+
+  constructor(
+    private readonly life: Lifetime,
+    private readonly queue: AudioQueue,
+    /** Says what is wrong with the voices. */
+    private readonly notice: (text: string) => void,
+  ) {
+    this.#bySentence = createSentenceTts(queue, kez.voiceTts, () => !life.isOver);
+    life.atEnd(kez.onVoiceTtsChunk((chunk) => this.#arrive(chunk)));
+    life.atEnd(kez.onVoiceTtsNotice((notice) => this.#noteOnce(notice)));
+  }
+
+  /** A line is playing, or its speech is on the way. */
+  get busy(): boolean {
+    return this.#making > 0 || this.queue.speaking();
+  }
+
+  use(setup: VoiceSetup): void {
+    this.#setup = setup;
+  }
+
+  /** Keeps what the companions say from now on until `release`. */
+  hold(): void {
+    this.#held ??= [];
+  }
+
+  release(isThere: (characterId: string) => boolean): void {
+    const held = this.#held ?? [];
+    this.#held = null;
+    for (const line of held) if (isThere(line.characterId)) this.speak(line);
+  }
+
+  speak(line: SpokenLine): void {
+    if (this.#held) {
+      if (this.#held.length < MAX_HELD_LINES) this.#held.push(line);
+      this.#onHeld();
+      return;
+    }
+    const { characterId, text } = line;
+    this.#making++;
+    if (this.#setup.bySentence) {
+      const onError = (error: unknown) => this.notice(voiceTroubleText(error));
+      const options = { rate: this.#rateOf(characterId), onError };
+      void this.#bySentence(line, options).then(() => this.#making--);
+      return;
+    }
+    const streams = text.length >= STREAM_MIN_CHARS;
+    const rate = this.#rateOf(characterId);
+    const way = streams ? { sniff: true } : { blob: true };
+    const slot = this.queue.enqueueStream(characterId, text, rate, way);
+    const asked = streams ? this.#stream(line, slot) : this.#fetch(line, slot);
+    asked.catch((error) => this.#fail(slot, error));
+  }
+
+  async #fetch(line: SpokenLine, slot: SpeechStream): Promise<void> {
+    const clip = await this.life.during(kez.voiceTts(line));
+    slot.push(clip);
+    slot.end();
+    this.#making--;
+  }
+
+  async #stream(line: SpokenLine, slot: SpeechStream): Promise<void> {
+    const { streamId } = await this.life.during(kez.voiceTtsStream(line));
+    const take = (chunk: SpeechChunk) => {
+      if ('chunk' in chunk) return slot.push(chunk.chunk);
+      this.#streams.delete(streamId);
+      if ('error' in chunk) return this.#fail(slot, new Error(chunk.error));
+      slot.end();
+      this.#making--;
+    };
+    this.#streams.set(streamId, take);
+    const early = this.#early.get(streamId) ?? [];
+    this.#early.delete(streamId);
+    early.forEach(take);
+  }
+
+  #arrive(chunk: SpeechChunk): void {
+    const { streamId } = chunk;
+    const take = this.#streams.get(streamId);
+    if (take) {
+      take(chunk);
+      return;
+    }
+    if (this.#early.size >= MAX_EARLY_STREAMS) this.#early.clear();
+    this.#early.set(streamId, [...(this.#early.get(streamId) ?? []), chunk]);
+  }
+
+  #fail(slot: SpeechStream, error: unknown): void {
+    slot.fail();
+    this.notice(voiceTroubleText(error));
+    this.#making--;
+  }
+
+  #rateOf(characterId: string): number {
+    const character = useDataStore.getState().characters.find(({ id }) => id === characterId);
+    return !character || this.#setup.unpitched.has(characterId) ? 1 : voicePitchRate(character);
+  }
+
+  /** Another voice stood in: once is enough to know. */
+  #noteOnce(notice: SpeechNotice): void {
+    const { kind, characterId } = notice;
+    const isLibrary = kind === 'library-voice-unavailable';
+    const key = [
+      kind,
+      'reason' in notice ? notice.reason : '',
+      isLibrary ? characterId : '',
+    ].join();
+    if (this.#noticed.has(key)) return;
+    this.#noticed.add(key);
+    if (isLibrary) {
+      kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
+    }
+    this.notice(ttsNoticeText(notice));
+  }
+}

@@ -1,0 +1,33 @@
+import type { Lifetime } from './lifetime';
+
+const ASK_AFTER_MS = 600_000;
+const COUNTDOWN_S = 10;
+
+interface Ways {
+  /** Seconds that the user has left to answer; null for no question. */
+  show: (secondsLeft: number | null) => void;
+  onGone: () => void;
+}
+
+/** Asks after ten quiet minutes whether the user is still there. */
+export class Presence {
+  #cancel = () => {};
+
+  constructor(
+    private readonly life: Lifetime,
+    private readonly ways: Ways,
+  ) {}
+
+  /** The user is there: the ten minutes begin anew. */
+  note(): void {
+    this.#cancel();
+    this.ways.show(null);
+    this.#cancel = this.life.after(ASK_AFTER_MS, () => this.#countDown(COUNTDOWN_S));
+  }
+
+  #countDown(seconds: number): void {
+    this.ways.show(seconds);
+    if (seconds === 0) this.ways.onGone();
+    else this.#cancel = this.life.after(1000, () => this.#countDown(seconds - 1));
+  }
+}

@@ -1,0 +1,72 @@
+import type { SpokenLine } from '#shared/voice/speech';
+import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/types';
+
+type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale' | 'turn'> & {
+  rate?: number;
+  onError?: (error: unknown) => void;
+};
+
+/**
+ * Speaks lines sentence by sentence, for voices that answer with whole clips: the first sentence
+ * plays while the next is being made. The answer settles once the line's speech is made.
+ */
+export function createSentenceTts(
+  queue: Pick<AudioQueue, 'enqueueStream'>,
+  synthesize: (line: SpokenLine) => Promise<Uint8Array>,
+  isCurrent: () => boolean,
+) {
+  let last: Promise<void> = Promise.resolve();
+
+  return (line: SpokenLine, options: Options = {}): Promise<void> => {
+    const { rate, onDone, onError, ...ways } = options;
+    const sentences = sentencesOf(line.text);
+    const slots: SpeechStream[] = [];
+    let left = sentences.length;
+    let isDone = false;
+    const failAll = () => {
+      for (const slot of slots) slot.fail();
+    };
+    const finish = (completed: boolean) => {
+      if (isDone) return;
+      isDone = true;
+      onDone?.(completed);
+      // Not at once: the queue may be dropping these very slots.
+      if (!completed) queueMicrotask(failAll);
+    };
+    const heard = (completed: boolean) => {
+      left--;
+      if (!completed || left === 0) finish(completed);
+    };
+    if (sentences.length === 0) finish(false);
+    for (const sentence of sentences) {
+      if (isDone) break;
+      const slot = { ...ways, blob: true, onDone: heard };
+      slots.push(queue.enqueueStream(line.characterId, sentence, rate, slot));
+    }
+
+    const speak = async () => {
+      for (const [n, slot] of slots.entries()) {
+        if (isDone || !isCurrent()) return finish(false);
+        const audio = await synthesize({
+          ...line,
+          text: sentences[n] ?? '',
+          prev: sentences[n - 1] ?? line.prev,
+          more: n < sentences.length - 1 || line.more,
+        });
+        if (isDone || !isCurrent()) return finish(false);
+        slot.push(audio);
+        slot.end();
+      }
+    };
+    last = last.then(speak).catch((error) => {
+      if (!isDone && isCurrent()) onError?.(error);
+      finish(false);
+    });
+    return last;
+  };
+}
+
+const sentencesOf = (text: string): string[] =>
+  [...new Intl.Segmenter(undefined, { granularity: 'sentence' }).segment(text)]
+    .map(({ segment }) => segment.trim())
+    .filter(Boolean);

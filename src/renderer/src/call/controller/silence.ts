@@ -1,0 +1,79 @@
+import type { Lifetime } from './lifetime';
+
+const TICK_MS = 1000;
+const NUDGE_MS = [5000, 60_000] as const;
+/** How long somebody waits who has asked something. */
+const QUESTION_MS = [5000, 15_000] as const;
+const MAX_BACKOFF = 8;
+
+const QUESTION = /[?？]["'”’»)\]}」』）\s]*$/;
+
+interface Ways {
+  /** Somebody speaks, or is about to. */
+  isBusy: () => boolean;
+  /** The user likes companions to begin. */
+  isWelcome: () => boolean;
+  /** Lets a companion speak up; whether she did. */
+  nudge: (quietMs: number, awaitingAnswer: boolean) => Promise<boolean>;
+}
+
+/** Watches for a call falling quiet, and lets a companion say something then. */
+export class Silence {
+  #since = Date.now();
+  #waitMs = 0;
+  /** How often in a row nobody had anything to say. */
+  #shrugs = 0;
+  #question: 'none' | 'open' | 'followed up' = 'none';
+  #isNudging = false;
+
+  constructor(
+    private readonly life: Lifetime,
+    private readonly ways: Ways,
+  ) {}
+
+  watch(): void {
+    this.#begin();
+    this.#tick();
+  }
+
+  /** A companion begins a line. */
+  noteLine(text: string): void {
+    const isQuestion = QUESTION.test(text);
+    if (isQuestion !== (this.#question !== 'none')) this.#question = isQuestion ? 'open' : 'none';
+  }
+
+  /** The user has said something. */
+  noteAnswer(): void {
+    this.#question = 'none';
+  }
+
+  #begin(): void {
+    const isAsking = this.#question === 'open' && this.#shrugs === 0;
+    const [least, most] = isAsking ? QUESTION_MS : NUDGE_MS;
+    this.#since = Date.now();
+    this.#waitMs = least + Math.random() * (most - least);
+  }
+
+  #tick(): void {
+    this.life.after(TICK_MS, () => {
+      if (this.ways.isBusy()) {
+        this.#shrugs = 0;
+        this.#begin();
+      } else if (!this.#isNudging && this.ways.isWelcome()) this.#mayNudge();
+      this.#tick();
+    });
+  }
+
+  #mayNudge(): void {
+    const quietMs = Date.now() - this.#since;
+    if (quietMs < this.#waitMs * Math.min(MAX_BACKOFF, 2 ** this.#shrugs)) return;
+    const awaitingAnswer = this.#question === 'open' && this.#shrugs === 0;
+    if (awaitingAnswer) this.#question = 'followed up';
+    this.#isNudging = true;
+    void this.ways.nudge(quietMs, awaitingAnswer).then((hasSpoken) => {
+      this.#isNudging = false;
+      this.#shrugs = hasSpoken ? 0 : this.#shrugs + 1;
+      this.#begin();
+    });
+  }
+}

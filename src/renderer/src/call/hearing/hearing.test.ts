@@ -1,0 +1,85 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { createCutTracker } from './cutTracker';
+import { createInterruptStats } from './interruptStats';
+import { hasSpokenWord, isBargeWord, isJunkTranscript } from './junk';
+import { createVoiceReplyClock } from './replyClock';
+import { sttPolicy } from './sttPolicy';
+
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  ['', true, false],
+  ['[music playing]', true, false],
+  ['...', true, false],
+  ['Thank you.', true, true],
+  ['thank you so much', false, true],
+  ['you', true, false],
+  ['aaa', true, false],
+  ['ok', false, true],
+  ['stop', false, true],
+  ['好的', false, true],
+  ['ご視聴ありがとうございました。', true, true],
+  ['[laughs] a', false, false],
+])('%j: junk %s, a word %s', (text, junk, word) => {
+  expect([isJunkTranscript(text), hasSpokenWord(text)]).toEqual([junk, word]);
+  expect(isBargeWord(text)).toBe(word && !junk);
+});
+
+test.each([
+  [null, ['none', 'whisper', true]],
+  [{ ai_backend_kind: 'cloud-proxy', stt_local_fallback: true }, ['eager', 'whisper', true]],
+  [{ ai_backend_kind: 'cloud-proxy', ui_language: 'zh' }, ['none', 'sensevoice', true]],
+  [{ ai_backend_kind: 'local' }, ['eager', 'whisper', true]],
+  [{ ai_backend_kind: 'local', stt_engine: 'whisper' }, ['eager', 'whisper', false]],
+  [{ ai_backend_kind: 'local', stt_engine: 'sensevoice' }, ['eager', 'sensevoice', false]],
+] as const)('%j is heard by %j', (config, recognisers) => {
+  expect(Object.values(sttPolicy(config, { sensevoiceReady: true }))).toEqual(recognisers);
+});
+
+test('a companion is told only of the interruptions since she joined', () => {
+  const stats = createInterruptStats();
+  stats.note('cuts');
+  stats.join('juk');
+  stats.note('cuts');
+  stats.note('ducks');
+  expect(stats.take('juk')).toMatchObject({ cuts: 1, ducks: 1, manual: 0 });
+});
+
+test('a cut belongs to the words that made it', () => {
+  const cuts = createCutTracker();
+  const during = { t0: 900, t1: 1500 };
+  cuts.note('juk', ' Once upon a time ', 1000);
+  expect(cuts.take(1600, during)).toMatchObject({ speakerId: 'juk', line: 'Once upon a time' });
+  expect(cuts.take(1600, during)).toBeNull();
+  cuts.note('juk', 'Once', 1000);
+  expect(cuts.take(1600, { t0: 1100, t1: 1500 })).toBeNull();
+  cuts.note('juk', 'Once', 1000);
+  expect(cuts.take(21_001, during)).toBeNull();
+});
+
+test('answers are timed up to their first sound', () => {
+  vi.useFakeTimers({ now: 0 });
+  const report = vi.fn();
+  const clock = createVoiceReplyClock(report, Date.now);
+  clock.utterance(1, 'app');
+  vi.advanceTimersByTime(900);
+  clock.lineQueued();
+  clock.settled(1);
+  vi.advanceTimersByTime(300);
+  clock.audible();
+  clock.audible();
+  clock.utterance(2, 'app');
+  clock.settled(2);
+  vi.advanceTimersByTime(1500);
+  clock.utterance(3, 'in_game');
+  clock.failed(3);
+  clock.utterance(4, 'app');
+  clock.lineQueued();
+  vi.advanceTimersByTime(45_000);
+  expect(report.mock.calls.map(([{ turn, ms, outcome }]) => [turn, ms, outcome])).toEqual([
+    [1, 1200, 'replied'],
+    [2, 1500, 'silent'],
+    [3, 0, 'aborted'],
+    [4, 45_000, 'error'],
+  ]);
+});

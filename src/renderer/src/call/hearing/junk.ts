@@ -1,0 +1,46 @@
+/** What recognisers make of silence and noise. */
+const INVENTED = new Set([
+  'you',
+  'thank you',
+  'thanks for watching',
+  'please subscribe',
+  'subscribe',
+  'blank audio',
+  'blankaudio',
+  'silence',
+  'music',
+  'applause',
+  'foreign',
+]);
+const JAPANESE_SIGN_OFF = /^ご視聴ありがとうございました[。!！]?$/;
+const IN_BRACKETS = /^(?:\[[^\]]*\]|\([^)]*\))$/;
+const ONE_LETTER = /^(\p{L})\1*$/u;
+/** Said by nobody on their own. */
+const NO_WORDS = new Set(['you', 'the', 'a']);
+
+const wordsIn = (text: string): string[] => text.toLowerCase().match(/[\p{L}\p{N}']+/gu) ?? [];
+
+/** Whether a transcript is the recogniser's own invention, and nobody said it. */
+export function isJunkTranscript(text: string): boolean {
+  const said = text.trim();
+  const words = (said.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? []).join(' ');
+  return (
+    words === '' ||
+    IN_BRACKETS.test(said) ||
+    JAPANESE_SIGN_OFF.test(said) ||
+    INVENTED.has(words) ||
+    (words.length >= 3 && ONE_LETTER.test(words))
+  );
+}
+
+export function hasSpokenWord(text: string): boolean {
+  const words = wordsIn(text.replace(/\[[^\]]*\]|\([^)]*\)/g, ' '));
+  const [word = ''] = words;
+  if (words.length !== 1) return words.length > 1;
+  const isDrawnOut = /^[a-z]+$/.test(word) && ONE_LETTER.test(word);
+  return word.length >= 2 && !NO_WORDS.has(word) && !isDrawnOut;
+}
+
+/** Whether it is enough to interrupt somebody. */
+export const isBargeWord = (text: string): boolean =>
+  hasSpokenWord(text) && !isJunkTranscript(text);
