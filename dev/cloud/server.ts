@@ -14,6 +14,7 @@ import { fileAndFunctionRoutes } from './files';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
 import { findModelServer } from './modelServer';
 import { OpenaiIssuer } from './openaiIssuer';
+import { HUB_PATH, pageRecogniserRoutes } from './pageRecogniser';
 import { portraitRoutes } from './portraits';
 import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
 import { rowRoutes } from './rows';
@@ -133,6 +134,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', thumbnailRoutes(accounts));
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
+  app.route('/', pageRecogniserRoutes());
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));
   app.route('/auth/chatgpt', vouchingRoutes(accounts, openaiIssuer));
@@ -168,6 +170,7 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_ELEVENLABS_URL: apiUrl + ELEVENLABS_PATH,
       KEZ_FISH_URL: apiUrl + FISH_PATH,
       KEZ_MIRROR_URL: apiUrl + MIRROR_PATH,
+      KEZ_MODEL_HUB_URL: apiUrl + HUB_PATH,
       KEZ_SPEECH_RELEASES_URL: apiUrl + RELEASES_PATH,
       POSTHOG_KEY: 'phc_local',
       POSTHOG_HOST: apiUrl,

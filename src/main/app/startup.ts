@@ -3,6 +3,7 @@ import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portrai
 import { followUpChats } from '../conversation/nextStep/afterStart';
 import { tellAuthState } from '../hosted/authState';
 import { backendOrigin } from '../hosted/hosted';
+import { modelOrigins } from '../hosted/modelHubs';
 import { KEZLINK_SCHEME_PRIVILEGES, registerKezlinkProtocol } from '../kezlink/rooms/scheme';
 import { popupOrigins } from '../notices/feed';
 import { installPopupFrameGuards } from '../notices/popupFrame';
@@ -35,7 +36,7 @@ const steps: Step[] = [
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
   { name: 'room addresses', run: registerKezlinkProtocol },
-  { name: 'interface', run: () => serveInterface(popupOrigins(), backendOrigin()) },
+  { name: 'interface', run: () => serveInterface(popupOrigins(), backendOrigin(), modelOrigins()) },
   { name: 'handlers', run: registerIpcHandlers },
   // Its page loads while the rest gets ready, and is seen only then.
   { name: 'main window', run: createMainWindow },

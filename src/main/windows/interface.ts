@@ -16,17 +16,20 @@ export const INTERFACE_SCHEME: CustomScheme = {
 };
 
 /**
- * Answers for the interface's files. `pictures` is where companions' pictures come from, and
- * development runs may have popup sites without https.
+ * Answers for the interface's files. `pictures` is where companions' pictures come from, `models`
+ * where the recogniser does, and development runs may have popup sites without https.
  */
-export function serveInterface(popupSites: string[], pictures: string): void {
+export function serveInterface(popupSites: string[], pictures: string, models: string[]): void {
   const policy = [
     "default-src 'none'",
-    "script-src 'self'",
+    // The speech recogniser and the pitch shifter are compiled code.
+    "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
     `img-src 'self' data: blob: kez-portrait: kez-room: ${pictures}`,
-    "connect-src 'self' kez-room:",
+    "media-src 'self' blob:",
+    "worker-src 'self'",
+    ["connect-src 'self' blob: kez-room:", ...models].join(' '),
     // Links in a popup must get as far as its guard, which opens them outside.
     ['frame-src https:', ...popupSites].join(' '),
     "base-uri 'none'",

@@ -66,5 +66,7 @@ export const speech = {
     request<
       (sound: { pcm: Float32Array; sampleRate: number }) => { text: string; language?: string }
     >(),
+  /** Where the page's own recogniser is downloaded from, the best place first. */
+  recogniserHubs: ask<string[]>(),
   packState: push<{ packs: PackStates }>(),
 };

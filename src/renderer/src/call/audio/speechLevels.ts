@@ -1,9 +1,19 @@
 import type { SpeechSample } from '#shared/faces/mouth';
+import { kez } from '../../link/kez';
+import { sharedContext } from './context';
+import { pitchSourceFor } from './pitchBus';
+
+const EVERY_MS = 40;
+const SAMPLES = 512;
+const LOW_HZ = [200, 1000] as const;
+const HIGH_HZ = [1500, 4500] as const;
 
 /** Gets how each clip of a companion's speech sounds just now, and null once it has ended. */
 type Listener = (characterId: string, sample: SpeechSample | null) => void;
 
 const listeners = new Set<Listener>();
+let overlayWatches = false;
+let resident: string | null = null;
 
 export function subscribeClipLevels(listener: Listener): () => void {
   listeners.add(listener);
@@ -12,4 +22,78 @@ export function subscribeClipLevels(listener: Listener): () => void {
 
 export function tellClipLevels(characterId: string, sample: SpeechSample | null): void {
   for (const listener of listeners) listener(characterId, sample);
+}
+
+/** Has the window that floats above everything show how loud companions speak. */
+export function setAvatarLevelTapEnabled(on: boolean): void {
+  overlayWatches = on;
+}
+
+/** Who lives on the desktop, where her mouth moves too. */
+export function setDesktopLevelResident(characterId: string | null): void {
+  resident = characterId;
+}
+
+function relay(characterId: string, level: number): void {
+  kez.avatarOverlayLevel(characterId, level).catch(() => {});
+}
+
+/** Measures a clip while it plays, if anybody wants to know. Gives what ends that. */
+export function tapClipLevel(
+  element: HTMLMediaElement,
+  characterId: string,
+): (() => void) | undefined {
+  const isRelayed = overlayWatches || characterId === resident;
+  const context = sharedContext();
+  if (!(isRelayed || listeners.size > 0) || context?.state !== 'running') return undefined;
+
+  const shifted = pitchSourceFor(element);
+  let source: AudioNode;
+  let analyser: AnalyserNode;
+  try {
+    source = shifted ?? context.createMediaElementSource(element);
+    if (!shifted) source.connect(context.destination);
+    analyser = new AnalyserNode(context, { fftSize: SAMPLES, smoothingTimeConstant: 0.5 });
+    source.connect(analyser);
+  } catch {
+    return undefined;
+  }
+  const waves = new Float32Array(SAMPLES);
+  const bins = new Float32Array(analyser.frequencyBinCount);
+  const timer = setInterval(() => {
+    analyser.getFloatTimeDomainData(waves);
+    const level = loudness(waves);
+    if (listeners.size > 0) {
+      analyser.getFloatFrequencyData(bins);
+      const binHz = context.sampleRate / SAMPLES;
+      const power = (band: readonly [number, number]) => bandPower(bins, band, binHz);
+      tellClipLevels(characterId, { level, low: power(LOW_HZ), high: power(HIGH_HZ) });
+    }
+    if (isRelayed) relay(characterId, level);
+  }, EVERY_MS);
+  return () => {
+    clearInterval(timer);
+    source.disconnect(analyser);
+    if (!shifted) source.disconnect();
+    if (isRelayed) relay(characterId, 0);
+    tellClipLevels(characterId, null);
+  };
+}
+
+function loudness(waves: Float32Array): number {
+  let power = 0;
+  for (const wave of waves) power += wave * wave;
+  return Math.min(1, Math.sqrt((20 * power) / waves.length));
+}
+
+export function bandPower(
+  decibels: Float32Array,
+  [from, to]: readonly [number, number],
+  binHz: number,
+): number {
+  let power = 0;
+  for (const value of decibels.subarray(Math.floor(from / binHz), Math.ceil(to / binHz))) {
+    if (Number.isFinite(value)) power += 10 ** (value / 10);
+  }
+  return power;
 }

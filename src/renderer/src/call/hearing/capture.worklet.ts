@@ -1,0 +1,29 @@
+/** Gives the page the microphone's samples in pieces of equal length. */
+const SAMPLES = 2048;
+
+declare class AudioWorkletProcessor {
+  readonly port: MessagePort;
+}
+declare function registerProcessor(
+  name: string,
+  processor: new () => AudioWorkletProcessor & { process(inputs: Float32Array[][]): boolean },
+): void;
+
+registerProcessor(
+  'kez-vad-capture',
+  class extends AudioWorkletProcessor {
+    private frame = new Float32Array(SAMPLES);
+    private filled = 0;
+
+    process([inputs]: Float32Array[][]): boolean {
+      for (const sample of inputs?.[0] ?? []) {
+        this.frame[this.filled++] = sample;
+        if (this.filled < SAMPLES) continue;
+        this.port.postMessage(this.frame, [this.frame.buffer]);
+        this.frame = new Float32Array(SAMPLES);
+        this.filled = 0;
+      }
+      return true;
+    }
+  },
+);

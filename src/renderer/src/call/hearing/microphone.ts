@@ -1,0 +1,54 @@
+import workletUrl from './capture.worklet.ts?worker&url';
+import { inStage } from './setupStage';
+
+export const SAMPLE_RATE = 16_000;
+
+/** A microphone that is open, and heard by nobody yet. */
+export interface Microphone {
+  /** Hands on what it hears, in frames of 2048 samples. */
+  listen(onFrame: (frame: Float32Array) => void): Promise<void>;
+  close(): void;
+}
+
+export async function openMicrophone(signal?: AbortSignal): Promise<Microphone> {
+  const stream = await inStage('mic_capture', () =>
+    navigator.mediaDevices.getUserMedia({
+      audio: {
+        channelCount: 1,
+        echoCancellation: true,
+        noiseSuppression: true,
+        autoGainControl: false,
+      },
+    }),
+  );
+  let context: AudioContext | undefined;
+  const close = () => {
+    for (const track of stream.getTracks()) track.stop();
+    void context?.close().catch(() => {});
+    context = undefined;
+    signal?.removeEventListener('abort', close);
+  };
+  if (signal?.aborted) close();
+  signal?.addEventListener('abort', close);
+
+  return {
+    close,
+    listen: (onFrame) =>
+      inStage('audio_graph', async () => {
+        signal?.throwIfAborted();
+        context = new AudioContext({ sampleRate: SAMPLE_RATE });
+        await context.audioWorklet.addModule(workletUrl);
+        signal?.throwIfAborted();
+        const capture = new AudioWorkletNode(context, 'kez-vad-capture', {
+          ...{ numberOfInputs: 1, numberOfOutputs: 1, channelCount: 1 },
+          channelCountMode: 'explicit',
+        });
+        capture.port.onmessage = ({ data }: MessageEvent<Float32Array>) => onFrame(data);
+        // Only a graph that ends at the loudspeaker runs.
+        new MediaStreamAudioSourceNode(context, { mediaStream: stream })
+          .connect(capture)
+          .connect(new GainNode(context, { gain: 0 }))
+          .connect(context.destination);
+      }),
+  };
+}

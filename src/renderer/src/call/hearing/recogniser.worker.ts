@@ -1,0 +1,80 @@
+import { type AutomaticSpeechRecognitionPipeline, env, pipeline } from '@huggingface/transformers';
+import runtimeUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.mjs?url';
+import wasmUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.wasm?url';
+import { isInvented } from './invented';
+import { modelFor, type ToRecogniser } from './recogniser';
+
+/** Smaller files come and go too fast to tell how far it is. */
+const LARGE_BYTES = 1_000_000;
+
+const { wasm } = env.backends.onnx;
+if (wasm) {
+  wasm.wasmPaths = { mjs: runtimeUrl, wasm: wasmUrl };
+  wasm.numThreads = 1;
+}
+env.allowLocalModels = false;
+env.useWasmCache = false;
+
+let recognise: ((audio: Float32Array) => Promise<string>) | undefined;
+
+async function load(language: string, hubs: readonly string[]): Promise<void> {
+  let failure: unknown;
+  for (const hub of hubs) {
+    env.remoteHost = hub;
+    try {
+      const model = await pipeline('automatic-speech-recognition', modelFor(language), {
+        dtype: 'q8',
+        device: 'wasm',
+        progress_callback: percentOf(),
+      });
+      recognise = (audio) => hear(model, language, audio);
+      return;
+    } catch (error) {
+      failure = error;
+    }
+  }
+  throw failure ?? new Error('nobody offers the model');
+}
+
+function percentOf() {
+  const files = new Map<string, { loaded: number; total: number }>();
+  let last = 0;
+  return (step: { status: string; file?: string; loaded?: number; total?: number }) => {
+    const { status, file = '', loaded = 0, total = 0 } = step;
+    if (status !== 'progress' || total < LARGE_BYTES) return;
+    files.set(file, { loaded, total });
+    const sum = (key: 'loaded' | 'total') =>
+      [...files.values()].reduce((bytes, size) => bytes + size[key], 0);
+    const percent = Math.round((100 * sum('loaded')) / sum('total'));
+    if (percent <= last) return;
+    last = percent;
+    postMessage({ type: 'progress', percent });
+  };
+}
+
+async function hear(
+  model: AutomaticSpeechRecognitionPipeline,
+  language: string,
+  audio: Float32Array,
+): Promise<string> {
+  const how = language === 'en' ? {} : { language, task: 'transcribe' };
+  const chunks = [await model(audio, how)].flat();
+  const text = chunks
+    .map((chunk) => chunk.text)
+    .join(' ')
+    .replace(/\s+/g, ' ')
+    .trim();
+  return isInvented(text) ? '' : text;
+}
+
+addEventListener('message', async ({ data }: MessageEvent<ToRecogniser>) => {
+  if (data.type === 'init') {
+    await load(data.language, data.hubs).then(
+      () => postMessage({ type: 'ready' }),
+      (error) => postMessage({ type: 'init-error', message: String(error?.message ?? error) }),
+    );
+    return;
+  }
+  const text = await recognise?.(data.audio).catch(() => '');
+  postMessage({ type: 'transcript', id: data.id, text: text ?? '' });
+});
