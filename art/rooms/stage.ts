@@ -7,11 +7,21 @@ export const VANISHING = { x: 1280, y: 620 };
 export const FLOOR = 1030;
 
 /** Three by three panes of sun from a window that isn't seen; u and v run from 0 to 1 over them. */
-export function panes(u: number, v: number, soft: number): number {
+function panes(u: number, v: number, soft: number): number {
   const along = (at: number) => {
     const pane = 3 * at - Math.floor(3 * at);
     const inside = Math.min(pane - 0.05, 0.95 - pane) / soft;
     return at <= 0 || at >= 1 ? 0 : Math.min(Math.max(inside, 0), 1);
   };
   return along(u) * along(v);
+}
+
+/** The sun of that window on a wall and the floor before it. */
+export function sunThroughPanes(x: number, y: number): number {
+  if (y < FLOOR) {
+    const u = (x - 1392) / 540;
+    return panes(u, (y - 396 - 74 * u) / 500, 0.06);
+  }
+  const v = (y - 1092) / 262;
+  return panes((x - 1010 + 120 * v) / 560, v, 0.09);
 }

@@ -167,16 +167,25 @@ async function shadowOf(piece: Piece, cut: Cut, from: Side) {
   });
 }
 
+/** How far each pixel shines by itself, with soft edges. */
+const litOf = ({ box, cards, order }: Cut) =>
+  blurred(
+    Uint8Array.from(order, (top) => 255 * (cards[top - 1]?.shines ?? 0)),
+    box,
+    0.7,
+  );
+
 /** The pixels of a piece at one time of day. */
 function paintAt(
   piece: Piece,
   cut: Cut,
   light: Float32Array,
   shadow: Float32Array,
+  lit: Uint8Array,
   time: RoomTime,
   scene: Scene,
 ) {
-  const { box, cards, colour, alpha, order } = cut;
+  const { box, colour, alpha } = cut;
   const [left, top, width, height] = box;
   const table = scene.lights[time];
   const pixels = new Uint8Array(4 * width * height);
@@ -187,7 +196,7 @@ function paintAt(
     const whole = cover + under;
     if (whole === 0) continue;
     const [x, y] = [left + (i % width), top + Math.floor(i / width)];
-    const shines = time === 'day' ? 0 : (cards[(order[i] as number) - 1]?.shines ?? 0);
+    const shines = time === 'day' ? 0 : (lit[i] as number) / 255;
     let here = light[i] as number;
     if (placed && !piece.outdoors) {
       here -= cornerAt(scene, x, y);
@@ -223,10 +232,12 @@ export async function paint(piece: Piece, times: readonly RoomTime[], scene: Sce
   const [left, , width, height] = box;
   const frames = new Map<RoomTime, Painted>();
   let cut: Cut | undefined;
+  let lit = new Uint8Array();
   const lights = new Map<unknown, Float32Array>();
   for (const time of times) {
     if (!cut || typeof cards === 'function') {
       cut = await cutOut(typeof cards === 'function' ? cards(time) : cards, box, wobble);
+      lit = await litOf(cut);
       lights.clear();
     }
     const from = sideAt(
@@ -237,7 +248,11 @@ export async function paint(piece: Piece, times: readonly RoomTime[], scene: Sce
     const light = lights.get(from) ?? (await lightOn(cut, from));
     lights.set(from, light);
     const shadow = await shadowOf(piece, cut, from);
-    frames.set(time, { pixels: paintAt(piece, cut, light, shadow, time, scene), width, height });
+    frames.set(time, {
+      pixels: paintAt(piece, cut, light, shadow, lit, time, scene),
+      width,
+      height,
+    });
   }
   return { frames, mask: cut?.mask, alpha: cut?.alpha };
 }

@@ -1,6 +1,6 @@
 import type { Box } from '#shared/rooms/manifest';
 import { LIGHTS, type Scene } from '../light';
-import { FLOOR, panes } from '../stage';
+import { sunThroughPanes } from '../stage';
 
 /** The attic's window, its frame and its sill. */
 export const WINDOW: Box = [570, 300, 600, 520];
@@ -12,12 +12,5 @@ export const scene: Scene = {
   canvas: [2560, 1440],
   lights: LIGHTS,
   lamp: { ...LAMP, reach: [1300, 1000], adds: [0.56, 0.32, 0.11] },
-  sun(x, y) {
-    if (y < FLOOR) {
-      const u = (x - 1392) / 540;
-      return panes(u, (y - 396 - 74 * u) / 500, 0.06);
-    }
-    const v = (y - 1092) / 262;
-    return panes((x - 1010 + 120 * v) / 560, v, 0.09);
-  },
+  sun: sunThroughPanes,
 };

@@ -1,0 +1,40 @@
+import type { Box } from '#shared/rooms/manifest';
+import { LIGHTS, type Scene } from '../light';
+import { sunThroughPanes } from '../stage';
+import { windowOf } from '../window';
+
+/** Where the wall meets the ceiling, and the strip of light runs. */
+export const CEILING = 236;
+export const SKIRTING = 985;
+export const WINDOW: Box = [500, 306, 610, 450];
+export const FRAME = 22;
+export const SILL = { y: 776, left: 462, right: 1148 };
+
+export const { hole: WINDOW_HOLE, cards: windowCards } = windowOf({
+  window: WINDOW,
+  frame: FRAME,
+  sill: SILL,
+  bars: { upright: [WINDOW[2] / 3, (2 * WINDOW[2]) / 3] },
+});
+
+/** Screens and tubes shine white, and at night the ceiling is violet. */
+const shining = [1.08, 1.06, 1.1] as const;
+
+export const scene: Scene = {
+  canvas: [2560, 1440],
+  lights: {
+    day: { ...LIGHTS.day, shining },
+    dusk: { ...LIGHTS.dusk, shining },
+    night: {
+      ...LIGHTS.night,
+      shade: [0.15, 0.13, 0.27],
+      middle: [0.33, 0.29, 0.44],
+      key: [0.64, 0.57, 0.7],
+      from: [0.3, -0.95],
+      lamp: [0.13, 0.09, 0.14],
+      shining,
+    },
+  },
+  lamp: { x: 1280, y: CEILING, reach: [1900, 800], adds: [0.19, 0.08, 0.32] },
+  sun: sunThroughPanes,
+};
