@@ -120,53 +120,44 @@ const bean = item(
   'Bean bag',
   [340, 270],
   [
+    // The side that one leans on is high, the one to sit on low.
     cloth(
       closed(
-        `${X - 14},${GROUND - 214}! ${X - 20},${GROUND - 240} ${X + 20},${GROUND - 240} ${X + 14},${GROUND - 214}! ${X + 6},${GROUND - 214}! ${X + 8},${GROUND - 230} ${X - 8},${GROUND - 230} ${X - 6},${GROUND - 214}!`,
-      ),
-      { colour: '#f3eef4', height: 3 },
-    ),
-    // What one leans on, and the hollow that one sinks into.
-    cloth(
-      closed(
-        `${X},${GROUND - 220} ${X + 66},${GROUND - 202} ${X + 106},${GROUND - 130} ${X + 112},${GROUND - 50} ${X},${GROUND - 30} ${X - 112},${GROUND - 50} ${X - 106},${GROUND - 130} ${X - 66},${GROUND - 202}`,
+        `${X - 76},${GROUND - 216} ${X - 36},${GROUND - 200} ${X + 2},${GROUND - 142} ${X + 60},${GROUND - 122} ${X + 120},${GROUND - 108} ${X + 146},${GROUND - 58} ${X + 122},${GROUND - 8} ${X},${GROUND} ${X - 118},${GROUND - 8} ${X - 146},${GROUND - 62} ${X - 126},${GROUND - 160}`,
       ),
       {
         tint: true,
-        height: 12,
-        folds: ridge(
-          open(`${X - 80},${GROUND - 140} ${X - 50},${GROUND - 190} ${X + 10},${GROUND - 204}`),
-          22,
-          0.4,
-        ),
-        marks:
-          seam(`${X - 12},${GROUND - 220} ${X - 44},${GROUND - 160} ${X - 50},${GROUND - 80}`) +
-          seam(`${X + 12},${GROUND - 220} ${X + 44},${GROUND - 160} ${X + 50},${GROUND - 80}`),
-      },
-    ),
-    cloth(
-      closed(
-        `${X - 122},${GROUND - 104} ${X - 70},${GROUND - 108} ${X},${GROUND - 86} ${X + 70},${GROUND - 108} ${X + 122},${GROUND - 104} ${X + 144},${GROUND - 50} ${X + 116},${GROUND - 6} ${X},${GROUND} ${X - 116},${GROUND - 6} ${X - 144},${GROUND - 50}`,
-      ),
-      {
-        tint: true,
-        height: 18,
+        height: 14,
         folds:
-          ridge(
-            open(`${X - 114},${GROUND - 84} ${X - 66},${GROUND - 92} ${X - 20},${GROUND - 72}`),
-            18,
-            0.4,
-          ) +
-          ridge(open(`${X + 40},${GROUND - 82} ${X + 80},${GROUND - 92}`), 16, 0.24) +
           dent(
-            open(`${X - 130},${GROUND - 22} ${X},${GROUND - 10} ${X + 130},${GROUND - 22}`),
-            16,
+            open(`${X - 20},${GROUND - 160} ${X + 20},${GROUND - 122} ${X + 90},${GROUND - 106}`),
+            26,
+            0.3,
+          ) +
+          ridge(
+            open(`${X - 116},${GROUND - 130} ${X - 98},${GROUND - 184} ${X - 66},${GROUND - 202}`),
+            20,
+            0.5,
+          ) +
+          ridge(open(`${X + 20},${GROUND - 62} ${X + 90},${GROUND - 72}`), 30, 0.3) +
+          dent(
+            open(`${X - 130},${GROUND - 24} ${X},${GROUND - 10} ${X + 130},${GROUND - 24}`),
+            18,
             0.4,
           ),
         marks:
-          seam(`${X - 62},${GROUND - 110} ${X - 76},${GROUND - 50} ${X - 66},${GROUND}`) +
-          seam(`${X + 62},${GROUND - 110} ${X + 76},${GROUND - 50} ${X + 66},${GROUND}`),
+          seam(
+            `${X - 70},${GROUND - 216} ${X - 52},${GROUND - 150} ${X + 6},${GROUND - 92} ${X + 90},${GROUND - 82} ${X + 144},${GROUND - 66}`,
+          ) +
+          seam(`${X - 66},${GROUND - 186} ${X - 100},${GROUND - 100} ${X - 84},${GROUND}`) +
+          seam(`${X + 4},${GROUND - 94} ${X - 6},${GROUND - 50} ${X + 8},${GROUND}`),
       },
+    ),
+    cloth(
+      closed(
+        `${X - 88},${GROUND - 212}! ${X - 96},${GROUND - 236} ${X - 62},${GROUND - 238} ${X - 62},${GROUND - 212}! ${X - 70},${GROUND - 212}! ${X - 70},${GROUND - 228} ${X - 86},${GROUND - 226} ${X - 80},${GROUND - 212}!`,
+      ),
+      { colour: '#f3eef4', height: 4 },
     ),
   ],
   {
