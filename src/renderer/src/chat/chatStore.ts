@@ -2,6 +2,7 @@ import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
+import { isOnCall, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
@@ -65,8 +66,11 @@ export const loadOlder = (characterId: string) => talkWith(characterId).loadOlde
 /** Keeps no more than the latest page of a chat that nobody looks at. */
 export const closeChat = (characterId: string) => talks.get(characterId)?.close();
 
+/** Writes to a companion. On a call the line is part of that, and she answers it aloud. */
 export const sendLine = (characterId: string, text: string, replyTo?: Quote) =>
-  talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });
+  isOnCall(characterId)
+    ? writeOnCall({ to: characterId, text, replyTo })
+    : talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });
 
 /** Sends the user's last line once more, as the same line; a ChatGPT plan that pauses tries again too. */
 export async function sendAgain(characterId: string): Promise<void> {
@@ -276,4 +280,7 @@ class Talk {
   }
 }
 
-kez.onChatMessage(({ characterId, message }) => talkWith(characterId).hear(message));
+kez.onChatMessage(({ characterId, message }) => {
+  // A long call would fill the chat with rows that never show in it.
+  if (!message.voice) talkWith(characterId).hear(message);
+});

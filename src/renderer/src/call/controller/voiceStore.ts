@@ -1,5 +1,8 @@
 import type { CallEndReason } from '#shared/calls';
 import { profileStore } from '../../link/profileStore';
+import { changeConfig } from '../../stores/changeConfig';
+import type { Call } from './call';
+import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
 
 /** The call that this window holds. */
@@ -8,46 +11,86 @@ export const useVoiceStore = profileStore<VoiceState>(NO_CALL, {
 });
 const { getState: get, setState: set } = useVoiceStore;
 
+let call: Call | null = null;
+let calls = 0;
+
 /** Calls a companion; one more joins a call that is under way. */
 export async function startCall(characterId: string): Promise<void> {
-  if (get().participants.includes(characterId) && get().status !== 'error') return;
-  throw new Error('calls are still being built');
+  const { participants, status, introHold } = get();
+  if (participants.length > 0 && status !== 'error') return addParticipant(characterId);
+  const mine = ++calls;
+  set({
+    ...{ ...NO_CALL, introHold },
+    ...{ participants: [characterId], callCharacterId: characterId, status: 'connecting' },
+  });
+  const { Call } = await import('./call');
+  if (mine !== calls) return;
+  call = new Call(useVoiceStore, endCall);
+  await call.dial(characterId);
 }
 
 export function addParticipant(characterId: string): void {
-  if (get().participants.length === 0) void startCall(characterId);
+  const { participants } = get();
+  if (participants.includes(characterId)) return;
+  if (participants.length === 0) void startCall(characterId);
+  else if (call) call.add(characterId);
+  else set({ participants: [...participants, characterId] });
 }
 
-/** Takes one companion off the line; the last one ends the call. */
+/** Takes a companion off the line; the last one ends the call. */
 export function removeParticipant(
   characterId: string,
   reason: CallEndReason = 'companion_hangup',
 ): void {
-  const participants = get().participants.filter((id) => id !== characterId);
-  if (participants.length === 0) endCall(reason);
-  else set({ participants, callCharacterId: participants[0] });
+  if (get().participants.includes(characterId)) call?.remove(characterId, reason);
 }
 
-export function endCall(_reason: CallEndReason = 'user_hangup'): void {
-  set(NO_CALL, true);
+export function endCall(reason: CallEndReason = 'user_hangup'): void {
+  calls++;
+  call?.end(reason);
+  call = null;
+  set(NO_CALL);
 }
 
 /** Silences the companions at once. */
-export function interrupt(): void {}
+export const interrupt = (): void => call?.interrupt();
 
-export const setMuted = (muted: boolean): void => set({ muted });
-export const setDeafened = (deafened: boolean): void => set({ deafened });
+export function setMuted(muted: boolean): void {
+  set({ muted });
+  call?.setMuted(muted);
+}
+
+export function setDeafened(deafened: boolean): void {
+  set({ deafened });
+  call?.setDeafened(deafened);
+}
 
 /** Has the companions wait with what they say, for a few seconds at most. */
-export const setIntroHold = (introHold: boolean): void => set({ introHold });
+export function setIntroHold(introHold: boolean): void {
+  if (call) call.setIntroHold(introHold);
+  else set({ introHold });
+}
 
 /** The user is still there. */
-export const confirmPresence = (): void =>
-  set({ inactivityPrompt: false, inactivitySecondsLeft: 0 });
+export const confirmPresence = (): void => call?.notePresence();
 
-/** Loads the recogniser that needs no connection, and uses it from now on. */
+export const isOnCall = (characterId: string): boolean =>
+  call !== null && get().participants.includes(characterId);
+
+/** What the user writes to a companion on the line is part of the call. */
+export const writeOnCall = async (line: UserLine): Promise<void> => call?.say(line);
+
+/** Loads the recogniser that needs no connection, and uses it from the next call on. */
 export async function acceptSttFallback(): Promise<void> {
   set({ sttFallbackPrompt: false });
+  const { prefetchVoiceModel } = await import('../hearing/model');
+  let language = 'en';
+  // Both only prepare: the next call asks for the model again if it isn't there.
+  await changeConfig(({ chat_language }) => {
+    language = chat_language ?? language;
+    return { stt_local_fallback: true };
+  }).catch(() => {});
+  await prefetchVoiceModel(language).catch(() => {});
 }
 
 export const dismissSttFallback = (): void => set({ sttFallbackPrompt: false });

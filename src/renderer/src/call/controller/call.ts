@@ -1,0 +1,424 @@
+import type { CallEndReason, CallReport } from '#shared/calls';
+import { CodedError } from '#shared/codedError';
+import type { UserConfig } from '#shared/config';
+import { kez } from '../../link/kez';
+import { usePreferences } from '../../stores/preferences';
+import { callSetupFailureProps, friendlyError } from '../audio/callErrors';
+import { isRefusal, micPreflight } from '../audio/micAccess';
+import { warm } from '../audio/pitchBus';
+import { createAudioQueue } from '../audio/queue';
+import {
+  playConnectedChime,
+  playHangUpChime,
+  playMuteClick,
+  startAmbience,
+  startRingtone,
+} from '../audio/sounds';
+import { createCutTracker } from '../hearing/cutTracker';
+import { type AudibleLine, micEchoCheck } from '../hearing/echoCheck';
+import { createInterruptStats } from '../hearing/interruptStats';
+import { isJunkTranscript } from '../hearing/junk';
+import { createVoiceReplyClock } from '../hearing/replyClock';
+import type { Recognisers } from '../hearing/sttPolicy';
+import type { Dictation, Span } from '../hearing/types';
+import { CompanionVoices } from './companionVoices';
+import { Conversation, isInGame, type UserLine } from './conversation';
+import { Lifetime } from './lifetime';
+import { recognisersFor, startListening } from './listening';
+import { Presence } from './presence';
+import { Silence } from './silence';
+import type { MicBlocked, VoiceState } from './state';
+import { voiceSetupFor } from './voiceSetup';
+
+const MIN_RING_MS = 1300;
+/** A microphone that is slow to open doesn't keep the phone from ringing. */
+const RING_WITHOUT_MIC_MS = 600;
+const GREETING_READY_CAP_MS = 5000;
+const CONNECT_SPEAK_DELAY_MS = 1000;
+const INTRO_HOLD_CAP_MS = 8000;
+const MAX_AUDIBLE_LINES = 24;
+
+const LEAVE_GROUP_MS = 2500;
+const REMOTE_END_GRACE_MS = 1800;
+const REMOTE_END_TAIL_MS = 700;
+const REMOTE_END_MAX_WAIT_MS = 12_000;
+const REMOTE_END_TICK_MS = 100;
+
+interface Store {
+  getState: () => VoiceState;
+  setState: (change: Partial<VoiceState>) => void;
+}
+
+/** One call, from dialling to its end. It owns the microphone, the voices and every timer. */
+export class Call {
+  readonly #life = new Lifetime();
+  readonly #interrupts = createInterruptStats();
+  readonly #cuts = createCutTracker();
+  readonly #clock = createVoiceReplyClock(
+    (sample) => kez.track('reply_latency', { ...sample }),
+    () => performance.now(),
+  );
+  readonly #queue = createAudioQueue(
+    (speaking, _, text) => this.#onSpeakingChange(speaking, text),
+    (characterId, text) => this.#onAudible(characterId, text),
+  );
+  readonly #voices = new CompanionVoices(this.#life, this.#queue, (callNotice) =>
+    this.#show({ callNotice }),
+  );
+  readonly #talk = new Conversation(this.#life, {
+    participants: () => this.#state.participants,
+    speak: (line) => {
+      this.#clock.lineQueued();
+      this.#voices.speak(line);
+    },
+    onGoodbye: (characterId) => void this.#sayGoodbye(characterId),
+    onReconnecting: (reconnecting) => this.#show({ reconnecting }),
+    onFailure: (text) => this.#onFailure(text),
+  });
+  readonly #silence = new Silence(this.#life, {
+    isBusy: () => this.#voices.busy || this.#talk.busy || this.#state.userSpeaking,
+    isWelcome: () => usePreferences.getState().call_convo_starters,
+    nudge: (quietMs, awaitingAnswer) => this.#talk.breakSilence(quietMs, awaitingAnswer),
+  });
+  readonly #presence = new Presence(this.#life, {
+    show: (seconds) =>
+      this.#show({ inactivityPrompt: seconds !== null, inactivitySecondsLeft: seconds ?? 0 }),
+    onGone: () => this.hangUp('inactivity'),
+  });
+
+  #dictation: Dictation | null = null;
+  /** When each companion was connected. */
+  readonly #liveSince = new Map<string, number>();
+  readonly #leaving = new Set<string>();
+  /** What could be heard lately, and the microphone may have picked up. */
+  #audible: AudibleLine[] = [];
+  #utterances = 0;
+  #failure: string | null = null;
+  #stopRing = () => {};
+  #stopAmbience = () => {};
+  #isRinging = false;
+  #cancelHold = () => {};
+
+  constructor(
+    private readonly store: Store,
+    /** Ends this call, and what the screens show of it. */
+    private readonly hangUp: (reason: CallEndReason) => void,
+  ) {
+    this.#queue.setOutputMuted(this.#state.deafened);
+    if (this.#state.introHold) this.setIntroHold(true);
+    this.#life.atEnd(() => this.#queue.stop());
+    this.#life.atEnd(() => this.#dictation?.stop());
+    this.#life.atEnd(() => this.#clock.end());
+    this.#life.atEnd(() => this.#stopRing());
+    this.#life.atEnd(() => this.#stopAmbience());
+    this.#life.atEnd(
+      kez.onVoiceCallEnded(({ characterId }) => {
+        if (this.#state.participants.includes(characterId)) void this.#sayGoodbye(characterId);
+      }),
+    );
+  }
+
+  get #state(): VoiceState {
+    return this.store.getState();
+  }
+
+  #show(change: Partial<VoiceState>): void {
+    if (!this.#life.isOver) this.store.setState(change);
+  }
+
+  /** Rings until the companion can be talked to. */
+  async dial(characterId: string): Promise<void> {
+    const access = await this.#life.during(micPreflight(kez.platform));
+    if (access !== 'ok') {
+      const restricted = access === 'restricted';
+      const refusal = new DOMException('', 'NotAllowedError');
+      return this.#giveUp(refusal, { characterId, restricted, needsRestart: false });
+    }
+    const hasRung = this.#life.sleep(MIN_RING_MS);
+    this.#life.after(RING_WITHOUT_MIC_MS, () => this.#ring());
+    for (const id of this.#state.participants) this.#report({ characterId: id, active: true });
+    void this.#talk.greet(characterId);
+
+    const config = await this.#life.during(kez.getConfig().catch(() => null));
+    const recognisers = await this.#life.during(recognisersFor(config));
+    void this.#chooseVoices(config);
+    try {
+      await this.#listen(config, recognisers);
+    } catch (error) {
+      return this.#fail(characterId, error, recognisers);
+    }
+    await hasRung;
+    await Promise.race([this.#voices.firstHeld, this.#life.sleep(GREETING_READY_CAP_MS)]);
+    await this.#goLive();
+  }
+
+  add(characterId: string): void {
+    const { participants, status } = this.#state;
+    this.#show({ participants: [...participants, characterId] });
+    if (status === 'live') {
+      this.#connect(characterId);
+      this.#introduce(characterId);
+    } else this.#report({ characterId, active: true });
+  }
+
+  remove(characterId: string, reason: CallEndReason): void {
+    const participants = this.#state.participants.filter((id) => id !== characterId);
+    if (participants.length === 0) {
+      this.hangUp(reason);
+      return;
+    }
+    this.#talk.cut();
+    this.#reportEnd(characterId, reason);
+    this.#show({ participants, callCharacterId: participants[0] ?? null });
+    if (this.#state.speakingId === characterId) this.#show({ speaking: false, speakingId: null });
+  }
+
+  end(reason: CallEndReason): void {
+    const { participants } = this.#state;
+    this.#life.end();
+    if (participants.length > 0) playHangUpChime();
+    for (const characterId of participants) this.#reportEnd(characterId, reason);
+  }
+
+  /** Silences the companions at once. */
+  interrupt(): void {
+    if (this.#state.status !== 'live') return;
+    this.#interrupts.note('manual');
+    this.#cutCompanions();
+  }
+
+  setMuted(muted: boolean): void {
+    this.#dictation?.setMuted(muted);
+    if (muted) this.#show({ userSpeaking: false });
+    playMuteClick(muted);
+  }
+
+  setDeafened(deafened: boolean): void {
+    this.#queue.setOutputMuted(deafened);
+    if (this.#state.status === 'live') this.#soundAmbience();
+    playMuteClick(deafened);
+  }
+
+  /** Has the companions wait with what they say. */
+  setIntroHold(introHold: boolean): void {
+    this.#cancelHold();
+    this.#show({ introHold });
+    if (introHold) {
+      this.#voices.hold();
+      this.#cancelHold = this.#life.after(INTRO_HOLD_CAP_MS, () => this.setIntroHold(false));
+    } else if (this.#state.status === 'live') this.#letSpeak();
+  }
+
+  notePresence(): void {
+    if (this.#state.status === 'live') this.#presence.note();
+  }
+
+  /** The user says something, or writes it to a companion who is on the line. */
+  async say(line: UserLine): Promise<void> {
+    const utterance = ++this.#utterances;
+    const path = this.#state.participants.some(isInGame) ? 'in_game' : 'app';
+    this.notePresence();
+    this.#silence.noteAnswer();
+    this.#show({ lastHeard: line.text });
+    this.#clock.utterance(utterance, path);
+    await this.#talk.say(line);
+    if (path === 'app') this.#clock.settled(utterance);
+  }
+
+  async #listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
+    const dictation = await this.#life.during(
+      startListening(config, recognisers, {
+        signal: this.#life.signal,
+        onMicReady: () => this.#ring(),
+        onStatus: (status, detail) =>
+          this.#show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
+        onUtterance: (text, span) => this.#hearUser(text, span),
+        onSpeechActive: (active) => {
+          if (active) kez.voiceSttPrewarm().catch(() => {});
+          this.#show({ userSpeaking: active && !this.#state.muted });
+        },
+        echoCheck: async (heard) => micEchoCheck(heard, this.#audible),
+        onBargeSuspect: () => {
+          this.#interrupts.note('ducks');
+          this.#queue.duck(true);
+        },
+        onBargeAbort: (reason) => {
+          if (reason !== 'cancelled') {
+            this.#interrupts.note(reason === 'echo' ? 'echo_rejected' : reason);
+          }
+          this.#queue.duck(false);
+        },
+        onBargeIn: () => {
+          const { speakingId, lastSpoken, lastSpokenId } = this.#state;
+          this.#interrupts.note('cuts');
+          this.#cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
+          this.#cutCompanions();
+        },
+        onCloudSttFailure: () => {
+          if (recognisers.localModel === 'none') this.#show({ sttFallbackPrompt: true });
+        },
+        onNoAccount: () =>
+          this.#show({ callNotice: friendlyError(new CodedError('VOICE_NO_SESSION')) }),
+      }),
+    );
+    dictation.setMuted(this.#state.muted);
+    this.#dictation = dictation;
+  }
+
+  async #chooseVoices(config: UserConfig | null): Promise<void> {
+    const key = kez.voiceElevenKeyStatus().catch(() => ({ present: false }));
+    const { present } = await this.#life.during(key);
+    this.#voices.use(voiceSetupFor(config, present));
+  }
+
+  #ring(): void {
+    if (this.#isRinging || this.#state.status !== 'connecting') return;
+    this.#isRinging = true;
+    this.#stopRing = startRingtone();
+    warm();
+  }
+
+  async #goLive(): Promise<void> {
+    const { participants } = this.#state;
+    for (const characterId of participants) this.#connect(characterId);
+    this.#stopRing();
+    if (!this.#state.deafened) playConnectedChime();
+    this.#show({ status: 'live', connectingDetail: null, liveAt: Date.now() });
+    this.#soundAmbience();
+    this.#silence.watch();
+    this.#presence.note();
+    for (const characterId of participants.slice(1)) this.#introduce(characterId);
+    await this.#life.sleep(CONNECT_SPEAK_DELAY_MS);
+    if (!this.#state.introHold) this.#letSpeak();
+  }
+
+  #connect(characterId: string): void {
+    this.#liveSince.set(characterId, Date.now());
+    this.#interrupts.join(characterId);
+    this.#report({ characterId, active: true, live: true });
+  }
+
+  /** Somebody joins the others. */
+  #introduce(characterId: string): void {
+    this.#talk.announce(characterId);
+    void this.#talk.greet(characterId);
+  }
+
+  #letSpeak(): void {
+    this.#voices.release((characterId) => this.#state.participants.includes(characterId));
+  }
+
+  #soundAmbience(): void {
+    this.#stopAmbience();
+    this.#stopAmbience = this.#state.deafened ? () => {} : startAmbience();
+  }
+
+  #hearUser(text: string, span: Span): void {
+    if (this.#state.status !== 'live') return;
+    const cut = this.#cuts.take(Date.now(), span);
+    if (isJunkTranscript(text)) return;
+    if (cut && this.#state.participants.includes(cut.speakerId)) this.#interrupts.note('cut_lines');
+    void this.say({ text });
+  }
+
+  #cutCompanions(): void {
+    this.#talk.cut();
+    this.#queue.clear();
+    this.#show({ lastSpoken: '', lastSpokenId: null });
+  }
+
+  #onSpeakingChange(speaking: boolean, text = ''): void {
+    this.#dictation?.setHold(speaking);
+    if (speaking) {
+      this.#silence.noteLine(text);
+      return;
+    }
+    this.#show({ speaking: false, speakingId: null });
+    const now = Date.now();
+    this.#audible = this.#audible.map((line) => (line.t1 ? line : { ...line, t1: now }));
+  }
+
+  #onAudible(characterId: string, text: string): void {
+    const spoken = text ? { lastSpoken: text, lastSpokenId: characterId } : {};
+    this.#show({ speaking: true, speakingId: characterId, ...spoken });
+    const line = { text, t0: Date.now(), t1: 0 };
+    this.#audible = [...this.#audible, line].slice(-MAX_AUDIBLE_LINES);
+    this.#clock.audible();
+    this.#dictation?.armBargeGrace();
+  }
+
+  /** Says why nobody answers, and takes it back once somebody does. */
+  #onFailure(text: string | null): void {
+    if (text) {
+      this.#clock.failed(this.#utterances);
+      this.#show({ callNotice: text });
+    } else if (this.#state.callNotice === this.#failure) this.#show({ callNotice: '' });
+    this.#failure = text;
+  }
+
+  /** A companion hangs up, once she has said what she wanted to say. */
+  async #sayGoodbye(characterId: string): Promise<void> {
+    if (this.#leaving.has(characterId)) return;
+    this.#leaving.add(characterId);
+    if (this.#state.participants.length > 1) await this.#life.sleep(LEAVE_GROUP_MS);
+    else await this.#hearGoodbye();
+    this.#leaving.delete(characterId);
+    this.remove(characterId, 'companion_hangup');
+  }
+
+  async #hearGoodbye(): Promise<void> {
+    const begun = Date.now();
+    let quietSince = begun;
+    for (let now = begun; now - begun < REMOTE_END_MAX_WAIT_MS; now = Date.now()) {
+      if (this.#voices.busy) quietSince = now;
+      if (now - begun >= REMOTE_END_GRACE_MS && now - quietSince >= REMOTE_END_TAIL_MS) return;
+      await this.#life.sleep(REMOTE_END_TICK_MS);
+    }
+  }
+
+  async #fail(characterId: string, error: unknown, recognisers: Recognisers): Promise<void> {
+    for (const id of this.#state.participants) this.#report({ characterId: id, active: false });
+    kez.track('surface_error', {
+      surface: 'voice',
+      error_class: 'call_setup_failed',
+      character_id: characterId,
+      ...callSetupFailureProps(error),
+      stt_local: recognisers.localModel,
+      stt_engine: recognisers.localEngine,
+    });
+    if (!isRefusal(error)) return this.#giveUp(error, null);
+    const status = await this.#life.during(kez.permissionsStatus('mic').catch(() => 'unknown'));
+    const isMac = kez.platform === 'darwin';
+    this.#giveUp(error, {
+      characterId,
+      restricted: isMac && status === 'restricted',
+      needsRestart: isMac && status === 'granted',
+    });
+  }
+
+  /** The call can't begin. */
+  #giveUp(why: unknown, micBlocked: MicBlocked | null): void {
+    this.#show({
+      ...{ participants: [], callCharacterId: null, connectingDetail: null },
+      ...{ status: 'error', error: friendlyError(why), micBlocked },
+    });
+    this.#life.end();
+  }
+
+  #reportEnd(characterId: string, reason: CallEndReason): void {
+    const liveSince = this.#liveSince.get(characterId);
+    this.#liveSince.delete(characterId);
+    this.#report({
+      ...{ characterId, active: false, reason },
+      ...(liveSince !== undefined && {
+        connectedMs: Math.max(0, Date.now() - liveSince),
+        interrupts: this.#interrupts.take(characterId),
+      }),
+    });
+  }
+
+  /** The call goes on without its record. */
+  #report(report: CallReport): void {
+    kez.voiceCallSetActive(report).catch(() => {});
+  }
+}

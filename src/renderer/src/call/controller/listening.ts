@@ -1,0 +1,71 @@
+import { CodedError } from '#shared/codedError';
+import type { UserConfig } from '#shared/config';
+import { baseLanguage } from '#shared/i18n/languages';
+import { kez } from '../../link/kez';
+import { createDictation } from '../hearing/dictation';
+import { type Recognisers, sttPolicy } from '../hearing/sttPolicy';
+import type { Dictation, DictationOptions, Transcribe } from '../hearing/types';
+
+const SAMPLE_RATE = 16_000;
+/** A single short word that the recogniser is less sure of was a noise. */
+const LEAST_SURE_LOGPROB = -0.3;
+
+export async function recognisersFor(config: UserConfig | null): Promise<Recognisers> {
+  const status = await kez.speechPackStatus().catch(() => null);
+  const sensevoiceReady = status?.packs['stt-sensevoice'].state === 'ready';
+  return sttPolicy(config, { sensevoiceReady });
+}
+
+interface Ways
+  extends Omit<
+    DictationOptions,
+    'mainTranscribe' | 'cloudTranscribe' | 'language' | 'burstLanguage'
+  > {
+  /** Nobody is signed in whose account could pay for listening. */
+  onNoAccount: () => void;
+}
+
+/** Opens the microphone, with whoever recognises what comes in. */
+export function startListening(
+  config: UserConfig | null,
+  { localModel, localEngine, useCloud }: Recognisers,
+  { onNoAccount, ...ways }: Ways,
+): Promise<Dictation> {
+  const language = config?.chat_language;
+  return createDictation({
+    ...ways,
+    ...{ localModel, localEngine, language },
+    burstLanguage: language ?? likelyLanguage(config ?? {}),
+    ...(localEngine === 'sensevoice' && { mainTranscribe }),
+    ...(useCloud && {
+      cloudTranscribe: cloudRecogniser(localModel === 'none' ? onNoAccount : () => {}),
+    }),
+  });
+}
+
+/** What the user speaks most likely; English interfaces are read by everybody. */
+function likelyLanguage({ ui_language }: Partial<UserConfig>): string {
+  const isTelling = ui_language && ui_language !== 'en';
+  return baseLanguage(isTelling ? ui_language : Intl.DateTimeFormat().resolvedOptions().locale);
+}
+
+const mainTranscribe: Transcribe = async (pcm) => {
+  const { text } = await kez.speechSttTranscribe({ pcm, sampleRate: SAMPLE_RATE });
+  return text;
+};
+
+/** Asks the hosted recogniser, until it says that it is no use for this call. */
+function cloudRecogniser(onNoAccount: () => void): Transcribe {
+  let isOff = false;
+  return async (pcm, hint) => {
+    if (isOff) throw new CodedError('VOICE_STT_FAILED', 'switched off for this call');
+    const heard = await kez.voiceStt({ pcm });
+    if ('unavailable' in heard) {
+      isOff = true;
+      if (heard.reason === 'no-credentials') onNoAccount();
+      throw new CodedError('VOICE_STT_FAILED', heard.reason);
+    }
+    const isNoise = hint?.burst && (heard.minWordLogprob ?? 0) < LEAST_SURE_LOGPROB;
+    return isNoise ? '' : heard.text;
+  };
+}

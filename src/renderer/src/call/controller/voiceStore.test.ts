@@ -1,0 +1,359 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { CallReport } from '#shared/calls';
+import type { ChatMessage } from '#shared/chatMessage';
+import { GREETING, type SpeechContext } from '#shared/chatTurn';
+import { testKez } from '../../link/testKez';
+import { useDataStore } from '../../stores/dataStore';
+import type { OnAudible, OnSpeakingChange, SpeechStreamOptions } from '../audio/types';
+import type { DictationOptions } from '../hearing/types';
+import {
+  addParticipant,
+  confirmPresence,
+  endCall,
+  interrupt,
+  removeParticipant,
+  setIntroHold,
+  setMuted,
+  startCall,
+  useVoiceStore,
+} from './voiceStore';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+/** The loudspeaker: lines play one after another when the test says so. */
+const speaker = vi.hoisted(() => ({
+  lines: [] as { id: string; text: string; options: SpeechStreamOptions }[],
+  isPlaying: false,
+  onSpeakingChange: (() => {}) as OnSpeakingChange,
+  onAudible: (() => {}) as OnAudible,
+}));
+vi.mock('../audio/queue', () => ({
+  createAudioQueue: (onSpeakingChange: OnSpeakingChange, onAudible: OnAudible) => {
+    Object.assign(speaker, { onSpeakingChange, onAudible, lines: [], isPlaying: false });
+    return {
+      enqueueStream(id: string, text: string, _rate: number, options: SpeechStreamOptions = {}) {
+        speaker.lines.push({ id, text, options });
+        return { push() {}, end() {}, fail() {} };
+      },
+      speaking: () => speaker.isPlaying,
+      clear: () => {
+        speaker.lines = [];
+        silent();
+      },
+      duck() {},
+      setOutputMuted() {},
+      stop() {},
+    };
+  },
+}));
+function play(): void {
+  const line = speaker.lines.shift();
+  if (!line) throw new Error('nobody says anything');
+  speaker.isPlaying = true;
+  speaker.onSpeakingChange(true, line.id, line.text);
+  speaker.onAudible(line.id, line.text);
+}
+function silent(): void {
+  speaker.isPlaying = false;
+  speaker.onSpeakingChange(false, null);
+}
+const said = () => speaker.lines.map(({ text }) => text);
+
+/** The microphone: the test says what is heard. */
+const microphone = vi.hoisted(() => ({
+  options: {} as DictationOptions,
+  open: vi.fn(),
+  dictation: {
+    setMuted: vi.fn(),
+    setHold: vi.fn(),
+    armBargeGrace: vi.fn(),
+    speechActive: vi.fn(),
+    stop: vi.fn(),
+  },
+}));
+vi.mock('../hearing/dictation', () => ({
+  createDictation: async (options: DictationOptions) => {
+    microphone.options = options;
+    await microphone.open();
+    options.onMicReady?.();
+    return microphone.dictation;
+  },
+}));
+const hear = (text: string) => microphone.options.onUtterance(text, { t0: Date.now(), t1: 0 });
+
+const kez = testKez({
+  chatSend: async () => ({ replies: [] }),
+  getConfig: async () => ({}) as never,
+  permissionsStatus: async () => 'denied',
+  voiceCallSetActive: async () => {},
+  voiceCompanionTurn: async () => ({ messages: [] }),
+  voiceElevenKeyStatus: async () => ({ present: false }),
+  voiceGreet: async () => ({ messages: [] }),
+  voiceIdleNudge: async () => ({ messages: [] }),
+  voiceObserve: async () => {},
+  voiceTts: async () => new Uint8Array(1),
+  voiceTtsStream: async () => ({ streamId: 'a' }),
+});
+
+const [JUK, ORU, MIRA] = ['juk', 'oru', 'mira'];
+const state = () => useVoiceStore.getState();
+const row = (text: string): ChatMessage => ({
+  id: text,
+  role: 'companion',
+  text,
+  ts: 0,
+  voice: true,
+});
+
+/** A companion's line comes from the main process. */
+const answer = (characterId: string, text: string, answers?: string, speech: SpeechContext = {}) =>
+  kez.push('onChatMessage', { characterId, message: row(text), speech, answers });
+const lineSentTo = (characterId: string) =>
+  kez.chatSend.mock.calls.findLast(([line]) => line.characterId === characterId)?.[0].id;
+const reports = () => kez.voiceCallSetActive.mock.calls.map(([report]) => report);
+const after = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  vi.clearAllMocks();
+  microphone.open.mockReset();
+  const characters = [JUK, ORU, MIRA].map((id) => ({ id, name: id, metadata: {} }));
+  useDataStore.setState({ characters: characters as never, summons: {} });
+});
+afterEach(() => {
+  endCall();
+  vi.useRealTimers();
+});
+
+/** Dials; a call's code loads then, which takes no time on the scripted clock. */
+async function dial(characterId: string): Promise<void> {
+  void startCall(characterId);
+  await vi.dynamicImportSettled();
+}
+
+/** A call with these companions, who have greeted. */
+async function talkTo(...ids: string[]): Promise<void> {
+  for (const id of ids) await dial(id);
+  await after(50);
+  answer(ids[0] ?? '', 'hello', GREETING);
+  await after(2400);
+  expect(said()).toEqual(['hello']);
+  play();
+  silent();
+  kez.voiceCallSetActive.mockClear();
+}
+
+test('a call rings before it is live, and the greeting is heard after that', async () => {
+  await dial(JUK);
+  await after(400);
+  answer(JUK, 'hey you', GREETING);
+  await after(800);
+  expect(state().status).toBe('connecting');
+  await after(200);
+  expect(state()).toMatchObject({ status: 'live', callCharacterId: JUK });
+  expect(said()).toEqual([]);
+  await after(1000);
+  expect(said()).toEqual(['hey you']);
+  play();
+  expect(state()).toMatchObject({ speakingId: JUK, lastSpoken: 'hey you' });
+  expect(microphone.dictation.setHold).toHaveBeenLastCalledWith(true);
+  await after(500);
+  endCall();
+  const connectedMs = expect.any(Number);
+  expect(reports()).toEqual([
+    { characterId: JUK, active: true },
+    { characterId: JUK, active: true, live: true },
+    expect.objectContaining({ active: false, reason: 'user_hangup', connectedMs }),
+  ] satisfies unknown[] as CallReport[]);
+  expect(microphone.dictation.stop).toHaveBeenCalled();
+});
+
+test('a companion who says nothing keeps nobody waiting for long', async () => {
+  await dial(JUK);
+  await after(6200);
+  expect(state().status).toBe('connecting');
+  await after(200);
+  expect(state().status).toBe('live');
+});
+
+test('who hangs up while it rings is left alone, and the microphone closes', async () => {
+  microphone.open.mockReturnValue(new Promise(() => {}));
+  await dial(JUK);
+  await after(700);
+  endCall();
+  expect(microphone.options.signal?.aborted).toBe(true);
+  await after(20_000);
+  expect(state().status).toBe('idle');
+  expect(reports()).toEqual([
+    { characterId: JUK, active: true },
+    { characterId: JUK, active: false, reason: 'user_hangup' },
+  ]);
+});
+
+test('without a microphone the call says why, for everybody who was called', async () => {
+  const refusal = new DOMException('no permission', 'NotAllowedError');
+  microphone.open.mockReturnValue(
+    new Promise((_, reject) => {
+      setTimeout(reject, 500, refusal);
+    }),
+  );
+  await dial(JUK);
+  await dial(ORU);
+  await after(600);
+  expect(state()).toMatchObject({ status: 'error', participants: [] });
+  expect(state().micBlocked).toEqual({ characterId: JUK, restricted: false, needsRestart: false });
+  expect(reports().filter(({ active }) => !active)).toHaveLength(2);
+  microphone.open.mockReset();
+  await talkTo(ORU);
+  expect(state()).toMatchObject({ status: 'live', error: null, micBlocked: null });
+});
+
+test('what the user says is answered aloud, sentence by sentence', async () => {
+  await talkTo(JUK);
+  hear('how are you?');
+  await after(0);
+  expect(state().lastHeard).toBe('how are you?');
+  const id = lineSentTo(JUK);
+  expect(kez.chatSend).toHaveBeenCalledWith({
+    ...{ characterId: JUK, id, text: 'how are you?', voicePeers: [] },
+  });
+  answer(JUK, 'Fine!', id, { more: true });
+  answer(JUK, 'I have been sleeping all day long.', id, { prev: 'Fine!' });
+  await after(0);
+  expect(said()).toEqual(['Fine!', 'I have been sleeping all day long.']);
+  expect(kez.voiceTts).toHaveBeenLastCalledWith({ characterId: JUK, text: 'Fine!', more: true });
+  expect(kez.voiceTtsStream).toHaveBeenCalledOnce();
+});
+
+test('who is interrupted says nothing more of what she was saying', async () => {
+  await talkTo(JUK);
+  hear('tell me a story');
+  await after(0);
+  answer(JUK, 'Once upon a time', lineSentTo(JUK));
+  interrupt();
+  answer(JUK, 'there was a queen', lineSentTo(JUK));
+  expect(said()).toEqual([]);
+});
+
+test('a lost connection is tried again with the same line, and told in the end', async () => {
+  await talkTo(JUK);
+  kez.chatSend.mockClear();
+  kez.chatSend.mockRejectedValue(new Error('fetch failed'));
+  hear('are you there?');
+  await after(1000);
+  expect(state().reconnecting).toBe(true);
+  await after(10_000);
+  expect(state()).toMatchObject({ reconnecting: false, status: 'live' });
+  expect(state().callNotice).toContain('check your connection');
+  expect(new Set(kez.chatSend.mock.calls.map(([line]) => line.id)).size).toBe(1);
+  expect(kez.chatSend).toHaveBeenCalledTimes(4);
+  kez.chatSend.mockResolvedValue({ replies: [row('yes')] });
+  hear('and now?');
+  await after(0);
+  expect(state().callNotice).toBe('');
+});
+
+test('on a group call everybody answers, and then each other', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  await talkTo(JUK, ORU);
+  addParticipant(MIRA);
+  expect(kez.voiceObserve).toHaveBeenCalledWith({
+    ...{ characterId: JUK, from: MIRA, text: 'just joined the call.' },
+  });
+  await after(0);
+  kez.chatSend.mockImplementation(async ({ characterId }) => {
+    const text = characterId === ORU ? 'What do you say, Mira?' : '';
+    if (!text) return { replies: [] };
+    answer(characterId, text, lineSentTo(characterId));
+    return { replies: [row(text)] };
+  });
+  kez.voiceCompanionTurn.mockResolvedValueOnce({ messages: [row('Tea!')] });
+  hear('tea or coffee?');
+  await after(400);
+  const [[heard] = []] = kez.voiceCompanionTurn.mock.calls;
+  expect(heard).toEqual({
+    ...{ characterId: MIRA, speakerName: ORU, text: 'What do you say, Mira?', depth: 1 },
+    peers: [JUK, ORU],
+  });
+  expect(said()).toEqual(['What do you say, Mira?', 'Tea!']);
+  removeParticipant(JUK);
+  expect(state()).toMatchObject({
+    status: 'live',
+    participants: [ORU, MIRA],
+    callCharacterId: ORU,
+  });
+});
+
+test('a companion who hangs up is heard out', async () => {
+  await talkTo(JUK);
+  kez.chatSend.mockResolvedValueOnce({ replies: [row('Bye!')], endCall: true });
+  hear('good night');
+  await after(0);
+  answer(JUK, 'Bye!', lineSentTo(JUK));
+  await after(0);
+  play();
+  await after(5000);
+  expect(state().status).toBe('live');
+  silent();
+  await after(600);
+  expect(state().status).toBe('live');
+  await after(300);
+  expect(state().status).toBe('idle');
+  expect(reports().at(-1)).toMatchObject({ active: false, reason: 'companion_hangup' });
+});
+
+test('a quiet call lets her begin, less and less often', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  await talkTo(JUK);
+  const nudges = () => kez.voiceIdleNudge.mock.calls.length;
+  await after(6000);
+  expect(nudges()).toBe(1);
+  await after(6000);
+  expect(nudges()).toBe(1);
+  await after(5000);
+  expect(nudges()).toBe(2);
+  kez.voiceIdleNudge.mockResolvedValueOnce({ messages: [row('Did you eat?')] });
+  for (let second = 0; second < 30 && said().length === 0; second++) await after(1000);
+  expect(said()).toEqual(['Did you eat?']);
+  play();
+  await after(1000);
+  silent();
+  await after(6000);
+  expect(kez.voiceIdleNudge).toHaveBeenLastCalledWith(
+    expect.objectContaining({ awaitingAnswer: true }),
+  );
+});
+
+test('ten quiet minutes end a call, unless the user is there', async () => {
+  await talkTo(JUK);
+  await after(600_000);
+  expect(state()).toMatchObject({ inactivityPrompt: true });
+  confirmPresence();
+  expect(state().inactivityPrompt).toBe(false);
+  await after(600_000);
+  expect(state().inactivitySecondsLeft).toBe(10);
+  await after(10_000);
+  expect(reports().at(-1)).toMatchObject({ reason: 'inactivity' });
+  expect(state().status).toBe('idle');
+});
+
+test('companions wait for the screen to introduce them, but not for ever', async () => {
+  setIntroHold(true);
+  await dial(JUK);
+  await after(50);
+  answer(JUK, 'hello', GREETING);
+  await after(4000);
+  expect(said()).toEqual([]);
+  await after(4100);
+  expect(said()).toEqual(['hello']);
+});
+
+test('a muted microphone stays muted through the call', async () => {
+  await talkTo(JUK);
+  setMuted(true);
+  expect(microphone.dictation.setMuted).toHaveBeenLastCalledWith(true);
+  microphone.options.onSpeechActive?.(true);
+  expect(state().userSpeaking).toBe(false);
+  endCall();
+  expect(state().muted).toBe(false);
+});
