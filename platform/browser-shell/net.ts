@@ -4,5 +4,7 @@ import { named } from './lacking';
 
 export const net = named('net', {
   fetch: (input, init) => fetch(input, init),
+  // This machine alone is reached without a network too.
+  isOnline: () => true,
   request: (options) => new ClientRequest(options) as unknown as ElectronRequest,
 } satisfies Partial<Net>);

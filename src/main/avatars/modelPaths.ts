@@ -29,7 +29,7 @@ export const resolveRef = (folder: string, ref: string) =>
     .join('/');
 
 /** Windows keeps these for devices, whatever their extension. */
-const DEVICE_NAME = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
+export const DEVICE_NAME = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 
 const safeSegment = (segment: string) =>
   segment

@@ -29,6 +29,10 @@ const changed = new Listeners<{ characterId: string; manifest: AvatarManifest | 
 /** Tells of each avatar that is imported, removed or given an accessory. */
 export const onStoredAvatarChanged = changed.add.bind(changed);
 
+/** Has everybody who shows a companion look again, as when she has another face. */
+export const tellStoredAvatar = async (characterId: string) =>
+  changed.tell({ characterId, manifest: await getAvatarManifest(characterId) });
+
 /** Where the avatar of one companion lies, in the profile that is open now. */
 const placeOf = (characterId: string) => ({
   folder: paths.avatarsDir(characterId),

@@ -1,12 +1,10 @@
-import { crc32 } from 'node:zlib';
-import { type Entry, fromBufferPromise, type ZipFile } from 'yauzl';
 import {
   AVATAR_ENTRY_MAX_BYTES,
   AVATAR_EXTRACTED_MAX_BYTES,
   AVATAR_MAX_ENTRIES,
   AVATAR_ZIP_MAX_BYTES,
 } from '#shared/faces/storedAvatar';
-import { readUpTo } from '../service/readUpTo';
+import { type Entry, inflate, openArchive, type ZipFile } from './archive';
 import { isUnsupportedImage } from './imageFacts';
 import { isJunkEntry, sanitizeEntryPath } from './modelPaths';
 
@@ -18,12 +16,7 @@ export async function unpackModel(zip: Uint8Array): Promise<ModelFiles> {
   if (zip.length > AVATAR_ZIP_MAX_BYTES) {
     throw new Error(`avatar zip too large (${zip.length} bytes)`);
   }
-  const bytes = Buffer.from(zip.buffer, zip.byteOffset, zip.byteLength);
-  // Its own checks would refuse the whole archive for one name, and know only two encodings.
-  const archive = await fromBufferPromise(bytes, {
-    decodeStrings: false,
-    validateEntrySizes: false,
-  });
+  const archive = await openArchive(zip);
   const files = new Map<string, Uint8Array>();
   for (const [path, entry] of await entriesOf(archive)) {
     const file = await inflate(archive, entry);
@@ -54,7 +47,7 @@ async function entriesOf(archive: ZipFile): Promise<[string, Entry][]> {
 const UTF8_FLAG = 0x800;
 const UNIX = 3;
 
-/** Archives from China have names in GBK. Those that macOS makes have UTF-8 without saying so. */
+/** The library itself knows only two encodings. Archives from China have names in GBK. Those that macOS makes have UTF-8 without saying so. */
 function nameOf({ fileNameRaw, generalPurposeBitFlag, versionMadeBy }: Entry): string {
   if (generalPurposeBitFlag & UTF8_FLAG) return fileNameRaw.toString();
   const encodings = versionMadeBy >> 8 === UNIX ? ['utf-8', 'gbk'] : ['gbk'];
@@ -66,14 +59,4 @@ function nameOf({ fileNameRaw, generalPurposeBitFlag, versionMadeBy }: Entry): s
     }
   }
   return fileNameRaw.toString('latin1');
-}
-
-async function inflate(archive: ZipFile, entry: Entry): Promise<Uint8Array> {
-  const file = await readUpTo(await archive.openReadStreamPromise(entry), entry.uncompressedSize);
-  if (!file) throw new Error('avatar zip file expands past its declared size');
-  if (file.length !== entry.uncompressedSize) {
-    throw new Error('avatar zip file is not its declared size');
-  }
-  if (crc32(file) !== entry.crc32) throw new Error('avatar zip file is damaged');
-  return file;
 }

@@ -18,6 +18,7 @@ export const paths = {
   logsDir: onDevice('logs'),
   kezlinkPacksDir: onDevice('kezlink', 'packs'),
   animaDir: onDevice('anima'),
+  animaIndexPath: onDevice('anima', 'index.json'),
   speechModelsDir: onDevice('speech-models'),
   wizardStatePath: onDevice('skin-setup-state.json'),
   migrationManifestPath: onDevice('migration-uuid-rename.json'),

@@ -1,0 +1,148 @@
+import { readFile } from 'node:fs/promises';
+import { net } from 'electron';
+import type { AnimaCutout, AnimaShownKind, AnimaTrigger } from '#shared/faces/anima';
+import { onCharacterSaved } from '../../companions/characters';
+import { SCOPE_UUID_RE } from '../../profile/scope';
+import { endsWithProfile } from '../../service/endings';
+import { loggerFor } from '../../service/log';
+import { tellStoredAvatar } from '../store';
+import { clearUnfinished, keepAnswer } from './keep';
+import { lookOf } from './look';
+import { noteOnce, type Order, type Outcome, orderFace, pause } from './order';
+import { facesOf } from './owners';
+import { cutoutPath, hasCutout, packIdFor } from './packStore';
+import { animaStatus, forgetAnimaStatuses, noteAnimaChange, setAnimaStatus } from './status';
+
+const CHECK_TTL_MS = 12 * 60 * 60_000;
+/** A new portrait has to reach the cloud first. */
+const PORTRAIT_SETTLES_MS = 20_000;
+
+const logger = loggerFor('anima');
+
+/** Whoever has a face made just now. */
+const running = new Map<string, AbortController>();
+/** What each of them looked like when the service was last asked. */
+const asked = new Map<string, string>();
+let cleared: Promise<void> | undefined;
+
+export const isAnimaRunning = (characterId: string) => running.has(characterId);
+
+/** Has the hosted service make a face of how a companion looks now, unless there is one already. */
+export function prepareAnima(characterId: string, trigger: AnimaTrigger): void {
+  if (!SCOPE_UUID_RE.test(characterId) || running.has(characterId)) return;
+  const run = new AbortController();
+  running.set(characterId, run);
+  void follow(characterId, trigger, run);
+}
+
+async function follow(id: string, trigger: AnimaTrigger, run: AbortController): Promise<void> {
+  const { signal } = run;
+  setAnimaStatus({ ...animaStatus(id), stage: 'checking' });
+  const outcome = await bake(id, trigger, signal).catch((error): Outcome => {
+    if (!signal.aborted) logger.warn(`prepare failed: ${error.message}`);
+    return { stage: 'failed', failure: 'error' };
+  });
+  const packId = await packIdFor(id).catch(() => null);
+  if (signal.aborted) return;
+  running.delete(id);
+  const { stage, failure, isNew } = outcome;
+  setAnimaStatus({ characterId: id, state: packId ? 'ready' : 'idle', stage, failure });
+  if (!isNew) return;
+  await tellStoredAvatar(id).catch((error) => logger.warn(`avatar push failed (${error.message})`));
+  noteAnimaChange(id);
+}
+
+async function bake(id: string, trigger: AnimaTrigger, signal: AbortSignal): Promise<Outcome> {
+  cleared ??= clearUnfinished().catch(() => {});
+  await cleared;
+  const look = await lookOf(id);
+  if (!look) return { stage: 'unavailable' };
+  const { pack, cutout } = await facesOf(id);
+  const packId = await packIdFor(id);
+  signal.throwIfAborted();
+
+  const isFresh =
+    packId && pack?.portrait_ref === look.ref && Date.now() - pack.checked_at < CHECK_TTL_MS;
+  if (isFresh && trigger !== 'portrait_changed') {
+    const props = { phase: 'ready', trigger, from_cache: true, source: 'disk', wait_ms: 0 };
+    noteOnce(`ready|${id}`, props);
+    return { stage: 'ready' };
+  }
+  if (!net.isOnline()) {
+    noteOnce(`skipped|offline|${id}`, { phase: 'skipped', trigger, reason: 'offline' });
+    return { stage: packId ? 'ready' : 'offline' };
+  }
+  const onStage: Order['onStage'] = (stage) => {
+    const isPreparing = stage !== 'requesting' && animaStatus(id).state !== 'ready';
+    const state = isPreparing ? 'preparing' : animaStatus(id).state;
+    setAnimaStatus({ characterId: id, state, stage });
+  };
+  const old = trigger === 'portrait_changed' ? (pack ?? cutout)?.portrait_hash : undefined;
+  const startedAt = Date.now();
+  const order = { characterId: id, trigger, look, startedAt, signal, oldPortrait: old, onStage };
+  asked.set(id, look.ref);
+  onStage('requesting');
+  const answer = await orderFace(order);
+  return 'stage' in answer ? answer : keepAnswer(order, answer);
+}
+
+/** Has another face made for another look, for those who had one or were to get one. */
+async function followLook(id: string): Promise<void> {
+  const { signal } = open;
+  const { pack, cutout } = await facesOf(id);
+  const known = asked.get(id) ?? (pack ?? cutout)?.portrait_ref;
+  const look = known === undefined ? null : await lookOf(id);
+  if (!look || look.ref === known || signal.aborted) return;
+  running.get(id)?.abort();
+  running.delete(id);
+  prepareAnima(id, 'portrait_changed');
+}
+
+/** For the hosted library, when another of its avatars plays for a companion. */
+export const animaAvatarChanged = (id: string) => followLook(id).catch(() => {});
+
+/** Who was saved a moment ago. */
+const settling = new Set<string>();
+
+onCharacterSaved(async (id) => {
+  if (settling.has(id)) return;
+  settling.add(id);
+  await pause(PORTRAIT_SETTLES_MS, open.signal)
+    .then(() => followLook(id))
+    .catch(() => {});
+  settling.delete(id);
+});
+
+/** Aborts when the profile closes. */
+let open = new AbortController();
+endsWithProfile('faces in the making', () => {
+  open.abort();
+  open = new AbortController();
+  for (const run of running.values()) run.abort();
+  running.clear();
+  asked.clear();
+  forgetAnimaStatuses();
+});
+
+/** Her figure cut out of her portrait, as long as that is still the same. */
+export async function cutoutFor(id: string): Promise<{ sha256: string; path: string } | null> {
+  const { cutout } = await facesOf(id);
+  if (!cutout || !(await hasCutout(cutout.sha256))) return null;
+  if ((await lookOf(id))?.ref !== cutout.portrait_ref) return null;
+  return { sha256: cutout.sha256, path: cutoutPath(cutout.sha256) };
+}
+
+export async function readAnimaCutout(id: string): Promise<AnimaCutout | null> {
+  const cutout = await cutoutFor(id).catch(() => null);
+  const png = cutout && (await readFile(cutout.path).catch(() => null));
+  return png && { sha256: cutout.sha256, png };
+}
+
+/** Tells analytics what a view ended up showing of a companion. */
+export const noteAnimaShown = (id: string, kind: AnimaShownKind, surface: 'editor' | 'desktop') =>
+  noteOnce(`shown|${id}|${surface}|${kind}`, {
+    phase: 'shown',
+    avatar_kind: kind,
+    surface,
+    anima_state: animaStatus(id).state,
+  });

@@ -1,0 +1,139 @@
+import { z } from 'zod';
+import { codeOf } from '#shared/codedError';
+import type { AnimaFailure, AnimaStage, AnimaTrigger } from '#shared/faces/anima';
+import { type ProxyAnswer, proxyJson } from '../../hosted/proxyJson';
+import { unlessAborted } from '../../service/unlessAborted';
+import { capture } from '../../telemetry/analytics';
+import type { Look } from './look';
+
+const POLL_MAX_MS = 25 * 60_000;
+const BUSY_WAIT_MS = 60_000;
+/** The service may still know the old portrait for a while. */
+const PORTRAIT_RECHECK_MS = [90_000, 240_000];
+
+/** How long to wait after so many polls. */
+export const pollDelay = (polls: number): number =>
+  polls < 30 ? 4000 : polls < 40 ? 15_000 : 45_000;
+
+const FileSchema = z.object({ sha256: z.string(), url: z.string() }).optional().catch(undefined);
+const AnswerSchema = z.object({
+  state: z.string(),
+  created: z.boolean().optional().catch(undefined),
+  portrait_hash: z.string().nullable().default(null).catch(null),
+  reason: z.string().optional().catch(undefined),
+  pack: FileSchema,
+  cutout: FileSchema,
+});
+export type FaceAnswer = z.infer<typeof AnswerSchema>;
+
+/** How the making of a face ended. */
+export interface Outcome {
+  stage: AnimaStage;
+  failure?: AnimaFailure;
+  /** There is another face to show than before, or none any more. */
+  isNew?: boolean;
+}
+
+/** One companion's way to a face. */
+export interface Order {
+  characterId: string;
+  trigger: AnimaTrigger;
+  look: Look;
+  startedAt: number;
+  /** Aborts when nobody wants the face any more. */
+  signal: AbortSignal;
+  /** Of the picture that has changed since, by the service's name for it. */
+  oldPortrait?: string | null;
+  /** The service had to draw first. */
+  waited?: boolean;
+  onStage: (stage: AnimaStage) => void;
+}
+
+const told = new Set<string>();
+
+/** Tells analytics, once a run for each key. */
+export function noteOnce(key: string, props: Record<string, unknown>): void {
+  if (told.has(key)) return;
+  told.add(key);
+  capture('kezlink_anima', props);
+}
+
+export const note = (order: Order, key: string, phase: string, more: object = {}) =>
+  noteOnce(key, { phase, trigger: order.trigger, ...more });
+
+/** Asks the service for a face until it has made up its mind, or nobody can wait any longer. */
+export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
+  const { characterId: id, signal, startedAt } = order;
+  let polls = 0;
+  let rechecks = 0;
+  for (let isFirst = true; ; isFirst = false) {
+    const isInTime = Date.now() - startedAt < POLL_MAX_MS;
+    let reply: ProxyAnswer | undefined;
+    try {
+      reply = await (isFirst ? request(order) : askAgain(order));
+    } catch (error) {
+      signal.throwIfAborted();
+      if (codeOf(error) === 'PROXY_NO_SESSION') {
+        note(order, `skipped|signed_out|${id}`, 'skipped', { reason: 'signed_out' });
+        return { stage: 'unavailable' };
+      }
+      if (isFirst || !isInTime) {
+        note(order, `failed|network|${id}`, 'failed', { reason: 'network' });
+        return { stage: 'failed', failure: 'network' };
+      }
+    }
+    signal.throwIfAborted();
+    if (!reply || (reply.status === 429 && isInTime)) {
+      await pause(reply ? BUSY_WAIT_MS : pollDelay(polls++), signal);
+      continue;
+    }
+    const { success, data: answer } = AnswerSchema.safeParse(reply.body);
+    if (reply.status !== 200 || !success) return refused(order, reply.status);
+    if (isFirst) {
+      const { state, created } = answer;
+      note(order, `requested|${id}|${order.trigger}`, 'requested', { state, created });
+    }
+    if (answer.state === 'queued' || answer.state === 'running') {
+      order.waited = true;
+      if (!isInTime) {
+        note(order, `failed|timeout|${id}`, 'failed', { reason: 'poll_timeout' });
+        return { stage: 'failed', failure: 'timeout' };
+      }
+      order.onStage(answer.state);
+      await pause(pollDelay(polls++), signal);
+      continue;
+    }
+    const recheck = PORTRAIT_RECHECK_MS[rechecks];
+    const isLate = Boolean(order.oldPortrait) && order.oldPortrait === answer.portrait_hash;
+    if (!isLate || recheck === undefined) return answer;
+    rechecks++;
+    await pause(recheck, signal);
+  }
+}
+
+const request = ({ characterId, look: { avatarId } }: Order) =>
+  proxyJson('POST', '/anima/v1/request', {
+    character_id: characterId,
+    ...(avatarId && { avatar_id: avatarId }),
+  });
+
+const askAgain = ({ characterId, look: { avatarId } }: Order) =>
+  proxyJson(
+    'GET',
+    `/anima/v1/status/${encodeURIComponent(characterId)}${
+      avatarId ? `?avatar_id=${encodeURIComponent(avatarId)}` : ''
+    }`,
+  );
+
+function refused(order: Order, status: number): Outcome {
+  const reason = { 401: 'auth', 403: 'forbidden', 404: 'not_found' }[status] ?? `http_${status}`;
+  const isClosed = status === 403 || status === 404;
+  const phase = isClosed ? 'unavailable' : 'failed';
+  note(order, `${phase}|${reason}|${order.characterId}`, phase, { reason });
+  if (isClosed) return { stage: 'unavailable' };
+  return { stage: 'failed', failure: status === 401 ? 'auth' : 'http' };
+}
+
+/** Waits without keeping the program from its end. */
+export const pause = (ms: number, signal: AbortSignal): Promise<void> =>
+  unlessAborted(new Promise<void>((resolve) => void setTimeout(resolve, ms).unref()), signal);

@@ -1,0 +1,68 @@
+import type { FacepackManifest } from '#shared/faces/pack';
+import { isSafePackPath } from '#shared/faces/packPath';
+import { isRecord, parseObjectText } from '#shared/json';
+import { type Entry, inflate, openArchive, type ZipFile } from '../archive';
+import { avatarImageProblem, MAX_PORTRAIT_SIDE } from '../imageFacts';
+import { DEVICE_NAME } from '../modelPaths';
+import { AnimaPackError } from './packError';
+
+export const ANIMA_FILE_MAX_BYTES = 16 * 1024 * 1024;
+const ANIMA_PACK_MAX_BYTES = 80 * 1024 * 1024;
+const ANIMA_PACK_MAX_FILES = 4000;
+export const MANIFEST_NAME = 'facepack.json';
+
+/** The files of a face pack by their paths, all of them checked. Rejects with an AnimaPackError. */
+export async function unpackPack(zip: Uint8Array): Promise<Map<string, Uint8Array>> {
+  const files = new Map<string, Uint8Array>();
+  try {
+    const archive = await openArchive(zip);
+    for (const [path, entry] of await entriesOf(archive)) {
+      files.set(path, await inflate(archive, entry));
+    }
+  } catch (error) {
+    throw error instanceof AnimaPackError ? error : new AnimaPackError('bad_archive');
+  }
+  const manifest = files.get(MANIFEST_NAME);
+  if (!manifest || !parsePackManifest(Buffer.from(manifest).toString())) {
+    throw new AnimaPackError('no_manifest');
+  }
+  for (const [path, file] of files) {
+    if (!/\.json$/i.test(path) && avatarImageProblem(file, MAX_PORTRAIT_SIDE)) {
+      throw new AnimaPackError('bad_image');
+    }
+  }
+  return files;
+}
+
+async function entriesOf(archive: ZipFile): Promise<Map<string, Entry>> {
+  const entries = new Map<string, Entry>();
+  const taken = new Set<string>();
+  let total = 0;
+  for await (const entry of archive.eachEntry()) {
+    const path = entry.fileNameRaw.toString();
+    if (path.endsWith('/')) continue;
+    // Not every system tells cases apart: one file would lie over the other.
+    if (!isStorable(path) || taken.has(path.toLowerCase())) throw new AnimaPackError('bad_entry');
+    taken.add(path.toLowerCase());
+    total += entry.uncompressedSize;
+    const isTooBig = entry.uncompressedSize > ANIMA_FILE_MAX_BYTES || total > ANIMA_PACK_MAX_BYTES;
+    if (isTooBig || taken.size > ANIMA_PACK_MAX_FILES) throw new AnimaPackError('too_big');
+    entries.set(path, entry);
+  }
+  if (entries.size === 0) throw new AnimaPackError('bad_archive');
+  if (!entries.has(MANIFEST_NAME)) throw new AnimaPackError('no_manifest');
+  return entries;
+}
+
+/** Windows reads more into some names than others do. */
+const isStorable = (path: string) =>
+  isSafePackPath(path) &&
+  path.split('/').every((name) => !DEVICE_NAME.test(name) && !/[<>:"|?*\p{Cc}]|[. ]$/u.test(name));
+
+/** What the text of a "facepack.json" says; undefined for one that no face can be drawn from. */
+export function parsePackManifest(text?: string): FacepackManifest | undefined {
+  const manifest = parseObjectText(text);
+  if (manifest?.format !== 'kez-facepack' || manifest.version !== 1) return undefined;
+  if (!isRecord(manifest.expressions) || !Array.isArray(manifest.canvas)) return undefined;
+  return manifest as unknown as FacepackManifest;
+}
