@@ -22,6 +22,8 @@ const FEATURES: Box = [-100, -70, 100, 118];
 const EYES: Box = [-98, -26, 98, 50];
 const MOUTH: Box = [-64, 50, 50, 116];
 const BETWEEN_EYES = -10;
+/** Nothing but a wall reaches further beyond the canvas. */
+const MARGIN = 40;
 
 const VISEMES = ['aa', 'ii', 'uu', 'ee', 'oo'] as const satisfies Mouth[];
 /** Moods that replies have no name for. */
@@ -56,9 +58,7 @@ export async function drawFacepack(
     return known;
   };
   const paintAnew = async (drawing: string, within: Box): Promise<Layer> => {
-    // Only what is large is painted with filters.
-    const margin = within === WHOLE ? undefined : 0;
-    const image = await render(facing(turned, drawing), frameOf(within), medium, margin);
+    const image = await render(facing(turned, drawing), frameOf(within), medium, MARGIN);
     return { box: within, pixels: await image.ensureAlpha().raw().toBuffer() };
   };
   const whole = (drawing: string) => paint(drawing, WHOLE);
@@ -69,7 +69,7 @@ export async function drawFacepack(
     const neck = drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad);
     return Promise.all([
       whole(layers.behind + neck + CLOTHES[clothes.kind](clothes) + layers.face),
-      whole(layers.cheeks),
+      feature(layers.cheeks),
       whole(layers.nose),
       feature(layers.mouth),
       whole(layers.moustache),
@@ -82,7 +82,7 @@ export async function drawFacepack(
   const save = async (path: string, region: Box, pixels: Uint8Array) => {
     const [width, height] = sizeOf(region);
     const image = sharp(pixels, { raw: { width, height, channels: 4 } });
-    files.set(path, await image.webp({ quality: 90, alphaQuality: 95, effort: 4 }).toBuffer());
+    files.set(path, await image.webp({ quality: 90, alphaQuality: 95, effort: 2 }).toBuffer());
     return path;
   };
 

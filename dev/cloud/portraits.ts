@@ -3,6 +3,7 @@ import { type Context, Hono } from 'hono';
 import type { Gender } from '../../art/people/look';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
+import { rememberSitter, type Sitter } from './faces';
 
 interface Order {
   prompt: string;
@@ -46,14 +47,14 @@ export function portraitRoutes(accounts: Accounts): Hono {
     const earlier = [...tasks.values()].filter((task) => task.prompt === prompt).length;
     const [id, task]: [string, Task] = [randomUUID(), { prompt }];
     tasks.set(id, task);
-    draw(order, earlier).then(
-      (picture) => {
+    draw(order, earlier)
+      .then(async ({ picture, sitter }) => {
+        await rememberSitter(accounts.state, picture, sitter);
         task.picture = picture;
-      },
-      (error: Error) => {
+      })
+      .catch((error: Error) => {
         task.error = error.message;
-      },
-    );
+      });
     return envelope(c, { task_id: id, status: 'PENDING' });
   });
 
@@ -78,7 +79,7 @@ export function portraitRoutes(accounts: Accounts): Hono {
 }
 
 /** Asked again for the same, it draws somebody else. */
-async function draw({ prompt, style_id, gender }: Order, earlier: number): Promise<Buffer> {
+async function draw({ prompt, style_id, gender }: Order, earlier: number) {
   // Only here, since few runs of this cloud draw anybody.
   const [{ drawPortrait }, { readDescription }] = await Promise.all([
     import('../../art/people/portrait'),
@@ -87,7 +88,8 @@ async function draw({ prompt, style_id, gender }: Order, earlier: number): Promi
   const styles = Object.keys(STYLE_IDS) as ArtStyle[];
   const style = styles.find((name) => STYLE_IDS[name].includes(style_id));
   const description = { ...readDescription(prompt), gender };
-  const portrait = await drawPortrait(description, `${prompt} ${earlier}`, { style });
+  const sitter: Sitter = { description, seed: `${prompt} ${earlier}`, style };
+  const portrait = await drawPortrait(description, sitter.seed, { style });
   // No PNG: the program would look for the figure in it and cut it once more.
-  return portrait.removeAlpha().jpeg({ quality: 92 }).toBuffer();
+  return { picture: await portrait.removeAlpha().jpeg({ quality: 92 }).toBuffer(), sitter };
 }

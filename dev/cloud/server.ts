@@ -10,6 +10,7 @@ import { Accounts } from './accounts';
 import { type AnalyticsEvent, analyticsRoutes } from './analytics';
 import { authRoutes } from './auth';
 import { plainLine, plainPersona } from './companion';
+import { faceRoutes } from './faces';
 import { fileAndFunctionRoutes } from './files';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
 import { findModelServer } from './modelServer';
@@ -132,6 +133,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/supabase', fileAndFunctionRoutes(accounts));
   app.route('/', portraitRoutes(accounts));
   app.route('/', thumbnailRoutes(accounts));
+  app.route('/', faceRoutes(accounts));
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
   app.route('/', pageRecogniserRoutes());

@@ -1,5 +1,6 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
+import type { DrawnPortrait } from './faces';
 
 export interface User {
   id: string;
@@ -46,12 +47,13 @@ export interface State {
   chatgptGrants: ChatgptGrant[];
   /** The account that each ChatGPT identity opens. */
   chatgptLinks: Record<string, string>;
+  drawnPortraits: DrawnPortrait[];
 }
 
 export function loadState(path?: string): State {
   const empty: State = {
     ...{ users: [], sessions: [], tables: {}, files: {} },
-    ...{ chatgptGrants: [], chatgptLinks: {} },
+    ...{ chatgptGrants: [], chatgptLinks: {}, drawnPortraits: [] },
   };
   if (!path) return empty;
   try {

@@ -3,6 +3,7 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type Rolled, rollFields } from 'lorewright';
 import { chanceOf } from '../../art/kit/chance';
+import type { Sitter } from './faces';
 import type { Row, State } from './state';
 
 // Players and companions that exist nowhere else, for a development run to look through.
@@ -68,9 +69,8 @@ export async function portraitOf({ tables }: State, name: string) {
   const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
   const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
   if (!id || !row || !MAKERS.some(({ user_id }) => user_id === owner)) return undefined;
-  const { lorewright_sheet } = row.metadata as { lorewright_sheet: Rolled };
   // One after the other, in the order in which they are looked at.
-  const turn = drawing.then(() => drawOnce(id, lorewright_sheet));
+  const turn = drawing.then(() => drawOnce(id, row));
   drawing = turn.catch(() => {});
   const png = await turn;
   if (kind === 'png') return { type: 'image/png', bytes: png };
@@ -78,16 +78,21 @@ export async function portraitOf({ tables }: State, name: string) {
   return { type: 'image/webp', bytes: await sharp(png).resize(420).webp().toBuffer() };
 }
 
-async function drawOnce(id: string, { image_prompt, gender }: Rolled): Promise<Buffer> {
+/** Whom the portrait of one of them shows. */
+export async function sitterOf({ id, metadata }: Row): Promise<Sitter> {
+  const { image_prompt, gender } = (metadata as { lorewright_sheet: Rolled }).lorewright_sheet;
+  // Only here, since few runs of this cloud draw anybody.
+  const { readDescription } = await import('../../art/people/reading');
+  return { description: { ...readDescription(image_prompt), gender }, seed: String(id) };
+}
+
+async function drawOnce(id: string, row: Row): Promise<Buffer> {
   const file = join(DRAWN, `${id}.png`);
   const kept = await readFile(file).catch(() => null);
   if (kept) return kept;
-  // Only here, since few runs of this cloud draw anybody.
-  const [{ drawPortrait }, { readDescription }] = await Promise.all([
-    import('../../art/people/portrait'),
-    import('../../art/people/reading'),
-  ]);
-  const portrait = await drawPortrait({ ...readDescription(image_prompt), gender }, id);
+  const { drawPortrait } = await import('../../art/people/portrait');
+  const { description, seed } = await sitterOf(row);
+  const portrait = await drawPortrait(description, seed);
   const png = await portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
   await mkdir(DRAWN, { recursive: true });
   await writeFile(file, png);

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { codeOf } from '#shared/codedError';
 import type { AnimaFailure, AnimaStage, AnimaTrigger } from '#shared/faces/anima';
 import { type ProxyAnswer, proxyJson } from '../../hosted/proxyJson';
-import { unlessAborted } from '../../service/unlessAborted';
+import { pause } from '../../service/pause';
 import { capture } from '../../telemetry/analytics';
 import type { Look } from './look';
 
@@ -133,7 +133,3 @@ function refused(order: Order, status: number): Outcome {
   if (isClosed) return { stage: 'unavailable' };
   return { stage: 'failed', failure: status === 401 ? 'auth' : 'http' };
 }
-
-/** Waits without keeping the program from its end. */
-export const pause = (ms: number, signal: AbortSignal): Promise<void> =>
-  unlessAborted(new Promise<void>((resolve) => void setTimeout(resolve, ms).unref()), signal);

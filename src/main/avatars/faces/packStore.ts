@@ -5,7 +5,7 @@ import { animaPackId, isAnimaPackId } from '#shared/faces/anima';
 import { paths } from '../../profile/paths';
 import { logger } from '../../service/log';
 import { renameWithRetry } from '../../storage/durable';
-import { sniffAvatarImage } from '../imageFacts';
+import { avatarImageProblem, MAX_PORTRAIT_SIDE, sniffAvatarImage } from '../imageFacts';
 import { facesInUse, facesOf } from './owners';
 import { AnimaPackError } from './packError';
 import { ANIMA_FILE_MAX_BYTES, MANIFEST_NAME, unpackPack } from './unpackPack';
@@ -56,7 +56,9 @@ export async function installPack(zip: Uint8Array, sha256: string): Promise<stri
 export async function installCutout(png: Uint8Array, sha256: string): Promise<void> {
   checkHash(png, sha256);
   if (png.length > ANIMA_CUTOUT_MAX_BYTES) throw new AnimaPackError('too_big');
-  if (sniffAvatarImage(png) !== 'png' || png.length <= 8) throw new AnimaPackError('bad_image');
+  if (sniffAvatarImage(png) !== 'png' || avatarImageProblem(png, MAX_PORTRAIT_SIDE)) {
+    throw new AnimaPackError('bad_image');
+  }
   if (await hasCutout(sha256)) return;
   const temporary = join(cutoutsDir(), `.tmp-${sha256.slice(0, 16)}-${mark()}`);
   await putInPlace(cutoutPath(sha256), temporary, async (file) => {

@@ -1,0 +1,147 @@
+import { createHash } from 'node:crypto';
+import { zipSync } from 'fflate';
+import { Hono } from 'hono';
+import type { Description } from '../../art/people/look';
+import type { ArtStyle } from '../../art/people/styles';
+import type { Accounts } from './accounts';
+import type { State } from './state';
+import { portraitOf, sitterOf } from './world';
+
+/** Whom a portrait shows that was drawn here. */
+export interface Sitter {
+  description: Description;
+  seed: string;
+  style?: ArtStyle;
+}
+
+/** A portrait by its colours from afar: they stay when it is made smaller or stored another way. */
+export interface DrawnPortrait extends Sitter {
+  print: string;
+}
+
+const PRINT = { width: 12, height: 16 };
+/** How far two prints of one portrait are apart at most, for each colour of each point. */
+const ALIKE = 6;
+
+async function printOf(picture: Uint8Array): Promise<Buffer> {
+  // Only here, since few runs of this cloud look at anybody.
+  const { default: sharp } = await import('sharp');
+  return sharp(picture)
+    .removeAlpha()
+    .resize({ ...PRINT, fit: 'fill' })
+    .raw()
+    .toBuffer();
+}
+
+/** Notes whom a portrait shows, so that their face can be drawn later. */
+export async function rememberSitter(state: State, picture: Buffer, sitter: Sitter) {
+  state.drawnPortraits.push({ ...sitter, print: (await printOf(picture)).toString('base64') });
+}
+
+async function recognise(state: State, picture: Uint8Array): Promise<Sitter | undefined> {
+  const seen = await printOf(picture);
+  return state.drawnPortraits.findLast(({ print }) => {
+    const known = Buffer.from(print, 'base64');
+    const apart = seen.reduce((sum, value, i) => sum + Math.abs(value - (known[i] ?? 0)), 0);
+    return apart / seen.length < ALIKE;
+  });
+}
+
+interface Portrait {
+  bytes: Buffer;
+  sitter: () => Promise<Sitter | undefined>;
+}
+
+interface Work {
+  portrait_hash: string;
+  state: 'running' | 'ready' | 'no_pack' | 'failed';
+  sha256?: string;
+}
+
+/** Plays the service that makes faces which move, out of the portraits that were drawn here. */
+export function faceRoutes(accounts: Accounts): Hono {
+  const app = new Hono();
+  const { state } = accounts;
+  const works = new Map<string, Work>();
+  const packs = new Map<string, Uint8Array>();
+  let drawing: Promise<unknown> = Promise.resolve();
+
+  async function findPortrait(id: string): Promise<Portrait | undefined> {
+    const row = state.tables.characters?.find((each) => each.id === id);
+    if (!row) return undefined;
+    const name = `portraits/${row.owner}/${id}.png`;
+    const stored = state.files[name];
+    if (stored) {
+      const bytes = Buffer.from(stored.base64, 'base64');
+      return { bytes, sitter: () => recognise(state, bytes) };
+    }
+    const drawn = await portraitOf(state, name);
+    return drawn && { bytes: drawn.bytes, sitter: () => sitterOf(row) };
+  }
+
+  async function make(work: Work, portrait: Portrait, name: string): Promise<void> {
+    try {
+      const sitter = await portrait.sitter();
+      if (!sitter) {
+        work.state = 'no_pack';
+        return;
+      }
+      const pack = await drawPack(sitter, name);
+      work.sha256 = createHash('sha256').update(pack).digest('hex');
+      packs.set(work.sha256, pack);
+      work.state = 'ready';
+    } catch (error) {
+      work.state = 'failed';
+      console.error(error);
+    }
+  }
+
+  const answer = ({ state, portrait_hash, sha256 }: Work, url: string) => ({
+    state,
+    portrait_hash,
+    ...(sha256 && { pack: { sha256, url: new URL(`/anima/packs/${sha256}.zip`, url).href } }),
+  });
+
+  app.use('/anima/v1/*', async (c, next) => {
+    if (accounts.session(c.req.header('authorization'))) return next();
+    return c.json({ error: 'Sign in first.' }, 401);
+  });
+
+  app.post('/anima/v1/request', async (c) => {
+    const { character_id: id } = await c.req.json<{ character_id: string }>();
+    const portrait = await findPortrait(id);
+    if (!portrait) return c.json({ state: 'unavailable', reason: 'no_portrait' });
+    const portrait_hash = createHash('sha256').update(portrait.bytes).digest('hex');
+    const known = works.get(id);
+    if (known?.portrait_hash === portrait_hash && known.state !== 'failed') {
+      return c.json({ ...answer(known, c.req.url), created: false });
+    }
+    const work: Work = { portrait_hash, state: 'running' };
+    works.set(id, work);
+    // One after the other: each keeps a whole machine busy for some seconds.
+    drawing = drawing.then(() => make(work, portrait, id));
+    return c.json({ ...answer(work, c.req.url), created: true });
+  });
+
+  app.get('/anima/v1/status/:id', (c) => {
+    const work = works.get(c.req.param('id'));
+    return c.json(work ? answer(work, c.req.url) : { state: 'none' });
+  });
+
+  app.get('/anima/packs/:file', (c) => {
+    const pack = packs.get(c.req.param('file').replace('.zip', ''));
+    return pack ? c.body(new Uint8Array(pack), 200) : c.notFound();
+  });
+
+  return app;
+}
+
+/** The same person always has the same archive. */
+async function drawPack({ description, seed, style }: Sitter, name: string): Promise<Uint8Array> {
+  const [{ drawFacepack }, { lookOf }] = await Promise.all([
+    import('../../art/people/facepack'),
+    import('../../art/people/look'),
+  ]);
+  const files = await drawFacepack(lookOf(description, seed), name, style);
+  return zipSync(Object.fromEntries(files), { level: 0, mtime: new Date(2000, 0, 1) });
+}
