@@ -81,6 +81,7 @@ export async function build(
       root: join(root, 'src/renderer'),
       base: './',
       plugins: [react(), mainWindow.plugin],
+      worker: { format: 'es' },
       logLevel: 'warn',
       build: {
         outDir: join(dist, 'renderer'),

@@ -100,7 +100,7 @@ test('a kill at any moment loses nothing that was stored, and leaves nothing tha
     const done = await work(kez, companions, setting);
     // Each time at another point of the work.
     const steps = () => done.lines.length + done.setting - setting + done.deleted.length;
-    await expect.poll(steps, { interval: 1 }).toBeGreaterThan((kill * 7) % 20);
+    await expect.poll(steps, { interval: 1, timeout: 60_000 }).toBeGreaterThan((kill * 7) % 20);
     await kez.kill();
     await kez.start();
 

@@ -415,7 +415,7 @@ export class Ear {
     this.suspect = null;
     this.close(suspect);
     this.options.onBargeIn?.();
-    if (suspect.voicedSinceAsk === 0) {
+    if (this.silenceMs > 0) {
       this.reset();
       this.options.onUtterance(text, { t0: window.t0, t1: window.t1 });
       return;

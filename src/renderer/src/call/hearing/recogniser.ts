@@ -4,7 +4,7 @@ import type { Transcribe } from './types';
 const LOAD_WITHIN_MS = 180_000;
 
 export type ToRecogniser =
-  | { type: 'init'; language: string; hubs: string[] }
+  | { type: 'init'; model: string; language: string; hubs: string[] }
   | { type: 'transcribe'; id: number; audio: Float32Array };
 
 type FromRecogniser =
@@ -68,10 +68,10 @@ export function startRecogniser(
   });
   // Whoever waits for it hears of a failure; a stopped one has nobody.
   ready.catch(() => {});
-  void kez.speechRecogniserHubs().then(
-    (hubs) => tell({ type: 'init', language, hubs }),
-    () => tell({ type: 'init', language, hubs: [] }),
-  );
+  void kez
+    .speechRecogniserHubs()
+    .catch(() => [])
+    .then((hubs) => tell({ type: 'init', model: modelFor(language), language, hubs }));
 
   return {
     ready,

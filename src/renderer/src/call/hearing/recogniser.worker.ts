@@ -2,7 +2,7 @@ import { type AutomaticSpeechRecognitionPipeline, env, pipeline } from '@hugging
 import runtimeUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.mjs?url';
 import wasmUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.wasm?url';
 import { isInvented } from './invented';
-import { modelFor, type ToRecogniser } from './recogniser';
+import type { ToRecogniser } from './recogniser';
 
 /** Smaller files come and go too fast to tell how far it is. */
 const LARGE_BYTES = 1_000_000;
@@ -17,17 +17,17 @@ env.useWasmCache = false;
 
 let recognise: ((audio: Float32Array) => Promise<string>) | undefined;
 
-async function load(language: string, hubs: readonly string[]): Promise<void> {
+async function load({ model, language, hubs }: Extract<ToRecogniser, { type: 'init' }>) {
   let failure: unknown;
   for (const hub of hubs) {
     env.remoteHost = hub;
     try {
-      const model = await pipeline('automatic-speech-recognition', modelFor(language), {
+      const recogniser = await pipeline('automatic-speech-recognition', model, {
         dtype: 'q8',
         device: 'wasm',
         progress_callback: percentOf(),
       });
-      recognise = (audio) => hear(model, language, audio);
+      recognise = (audio) => hear(recogniser, language, audio);
       return;
     } catch (error) {
       failure = error;
@@ -53,12 +53,12 @@ function percentOf() {
 }
 
 async function hear(
-  model: AutomaticSpeechRecognitionPipeline,
+  recogniser: AutomaticSpeechRecognitionPipeline,
   language: string,
   audio: Float32Array,
 ): Promise<string> {
   const how = language === 'en' ? {} : { language, task: 'transcribe' };
-  const chunks = [await model(audio, how)].flat();
+  const chunks = [await recogniser(audio, how)].flat();
   const text = chunks
     .map((chunk) => chunk.text)
     .join(' ')
@@ -69,7 +69,7 @@ async function hear(
 
 addEventListener('message', async ({ data }: MessageEvent<ToRecogniser>) => {
   if (data.type === 'init') {
-    await load(data.language, data.hubs).then(
+    await load(data).then(
       () => postMessage({ type: 'ready' }),
       (error) => postMessage({ type: 'init-error', message: String(error?.message ?? error) }),
     );

@@ -1,0 +1,145 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Ear } from './ear';
+import type { EchoQuestion, Transcribe } from './types';
+
+const FRAME_MS = 128;
+const QUIET = 0.001;
+const VOICE = 0.1;
+/** A companion's own voice, back from the loudspeaker. */
+const ECHO = 0.025;
+
+let heard: string;
+const transcribe = vi.fn<Transcribe>(async () => heard);
+const echoCheck = vi.fn(async ({ text }: EchoQuestion) => text.startsWith('her own'));
+const events: string[] = [];
+let ear: Ear;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  heard = 'what a day';
+  events.length = 0;
+  ear = new Ear({
+    transcribe,
+    echoCheck,
+    onUtterance: (text) => events.push(`said ${text}`),
+    onBargeSuspect: () => events.push('ducked'),
+    onBargeIn: () => events.push('cut'),
+    onBargeAbort: (reason) => events.push(reason),
+  });
+});
+
+async function hear(frames: number, loudness: number): Promise<void> {
+  for (let i = 0; i < frames; i++) {
+    await vi.advanceTimersByTimeAsync(FRAME_MS);
+    ear.hear(new Float32Array(2048).fill(loudness));
+  }
+  await vi.advanceTimersByTimeAsync(0);
+}
+
+/** A companion has been speaking for a while. */
+async function holdOn(): Promise<void> {
+  ear.setHold(true);
+  ear.armBargeGrace();
+  await hear(20, 0.015);
+}
+
+const secondsOf = (call: number) => (transcribe.mock.calls[call]?.[0].length ?? 0) / 16_000;
+
+test('an utterance is recognised after a breath, with its first sound', async () => {
+  await hear(5, QUIET);
+  await hear(10, VOICE);
+  expect(ear.speechActive).toBe(true);
+  await hear(2, QUIET);
+  expect(events).toEqual(['said what a day']);
+  expect(ear.speechActive).toBe(false);
+  // Two frames from before it began, and two of silence.
+  expect(secondsOf(0)).toBeCloseTo(14 * 0.128);
+  await hear(10, QUIET);
+  expect(transcribe).toHaveBeenCalledOnce();
+});
+
+test('what comes back too late for the breath is handed on once the user is silent', async () => {
+  let answer = (_text: string) => {};
+  transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  await hear(8, VOICE);
+  await hear(6, QUIET);
+  expect(ear.speechActive).toBe(false);
+  answer('late but true');
+  await hear(1, QUIET);
+  expect(events).toEqual(['said late but true']);
+  expect(transcribe).toHaveBeenCalledOnce();
+});
+
+test('a cough says nothing, and 16 seconds of talk are cut at 15', async () => {
+  ear.armBargeGrace();
+  await hear(1, VOICE);
+  ear.armBargeGrace();
+  expect(transcribe).not.toHaveBeenCalled();
+  await hear(125, VOICE);
+  expect(secondsOf(0)).toBeCloseTo(118 * 0.128);
+  expect(ear.speechActive).toBe(true);
+});
+
+test('muting forgets what was begun', async () => {
+  await hear(8, VOICE);
+  ear.setMuted(true);
+  await hear(8, VOICE);
+  ear.setMuted(false);
+  await hear(8, QUIET);
+  expect(events).toEqual([]);
+  expect(transcribe).not.toHaveBeenCalled();
+});
+
+test('a companion’s own voice silences nobody', async () => {
+  ear.setHold(true);
+  ear.armBargeGrace();
+  await hear(40, ECHO);
+  expect(events).toEqual([]);
+});
+
+test('talking over her cuts her off once a word is certain, and counts from its first sound', async () => {
+  await holdOn();
+  heard = 'wait a moment';
+  await hear(1, VOICE);
+  expect(events).toEqual(['ducked']);
+  await hear(4, VOICE);
+  expect(events).toEqual(['ducked', 'cut']);
+  ear.setHold(false);
+  heard = 'wait a moment I have a question';
+  await hear(8, VOICE);
+  await hear(3, QUIET);
+  expect(events.at(-1)).toBe('said wait a moment I have a question');
+});
+
+test('a single quick word is enough', async () => {
+  await holdOn();
+  heard = 'stop';
+  await hear(2, VOICE);
+  await hear(3, QUIET);
+  expect(events).toEqual(['ducked', 'cut', 'said stop']);
+  expect(transcribe.mock.calls[0]?.[1]).toEqual({ burst: true });
+});
+
+test.each([
+  ['no_voice', 'a slammed door', 1, 'nothing'],
+  ['no_word', 'a laugh', 4, ''],
+  ['echo', 'her own words', 4, 'her own words come back'],
+])('she goes on after %s: %s', async (reason, _what, frames, text) => {
+  await holdOn();
+  heard = text;
+  await hear(frames, VOICE);
+  await hear(4, QUIET);
+  expect(events).toEqual(['ducked', reason]);
+});
+
+test('an answer that takes too long lets her go on, and still counts', async () => {
+  await holdOn();
+  let answer = (_text: string) => {};
+  transcribe.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  await hear(16, VOICE);
+  expect(events).toEqual(['ducked', 'no_word']);
+  answer('but I did say something');
+  await hear(1, QUIET);
+  expect(events.at(-1)).toBe('said but I did say something');
+});
