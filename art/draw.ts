@@ -17,6 +17,7 @@ import { drawPerson, type Person } from './people/person';
 import { drawPortrait } from './people/portrait';
 import { type ArtStyle, STYLES } from './people/styles';
 import { cozy } from './rooms/cozy/cozy';
+import { forest } from './rooms/forest/forest';
 import { gamer } from './rooms/gamer/gamer';
 import { PACKS, packWork } from './rooms/pack';
 import { footstep, RATE } from './sounds/footstep';
@@ -147,7 +148,7 @@ work.push([
   BLANK,
   () => sharp({ create: { width: 1, height: 1, channels: 4, background: clear } }).toFile(BLANK),
 ]);
-work.push(...packWork(cozy), ...packWork(gamer));
+work.push(...packWork(cozy), ...packWork(gamer), ...packWork(forest));
 
 for (const [i, foot] of ['left', 'right'].entries()) {
   const path = `${PUBLIC}/sfx/footstep-grass-${i}.ogg`;

@@ -2,7 +2,7 @@ import type { Box } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { chanceOf } from '../kit/chance';
 import { mix } from '../kit/colour';
-import { box, closed, ellipse } from '../kit/curve';
+import { box, closed, ellipse, polygon } from '../kit/curve';
 import { type Card, paper } from './card';
 
 export interface Sky {
@@ -27,7 +27,7 @@ export const far = ({ haze, dark }: Sky, colour: string, away: number) =>
 export const flat = (path: string, colour: Card['colour'], more: Partial<Card> = {}) =>
   paper(path, { colour, form: 0.5, height: 0, ...more });
 
-const cloud = (x: number, y: number, size: number) =>
+export const cloud = (x: number, y: number, size: number) =>
   closed(
     [
       [-70, 10],
@@ -67,4 +67,28 @@ export function heaven(time: RoomTime, [left, top, width, height]: Box): Card[] 
     flat(ellipse(...moon, 34), '#f6efd2'),
     flat(ellipse(moon[0] + 15, moon[1] - 9, 28), mix(sky.top, sky.bottom, 0.16)),
   ];
+}
+
+/** A row of firs that stand on one line, none like the other. */
+export function firs(
+  seed: string,
+  [from, to]: readonly [number, number],
+  base: number,
+  tall: number,
+  step: number,
+): string {
+  const chance = chanceOf(seed);
+  const trees: string[] = [];
+  for (let x = from; x < to; x += step * chance.from(0.6, 1.3)) {
+    const h = tall * chance.from(0.6, 1.1);
+    const w = h * 0.2;
+    const y = base - h;
+    const right = [0.3, 0.62, 1].flatMap((tier) => [
+      [x + w * tier, y + h * tier] as const,
+      [x + w * tier * 0.45, y + h * tier] as const,
+    ]);
+    const other = right.toReversed().map(([tx, ty]) => [2 * x - tx, ty] as const);
+    trees.push(polygon([x, y], ...right, ...other));
+  }
+  return trees.join('');
 }

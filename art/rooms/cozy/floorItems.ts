@@ -117,7 +117,7 @@ const yarn = item(
   ],
 );
 
-const lantern = item(
+export const lantern = item(
   'lantern',
   'Lantern',
   [240, 300],
@@ -168,7 +168,7 @@ const lantern = item(
 const cushionFields = { patternSurface: 'cushions', patternScale: 0.5 } as const;
 const CUSHION_TINTS = ['#d9b26a', '#c97e62', '#5f8480', '#8fa9c4', '#b58bb0', '#f3eee8'];
 
-const cushion = item(
+export const cushion = item(
   'floor_cushion',
   'Floor cushion',
   [260, 130],
@@ -295,7 +295,7 @@ const logBasket = item(
   ],
 );
 
-const guitar = item('guitar', 'Guitar', [200, 450], guitarCards(X, GROUND), {
+export const guitar = item('guitar', 'Guitar', [200, 450], guitarCards(X, GROUND), {
   defaultTint: '#d8985a',
   swatches: ['#d8985a', '#b5603c', '#e8cfa0', '#5f8480', '#6b4a5c'],
   patterns: [],

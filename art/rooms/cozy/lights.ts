@@ -1,42 +1,16 @@
-import { chanceOf } from '../../kit/chance';
-import { box, ellipse, polygon } from '../../kit/curve';
+import { box, polygon } from '../../kit/curve';
 import { type Card, paper, post } from '../card';
-import type { Glow, Piece } from '../piece';
+import type { Piece } from '../piece';
+import { bulb, strungLights } from '../strungLights';
 
-/** How the cord hangs under the beam, from hook to hook. */
-const HOOKS = [664, 1072, 1480, 1896];
-const SAG = 58;
-const TOP = 222;
+/** They hang under the beam. */
+const UNDER_BEAM = {
+  hooks: [664, 1072, 1480, 1896].map((x) => [x, 222] as const),
+  sag: 58,
+  at: [0.1, 0.3, 0.5, 0.7, 0.9],
+};
 
-const bulbs = HOOKS.slice(1).flatMap((to, i) => {
-  const from = HOOKS[i] as number;
-  return [0.1, 0.3, 0.5, 0.7, 0.9].map((t) => ({
-    x: from + (to - from) * t,
-    y: TOP + 4 * SAG * t * (1 - t),
-  }));
-});
-
-const cord = HOOKS.slice(1)
-  .map((to, i) => {
-    const from = HOOKS[i] as number;
-    const middle = (from + to) / 2;
-    const dip = TOP + 2 * SAG;
-    return `M${from} ${TOP}Q${middle} ${dip} ${to} ${TOP}L${to} ${TOP + 4}Q${middle} ${dip + 4} ${from} ${TOP + 4}Z`;
-  })
-  .join('');
-
-const chance = chanceOf('bulbs');
-const glows: Glow[] = bulbs.map(({ x, y }) => {
-  const r = chance.from(52, 70);
-  return { x, y: y + 20, rx: r, ry: r, peak: 0.46 };
-});
-
-const bulb = ({ x, y }: (typeof bulbs)[number]): Card[] => [
-  post(ellipse(x, y + 6, 5, 8), { colour: '#4b3a33', height: 3 }),
-  paper(ellipse(x, y + 20, 9, 12), { tint: true, form: 'ball', height: 5, shines: 1 }),
-];
-
-const star = ({ x, y }: (typeof bulbs)[number]): Card[] => [
+const star = (x: number, y: number): Card[] => [
   post(box(x - 1, y, 2, 14), { colour: '#4b3a33', height: 2 }),
   paper(
     polygon(
@@ -49,24 +23,10 @@ const star = ({ x, y }: (typeof bulbs)[number]): Card[] => [
   ),
 ];
 
-const strung = (id: string, name: string, hung: (at: (typeof bulbs)[number]) => Card[]): Piece => ({
-  id,
-  name,
-  slot: 'lights',
-  box: [580, 150, 1400, 260],
-  wobble: 0.5,
-  shadow: 8,
-  defaultTint: '#ffe2a4',
-  swatches: ['#ffe2a4', '#ffc8b0', '#cfe4ff', '#d8f0c8', '#f3cdf0'],
-  patterns: [],
-  cycle: true,
-  glowTint: true,
-  effect: 'pulse',
-  glows,
-  cards: [post(cord, { colour: '#4b3a33', form: 0.4, height: 4 }), ...bulbs.flatMap(hung)],
-});
+const lit = (id: string, name: string, hung: typeof bulb) =>
+  strungLights({ id, name, box: [580, 150, 1400, 260] }, UNDER_BEAM, hung);
 
 export const lights: Piece[] = [
-  strung('string_lights', 'String lights', bulb),
-  strung('star_lights', 'Star lights', star),
+  lit('string_lights', 'String lights', bulb),
+  lit('star_lights', 'Star lights', star),
 ];

@@ -4,6 +4,7 @@ import { box, closed, ellipse, open, polygon } from '../../kit/curve';
 import { type Card, cloth, dent, leaf, paper, ridge } from '../card';
 import { surfaceItem as item, ON_SURFACE } from '../items';
 import type { Piece } from '../piece';
+import { fur, plushAt } from '../plush';
 
 const { x: X, y: GROUND } = ON_SURFACE;
 
@@ -134,20 +135,7 @@ const succulent = item(
   { defaultTint: '#e8cfae', swatches: CUPS, patterns: [] },
 );
 
-const fur = (path: string, more: Partial<Card> = {}) =>
-  cloth(path, { tint: true, form: 'ball', height: 8, ...more });
-const face = (y: number): Card[] => [
-  ...[-13, 13].map((dx) =>
-    paper(ellipse(X + dx, y - 5, 3.4, 4), { colour: '#33242c', form: 0.5, height: 0 }),
-  ),
-  cloth(ellipse(X, y + 9, 13, 10), { colour: '#f6e7d0', form: 0.66, height: 3 }),
-  paper(ellipse(X, y + 5, 4.5, 3.4), { colour: '#4a3030', form: 0.5, height: 0 }),
-];
-const plushBody: Card[] = [
-  fur(ellipse(X, GROUND - 36, 32, 34)),
-  ...[-1, 1].map((side) => fur(ellipse(X + side * 32, GROUND - 42, 11, 19))),
-  ...[-1, 1].map((side) => fur(ellipse(X + side * 21, GROUND - 12, 17, 13), { height: 12 })),
-];
+const { body: plushBody, face } = plushAt(X, GROUND);
 const scarf = cloth(
   closed(
     `${X - 25},${GROUND - 70} ${X},${GROUND - 62} ${X + 25},${GROUND - 70} ${X + 25},${GROUND - 60} ${X},${GROUND - 52} ${X - 25},${GROUND - 60}`,
@@ -164,7 +152,7 @@ const bear = item(
     ...plushBody,
     ...[-1, 1].map((side) => fur(ellipse(X + side * 25, GROUND - 119, 12))),
     fur(ellipse(X, GROUND - 92, 35, 32), { height: 12 }),
-    ...face(GROUND - 90),
+    ...face(90),
     scarf,
   ],
   { defaultTint: '#b98a5e', swatches: PLUSHES, patterns: [] },
@@ -184,7 +172,7 @@ const rabbit = item(
       return [fur(ear(10, 70)), cloth(ear(4, 58), { colour: '#e8b6ae', form: 0.5, height: 0 })];
     }),
     fur(ellipse(X, GROUND - 90, 33, 30), { height: 12 }),
-    ...face(GROUND - 88),
+    ...face(88),
   ],
   { defaultTint: '#e6d3b8', swatches: PLUSHES, patterns: [] },
 );
@@ -240,7 +228,7 @@ const candle = item(
   },
 );
 
-const radio = item(
+export const radio = item(
   'radio',
   'Radio',
   [156, 116],

@@ -3,7 +3,7 @@ import { chanceOf } from '../../kit/chance';
 import { box, closed, ellipse, polygon } from '../../kit/curve';
 import type { Card } from '../card';
 import type { Piece } from '../piece';
-import { far, flat, heaven, SKIES, type Sky } from '../sky';
+import { far, firs, flat, heaven, SKIES, type Sky } from '../sky';
 import { WINDOW } from './stage';
 
 const [left, top, width, height] = WINDOW;
@@ -24,23 +24,8 @@ const view = (
   cards: (time) => [...heaven(time, WINDOW), ...scenery(SKIES[time])],
 });
 
-const firs = (seed: string, base: number, tall: number, step: number) => {
-  const chance = chanceOf(seed);
-  const trees: string[] = [];
-  for (let x = left - 20; x < left + width + 30; x += step * chance.from(0.6, 1.3)) {
-    const h = tall * chance.from(0.6, 1.1);
-    const w = h * 0.2;
-    const y = base - h;
-    const tiers = [0.3, 0.62, 1].flatMap((tier) => [
-      [x + w * tier, y + h * tier] as const,
-      [x + w * tier * 0.45, y + h * tier] as const,
-    ]);
-    const right = tiers;
-    const other = tiers.toReversed().map(([tx, ty]) => [2 * x - tx, ty] as const);
-    trees.push(polygon([x, y], ...right, ...other));
-  }
-  return trees.join('');
-};
+const trees = (seed: string, base: number, tall: number, step: number) =>
+  firs(seed, [left - 20, left + width + 30], base, tall, step);
 
 const x = (share: number) => left - 10 + share * (width + 20);
 const ridgeLine = (base: number, ...tops: readonly (readonly [number, number])[]) =>
@@ -96,7 +81,7 @@ const lake = view('view_lake', 'Lake', (sky) => [
     ),
     far(sky, '#5f8794', 0.36),
   ),
-  flat(firs('far', top + 362, 62, 20), far(sky, '#3f6d6a', 0.24)),
+  flat(trees('far', top + 362, 62, 20), far(sky, '#3f6d6a', 0.24)),
   flat(box(left - 8, top + 356, width + 16, 180), [
     far(sky, '#8fc0cc', 0.35),
     far(sky, '#5795a8', 0.1),
@@ -107,7 +92,7 @@ const lake = view('view_lake', 'Lake', (sky) => [
     }),
   ),
   flat(
-    firs('near-left', top + 540, 250, 44)
+    trees('near-left', top + 540, 250, 44)
       .split('Z')
       .slice(0, 4)
       .join('Z')
@@ -128,9 +113,9 @@ const snowy = view(
   'Snowy pines',
   (sky) => [
     flat(hill(330, 10, 60, 24, 80, 30), far(sky, '#dfe9f0', 0.5)),
-    flat(firs('snow-far', top + 350, 110, 26), far(sky, '#5f8288', 0.4)),
+    flat(trees('snow-far', top + 350, 110, 26), far(sky, '#5f8288', 0.4)),
     flat(hill(370, 20, 44, 10, 34, 16), far(sky, '#eef3f6', 0.2)),
-    flat(firs('snow-near', top + 440, 230, 92), far(sky, '#3f6a6c', 0.12)),
+    flat(trees('snow-near', top + 440, 230, 92), far(sky, '#3f6a6c', 0.12)),
     flat(hill(440, 8, 30, 6, 26, 12), far(sky, '#fbfcfb', 0.04)),
   ],
   [{ kind: 'snow' }],
@@ -143,7 +128,7 @@ const rainy = view(
     flat(box(...BOX), far(sky, '#a9b9c2', 0.3), { opacity: 0.55 }),
     flat(hill(300, 10, 84, 30, 96, 20), far(sky, '#8fa9a6', 0.55)),
     flat(hill(350, 70, 20, 74, 26, 66), far(sky, '#7a9c86', 0.34)),
-    flat(firs('rain', top + 412, 84, 40), far(sky, '#47705f', 0.24)),
+    flat(trees('rain', top + 412, 84, 40), far(sky, '#47705f', 0.24)),
     flat(hill(420, 14, 50, 18, 40, 62), far(sky, '#6b9468', 0.14)),
     flat(hill(500, 60, 30, 8, 36, 20), far(sky, '#557f58', 0.04)),
   ],

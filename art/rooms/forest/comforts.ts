@@ -1,0 +1,203 @@
+import type { PatternQuad } from '#shared/rooms/manifest';
+import { box, closed, ellipse, polygon, ribbon } from '../../kit/curve';
+import { type Card, cloth, dent, paper, post, wood } from '../card';
+import type { Piece } from '../piece';
+import { bulb, strungLights } from '../strungLights';
+
+/** From a pole behind the tree to another one, high over her head. */
+const POLES = [
+  [385, 440],
+  [2420, 430],
+] as const;
+const OVER_CAMP = {
+  hooks: POLES,
+  sag: 92,
+  at: Array.from({ length: 15 }, (_, i) => 0.235 + i * 0.0525),
+};
+
+const hung = (id: string, name: string, light: typeof bulb): Piece => {
+  const strung = strungLights({ id, name, box: [330, 370, 2170, 690] }, OVER_CAMP, light);
+  const poles = POLES.flatMap(([x, y]) => [
+    post(ribbon(`${x},${y - 16},11 ${x + 2},${y + 300},13 ${x},1016,15`), {
+      colour: '#8a5f40',
+      height: 10,
+    }),
+    post(ribbon(`${x - 16},${y + 2},6 ${x + 16},${y + 2},6`), { colour: '#5d4636', height: 12 }),
+  ]);
+  return {
+    ...strung,
+    feet: POLES.map(([x]) => [x, 1014, 46, 9] as const),
+    cards: [...poles, ...(strung.cards as readonly Card[])],
+  };
+};
+
+const lantern = (x: number, y: number): Card[] => [
+  post(box(x - 1, y, 2, 12), { colour: '#4b3a33', height: 2 }),
+  paper(ellipse(x, y + 36, 26, 24), {
+    tint: true,
+    form: 'ball',
+    height: 8,
+    shines: 0.94,
+    creased: true,
+    folds: [-14, -5, 5, 14].map((dy) => dent(`M${x - 26} ${y + 36 + dy}h52`, 2, 0.3)).join(''),
+  }),
+  paper(box(x - 9, y + 10, 18, 5, 2), { colour: '#7a4c34', height: 9 }),
+];
+
+export const lights: Piece[] = [
+  hung('camp_lights', 'Camp lights', bulb),
+  hung('paper_lanterns', 'Paper lanterns', lantern),
+];
+
+const [X, Y] = [1280, 1322];
+const corners = (inset: number): PatternQuad['quad'] => [
+  [X - 486 + inset, Y - 82 + inset * 0.24],
+  [X + 470 - inset, Y - 86 + inset * 0.24],
+  [X + 560 - inset, Y + 80 - inset * 0.24],
+  [X - 548 + inset, Y + 84 - inset * 0.24],
+];
+
+const blanket: Piece = {
+  id: 'picnic_blanket',
+  name: 'Picnic blanket',
+  slot: 'rug',
+  box: [680, 1206, 1200, 226],
+  sunlit: true,
+  patternSurface: 'rugs',
+  defaultTint: '#c4604c',
+  defaultPattern: 'gingham',
+  defaultAccent: '#f6ead8',
+  swatches: ['#c4604c', '#5f8480', '#d9b26a', '#6f8fae', '#8a9a6b', '#e6dccb'],
+  planes: [{ quad: corners(0), size: [1000, 560] }],
+  feet: [[X, Y + 6, 600, 100]],
+  cards: [
+    cloth(
+      Array.from({ length: 70 }, (_, i) => {
+        const x = X - 470 + i * 13.6;
+        const far = polygon([x, Y - 84], [x + 4, Y - 84], [x + 3, Y - 94], [x + 1, Y - 94]);
+        const near = X - 540 + i * 15.7;
+        return (
+          far + polygon([near, Y + 80], [near + 5, Y + 80], [near + 4, Y + 96], [near + 1, Y + 96])
+        );
+      }).join(''),
+      { colour: '#f6ead8', form: 0.56, height: 1 },
+    ),
+    cloth(
+      polygon(
+        ...(corners(0) as [[number, number], [number, number], [number, number], [number, number]]),
+      ),
+      {
+        tint: true,
+        form: 0.56,
+        height: 4,
+        folds: dent(
+          `M${X - 190} ${Y - 84}L${X - 214} ${Y + 84}M${X + 180} ${Y - 86}L${X + 206} ${Y + 82}M${X - 510} ${Y - 6}H${X + 510}`,
+          9,
+          0.2,
+        ),
+      },
+    ),
+  ],
+};
+export const blankets: Piece[] = [blanket];
+
+const TABLE = { x: 1604, top: 1128, foot: 1252 };
+const table = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
+  slot: 'shelf',
+  box: [TABLE.x - 180, 1070, 360, 216],
+  wobble: 1,
+  shadow: 8,
+  feet: [[TABLE.x, TABLE.foot - 4, 140, 18]],
+  surfaceLines: [[TABLE.x - 108, TABLE.top, TABLE.x + 108, TABLE.top]],
+  blocks: {
+    floor: [
+      [
+        [TABLE.x - 120, TABLE.foot - 50],
+        [TABLE.x + 120, TABLE.foot - 50],
+        [TABLE.x + 126, TABLE.foot + 6],
+        [TABLE.x - 126, TABLE.foot + 6],
+      ],
+    ],
+  },
+  ...fields,
+});
+
+const stump = table({
+  id: 'stump_table',
+  name: 'Stump table',
+  cards: [
+    post(
+      closed(
+        `${TABLE.x - 122},${TABLE.top}! ${TABLE.x + 122},${TABLE.top}! ${TABLE.x + 116},${TABLE.foot - 40} ${TABLE.x + 146},${TABLE.foot - 4}! ${TABLE.x + 70},${TABLE.foot} ${TABLE.x},${TABLE.foot + 6} ${TABLE.x - 74},${TABLE.foot} ${TABLE.x - 146},${TABLE.foot - 6}! ${TABLE.x - 116},${TABLE.foot - 40}`,
+      ),
+      {
+        colour: '#85583c',
+        height: 14,
+        form: 'cylinder',
+        creased: true,
+        folds: [-92, -58, -20, 16, 50, 88]
+          .map((dx) => dent(`M${TABLE.x + dx} ${TABLE.top + 20}l${dx * 0.05} 90`, 5, 0.4))
+          .join(''),
+      },
+    ),
+    wood(ellipse(TABLE.x, TABLE.top, 124, 25), { colour: '#a87448', height: 18, form: 0.56 }),
+    wood(ellipse(TABLE.x, TABLE.top - 1, 113, 21), { colour: '#e0bd8e', height: 0, form: 0.64 }),
+    wood(
+      [0.78, 0.7, 0.5, 0.42, 0.22, 0.14]
+        .map((r) => ellipse(TABLE.x - 4, TABLE.top - 1, 113 * r, 21 * r))
+        .join(''),
+      {
+        colour: '#cfa06c',
+        height: 0,
+        form: 0.62,
+      },
+    ),
+  ],
+});
+
+const crate = table({
+  id: 'crate_table',
+  name: 'Crate table',
+  cards: [
+    wood(box(TABLE.x - 124, TABLE.top + 4, 248, TABLE.foot - TABLE.top - 4, 2), {
+      colour: '#6f4a34',
+      form: 0.36,
+      height: 4,
+    }),
+    ...[0, 1, 2].map((i) =>
+      wood(box(TABLE.x - 120, TABLE.top + 16 + i * 36, 240, 31, 2), {
+        colour: ['#c4935e', '#b98a58', '#c99a66'][i] as string,
+        height: 8,
+        form: 0.54,
+      }),
+    ),
+    ...[-126, 100].map((dx) =>
+      post(box(TABLE.x + dx, TABLE.top + 6, 26, TABLE.foot - TABLE.top - 6, 2), {
+        colour: '#a87448',
+        height: 14,
+      }),
+    ),
+    wood(
+      polygon(
+        [TABLE.x - 122, TABLE.top - 16],
+        [TABLE.x + 122, TABLE.top - 16],
+        [TABLE.x + 138, TABLE.top + 8],
+        [TABLE.x - 138, TABLE.top + 8],
+      ),
+      {
+        colour: '#dcb27c',
+        height: 18,
+        form: 0.72,
+        creased: true,
+        folds: dent(`M${TABLE.x - 130} ${TABLE.top - 4}H${TABLE.x + 130}`, 2, 0.5),
+      },
+    ),
+    wood(box(TABLE.x - 138, TABLE.top + 7, 276, 15, 2), {
+      colour: '#b9854f',
+      height: 20,
+      form: 0.5,
+    }),
+  ],
+});
+
+export const tables: Piece[] = [stump, crate];

@@ -1,0 +1,59 @@
+import { type Pack, slotsFor } from '../pack';
+import { VANISHING } from '../stage';
+import { blankets, lights, tables } from './comforts';
+import { fires } from './fires';
+import { floorItems } from './floorItems';
+import { seats } from './seats';
+import { shells } from './shells';
+import { GRASS, scene } from './stage';
+import { surfaceItems } from './surfaceItems';
+import { tents } from './tents';
+import { trees } from './trees';
+import { views } from './views';
+
+const pieces = [
+  ...views,
+  ...shells,
+  ...lights,
+  ...trees,
+  ...blankets,
+  ...tents,
+  ...seats,
+  ...tables,
+  ...fires,
+  ...floorItems,
+  ...surfaceItems,
+];
+
+const slot = slotsFor(pieces);
+
+/** A camp under the open sky. */
+export const forest: Pack = {
+  id: 'forest',
+  place: 'a camp at the edge of a forest',
+  canvas: [2560, 1440],
+  avatar: { x: 1280, y: 1372, height: 820 },
+  slots: {
+    view: slot('view', 0, 'room', {}),
+    shell: slot('shell', 10, 'room', {}),
+    lights: slot('lights', 15, 'room'),
+    tree: slot('tree', 20, 'room'),
+    rug: slot('rug', 25, 'fabrics'),
+    bed: slot('bed', 30, 'fabrics', { optional: true, label: 'Tent' }),
+    chair: slot('chair', 35, 'furniture'),
+    shelf: slot('shelf', 45, 'furniture', { optional: true, label: 'Table' }),
+    campfire: slot('campfire', 50, 'furniture'),
+  },
+  floorAreas: [
+    [
+      [0, GRASS + 30],
+      [2560, GRASS + 30],
+      [2560, 1440],
+      [0, 1440],
+    ],
+  ],
+  horizon: VANISHING.y,
+  overlay: { day: '#eaf0dc', dusk: '#5a3a50', night: '#141a30' },
+  scene,
+  pieces,
+};
