@@ -10,6 +10,7 @@ import type {
   ToolUse,
 } from '../llm/types';
 import { errorName } from '../service/log';
+import { faceCuesOf } from './faceCues';
 import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import type { Prompt } from './prompt';
 import type { Reply } from './replies';
@@ -71,6 +72,7 @@ export async function answer(turn: Turn): Promise<void> {
   const { tools = CHAT_TOOLS, maxTokens = REPLY_MAX_TOKENS, maySayNothing = false } = turn;
   const toolNamed = (name: string) => tools.find(({ definition }) => definition.name === name);
   const messages = [...prompt.messages];
+  reply.faces = await faceCuesOf(characterId);
   let session: Promise<WebSession> | undefined;
   const web = () => {
     session ??= openWeb(characterId);
@@ -116,6 +118,7 @@ export async function answer(turn: Turn): Promise<void> {
   }
   signal.throwIfAborted();
   if (reply.rows.length === 0 && !maySayNothing) await reply.trailOff();
+  reply.faces?.end();
 }
 
 async function runTool(

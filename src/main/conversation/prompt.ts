@@ -1,6 +1,7 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
+import { facesEnabled } from '../avatars/faces/developerPacks';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
@@ -42,6 +43,7 @@ export async function preparePrompt(
     summary: summary.trim(),
     tools,
     call,
+    showsFace: facesEnabled(),
   });
   return { system, messages: toMessages(call ? callWindow(history, base) : history) };
 }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
 import { PERFORMANCE_TAG } from '../voice/speak/text';
+import type { FaceCues } from './faceCues';
 import { ReplyGate, tidyLine } from './sentences';
 import { toSpokenLine } from './spokenLine';
 
@@ -41,6 +42,8 @@ export function toBubble(written: string, style: Style): string {
  */
 export class Reply {
   readonly rows: ChatMessage[] = [];
+  /** Shows the faces that it names, where any are shown. */
+  faces?: FaceCues | undefined;
   protected readonly gate = new ReplyGate();
   private line = '';
 
@@ -65,21 +68,23 @@ export class Reply {
   }
 
   /** What stands for a reply without a word. */
-  trailOff(): Promise<void> {
-    return this.row('…');
+  async trailOff(): Promise<void> {
+    await this.row('…');
   }
 
   /** `more`: it is known to go on. */
   protected async say(line: string, more = false): Promise<void> {
     const text = toBubble(line, this.style);
-    if (text) await this.row(text, more);
+    const row = text ? await this.row(text, more) : undefined;
+    this.faces?.follow(line, row);
   }
 
-  private async row(text: string, more = false): Promise<void> {
+  private async row(text: string, more = false): Promise<ChatMessage> {
     const prev = this.rows.at(-1)?.text;
     const ts = Date.now() + this.rows.length;
     const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts, ...this.place };
     this.rows.push(row);
     await this.deliver(row, { ...(prev && { prev }), ...(more && { more }) });
+    return row;
   }
 }

@@ -1,4 +1,5 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
+import { FACE_PROMPT } from '#shared/faces/tags';
 import {
   CHAT_BASELINE,
   CHAT_SEARCH_BASELINE,
@@ -35,6 +36,8 @@ interface PromptParts {
   tools: boolean;
   /** The companion is on a call, with these other companions. */
   call?: { peers: readonly string[] };
+  /** Whoever reads a reply sees the companion's face too. */
+  showsFace?: boolean;
 }
 
 const TIME_STAMP_NOTE =
@@ -114,6 +117,7 @@ const personaText = (parts: PromptParts) => {
     adopted ? renderAdoptedLanguageNote(language) : '',
     renderChatProactivenessDirective(),
     call ? VOICE_PUNCTUATION_DIRECTIVE : renderPunctuationDirective(punctuation),
+    parts.showsFace ? FACE_PROMPT : '',
   );
 };
 

@@ -3,7 +3,7 @@ import { join, resolve } from 'node:path';
 import { app } from 'electron';
 import type { FacepackInfo, FacepackManifest } from '#shared/faces/pack';
 import { readIfThere } from '../../storage/files';
-import { MANIFEST_NAME, parsePackManifest } from './unpackPack';
+import { MANIFEST_NAME, parsePackManifest } from './manifest';
 
 /** The folder with the face packs of a development run. */
 export function developerPacksDir(): string | null {

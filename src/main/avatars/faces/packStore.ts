@@ -6,9 +6,10 @@ import { paths } from '../../profile/paths';
 import { logger } from '../../service/log';
 import { renameWithRetry } from '../../storage/durable';
 import { avatarImageProblem, MAX_PORTRAIT_SIDE, sniffAvatarImage } from '../imageFacts';
+import { MANIFEST_NAME } from './manifest';
 import { facesInUse, facesOf } from './owners';
 import { AnimaPackError } from './packError';
-import { ANIMA_FILE_MAX_BYTES, MANIFEST_NAME, unpackPack } from './unpackPack';
+import { ANIMA_FILE_MAX_BYTES, unpackPack } from './unpackPack';
 
 export const ANIMA_CUTOUT_MAX_BYTES = ANIMA_FILE_MAX_BYTES;
 

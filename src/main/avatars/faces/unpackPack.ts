@@ -1,15 +1,13 @@
-import type { FacepackManifest } from '#shared/faces/pack';
 import { isSafePackPath } from '#shared/faces/packPath';
-import { isRecord, parseObjectText } from '#shared/json';
 import { type Entry, inflate, openArchive, type ZipFile } from '../archive';
 import { avatarImageProblem, MAX_PORTRAIT_SIDE } from '../imageFacts';
 import { DEVICE_NAME } from '../modelPaths';
+import { MANIFEST_NAME, parsePackManifest } from './manifest';
 import { AnimaPackError } from './packError';
 
 export const ANIMA_FILE_MAX_BYTES = 16 * 1024 * 1024;
 const ANIMA_PACK_MAX_BYTES = 80 * 1024 * 1024;
 const ANIMA_PACK_MAX_FILES = 4000;
-export const MANIFEST_NAME = 'facepack.json';
 
 /** The files of a face pack by their paths, all of them checked. Rejects with an AnimaPackError. */
 export async function unpackPack(zip: Uint8Array): Promise<Map<string, Uint8Array>> {
@@ -58,11 +56,3 @@ async function entriesOf(archive: ZipFile): Promise<Map<string, Entry>> {
 const isStorable = (path: string) =>
   isSafePackPath(path) &&
   path.split('/').every((name) => !DEVICE_NAME.test(name) && !/[<>:"|?*\p{Cc}]|[. ]$/u.test(name));
-
-/** What the text of a "facepack.json" says; undefined for one that no face can be drawn from. */
-export function parsePackManifest(text?: string): FacepackManifest | undefined {
-  const manifest = parseObjectText(text);
-  if (manifest?.format !== 'kez-facepack' || manifest.version !== 1) return undefined;
-  if (!isRecord(manifest.expressions) || !Array.isArray(manifest.canvas)) return undefined;
-  return manifest as unknown as FacepackManifest;
-}

@@ -1,0 +1,56 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import type { FaceCue } from '#shared/faces/pack';
+import type { FacePalette } from '#shared/faces/palette';
+import { readFaceTags } from '#shared/faces/tags';
+import { IpcChannel } from '#shared/ipc/contract';
+import { facesEnabled } from '../avatars/faces/developerPacks';
+import { facePaletteForCharacterName } from '../avatars/faces/facepacks';
+import { getCharacter } from '../companions/characters';
+import { scopedTurnCurrent } from '../profile/barrier';
+import { pushToAll } from '../windows/push';
+
+/** Tells the windows which faces go with a companion's words. */
+export class FaceCues {
+  /** Of a line that held nothing else: it belongs to what is said next. */
+  private waiting: string | undefined;
+  private last: ChatMessage | undefined;
+
+  constructor(
+    private readonly characterId: string,
+    private readonly palette?: FacePalette,
+  ) {}
+
+  /** Reads a line as it was written; `row` is what there was to show of it. */
+  follow(line: string, row?: ChatMessage): void {
+    const { lead, trail } = readFaceTags(line, this.palette);
+    if (!row) {
+      this.waiting = trail ?? lead ?? this.waiting;
+      return;
+    }
+    this.tell(row, 'start', lead ?? this.waiting);
+    this.tell(row, 'end', trail);
+    this.waiting = undefined;
+    this.last = row;
+  }
+
+  /** Nothing more is said. */
+  end(): void {
+    if (this.last) this.tell(this.last, 'end', this.waiting);
+    this.waiting = undefined;
+  }
+
+  private tell({ id, text }: ChatMessage, at: FaceCue['at'], expression?: string): void {
+    const { characterId } = this;
+    // The next account may have the same companion open by now.
+    if (!expression || !scopedTurnCurrent()) return;
+    pushToAll(IpcChannel.facepack.cue, { characterId, expression, at, text, messageId: id });
+  }
+}
+
+/** Undefined where no faces are shown. */
+export async function faceCuesOf(characterId: string): Promise<FaceCues | undefined> {
+  if (!facesEnabled()) return undefined;
+  const name = (await getCharacter(characterId).catch(() => null))?.name ?? '';
+  const palette = await facePaletteForCharacterName(name).catch(() => undefined);
+  return new FaceCues(characterId, palette);
+}
