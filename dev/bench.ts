@@ -1,6 +1,7 @@
-import { compare } from './bench/compare';
+import { compare, timeOf } from './bench/compare';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
 import { homeScreen } from './bench/homeScreen';
+import { roomPictures } from './bench/roomPictures';
 import { start } from './bench/start';
 import { chatMemory, chatOpening } from './bench/storedLines';
 import { ensureChromium } from './chromium';
@@ -55,4 +56,10 @@ await compare({
   rounds: 9,
   ours: await homeScreen(kez, 300),
   base: await homeScreen(kez, 3),
+});
+await timeOf({
+  name: 'laying the finished pictures of a room on one another, at 2560 x 1440',
+  aim: 16,
+  rounds: 30,
+  ours: await roomPictures(kez),
 });

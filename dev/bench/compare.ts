@@ -7,7 +7,7 @@ export interface Contender {
 
 interface Comparison {
   name: string;
-  /** The ratio to stay under. */
+  /** The ratio to stay under, or the milliseconds. */
   aim: number;
   rounds: number;
   unit?: 'ms' | 'MB';
@@ -31,6 +31,19 @@ export async function compare(comparison: Comparison): Promise<void> {
   const [we, they] = [median(results.ours), median(results.base)];
   console.log(`${name}: ${(we / they).toFixed(2)} (aim: under ${aim})`);
   console.log(`  medians of ${rounds}: ${we.toFixed(0)} ${unit} and ${they.toFixed(0)} ${unit}`);
+}
+
+/** Prints what something takes that has to be done within one frame or another fixed time. */
+export async function timeOf({
+  name,
+  aim,
+  rounds,
+  ours,
+}: Pick<Comparison, 'name' | 'aim' | 'rounds' | 'ours'>): Promise<void> {
+  const results: number[] = [];
+  while (results.length < rounds) results.push(await ours.measure());
+  await ours.end();
+  console.log(`${name}: ${median(results).toFixed(1)} ms (aim: under ${aim} ms)`);
 }
 
 const median = (values: number[]): number =>

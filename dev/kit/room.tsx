@@ -5,37 +5,78 @@ import { defaultRoomState, type RoomState } from '#shared/rooms/state';
 import cozy from '../../resources/kezlink-packs/cozy/manifest.json?url';
 import type { RoomCanvasProps } from '../../src/renderer/src/room/canvas/props';
 import { RoomCanvas } from '../../src/renderer/src/room/canvas/RoomCanvas';
+import { RoomRenderer } from '../../src/renderer/src/room/draw/renderer';
 
 // A room as the program draws it, of a state in the address: `/room.html?{"time":"night"}`.
 
 const packs = cozy.slice(0, cozy.lastIndexOf('cozy/'));
-const readPack = async (id: string) => {
+
+async function readPack(id: string) {
   const manifest = parseRoomManifest(await (await fetch(`${packs}${id}/manifest.json`)).json());
   if (!manifest) throw new Error(`The manifest of ${id} is refused.`);
   const resolveUrl = (path: string) =>
     packs + (path.startsWith('_shared/') ? path : `${id}/${path}`);
   return { manifest, resolveUrl };
-};
+}
+
 const read = new Map<string, ReturnType<typeof readPack>>();
+
+async function furnished(change: Partial<RoomState>) {
+  const state = { ...defaultRoomState(), ...change };
+  const pack = read.get(state.preset) ?? readPack(state.preset);
+  read.set(state.preset, pack);
+  return { state, ...(await pack) };
+}
+
 let root: Root | undefined;
 let shown = 0;
 
-/** Shows a room, and answers once it is drawn. */
-async function showRoom(state: Partial<RoomState>, props: Partial<RoomCanvasProps> = {}) {
-  const whole = { ...defaultRoomState(), ...state };
-  const pack = read.get(whole.preset) ?? readPack(whole.preset);
-  read.set(whole.preset, pack);
-  const loaded = await pack;
+function render(room: Awaited<ReturnType<typeof furnished>>, props: Partial<RoomCanvasProps>) {
   root ??= createRoot(document.getElementById('root') as HTMLElement);
-  await new Promise<void>((onReady) => {
-    root?.render(
-      <StrictMode>
-        <RoomCanvas key={++shown} {...loaded} state={whole} onReady={onReady} {...props} />
-      </StrictMode>,
-    );
-  });
+  root.render(
+    <StrictMode>
+      <RoomCanvas key={shown} {...room} {...props} />
+    </StrictMode>,
+  );
 }
 
-Object.assign(window, { showRoom });
+/** Shows a room, and answers once it is drawn. */
+async function showRoom(change: Partial<RoomState>, props: Partial<RoomCanvasProps> = {}) {
+  const room = await furnished(change);
+  shown++;
+  await new Promise<void>((onReady) => render(room, { onReady, ...props }));
+}
+
+/** Furnishes the room on screen in another way. */
+const changeRoom = async (change: Partial<RoomState>) => render(await furnished(change), {});
+
+let mixed: { renderer: RoomRenderer; canvases: HTMLCanvasElement[] } | undefined;
+
+async function rendererOf(change: Partial<RoomState>) {
+  const canvas = () => document.createElement('canvas');
+  const canvases = { back: canvas(), fx: canvas(), front: canvas(), glow: canvas() };
+  const renderer = await new Promise<RoomRenderer>((resolve) => {
+    const made = new RoomRenderer(canvases, { onReady: () => resolve(made) });
+    made.setResolution(1);
+    made.setMix({ from: 'dusk', to: 'night', t: 0.5 });
+    void furnished(change).then((room) =>
+      made.setScene(room.manifest, room.state, room.resolveUrl),
+    );
+  });
+  return { renderer, canvases: Object.values(canvases) };
+}
+
+/** Draws a room between dusk and night, and gives how long that took without painting anything. */
+async function timeMix(change: Partial<RoomState>, t: number) {
+  mixed ??= await rendererOf(change);
+  const { renderer, canvases } = mixed;
+  const begin = performance.now();
+  renderer.setMix({ from: 'dusk', to: 'night', t });
+  // A canvas may draw late; reading it makes it.
+  for (const canvas of canvases) canvas.getContext('2d')?.getImageData(0, 0, 1, 1);
+  return performance.now() - begin;
+}
+
+Object.assign(window, { showRoom, changeRoom, timeMix });
 const asked = decodeURIComponent(location.search.slice(1));
 void showRoom(asked ? JSON.parse(asked) : {}, { stage: { height: 0.7, maxHeight: 0.8 } });

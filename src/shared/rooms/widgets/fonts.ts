@@ -18,12 +18,12 @@ export const WIDGET_FONT_LABEL: Record<WidgetFont, string> = {
 /** As CSS takes them. */
 export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
   system: `-apple-system, BlinkMacSystemFont, "Segoe UI Variable Display", "Segoe UI", system-ui, ${CJK_FALLBACK}, sans-serif`,
-  oswald: `Oswald, "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
+  oswald: `"Oswald Variable", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
   rajdhani: `Rajdhani, "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
   serif:
     '"New York", "Iowan Old Style", "Palatino Linotype", Georgia, "Times New Roman", "Hiragino Mincho ProN", "Yu Mincho", serif',
-  mono: '"JetBrains Mono", ui-monospace, SFMono-Regular, Menlo, Consolas, monospace',
-  pixel: `"Pixelify Sans", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
+  mono: '"JetBrains Mono Variable", ui-monospace, SFMono-Regular, Menlo, Consolas, monospace',
+  pixel: `"Pixelify Sans Variable", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
   hand: `"Architects Daughter", "Noto Sans", ${CJK_FALLBACK}, cursive`,
 };
 

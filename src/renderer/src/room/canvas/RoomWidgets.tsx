@@ -12,6 +12,7 @@ import type { RoomWidget } from '#shared/rooms/widgets/widget';
 import { useLangStore, useT } from '../../i18n/lang';
 import type { WidgetEdit } from './props';
 import styles from './RoomWidgets.module.css';
+import './widgetFonts.css';
 import { useWidgetNow } from './widgetClock';
 import { widgetLocale } from './widgetLocale';
 

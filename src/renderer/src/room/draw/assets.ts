@@ -64,6 +64,16 @@ export async function loadPlanAssets(
   return { assets, errors };
 }
 
+/** Lets go of what none of the plans shows: a room stays on the desktop for days. */
+export function keepAssets(assets: PlanAssets, plans: readonly RoomDrawPlan[]) {
+  const layers = plans.flatMap((plan) => plan.layers.filter((layer) => layer.kind !== 'avatar'));
+  const used = new Set<unknown>(
+    layers.flatMap(({ frame, pattern }) => [...Object.values(frame), pattern?.def.tile]),
+  );
+  for (const files of Object.values<Map<string, unknown>>({ ...assets }))
+    for (const file of files.keys()) if (!used.has(file)) files.delete(file);
+}
+
 const codeTiles = new Map<string, MipTile>();
 
 /** One repeat of a layer's pattern, if it has one that could be loaded. */

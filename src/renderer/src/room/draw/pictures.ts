@@ -18,7 +18,12 @@ export interface GlowPicture {
   size: [width: number, height: number];
 }
 
-const loads = new LRUCache<string, Promise<unknown>>({ max: 160 });
+// Decoded pictures are large, so whoever needs one for longer has to hold it.
+const loads = new LRUCache<string, Promise<unknown>>({
+  max: 160,
+  ttl: 60_000,
+  ttlAutopurge: true,
+});
 
 /** Loads once what several rooms ask for; what failed is tried again. */
 const remembered =

@@ -1,36 +1,24 @@
 import { type RoomOverlay, roomOverlay } from '#shared/rooms/drawing/overlay';
 import { roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { structureKey, tintKey } from '#shared/rooms/drawing/sceneKeys';
-import type { Box, ParticleSpec, RoomManifest } from '#shared/rooms/manifest';
+import type { RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { clamp } from '#shared/rooms/numbers';
 import type { RoomState } from '#shared/rooms/state';
 import { ease, type RoomTimeMix } from '#shared/rooms/time';
-import { emptyAssets, loadPlanAssets } from './assets';
+import { emptyAssets, keepAssets, loadPlanAssets } from './assets';
+import {
+  composeGlows,
+  composeRoom,
+  composeWeather,
+  type RoomCanvases,
+  type Shown,
+} from './compose';
 import type { Resolve, RoomFileError } from './files';
 import { FrameLoop } from './frameLoop';
-import { drawRoomGlows } from './glows';
-import {
-  createField,
-  fitCounts,
-  type ParticleField,
-  particleCount,
-  settle,
-  stepField,
-} from './particles';
-import { ctx2d } from './surface';
+import { type ParticleField, stepField } from './particles';
 import { meanColour, paintTime, recolourTime, type TimePicture } from './timePicture';
-import { drawWeather } from './weather';
-
-/** They lie on one another in this order, with her between `fx` and `front`. */
-export interface RoomCanvases {
-  back: HTMLCanvasElement;
-  /** What moves in the air; without it, nothing does. */
-  fx?: HTMLCanvasElement | null;
-  front: HTMLCanvasElement;
-  /** Blended by "screen" with what lies below. */
-  glow: HTMLCanvasElement;
-}
+import { fieldsOf } from './weather';
 
 export interface RoomEvents {
   /** The first picture of a room is up. */
@@ -53,30 +41,11 @@ interface Scene {
   resolve: Resolve;
 }
 
-/** A picture on screen, and how much it counts beside the other. */
-interface Shown {
-  picture: TimePicture;
-  weight: number;
-}
-
 /** So many different pictures are shown between two times of day. */
 const MIX_STEPS = 128;
 const MIN_SCALE = 0.05;
 /** A smaller change of resolution can't be seen. */
 const LEAST_CHANGE = 0.01;
-
-const fieldKey = (...field: [spec: ParticleSpec, area: Box, count: number]) =>
-  JSON.stringify(field);
-
-/** The canvas with nothing on it, as large as the pictures. */
-function emptied(canvas: HTMLCanvasElement, shown: readonly Shown[]) {
-  const { width = 1, height = 1 } = shown[0]?.picture.back.picture ?? {};
-  if (canvas.width !== width) canvas.width = width;
-  if (canvas.height !== height) canvas.height = height;
-  const ctx = ctx2d(canvas);
-  ctx.reset();
-  return ctx;
-}
 
 /**
  * Draws a room. It paints each time of day once and then only lays the finished pictures on one
@@ -219,7 +188,6 @@ export class RoomRenderer {
   }
 
   private paintOnce(time: RoomTime) {
-    if (this.pictures.has(time)) return;
     const begun = this.painting.get(time);
     if (begun) return begun;
     const job = this.paint(time).finally(() => {
@@ -233,12 +201,18 @@ export class RoomRenderer {
   private async refresh() {
     if (!this.scene || !this.target || this.scale === 0) return;
     const { edition } = this;
-    await Promise.all(this.times().map((time) => this.paintOnce(time)));
+    const missing = this.times().filter((time) => !this.pictures.has(time));
+    if (missing.length > 0) await Promise.all(missing.map((time) => this.paintOnce(time)));
     const times = this.times();
     // Whoever changed them meanwhile refreshes as well.
     if (edition !== this.edition || !times.every((time) => this.pictures.has(time))) return;
     if (this.fade) this.fade.start ??= performance.now();
     for (const time of this.pictures.keys()) if (!times.includes(time)) this.pictures.delete(time);
+    if (this.painting.size === 0)
+      keepAssets(
+        this.assets,
+        [...this.pictures.values()].map(({ plan }) => plan),
+      );
     this.updateFields();
     this.show();
     if (this.isReady) return;
@@ -272,7 +246,7 @@ export class RoomRenderer {
   }
 
   /** The pictures on screen, the lower one first, and how much each of them counts. */
-  private shown(): Shown[] {
+  private shown(): Shown {
     const mix = this.currentMix();
     if (!mix) return [];
     const [before, after] = [this.pictures.get(mix.from), this.pictures.get(mix.to)];
@@ -315,75 +289,25 @@ export class RoomRenderer {
     const isOther = key !== this.composed;
     this.composed = key;
     if (isOther) {
-      this.compose(shown);
+      composeRoom(this.canvases, shown);
       this.tell(shown);
     }
-    if (isOther || shown.some(({ picture }) => picture.movingGlows.length > 0))
-      this.drawGlows(shown, this.loop.isStill ? null : now);
-    if (isOther || this.fields.size > 0) this.drawAir(shown, passed);
-  }
-
-  private compose(shown: Shown[]) {
-    const { back, front } = this.canvases;
-    const below = emptied(back, shown);
-    for (const [index, { picture, weight }] of shown.entries()) {
-      // The lower picture shows through the upper one, never what lies behind the room.
-      below.globalAlpha = index === 0 ? 1 : weight;
-      below.drawImage(picture.back.picture, 0, 0);
+    if (isOther || shown.some(({ picture }) => picture.movingGlows.length > 0)) {
+      const ms = this.loop.isStill ? null : now;
+      composeGlows(this.canvases, shown, this.assets, this.scale, ms);
     }
-    const above = emptied(front, shown);
-    for (const { picture, weight } of shown) {
-      above.globalAlpha = weight;
-      if (picture.front) above.drawImage(picture.front.picture, 0, 0);
+    if (isOther || this.fields.size > 0) {
+      if (!this.reduced.matches) for (const field of this.fields.values()) stepField(field, passed);
+      composeWeather(this.canvases, shown, this.fields, this.scale);
     }
   }
 
-  private drawGlows(shown: Shown[], now: number | null) {
-    const { assets, scale } = this;
-    const ctx = emptied(this.canvases.glow, shown);
-    ctx.globalCompositeOperation = 'screen';
-    for (const { picture, weight } of shown) {
-      const { stillGlow, movingGlows, plan } = picture;
-      ctx.globalAlpha = weight;
-      if (stillGlow) ctx.drawImage(stillGlow, 0, 0);
-      ctx.save();
-      ctx.scale(scale, scale);
-      drawRoomGlows(ctx, movingGlows, plan.canvas, assets, weight, now);
-      ctx.restore();
-    }
-  }
-
-  private drawAir(shown: Shown[], passed: number) {
-    const { fx } = this.canvases;
-    if (!fx) return;
-    if (!this.reduced.matches) for (const field of this.fields.values()) stepField(field, passed);
-    const ctx = emptied(fx, shown);
-    ctx.scale(this.scale, this.scale);
-    for (const { picture, weight } of shown)
-      drawWeather(ctx, picture.plan.particles, this.fields, picture.glass, weight, this.scale);
-  }
-
-  /** Keeps what goes on falling, and begins what is new. */
+  /** Keeps what falls already, and begins what is new. */
   private updateFields() {
-    const isStill = this.reduced.matches;
     const layers = [...this.pictures.values()].flatMap(({ plan }) => plan.particles);
-    // Rain that stands still looks like scratches.
-    const wanted = [...new Map(layers.map((layer) => [layer.key, layer])).values()].filter(
-      ({ spec }) => this.canvases.fx && !(isStill && spec.kind === 'rain'),
-    );
-    const counts = fitCounts(wanted.map(({ spec, area }) => particleCount(spec, area)));
-    this.fields = new Map(
-      wanted.map(({ key, spec, area }, index) => {
-        const count = counts[index] as number;
-        const known = this.fields.get(key);
-        const isSame =
-          known &&
-          fieldKey(known.spec, known.area, known.particles.length) === fieldKey(spec, area, count);
-        if (isSame) return [key, known];
-        const field = createField(spec, area, key, count);
-        return [key, isStill ? settle(field) : field];
-      }),
-    );
+    this.fields = this.canvases.fx
+      ? fieldsOf(layers, this.fields, this.reduced.matches)
+      : new Map();
   }
 
   private readonly onReduced = () => {
@@ -393,7 +317,7 @@ export class RoomRenderer {
   };
 
   /** Tells which canvases are in use, and how the room looks behind text. */
-  private tell(shown: Shown[]) {
+  private tell(shown: Shown) {
     const pictures = shown.map(({ picture }) => picture);
     const used: LayersUsed = {
       front: pictures.some(({ front }) => front),

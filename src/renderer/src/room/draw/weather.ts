@@ -1,9 +1,9 @@
 import type { ParticleLayer, PlanLayer } from '#shared/rooms/drawing/plan';
-import type { Box, RoomManifest } from '#shared/rooms/manifest';
+import type { Box, ParticleSpec, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
 import { drawRoomLayers } from './layers';
 import { drawField } from './particleDrawing';
-import type { ParticleField } from './particles';
+import { createField, fitCounts, type ParticleField, particleCount, settle } from './particles';
 import { pixelBounds } from './pictures';
 import {
   aside,
@@ -57,6 +57,29 @@ export function windowGlass(
   const [u, v, across, down] = bounds;
   const [sx, sy] = [w / mask.width, h / mask.height];
   return { box: [x + u * sx, y + v * sy, across * sx, down * sy], mask: copyOf(mask, bounds) };
+}
+
+const keyOf = (...field: [spec: ParticleSpec, area: Box, count: number]) => JSON.stringify(field);
+
+/** What moves in the air of the layers; what does so already goes on. Rain never stands still. */
+export function fieldsOf(
+  layers: readonly ParticleLayer[],
+  known: ReadonlyMap<string, ParticleField>,
+  isStill: boolean,
+): ReadonlyMap<string, ParticleField> {
+  const unique = [...new Map(layers.map((layer) => [layer.key, layer])).values()];
+  const wanted = unique.filter(({ spec }) => !isStill || spec.kind !== 'rain');
+  const counts = fitCounts(wanted.map(({ spec, area }) => particleCount(spec, area)));
+  return new Map(
+    wanted.map(({ key, spec, area }, index) => {
+      const count = counts[index] as number;
+      const old = known.get(key);
+      if (old && keyOf(old.spec, old.area, old.particles.length) === keyOf(spec, area, count))
+        return [key, old];
+      const field = createField(spec, area, key, count);
+      return [key, isStill ? settle(field) : field];
+    }),
+  );
 }
 
 const outsideAside = aside();

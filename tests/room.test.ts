@@ -1,0 +1,85 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { RoomState } from '#shared/rooms/state';
+import { startKez } from '../dev/driver/kez';
+import { openRoomPage } from '../dev/driver/roomPage';
+
+let room: Awaited<ReturnType<typeof openRoomPage>>;
+beforeAll(async () => {
+  room = await openRoomPage(await startKez());
+});
+afterAll(() => room.close());
+
+const DAY: Partial<RoomState> = { time: 'day' };
+
+/** The colours of a canvas, made smaller, as a list of channels. */
+const pixels = (canvas: number) =>
+  room.page.evaluate((canvas) => {
+    const small = new OffscreenCanvas(160, 90);
+    const ctx = small.getContext('2d') as OffscreenCanvasRenderingContext2D;
+    const source = document.querySelectorAll('canvas')[canvas] as HTMLCanvasElement;
+    ctx.drawImage(source, 0, 0, 160, 90);
+    return [...ctx.getImageData(0, 0, 160, 90).data];
+  }, canvas);
+
+const [BACK, WEATHER] = [0, 1];
+
+test('a piece that gets another colour looks as if it had always had it', async () => {
+  const furnished = (tint: string, pattern: string): Partial<RoomState> => ({
+    ...DAY,
+    slots: { chair: { id: 'wing_chair', tint, pattern } },
+    items: [
+      { id: 'floor_cushion', x: 590, y: 1365, tint: '#d9b26a', flip: true },
+      { id: 'mug', x: 1724, y: 562 },
+    ],
+  });
+  await room.show(furnished('#3050c0', 'polka'));
+  const wanted = await pixels(BACK);
+  const difference = async () => {
+    const now = await pixels(BACK);
+    return Math.max(...now.map((value, i) => Math.abs(value - (wanted[i] ?? 0))));
+  };
+  await room.show(furnished('#c97e62', 'plain'));
+  expect(await difference()).toBeGreaterThan(50);
+  await room.change(furnished('#3050c0', 'polka'));
+  await expect.poll(difference).toBeLessThan(4);
+});
+
+test('rain falls behind the window and nowhere else', async () => {
+  await room.show({ ...DAY, slots: { view: { id: 'rainy_hills' } } });
+  const rain = await pixels(WEATHER);
+  const wet = rain.flatMap((value, i) => (i % 4 === 3 && value > 0 ? [(i - 3) / 4] : []));
+  expect(wet.length).toBeGreaterThan(5);
+  // The window's place in a room of 2560 × 1440, sixteen times smaller.
+  for (const pixel of wet) {
+    const [x, y] = [pixel % 160, Math.floor(pixel / 160)];
+    expect(x > 34 && x < 75 && y > 17 && y < 53).toBe(true);
+  }
+});
+
+test('a room in which nothing moves draws nothing', async () => {
+  await room.show(DAY);
+  const frames = await room.page.evaluate(async () => {
+    const next = window.requestAnimationFrame.bind(window);
+    let asked = 0;
+    window.requestAnimationFrame = (draw) => {
+      asked++;
+      return next(draw);
+    };
+    for (let frame = 0; frame < 10; frame++) await new Promise(next);
+    window.requestAnimationFrame = next;
+    return asked;
+  });
+  expect(frames).toBe(0);
+});
+
+test('a picture that cannot be loaded costs only its piece', async () => {
+  await room.page.route('**/chair/plain_armchair-day.webp', (route) =>
+    route.fulfill({ status: 404 }),
+  );
+  const told = room.page.waitForEvent('console', (message) => message.type() === 'warning');
+  await room.show({ ...DAY, slots: { chair: { id: 'plain_armchair' } } });
+  expect((await told).text()).toBe(
+    '[kezlink] room file failed: chair/plain_armchair-day.webp: HTTP 404',
+  );
+  expect(Math.max(...(await pixels(BACK)))).toBeGreaterThan(200);
+});
