@@ -4,6 +4,7 @@ import { isAnimaPackId } from '#shared/faces/anima';
 import type { FacepackManifest } from '#shared/faces/pack';
 import { isSafePackPath } from '#shared/faces/packPath';
 import { type FacePalette, packPalette } from '#shared/faces/palette';
+import { getCharacter } from '../../companions/characters';
 import { developerPackDir, developerPackNamed, readManifestIn } from './developerPacks';
 import { packDir, packIdFor } from './packStore';
 import { ANIMA_FILE_MAX_BYTES } from './unpackPack';
@@ -29,12 +30,11 @@ export async function readPackFile(id: string, path: string): Promise<Uint8Array
 }
 
 /** The pack that shows a companion: her own, or a developer's for somebody of her name. */
-export async function facepackIdForCharacter(
-  characterId: string,
-  name: string,
-): Promise<string | null> {
+export async function facepackFor(characterId: string): Promise<string | null> {
+  const character = await getCharacter(characterId);
+  if (!character) return null;
   const own = await packIdFor(characterId).catch(() => null);
-  return own ?? (await developerPackNamed(name))?.id ?? null;
+  return own ?? (await developerPackNamed(character.name))?.id ?? null;
 }
 
 /** What a companion's face can show, where replies may say so. */
