@@ -6,6 +6,7 @@ import './theme.css';
 /** What each window shows. A page loads its own root alone. */
 const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {
   main: () => import('./MainRoot'),
+  facepack: () => import('../avatar/face/PreviewRoot'),
 };
 
 const [name = 'main'] = new URLSearchParams(location.search).keys();

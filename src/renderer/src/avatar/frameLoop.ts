@@ -28,6 +28,8 @@ export function frameLoop(
     clearTimeout(rest);
     if (!isStopped && isSeen) frame ??= requestAnimationFrame(onFrame);
   };
+  // A frame of the display is asked for only where there is something to draw in it.
+  const look = () => (document.hidden ? resume() : onFrame(performance.now()));
   const onFrame = (now: number) => {
     frame = undefined;
     const cap = capFps();
@@ -35,7 +37,7 @@ export function frameLoop(
     if (cap && !pacer.due(now, cap)) return resume();
     if (draw(now)) return resume();
     pacer.reset();
-    rest = setTimeout(resume, REST_MS);
+    rest = setTimeout(look, REST_MS);
   };
   const watch = new IntersectionObserver((entries) => {
     isSeen = entries.at(-1)?.isIntersecting !== false;

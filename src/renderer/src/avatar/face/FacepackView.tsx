@@ -1,0 +1,77 @@
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import type { SpeechSample, VisemeSubstitutions } from '#shared/faces/mouth';
+import type { FrameLoop } from '../frameLoop';
+import type { AvatarStatus } from '../status';
+import styles from './FacepackView.module.css';
+import type { Cell, FaceInputs, FaceReadout } from './scene';
+import { showFace } from './showFace';
+import type { FacepackSource } from './source';
+
+export type { FacepackSource };
+
+interface FacepackViewProps extends FaceInputs {
+  characterId: string;
+  /** Where the pack comes from, if it isn't hers or the one of `packId`. */
+  source?: FacepackSource;
+  packId?: string;
+  /** How loud she speaks, from 0 to 1. */
+  levelRef?: Cell<number>;
+  /** A voice to speak with in place of the one that is heard. */
+  bandsRef?: Cell<SpeechSample | null>;
+  debugRef?: Cell<FaceReadout | null>;
+  visemeSubstitutions?: VisemeSubstitutions;
+  /** Whether her head turns and her eyes look around. */
+  life?: boolean;
+  onStatus?: (status: AvatarStatus) => void;
+  className?: string;
+  style?: CSSProperties;
+}
+
+/** A companion's drawn face: it blinks, speaks, looks around and shows what she feels. */
+export function FacepackView(props: FacepackViewProps) {
+  const { characterId, source, packId, levelRef, bandsRef, className = '', style } = props;
+  const [hasGl, setHasGl] = useState(true);
+  const life = props.life === true && hasGl;
+  const host = useRef<HTMLDivElement>(null);
+  const latest = useRef(props);
+  const loop = useRef<FrameLoop>(undefined);
+
+  // Whatever has changed, the next frame shows it.
+  useLayoutEffect(() => {
+    latest.current = props;
+    loop.current?.resume();
+  });
+
+  useEffect(() => {
+    if (!host.current) return;
+    const end = new AbortController();
+    const tell = (status: AvatarStatus) => {
+      if (!end.signal.aborted) latest.current.onStatus?.(status);
+    };
+    const { visemeSubstitutions, debugRef } = latest.current;
+    tell('loading');
+    showFace(
+      host.current,
+      {
+        ...{ characterId, source, packId, life, level: levelRef, bands: bandsRef, debug: debugRef },
+        substitutions: visemeSubstitutions,
+        inputs: () => latest.current,
+        onLost: () => setHasGl(false),
+      },
+      end.signal,
+    ).then(
+      (shown) => {
+        loop.current = shown;
+        tell('ready');
+      },
+      (error) => {
+        if (end.signal.aborted) return;
+        console.warn('[FacepackView] load failed', error);
+        tell('error');
+      },
+    );
+    return () => end.abort();
+  }, [characterId, source, packId, levelRef, bandsRef, life]);
+
+  return <div ref={host} className={`${styles.face} ${className}`} style={style} />;
+}

@@ -1,0 +1,135 @@
+import { BlinkScheduler } from '#shared/faces/blink';
+import { type FaceState, filesFor } from '#shared/faces/layers';
+import { expressionBlinks, posesOf, resolveExpressionName } from '#shared/faces/pack';
+import { nextPose, nextPoseDelay } from '#shared/faces/poseWalk';
+import { type FrameLoop, frameLoop } from '../frameLoop';
+import { Acting } from './acting';
+import { FacePainter } from './FacePainter';
+import { LookChange } from './lookChange';
+import { placeFace } from './placeFace';
+import type { FaceScene, Look } from './scene';
+import { Sheet } from './sheet';
+
+const FADE_MS = { expression: 120, pose: 420 };
+const BOB_PX = 1.5;
+const BOB_PERIOD_MS = 3400;
+
+/** Animates a face without WebGL. A still one costs next to nothing. */
+export function runFlatFace(scene: FaceScene): FrameLoop {
+  const brush = scene.canvas.getContext('2d');
+  if (!brush) throw new Error('2d context unavailable');
+  const face = new FlatFace(scene, brush);
+  return frameLoop(
+    scene.host,
+    () => scene.inputs().fps,
+    (now) => face.draw(now),
+  );
+}
+
+class FlatFace {
+  private readonly startedAt = performance.now();
+  private readonly acting: Acting;
+  private readonly eyes = new BlinkScheduler(this.startedAt);
+  private readonly change: LookChange;
+  private current: Composition;
+  private old: Composition;
+  private pose: string;
+  private nextPoseAt = this.startedAt + nextPoseDelay();
+  private drawn = '';
+
+  constructor(
+    private readonly scene: FaceScene,
+    private readonly brush: CanvasRenderingContext2D,
+  ) {
+    const { pack, images, start } = scene;
+    this.acting = new Acting(scene, this.startedAt);
+    this.change = new LookChange(pack, images, start, FADE_MS);
+    const painter = new FacePainter(pack, images);
+    this.current = new Composition(painter);
+    this.old = new Composition(painter);
+    this.pose = start.pose;
+    const { expression } = start;
+    void images.load(posesOf(pack, expression).flatMap((pose) => filesFor(pack, expression, pose)));
+  }
+
+  /** False where all is as it was. */
+  draw(now: number): boolean {
+    const { acting, brush, change, scene } = this;
+    acting.update(now);
+    if (change.turnTo(this.wanted(now), now)) {
+      [this.current, this.old] = [this.old, this.current];
+      change.trim();
+    }
+    const eye = this.eyes.stateAt(now, this.mayBlink());
+    const { viseme, speaking } = acting;
+    const { overlays = true } = scene.inputs();
+
+    const share = change.progress(now);
+    const { previous } = change;
+    const place = placeFace(scene);
+    const state = { eye, viseme, overlays };
+    const face = this.current.compose({ ...change.shown, ...state }, place.scale);
+    const fading = previous && this.old.compose({ ...previous, ...state }, place.scale);
+
+    // Only ever down, so that her lower edge doesn't show.
+    const wave = 1 + Math.sin(((now - this.startedAt) / BOB_PERIOD_MS) * 2 * Math.PI);
+    const x = Math.round(place.x);
+    const y =
+      Math.round(place.y) + Math.round(wave * BOB_PX * (place.width / scene.host.clientWidth));
+    const drawn = [face.key, fading?.key, share, x, y, place.width, place.height].join();
+    const moves = drawn !== this.drawn;
+    if (moves) {
+      this.drawn = drawn;
+      brush.clearRect(0, 0, place.width, place.height);
+      brush.globalAlpha = 1 - share;
+      if (fading) brush.drawImage(fading.canvas, x, y);
+      // Both shares add up to a whole, so that nothing shines through between them.
+      brush.globalCompositeOperation = 'lighter';
+      brush.globalAlpha = share;
+      brush.drawImage(face.canvas, x, y);
+      brush.globalCompositeOperation = 'source-over';
+    }
+    if (scene.debug) {
+      const { level } = acting;
+      scene.debug.current = { ...change.shown, eye, viseme, fading: !!fading, speaking, level };
+    }
+    return moves || speaking || eye !== 'open';
+  }
+
+  private wanted(now: number): Look {
+    const { pack, senses, inputs } = this.scene;
+    const expression =
+      resolveExpressionName(pack, this.acting.expression) ?? this.change.shown.expression;
+    const poses = posesOf(pack, expression);
+    const { pose: pinned } = inputs();
+    if (pinned === undefined && now >= this.nextPoseAt) {
+      this.pose = nextPose(this.pose, poses, senses.cursor()?.x ?? null);
+      this.nextPoseAt = now + nextPoseDelay();
+    }
+    const pose = pinned ?? this.pose;
+    return { expression, pose: poses.includes(pose) ? pose : (poses[0] ?? pose) };
+  }
+
+  private mayBlink(): boolean {
+    const { shown, previous = shown } = this.change;
+    return [shown, previous].every(({ expression }) =>
+      expressionBlinks(this.scene.pack, expression),
+    );
+  }
+}
+
+/** A whole face, which stays as it is until another one is asked for. */
+class Composition {
+  key = '';
+  private readonly sheet = new Sheet();
+  readonly canvas = this.sheet.canvas;
+
+  constructor(private readonly painter: FacePainter) {}
+
+  compose(state: FaceState, scale: number): this {
+    const { expression, pose, eye, viseme, overlays } = state;
+    const key = [scale.toFixed(5), expression, pose, eye, viseme, overlays].join('/');
+    if (key !== this.key && this.painter.paint(this.sheet, state, scale)) this.key = key;
+    return this;
+  }
+}

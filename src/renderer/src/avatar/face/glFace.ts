@@ -1,0 +1,171 @@
+import type { EyeState } from '#shared/faces/blink';
+import { irisFiles } from '#shared/faces/iris';
+import { filesFor } from '#shared/faces/layers';
+import { DEFAULT_POSE, expressionBlinks, posesOf, resolveExpressionName } from '#shared/faces/pack';
+import { type FrameLoop, frameLoop } from '../frameLoop';
+import { Blinker, SACCADE_BLINK_CHANCE } from '../idle/blinker';
+import { GazeDriver } from '../idle/gaze';
+import { clamp, minJerk } from '../idle/springs';
+import { Acting } from './acting';
+import { type FaceGl, newDrawParams } from './FaceGl';
+import { hasIrises } from './irises';
+import { LookChange } from './lookChange';
+import { placeFace } from './placeFace';
+import { PoseTurn } from './poseTurn';
+import type { FaceRig } from './rig';
+import type { FaceScene, Look } from './scene';
+import { TurningPicture } from './TurningPicture';
+
+const FADE_MS = { expression: 160, pose: 600 };
+/** How far the head is turned already in the pictures of a pose. */
+const POSE_YAW: Readonly<Record<string, number>> = { c: 0, l1: -0.5, r1: 0.5, l2: -0.9, r2: 0.9 };
+/** In units of the rig, for a head that points all the way aside. */
+const FACE_SLIDE = { x: 0.16, y: 0.1 };
+const HEAD_SHIFT = { x: 0.05, y: 0.04 };
+const ROLL_RAD = 0.04;
+/** In radii of the eye. */
+const IRIS = { x: 0.3, y: 0.2 };
+/** A head turns further where the eyes can't. */
+const NO_IRIS_HEAD_GAIN = 1.5;
+const LID_HALF_AT = 0.2;
+const LID_CLOSED_AT = 0.72;
+
+/** Lids were drawn half shut and shut; `closure` goes from 0 to 1. */
+function eyeAt(closure: number): EyeState {
+  if (closure >= LID_CLOSED_AT) return 'closed';
+  return closure >= LID_HALF_AT ? 'half' : 'open';
+}
+
+/** Animates a face that turns its head and looks around. */
+export function runGlFace(scene: FaceScene, rig: FaceRig, gl: FaceGl): FrameLoop {
+  const face = new GlFace(scene, rig, gl);
+  const loop = frameLoop(
+    scene.host,
+    () => scene.inputs().fps,
+    (now) => face.draw(now),
+  );
+  const stop = () => {
+    loop.stop();
+    gl.dispose();
+  };
+  return { ...loop, stop };
+}
+
+class GlFace {
+  private readonly startedAt = performance.now();
+  private readonly acting: Acting;
+  private readonly blinker = new Blinker(this.startedAt);
+  private readonly gazing = new GazeDriver(this.startedAt);
+  private readonly turn = new PoseTurn();
+  private readonly change: LookChange;
+  private readonly picture: TurningPicture;
+  private readonly canLookAside: boolean;
+  private readonly params = newDrawParams();
+  private saccadeAt = Number.NEGATIVE_INFINITY;
+  /** How far the eyes have come from where the last pose had them. */
+  private eyesMoved = { x: 0, y: 0 };
+
+  constructor(
+    private readonly scene: FaceScene,
+    private readonly rig: FaceRig,
+    private readonly gl: FaceGl,
+  ) {
+    const { pack, images, start } = scene;
+    this.acting = new Acting(scene, this.startedAt);
+    this.picture = new TurningPicture(scene, gl);
+    this.canLookAside = hasIrises(pack) || this.picture.eyesOf(start).eyes !== undefined;
+    const irisesOf = ({ expression, pose }: Look) => irisFiles(pack, expression, pose);
+    this.change = new LookChange(pack, images, start, FADE_MS, irisesOf);
+    const all = posesOf(pack, start.expression).flatMap((pose) =>
+      filesFor(pack, start.expression, pose),
+    );
+    void images.load(this.canLookAside ? irisesOf(start) : all);
+  }
+
+  draw(now: number): boolean {
+    const { acting, change, gl, params, picture, rig, scene } = this;
+    if (gl.isLost) return false;
+    acting.update(now);
+    const gaze = this.look(now);
+    const gain = this.canLookAside ? 1 : NO_IRIS_HEAD_GAIN;
+    const [yaw, pitch] = [gaze.headX * gain, gaze.headY * gain];
+    this.turnTo(this.wanted(yaw, now), now);
+
+    const { x, y, scale, width, height } = placeFace(scene);
+    const { viseme } = acting;
+    const { overlays = true } = scene.inputs();
+    const eye = eyeAt(this.blinker.lid(now, this.mayBlink()));
+    const point = { x: gaze.eyeX, y: gaze.eyeY };
+    picture.show({ look: change.shown, eye, viseme, overlays, scale }, point, now);
+
+    const mix = minJerk(change.progress(now));
+    const left = 1 - mix;
+    params.mix = mix;
+    params.morphCur = [this.eyesMoved.x * left, this.eyesMoved.y * left];
+    params.morphOld = [-this.eyesMoved.x * mix, -this.eyesMoved.y * mix];
+    const yawOf = (look: Look) => POSE_YAW[look.pose] ?? 0;
+    const turned = yaw - yawOf(change.previous ?? change.shown) * left - yawOf(change.shown) * mix;
+    params.faceShift = [turned * rig.unit * FACE_SLIDE.x, pitch * rig.unit * FACE_SLIDE.y];
+    params.headShift = [turned * rig.unit * HEAD_SHIFT.x, pitch * rig.unit * HEAD_SHIFT.y];
+    params.roll = gaze.headRoll * ROLL_RAD;
+    params.iris = [point.x * IRIS.x, point.y * IRIS.y];
+    params.dest = [x, y, rig.w * scale, rig.h * scale];
+    gl.draw(params, width, height);
+    this.report(eye);
+    return true;
+  }
+
+  private look(now: number) {
+    const { senses, inputs } = this.scene;
+    const cursor = senses.cursor();
+    const gaze = this.gazing.update(now, {
+      cursor: cursor
+        ? { x: clamp(cursor.x * 0.8, -0.85, 0.85), y: clamp(cursor.y * -0.6, -0.5, 0.5) }
+        : null,
+      engaged: this.acting.speaking,
+      interests: inputs().interests ?? [],
+    });
+    if (gaze.bigSaccadeAt !== this.saccadeAt && Math.random() < SACCADE_BLINK_CHANCE) {
+      this.blinker.nudge(now);
+    }
+    this.saccadeAt = gaze.bigSaccadeAt;
+    return gaze;
+  }
+
+  private wanted(headX: number, now: number): Look {
+    const { pack, start, inputs } = this.scene;
+    const { pose: pinned } = inputs();
+    const expression =
+      resolveExpressionName(pack, this.acting.expression) ?? this.change.shown.expression;
+    const poses = posesOf(pack, expression);
+    const turned = () => (this.canLookAside ? start.pose : this.turn.update(headX, now, poses));
+    const wished = pinned === undefined ? [turned(), DEFAULT_POSE] : [pinned];
+    const pose = wished.find((name) => poses.includes(name)) ?? poses[0] ?? start.pose;
+    return { expression, pose };
+  }
+
+  private turnTo(look: Look, now: number): void {
+    const { change, picture } = this;
+    const before = change.shown;
+    if (!change.turnTo(look, now)) return;
+    const [from, to] = [picture.eyesOf(before).centre, picture.eyesOf(look).centre];
+    const isTurn = before.expression === look.expression && from && to;
+    this.eyesMoved = isTurn ? { x: to.x - from.x, y: to.y - from.y } : { x: 0, y: 0 };
+    change.trim();
+  }
+
+  private mayBlink(): boolean {
+    const { shown, previous = shown } = this.change;
+    return [shown, previous].every(({ expression }) =>
+      expressionBlinks(this.scene.pack, expression),
+    );
+  }
+
+  private report(eye: EyeState): void {
+    const { debug } = this.scene;
+    if (!debug) return;
+    const { speaking, level, viseme } = this.acting;
+    const fading = this.change.previous !== undefined;
+    debug.current = { ...this.change.shown, eye, viseme, fading, speaking, level };
+  }
+}

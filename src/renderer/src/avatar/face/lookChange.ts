@@ -1,0 +1,83 @@
+import { filesFor } from '#shared/faces/layers';
+import type { FacepackManifest } from '#shared/faces/pack';
+import type { FaceImageCache } from './imageCache';
+import type { Look } from './scene';
+
+interface Fade {
+  from: Look;
+  startedAt: number;
+  ms: number;
+}
+
+const isSame = (a: Look, b: Look) => a.expression === b.expression && a.pose === b.pose;
+
+/** Goes over from one look to the next, each as soon as its pictures are there. */
+export class LookChange {
+  private fade: Fade | undefined;
+  private awaited: { look: Look; isLoaded: boolean } | undefined;
+
+  constructor(
+    private readonly pack: FacepackManifest,
+    private readonly images: FaceImageCache,
+    public shown: Look,
+    private readonly fadeMs: { expression: number; pose: number },
+    /** More pictures of a look, which shows without those that can't be had. */
+    private readonly extrasOf: (look: Look) => string[] = () => [],
+  ) {}
+
+  /** The look that is fading out. */
+  get previous(): Look | undefined {
+    return this.fade?.from;
+  }
+
+  /** True when the look has changed just now. A fade comes to its end first, or it would jump. */
+  turnTo(wanted: Look, now: number): boolean {
+    if (isSame(wanted, this.shown)) {
+      this.awaited = undefined;
+      return false;
+    }
+    if (!this.isReady(wanted)) this.load(wanted);
+    if (this.fade || !this.isReady(wanted)) return false;
+    const { expression, pose } = this.fadeMs;
+    const isNewFace = wanted.expression !== this.shown.expression;
+    this.fade = { from: this.shown, startedAt: now, ms: isNewFace ? expression : pose };
+    this.shown = wanted;
+    this.awaited = undefined;
+    return true;
+  }
+
+  /** How far the new look has come, up to 1, when the old one is let go. */
+  progress(now: number): number {
+    if (!this.fade) return 1;
+    const progress = Math.min(1, (now - this.fade.startedAt) / this.fade.ms);
+    if (progress === 1) this.fade = undefined;
+    return progress;
+  }
+
+  /** Gives back the memory of pictures that nobody has to see soon. */
+  trim(): void {
+    const needed = [this.shown, this.previous, this.awaited?.look].flatMap((look) =>
+      look ? [...this.filesOf(look), ...this.extrasOf(look)] : [],
+    );
+    this.images.trim(new Set(needed));
+  }
+
+  private filesOf({ expression, pose }: Look): string[] {
+    return filesFor(this.pack, expression, pose);
+  }
+
+  private isReady(look: Look): boolean {
+    const has = (file: string) => this.images.has(file);
+    const isTried = this.awaited?.isLoaded === true && isSame(look, this.awaited.look);
+    return this.filesOf(look).every(has) && (isTried || this.extrasOf(look).every(has));
+  }
+
+  private load(look: Look): void {
+    if (this.awaited && isSame(look, this.awaited.look)) return;
+    const awaited = { look, isLoaded: false };
+    this.awaited = awaited;
+    this.images.load([...this.filesOf(look), ...this.extrasOf(look)]).then(() => {
+      awaited.isLoaded = true;
+    });
+  }
+}

@@ -1,0 +1,36 @@
+import type { FaceScene } from './scene';
+
+/** Room for a head that leans. */
+const HEADROOM = 0.97;
+const MAX_RATIO = 2;
+
+/** Where the pack's canvas lies on the view's, in its pixels. */
+export interface Place {
+  x: number;
+  y: number;
+  scale: number;
+  width: number;
+  height: number;
+}
+
+/** Fits the canvas to its host, and the face into it: on the lower edge, unless a camera moves it. */
+export function placeFace({ canvas, host, pack, inputs }: FaceScene): Place {
+  const ratio = Math.min(devicePixelRatio, MAX_RATIO);
+  const width = Math.round(Math.max(1, host.clientWidth) * ratio);
+  const height = Math.round(Math.max(1, host.clientHeight) * ratio);
+  // Setting the size wipes the canvas.
+  if (canvas.width !== width) canvas.width = width;
+  if (canvas.height !== height) canvas.height = height;
+
+  const [w, h] = pack.canvas;
+  const { camera } = inputs();
+  const scale = Math.min(width / w, height / h) * (camera?.zoom ?? 1) * HEADROOM;
+  const [left, top] = [width - w * scale, height - h * scale];
+  return {
+    x: left / 2 + (camera?.x ?? 0) * width,
+    y: camera ? top / 2 + camera.y * height : top,
+    scale,
+    width,
+    height,
+  };
+}

@@ -1,0 +1,71 @@
+/**
+ * Turns a flat picture of a face. The picture lies on a net, and each knot tells where in the flat
+ * picture it came from. To work that out for every pixel takes far longer, and looks the same.
+ */
+export const VERT = `#version 300 es
+in vec2 aPos;
+uniform vec4 uDest;
+uniform vec2 uCanvas;
+uniform vec2 uSize;
+uniform vec2 uNeck, uBand;
+uniform float uRoll;
+uniform vec2 uHeadShift;
+uniform vec4 uFace;
+uniform vec2 uFaceShift;
+uniform vec2 uMorph;
+out vec2 q;
+
+void main() {
+  vec2 at = (uDest.xy + aPos * uDest.zw) / uCanvas * 2.0 - 1.0;
+  gl_Position = vec4(at.x, -at.y, 0.0, 1.0);
+
+  // The head turns on the neck, and the body stays.
+  vec2 p = aPos * uSize;
+  float head = 1.0 - smoothstep(uBand.x, uBand.y, p.y);
+  float angle = -uRoll * head;
+  mat2 roll = mat2(cos(angle), sin(angle), -sin(angle), cos(angle));
+  q = uNeck + roll * (p - uNeck) - uHeadShift * head;
+
+  // The middle of the face slides most and its rim not at all, as on a ball that turns.
+  vec2 f = (q - uFace.xy) / uFace.zw;
+  q += (uMorph - uFaceShift) * pow(max(0.0, 1.0 - dot(f, f)), 2.0);
+}`;
+
+/** With eyes whose irises are part of the picture, those are moved within them. */
+export const frag = (movesIrises: boolean) => `#version 300 es
+precision highp float;
+in vec2 q;
+out vec4 colour;
+uniform vec2 uSize;
+uniform sampler2D uPicture;
+uniform float uShare;
+uniform vec4 uEyeL, uEyeR;
+uniform vec2 uIris;
+
+/** The middle of the eye moves, and its rim stays. */
+vec2 iris(vec4 eye) {
+  return uIris * eye.zw * (1.0 - smoothstep(0.42, 1.0, length((q - eye.xy) / eye.zw)));
+}
+
+void main() {
+  vec2 at = q ${movesIrises ? '- iris(uEyeL) - iris(uEyeR)' : ''};
+  vec2 inside = step(vec2(0.0), at) * step(at, uSize);
+  colour = texture(uPicture, at / uSize) * (inside.x * inside.y * uShare);
+}`;
+
+/** The knots in each direction, from 0 to 1. */
+const KNOTS = 24;
+
+/** The net's knots, and the triangles between them. */
+export function net(): { knots: Float32Array<ArrayBuffer>; triangles: Uint16Array<ArrayBuffer> } {
+  const line = [...Array(KNOTS).keys()];
+  const knots = line.flatMap((y) => line.flatMap((x) => [x / (KNOTS - 1), y / (KNOTS - 1)]));
+  const triangles = line.slice(1).flatMap((y) =>
+    line.slice(1).flatMap((x) => {
+      const corner = y * KNOTS + x;
+      const [left, above] = [corner - 1, corner - KNOTS];
+      return [above - 1, above, left, left, above, corner];
+    }),
+  );
+  return { knots: new Float32Array(knots), triangles: new Uint16Array(triangles) };
+}

@@ -1,0 +1,109 @@
+import { filesFor } from '#shared/faces/layers';
+import { PACK_VISEME_SUBS, type VisemeSubstitutions } from '#shared/faces/mouth';
+import { DEFAULT_POSE, resolveExpressionName } from '#shared/faces/pack';
+import { FACE_NEUTRAL } from '#shared/faces/vocabulary';
+import { kez } from '../../link/kez';
+import type { FrameLoop } from '../frameLoop';
+import { openSenses } from '../senses';
+import { FaceGl } from './FaceGl';
+import { runFlatFace } from './flatFace';
+import { runGlFace } from './glFace';
+import { FaceImageCache } from './imageCache';
+import { hasIrises } from './irises';
+import { faceRigFor } from './rig';
+import type { FaceScene } from './scene';
+import { type FacepackSource, ipcPackSource } from './source';
+
+export interface FaceOptions extends Pick<FaceScene, 'inputs' | 'level' | 'bands' | 'debug'> {
+  characterId: string;
+  source: FacepackSource | undefined;
+  packId: string | undefined;
+  substitutions: VisemeSubstitutions | undefined;
+  /** Whether her head turns and her eyes look around, for which it takes WebGL. */
+  life: boolean;
+  /** WebGL has gone while the face was showing. */
+  onLost: () => void;
+}
+
+/** Fills the host with a face until the signal ends it. */
+export async function showFace(
+  host: HTMLElement,
+  options: FaceOptions,
+  signal: AbortSignal,
+): Promise<FrameLoop> {
+  const { characterId, inputs, level, bands, debug } = options;
+  const source = options.source ?? (await packFor(characterId, options.packId));
+  const pack = await source.manifest();
+  if (!pack) throw new Error('facepack manifest unavailable');
+
+  const images = new FaceImageCache(source);
+  onEnd(signal, () => images.dispose());
+  const { expression = pack.default_expression ?? FACE_NEUTRAL, pose } = inputs();
+  const start = {
+    expression: resolveExpressionName(pack, expression) ?? FACE_NEUTRAL,
+    pose: pose ?? pack.default_pose ?? DEFAULT_POSE,
+  };
+  await images.load(filesFor(pack, start.expression, start.pose));
+  signal.throwIfAborted();
+
+  const senses = openSenses(characterId);
+  const substitutions = options.substitutions ?? PACK_VISEME_SUBS[pack.character.toLowerCase()];
+  const canvas = document.createElement('canvas');
+  const scene = {
+    canvas,
+    host,
+    pack,
+    images,
+    start,
+    substitutions,
+    inputs,
+    senses,
+    level,
+    bands,
+    debug,
+  };
+  const loop = (options.life && runWithGl(scene, options.onLost)) || runFlat(scene);
+  onEnd(signal, () => {
+    loop.stop();
+    senses.end();
+    host.replaceChildren();
+  });
+  return loop;
+}
+
+const onEnd = (signal: AbortSignal, end: () => void) =>
+  signal.aborted ? end() : signal.addEventListener('abort', end);
+
+async function packFor(characterId: string, packId?: string): Promise<FacepackSource> {
+  const id = packId ?? (await kez.facepackForCharacter(characterId));
+  if (!id) throw new Error('no facepack for character');
+  return ipcPackSource(id);
+}
+
+function runWithGl(scene: FaceScene, onLost: () => void): FrameLoop | undefined {
+  const rig = faceRigFor(scene.pack);
+  const gl = rig && FaceGl.create(scene.canvas, rig, !hasIrises(scene.pack), onLost);
+  if (!gl) return undefined;
+  try {
+    const loop = runGlFace(scene, rig, gl);
+    place(scene, 'webgl');
+    return loop;
+  } catch (error) {
+    console.warn('[FacepackView] WebGL loop failed, drawing in 2D', error);
+    gl.dispose();
+    return undefined;
+  }
+}
+
+function runFlat(scene: FaceScene): FrameLoop {
+  // One that was asked for WebGL can't be drawn on in 2D.
+  const flat = { ...scene, canvas: document.createElement('canvas') };
+  const loop = runFlatFace(flat);
+  place(flat, '2d');
+  return loop;
+}
+
+function place({ host, canvas }: FaceScene, renderer: string): void {
+  canvas.dataset.renderer = renderer;
+  host.replaceChildren(canvas);
+}
