@@ -56,7 +56,8 @@ function hum(text: string, pitch: number): Sound {
 
 async function encodeMp3({ samples, sampleRate }: Sound): Promise<Uint8Array> {
   const encoder = await createMp3Encoder();
-  encoder.configure({ sampleRate, channels: 1, bitrate: 128 });
+  // The voice services answer at this rate, whatever their voices were recorded at.
+  encoder.configure({ sampleRate, outputSampleRate: 44_100, channels: 1, bitrate: 128 });
   // What it hands out is its own memory, which the next call overwrites.
   return Buffer.concat([Buffer.from(encoder.encode([samples])), encoder.finalize()]);
 }

@@ -230,6 +230,7 @@ export class Call {
       startListening(config, recognisers, {
         signal: this.#life.signal,
         onMicReady: () => this.#ring(),
+        onMicLost: () => void this.#awaitMicrophone(config, recognisers),
         onStatus: (status, detail) =>
           this.#show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
         onUtterance: (text, span) => this.#hearUser(text, span),
@@ -263,6 +264,29 @@ export class Call {
     );
     dictation.setMuted(this.#state.muted);
     this.#dictation = dictation;
+  }
+
+  /** The call goes on without a microphone, until there is one again. */
+  async #awaitMicrophone(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
+    const callNotice = friendlyError(new DOMException('', 'NotFoundError'));
+    this.#dictation = null;
+    this.#show({ callNotice, userSpeaking: false });
+    for (;;) {
+      const change = new Promise((resolve) => {
+        navigator.mediaDevices.addEventListener('devicechange', resolve, {
+          once: true,
+          signal: this.#life.signal,
+        });
+      });
+      await this.#life.during(change);
+      const isHeard = await this.#listen(config, recognisers).then(
+        () => true,
+        () => false, // What was plugged in is no microphone.
+      );
+      if (!isHeard) continue;
+      if (this.#state.callNotice === callNotice) this.#show({ callNotice: '' });
+      return;
+    }
   }
 
   async #chooseVoices(config: UserConfig | null): Promise<void> {

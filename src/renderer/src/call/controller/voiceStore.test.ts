@@ -208,6 +208,22 @@ test('without a microphone the call says why, for everybody who was called', asy
   expect(state()).toMatchObject({ status: 'live', error: null, micBlocked: null });
 });
 
+test('a call goes on while its microphone is gone', async () => {
+  const mediaDevices = new EventTarget();
+  vi.stubGlobal('navigator', { mediaDevices });
+  await talkTo(JUK);
+  microphone.options.onMicLost?.();
+  expect(state().callNotice).toMatch(/^No microphone was found/);
+  microphone.open.mockRejectedValueOnce(new DOMException('', 'NotFoundError'));
+  for (const _ of ['a headphone', 'a microphone']) {
+    mediaDevices.dispatchEvent(new Event('devicechange'));
+    await after(10);
+  }
+  expect(microphone.open).toHaveBeenCalledTimes(3);
+  expect(state()).toMatchObject({ status: 'live', callNotice: '' });
+  vi.unstubAllGlobals();
+});
+
 test('what the user says is answered aloud, sentence by sentence', async () => {
   await talkTo(JUK);
   hear('how are you?');

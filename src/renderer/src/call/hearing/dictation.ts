@@ -26,7 +26,12 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
       throw fail(tagCallSetupStage(error, 'stt_boot'), 'speech recognition failed to start');
     }
   }
-  const microphone = await openMicrophone(signal).catch((error) => {
+  let stop = () => {};
+  const lose = () => {
+    stop();
+    options.onMicLost?.();
+  };
+  const microphone = await openMicrophone(lose, signal).catch((error) => {
     throw fail(error, 'microphone permission denied');
   });
   options.onMicReady?.();
@@ -50,7 +55,7 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
       },
     }),
   });
-  const stop = () => {
+  stop = () => {
     ear.stop();
     microphone.close();
     recogniser?.stop();

@@ -10,7 +10,11 @@ export interface Microphone {
   close(): void;
 }
 
-export async function openMicrophone(signal?: AbortSignal): Promise<Microphone> {
+/** `onLost` is called when somebody unplugs it. */
+export async function openMicrophone(
+  onLost: () => void,
+  signal?: AbortSignal,
+): Promise<Microphone> {
   const stream = await inStage('mic_capture', () =>
     navigator.mediaDevices.getUserMedia({
       audio: {
@@ -21,6 +25,7 @@ export async function openMicrophone(signal?: AbortSignal): Promise<Microphone> 
       },
     }),
   );
+  for (const track of stream.getTracks()) track.addEventListener('ended', onLost);
   let context: AudioContext | undefined;
   const close = () => {
     for (const track of stream.getTracks()) track.stop();

@@ -45,6 +45,8 @@ export interface DictationOptions {
   shareActive?: () => boolean;
   onStatus?: (state: 'loading-model' | 'ready' | 'error', detail?: string) => void;
   onMicReady?: () => void;
+  /** The microphone has gone, and the dictation with it. */
+  onMicLost?: () => void;
   onSpeechActive?: (active: boolean) => void;
   onUtterance: (text: string, span: Span) => void;
   /** The user seems to talk over a companion. */
