@@ -2,6 +2,7 @@ import { isAbsolute, join } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
 import { build as buildPages, type Plugin } from 'vite';
+import { live2dCore } from './live2dCore';
 
 export type Shell = 'electron' | 'browser';
 
@@ -80,7 +81,7 @@ export async function build(
       configFile: false,
       root: join(root, 'src/renderer'),
       base: './',
-      plugins: [react(), mainWindow.plugin],
+      plugins: [react(), mainWindow.plugin, shell === 'browser' && live2dCore()],
       worker: { format: 'es' },
       logLevel: 'warn',
       build: {

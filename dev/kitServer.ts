@@ -1,6 +1,31 @@
 import { join } from 'node:path';
 import react from '@vitejs/plugin-react';
-import { createServer } from 'vite';
+import { createServer, type Plugin } from 'vite';
+import { live2dCore } from './live2dCore';
+import { type SampleAvatar, sampleLive2D, sampleRig } from './sampleAvatars';
+
+const SAMPLES = { live2d: sampleLive2D, rig: sampleRig };
+
+/** Draws the avatars that the kit shows when it first asks for them. */
+function sampleAvatars(): Plugin {
+  const drawn: Record<string, Promise<SampleAvatar>> = {};
+  return {
+    name: 'sample-avatars',
+    configureServer({ middlewares }) {
+      for (const [name, draw] of Object.entries(SAMPLES)) {
+        middlewares.use(`/avatars/${name}`, async (_request, response) => {
+          drawn[name] ??= draw();
+          const { manifest, files } = await drawn[name];
+          const sent = files.map(({ path, bytes }) => [
+            path,
+            Buffer.from(bytes).toString('base64'),
+          ]);
+          response.end(JSON.stringify({ manifest, files: sent }));
+        });
+      }
+    },
+  };
+}
 
 /** Serves the pages of `dev/kit`, which follow changes to the sources. */
 export async function serveKit() {
@@ -8,7 +33,7 @@ export async function serveKit() {
     configFile: false,
     root: join(import.meta.dirname, 'kit'),
     publicDir: join(import.meta.dirname, '../src/renderer/public'),
-    plugins: [react()],
+    plugins: [react(), live2dCore(), sampleAvatars()],
     resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
     server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },
   });

@@ -4,6 +4,7 @@ import { Page } from '../../src/renderer/src/components/Page';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
 import { Around } from './Around';
+import { Avatars } from './Avatars';
 import { Choices } from './Choices';
 import styles from './KitPage.module.css';
 import { Questions } from './Questions';
@@ -17,6 +18,7 @@ const PARTS = {
   questions: <Questions />,
   words: <Words />,
   around: <Around />,
+  avatars: <Avatars />,
 };
 
 /** Every control of the kit, in every state; the address can name a theme and a part. */

@@ -1,5 +1,6 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
+import './avatars/samples';
 import '../../src/renderer/src/app/theme.css';
 import { showTips } from '../../src/renderer/src/components/tips';
 import { KitPage } from './KitPage';

@@ -133,7 +133,7 @@ async function start(): Promise<Browser> {
   return { process: child, connection };
 }
 
-function findProgram(): string {
+export function findProgram(): string {
   const folders = (process.env.PATH ?? '').split(delimiter);
   const paths = programs.flatMap((name) => folders.map((folder) => join(folder, name)));
   const path = paths.find((path) => {

@@ -1,26 +1,8 @@
 import { basename } from 'node:path/posix';
+import type { RigLayer, RigSpec } from '#shared/faces/storedAvatar';
 import { isRecord } from '#shared/json';
 import type { Model, ModelParts } from './modelParts';
 import { folderOf } from './modelPaths';
-
-export interface RigLayer {
-  id: string;
-  /** The order in which layers are drawn. */
-  z: number;
-  src?: string;
-  states?: { open: string; closed: string };
-  box?: [number, number, number, number];
-  group?: string;
-  sway?: number;
-  physics?: { k: number; c: number };
-}
-
-export interface RigSpec {
-  canvas: [number, number];
-  layers: RigLayer[];
-  version?: number;
-  name?: string;
-}
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 const isNumber = (value: unknown): value is number => Number.isFinite(value);

@@ -22,7 +22,7 @@ export const INTERFACE_SCHEME: CustomScheme = {
 export function serveInterface(popupSites: string[], pictures: string, models: string[]): void {
   const policy = [
     "default-src 'none'",
-    // The speech recogniser and the pitch shifter are compiled code.
+    // The speech recogniser, the pitch shifter and Live2D's runtime are compiled code.
     "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",

@@ -30,3 +30,27 @@ export interface AvatarModelFile {
   path: string;
   bytes: Uint8Array;
 }
+
+/** A picture of a layered figure, or the two of an eye or a mouth. Paths are relative to "rig.json". */
+export interface RigLayer {
+  id: string;
+  /** The order in which layers are drawn. */
+  z: number;
+  src?: string;
+  states?: { open: string; closed: string };
+  /** Where the two pictures lie: left, top, right and bottom. */
+  box?: [number, number, number, number];
+  /** "head" goes wherever the head does. */
+  group?: string;
+  /** How far any other layer goes along with the head. */
+  sway?: number;
+  /** Has the layer swing after the head: how stiff its spring is, and how soon it rests. */
+  physics?: { k: number; c: number };
+}
+
+export interface RigSpec {
+  canvas: [number, number];
+  layers: RigLayer[];
+  version?: number;
+  name?: string;
+}

@@ -47,6 +47,20 @@ export const DEFAULT_GAZE = {
 };
 export type GazeSettings = typeof DEFAULT_GAZE;
 
+const AHEAD = {
+  gazeX: 0,
+  gazeY: 0,
+  /** The eyes within the head. */
+  eyeX: 0,
+  eyeY: 0,
+  headX: 0,
+  headY: 0,
+  headRoll: 0,
+  /** When the eyes last went far at once. */
+  bigSaccadeAt: Number.NEGATIVE_INFINITY,
+};
+export type Gaze = Readonly<typeof AHEAD>;
+
 const BIG_SACCADE = 0.35;
 const CURSOR_MOVE = 0.01;
 const REACH = { x: 0.85, y: 0.6 };
@@ -77,17 +91,7 @@ export class GazeDriver {
   private wokeAt: number | undefined;
   private pursues = false;
 
-  private readonly gaze = {
-    gazeX: 0,
-    gazeY: 0,
-    /** The eyes within the head. */
-    eyeX: 0,
-    eyeY: 0,
-    headX: 0,
-    headY: 0,
-    headRoll: 0,
-    bigSaccadeAt: Number.NEGATIVE_INFINITY,
-  };
+  private readonly gaze = { ...AHEAD };
 
   constructor(
     now: number,
@@ -108,7 +112,7 @@ export class GazeDriver {
   }
 
   /** The same record each time. */
-  update(now: number, input: GazeInput): Readonly<GazeDriver['gaze']> {
+  update(now: number, input: GazeInput): Gaze {
     const dt = clamp(now - (this.last ?? now), 0, MAX_STEP_MS);
     this.last = now;
     this.followCursor(now, dt, input.cursor);

@@ -1,0 +1,34 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { build } from 'rolldown';
+import type { Plugin } from 'vite';
+
+const root = join(import.meta.dirname, '..');
+/** Where the page looks for Live2D's runtime. */
+const NAME = 'live2d/live2dcubismcore.min.js';
+
+/** Gives the page a runtime that stands in for Live2D's, unless its own lies among the page's files. */
+export function live2dCore(): Plugin {
+  const isThere = () => existsSync(join(root, 'src/renderer/public', NAME));
+  return {
+    name: 'live2d-core',
+    async generateBundle() {
+      if (!isThere()) this.emitFile({ type: 'asset', fileName: NAME, source: await standIn() });
+    },
+    configureServer({ middlewares }) {
+      middlewares.use(`/${NAME}`, async (_request, response, next) => {
+        if (isThere()) return next();
+        response.setHeader('Content-Type', 'text/javascript').end(await standIn());
+      });
+    },
+  };
+}
+
+async function standIn(): Promise<string> {
+  const { output } = await build({
+    input: join(root, 'platform/live2d-core/page.ts'),
+    output: { format: 'iife' },
+    write: false,
+  });
+  return output[0].code;
+}

@@ -1,0 +1,3 @@
+import { core } from './core';
+
+Object.assign(window, { Live2DCubismCore: core });

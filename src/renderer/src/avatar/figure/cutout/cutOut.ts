@@ -1,0 +1,17 @@
+import { keyBackdrop, removeBackdrop } from './backdropKey';
+import { portraitMatte } from './matte';
+import type { Pixels } from './pixels';
+
+/** Makes everything transparent that isn't her, and tells how it was found. */
+export function cutOut(picture: Pixels): 'key' | 'vignette' {
+  const key = keyBackdrop(picture);
+  if (key) {
+    removeBackdrop(picture, key);
+    return 'key';
+  }
+  for (const [pixel, share] of portraitMatte(picture).entries()) {
+    const at = 4 * pixel + 3;
+    picture.data[at] = Math.round((picture.data[at] ?? 0) * share);
+  }
+  return 'vignette';
+}

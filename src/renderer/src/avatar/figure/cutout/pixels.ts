@@ -1,0 +1,79 @@
+/** A picture of RGBA pixels. */
+export type Pixels = Pick<ImageData, 'data' | 'width' | 'height'>;
+
+export type Colour = readonly [number, number, number];
+
+/** Whoever is less opaque than this isn't there. */
+const CLEAR = 24;
+
+export const isClear = ({ data }: Pixels, pixel: number): boolean =>
+  (data[4 * pixel + 3] ?? 0) < CLEAR;
+
+export const colourAt = ({ data }: Pixels, pixel: number): Colour => [
+  data[4 * pixel] ?? 0,
+  data[4 * pixel + 1] ?? 0,
+  data[4 * pixel + 2] ?? 0,
+];
+
+/** How far apart two colours are, up to 442. */
+export const apart = (a: Colour, b: Colour): number =>
+  Math.hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2]);
+
+export const blend = (from: Colour, to: Colour, share: number): Colour => [
+  from[0] + (to[0] - from[0]) * share,
+  from[1] + (to[1] - from[1]) * share,
+  from[2] + (to[2] - from[2]) * share,
+];
+
+export function mean(colours: readonly Colour[]): Colour {
+  const channel = (i: 0 | 1 | 2) =>
+    colours.reduce((sum, colour) => sum + colour[i], 0) / Math.max(1, colours.length);
+  return [channel(0), channel(1), channel(2)];
+}
+
+export const median = (values: readonly number[]): number =>
+  values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+export function medianColour(picture: Pixels, pixels: readonly number[]): Colour {
+  const channel = (i: number) => median(pixels.map((pixel) => picture.data[4 * pixel + i] ?? 0));
+  return [channel(0), channel(1), channel(2)];
+}
+
+/** Calls `visit` with the pixels beside, above and below. */
+export function aroundPixel(
+  { width, height }: Pixels,
+  pixel: number,
+  visit: (neighbour: number) => void,
+): void {
+  const x = pixel % width;
+  if (x > 0) visit(pixel - 1);
+  if (x < width - 1) visit(pixel + 1);
+  if (pixel >= width) visit(pixel - width);
+  if (pixel < width * (height - 1)) visit(pixel + width);
+}
+
+/** Marks the seeds and all that hangs together with them, as far as `joins` allows. */
+export function flood(
+  picture: Pixels,
+  marks: Uint8Array,
+  seeds: Iterable<number>,
+  joins: (pixel: number, from: number) => boolean,
+): void {
+  const queue = new Int32Array(marks.length);
+  let end = 0;
+  const visit = (pixel: number, from: number) => {
+    if (marks[pixel] || !joins(pixel, from)) return;
+    marks[pixel] = 1;
+    queue[end++] = pixel;
+  };
+  for (const seed of seeds) visit(seed, seed);
+  for (let at = 0; at < end; at++) {
+    const from = queue[at] ?? 0;
+    aroundPixel(picture, from, (pixel) => visit(pixel, from));
+  }
+}
+
+export const smoothStep = (t: number): number => {
+  const at = Math.min(Math.max(t, 0), 1);
+  return at * at * (3 - 2 * at);
+};

@@ -1,0 +1,45 @@
+import { chromium } from 'playwright-core';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { serveKit } from '../dev/kitServer';
+import { findProgram } from '../platform/browser-shell/browser';
+
+const TEETH = [0xff, 0xfd, 0xf6] as const;
+const STAR = [0xf7, 0xbd, 0x4a] as const;
+
+/** How many pixels of a picture are of a colour. */
+async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buffer) {
+  const pixels = await sharp(png).removeAlpha().raw().toBuffer();
+  let amount = 0;
+  for (let i = 0; i < pixels.length; i += 3) {
+    const [r = 0, g = 0, b = 0] = pixels.subarray(i, i + 3);
+    if (Math.hypot(r - red, g - green, b - blue) < 24) amount++;
+  }
+  return amount;
+}
+
+test('avatars that users bring talk, and wear what they are given', async ({ onTestFinished }) => {
+  const kit = await serveKit();
+  onTestFinished(() => kit.close());
+  const browser = await chromium.launch({ executablePath: findProgram(), args: ['--no-sandbox'] });
+  onTestFinished(() => browser.close());
+  const page = await browser.newPage();
+  await page.goto(`${kit.resolvedUrls?.local[0]}?part=avatars`);
+  const avatarOf = (kind: string) => page.locator(`figure:has-text("${kind}: ready") canvas`);
+  const [model, rig] = [avatarOf('live2d'), avatarOf('rig')];
+
+  const seen = async () => {
+    const [hers, his] = [await model.screenshot(), await rig.screenshot()];
+    return Promise.all([amountOf(TEETH, hers), amountOf(STAR, hers), amountOf(TEETH, his)]);
+  };
+  const press = async () => {
+    await page.getByRole('switch', { name: 'Speaks' }).click();
+    await page.getByRole('switch', { name: 'Wears a star' }).click();
+  };
+  const before = await seen();
+  const grown = async () => (await seen()).map((amount, i) => amount > (before[i] ?? 0) + 90);
+  await press();
+  await expect.poll(grown).toEqual([true, true, true]);
+  await press();
+  await expect.poll(grown).toEqual([false, false, false]);
+});
