@@ -32,9 +32,6 @@ export type ParticleKind = (typeof PARTICLE_KINDS)[number];
 export const PLACEMENTS = ['floor', 'wall', 'surface'] as const;
 export type Placement = (typeof PLACEMENTS)[number];
 
-/** The address of a pack's file: `kez-room://cozy/view/lake.webp?v=REVISION`. */
-export const KEZLINK_ROOM_SCHEME = 'kez-room';
-
 /** The picture of a piece that shows nothing. */
 export const BLANK_FRAME = '_shared/blank.webp';
 

@@ -126,12 +126,13 @@ export function RoomCanvas(props: RoomCanvasProps) {
   const view = frame && frame.width > 0 && frame.height > 0 ? frame : { x: 0, y: 0, ...size };
   const { scale, left, top, width, height } = layOut(props, view);
   useEffect(() => {
-    onLayout({ scale, left, top, width, height });
+    if (scale > 0) onLayout({ scale, left, top, width, height });
   }, [scale, left, top, width, height]);
   useEffect(() => {
     if (!renderer || scale <= 0) return;
-    const apply = () => renderer.setResolution(scale * devicePixelRatio);
-    const timer = setTimeout(apply, renderer.resolution === 0 ? 0 : SETTLE_MS);
+    const paint = () => renderer.setResolution(scale * devicePixelRatio);
+    if (renderer.resolution === 0) return paint();
+    const timer = setTimeout(paint, SETTLE_MS);
     return () => clearTimeout(timer);
   }, [renderer, scale]);
 
