@@ -2,7 +2,7 @@ import { realpath, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import type { AvatarMethod } from '#shared/entrance/avatarCalls';
 import { isAnimaShownKind } from '#shared/faces/anima';
-import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/names';
+import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/pack';
 import { cutoutFor, noteAnimaShown } from '../avatars/faces/bake';
 import { facepackFor, packFilePath, readPackManifest } from '../avatars/faces/facepacks';
 import { getAvatarManifest, listAvatarModelFiles } from '../avatars/store';
