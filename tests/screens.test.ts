@@ -61,6 +61,11 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
   },
+  'voice-call': async (page) => {
+    await screens.chat(page);
+    await page.getByRole('button', { name: 'Voice call' }).click();
+    await page.getByRole('button', { name: 'Interrupt' }).waitFor();
+  },
   world: async (page) => {
     await page.getByRole('button', { name: 'World' }).click();
     await page.getByRole('heading', { name: 'World' }).waitFor();

@@ -21,6 +21,8 @@ export const ABOUT_SCREENS = {
   onboarding: '',
   settings:
     '"Settings", the button with two sliders at the foot of the left edge. "Profile" has their picture and the name that companions call them; "Theme" has four looks for the window, and "Background" puts a picture of theirs behind it; "Language" is the one of the window. "Web search" takes a key of their own, which nobody needs at first. "Realistic typing" off makes answers come at once. "Account" is there for whoever is signed in: their address, "Sign out", "Export data", and "Update my preferences" for whom they would like to meet. "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install. Who has no account gets one on "Playtime": under "Kez", the button "Switch to Kez" asks for it.',
+  'voice-call':
+    'A call: the telephone at the top of a chat. They talk, and whoever they called answers aloud. Talking over somebody works as among people. The buttons below are "Mute", "Deafen", "Interrupt", "Show the scene" and "Leave call", and "Add" brings somebody else onto the line. Wherever they go meanwhile, "Call" in the corner leads back.',
   world:
     '"World", the globe below "Home": companions that other people share, to look through or search by name. A picture opens the page of whoever it shows, and "Invite to party" there has them come to live here. Four places are all there are.',
   'unique-reveal': '',

@@ -26,6 +26,7 @@ const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryProm
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
 const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
+const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
 /** The main window: one screen at a time, in its frame. */
@@ -74,6 +75,7 @@ export function App() {
         <ChatgptPlanHost />
         <AccountDialogs />
         {!railHidden && <RecoveryPrompt />}
+        <CallHost />
       </Suspense>
       <Suspense>
         <TutorialOverlay />

@@ -41,6 +41,7 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
     <div className={styles.screen}>
       <section className={styles.chat}>
         <ChatTopBar
+          characterId={characterId}
           companion={speakers.companion}
           publicId={character?.public_id}
           presence={presence}

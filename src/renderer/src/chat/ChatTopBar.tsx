@@ -1,22 +1,24 @@
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
-import { ArrowIcon } from '../components/icons';
+import { ArrowIcon, PhoneIcon } from '../components/icons';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
-import { wayTo } from '../stores/uiStore';
+import { useUiStore, wayTo } from '../stores/uiStore';
 import styles from './ChatTopBar.module.css';
 import type { Speakers } from './MessageRow';
 
 interface ChatTopBarProps {
+  characterId: string;
   companion: Speakers['companion'];
   publicId?: Character['public_id'];
-  presence: PresenceOf;
+  presence?: PresenceOf;
   /** Her card is open beside the chat. */
   cardOpen: boolean;
   onOpenCard: () => void;
 }
 
 export function ChatTopBar({
+  characterId,
   companion: { name, face },
   publicId,
   presence,
@@ -24,13 +26,15 @@ export function ChatTopBar({
   onOpenCard,
 }: ChatTopBarProps) {
   const t = useT();
+  const isCall = useUiStore(({ view }) => view.kind === 'voice-call');
+  const toChat = wayTo({ kind: 'chat', characterId });
   return (
     <header className={styles.bar}>
       <Button
         kind="quiet"
         icon={<ArrowIcon dir="left" />}
         aria-label={t('Back')}
-        {...wayTo({ kind: 'home' })}
+        {...(isCall ? toChat : wayTo({ kind: 'home' }))}
       />
       <h1 className={styles.who} aria-label={name}>
         <button
@@ -44,7 +48,15 @@ export function ChatTopBar({
         </button>
       </h1>
       {publicId && <small className={styles.tag}>#{publicId}</small>}
-      {!cardOpen && <Presence {...presence} />}
+      {!cardOpen && presence && <Presence {...presence} />}
+      <Button
+        kind={isCall ? 'soft' : 'quiet'}
+        className={styles.call}
+        icon={<PhoneIcon />}
+        aria-label={isCall ? t('Back to chat') : t('Voice call')}
+        data-tutorial="call-btn"
+        {...(isCall ? toChat : wayTo({ kind: 'voice-call', characterId }))}
+      />
     </header>
   );
 }

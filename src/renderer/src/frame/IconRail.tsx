@@ -1,4 +1,5 @@
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { useVoiceStore } from '../call/controller/voiceStore';
 import { AvatarButton } from '../components/AvatarButton';
 import { CompassIcon, PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
 import { useHomeCompanions } from '../home/party';
@@ -17,6 +18,7 @@ export function IconRail() {
   const { navigate } = useUiStore.getState();
   const summons = useDataStore((state) => state.summons);
   const party = useHomeCompanions();
+  const onCall = useVoiceStore((state) => state.participants);
   const isKnown = useDataStore(({ loading }) => !loading) || party.length > 0;
 
   return (
@@ -49,7 +51,9 @@ export function IconRail() {
               portraitImage={companion.portrait_image}
               active={shown === companion.id}
               summoned={summon === 'online' || summon === 'connecting'}
-              activity={summon === 'online' ? 'game' : null}
+              activity={
+                onCall.includes(companion.id) ? 'call' : summon === 'online' ? 'game' : null
+              }
               onClick={() => navigate({ kind: 'chat', characterId: companion.id })}
             />
           );

@@ -7,12 +7,14 @@ const WALK_FRAME_MS = 260;
 const TALK_FRAME_MS = 130;
 const GRASS_FRAME_MS = 420;
 const GROUND_TRANSITION_MS = 2400;
-const JUK_WALK_TRANSITION_MS = 2600;
+const JUK_WALK_TRANSITION_MS = { side: 2600, centre: 2200 };
 
 export type Pose = 'hidden' | 'entering' | 'idle' | 'talking' | 'shock' | 'leaving';
 export type Motion = 'ground_in' | 'juk_entered' | 'juk_left' | 'ground_out';
 
 interface StageProps {
+  /** Where she comes to rest: beside what she asks, or in the middle. */
+  place?: 'side' | 'centre';
   groundIn: boolean;
   juk: Pose;
   /** Of her steps, from 0 to 1. */
@@ -24,14 +26,14 @@ interface StageProps {
 }
 
 /** The guide's meadow, where she walks in, talks, and walks off again. */
-export function Stage({ groundIn, juk, volume, instant, onMotion }: StageProps) {
+export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion }: StageProps) {
   const onGroundSlid = useSlide(groundIn, GROUND_TRANSITION_MS, instant, (by) =>
     onMotion(groundIn ? 'ground_in' : 'ground_out', by),
   );
   const isWalking = juk === 'entering' || juk === 'leaving';
   const onJukSlid = useSlide(
     isWalking ? juk : null,
-    JUK_WALK_TRANSITION_MS,
+    JUK_WALK_TRANSITION_MS[place],
     instant,
     (by) => isWalking && onMotion(juk === 'entering' ? 'juk_entered' : 'juk_left', by),
   );
@@ -47,7 +49,7 @@ export function Stage({ groundIn, juk, volume, instant, onMotion }: StageProps) 
   const her = { 'data-pose': juk, 'data-frame': frame };
   return (
     <div ref={stage} className={styles.frame} aria-hidden="true">
-      <div className={styles.stage} data-still={instant ? '' : undefined}>
+      <div className={styles.stage} data-place={place} data-still={instant ? '' : undefined}>
         <Layer name="layer1" />
         <div
           className={styles.ground}
@@ -60,7 +62,7 @@ export function Stage({ groundIn, juk, volume, instant, onMotion }: StageProps) 
           </div>
           <Grass moves={groundIn} />
           {/* She walks in front of the grass, and comes to rest in it. */}
-          {isWalking && !instant && (
+          {place === 'side' && isWalking && !instant && (
             <div className={styles.front}>
               <div className={styles.juk} {...her} data-copy="">
                 <Frames />

@@ -17,6 +17,10 @@ const MP3 = 'audio/mpeg';
 const SILENCE = new Uint8Array(4 * 417);
 for (let frame = 0; frame < 4; frame++) SILENCE.set([0xff, 0xfb, 0x90, 0xc4], frame * 417);
 
+/** Whether the silence can follow: players give up where the rate or the channels change. */
+const fitsSilence = ([sync, version = 0, rate = 0, channels = 0]: Uint8Array): boolean =>
+  sync === 0xff && (version & 0xfe) === 0xfa && (rate & 0x0c) === 0 && (channels & 0xc0) === 0xc0;
+
 /** A line in the queue, with as much of its speech as there is and nobody has played yet. */
 interface Line {
   readonly characterId: string;
@@ -135,9 +139,10 @@ export function createAudioQueue(
     const { line } = clip;
     line.wake = () => {};
     const chunks = line.chunks.splice(0) as Uint8Array<ArrayBuffer>[];
-    const sound = isWav(chunks[0])
-      ? new Blob(chunks, { type: 'audio/wav' })
-      : new Blob([...chunks, SILENCE], { type: MP3 });
+    const [first] = chunks;
+    const isMp3 = !isWav(first);
+    if (isMp3 && first && fitsSilence(first)) chunks.push(SILENCE);
+    const sound = new Blob(chunks, { type: isMp3 ? MP3 : 'audio/wav' });
     start(clip, URL.createObjectURL(sound));
   }
 
@@ -146,17 +151,20 @@ export function createAudioQueue(
     const { line } = clip;
     const source = new MediaSource();
     let buffer: SourceBuffer | undefined;
-    let last: Uint8Array | undefined;
+    let first: Uint8Array | undefined;
+    let isPadded = false;
     const fail = () => finish(clip, false);
     const pump = () => {
       if (clip !== current || !buffer || buffer.updating || source.readyState !== 'open') return;
       let chunk = line.chunks.shift();
-      if (!chunk && line.state === 'ended' && last && last !== SILENCE) chunk = SILENCE;
+      first ??= chunk;
+      if (!chunk && line.state === 'ended' && !isPadded && first && fitsSilence(first)) {
+        isPadded = true;
+        chunk = SILENCE;
+      }
       try {
-        if (chunk) {
-          last = chunk;
-          buffer.appendBuffer(chunk as Uint8Array<ArrayBuffer>);
-        } else if (isOver(line)) {
+        if (chunk) buffer.appendBuffer(chunk as Uint8Array<ArrayBuffer>);
+        else if (isOver(line)) {
           source.endOfStream();
           if (clip.element?.buffered.length === 0) fail();
         }

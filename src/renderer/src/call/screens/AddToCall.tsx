@@ -1,0 +1,56 @@
+import { Button } from '../../components/Button';
+import { PlusIcon } from '../../components/icons';
+import { PixelPortrait } from '../../components/PixelPortrait';
+import { Popover } from '../../components/Popover';
+import { useHomeCompanions } from '../../home/party';
+import { useT } from '../../i18n/lang';
+import { addParticipant, useVoiceStore } from '../controller/voiceStore';
+import styles from './AddToCall.module.css';
+
+/** Brings others onto the line. */
+export function AddToCall() {
+  const t = useT();
+  const participants = useVoiceStore((state) => state.participants);
+  const others = useHomeCompanions().filter(({ id }) => !participants.includes(id));
+  if (others.length === 0) return null;
+  return (
+    <Popover
+      trigger={
+        <button
+          type="button"
+          className={styles.add}
+          aria-label={t('Add a companion to the call')}
+          data-tip={t('Add a companion')}
+        >
+          <PlusIcon size={16} />
+          {t('Add')}
+        </button>
+      }
+      side="top"
+      align="center"
+      aria-label={t('Add a companion to the call')}
+    >
+      <h3 className={styles.title}>{t('Add to call')}</h3>
+      {others.map(({ id, name, portrait_image }) => (
+        <Button
+          key={id}
+          kind="quiet"
+          fullWidth
+          className={styles.companion}
+          icon={
+            <PixelPortrait
+              seed={id + name}
+              portraitImage={portrait_image}
+              size={30}
+              round
+              aria-hidden
+            />
+          }
+          onClick={() => addParticipant(id)}
+        >
+          {name}
+        </Button>
+      ))}
+    </Popover>
+  );
+}

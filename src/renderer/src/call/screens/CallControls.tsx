@@ -1,0 +1,79 @@
+import { Button } from '../../components/Button';
+import {
+  HeadphonesIcon,
+  HeadphonesOffIcon,
+  MicIcon,
+  MicOffIcon,
+  MountainIcon,
+  PhoneOffIcon,
+  StopIcon,
+} from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import { endCall, interrupt, setDeafened, setMuted, useVoiceStore } from '../controller/voiceStore';
+import styles from './CallControls.module.css';
+
+interface CallControlsProps {
+  size?: 'sm' | 'lg';
+  /** Her scene or her picture fills the window. */
+  backdrop?: boolean;
+  onToggleBackdrop?: () => void;
+  onHangUp?: () => void;
+}
+
+/** What a call can be told, as buttons of a `FloatBar`. */
+export function CallControls({
+  size = 'lg',
+  backdrop = false,
+  onToggleBackdrop,
+  onHangUp,
+}: CallControlsProps) {
+  const t = useT();
+  const muted = useVoiceStore((state) => state.muted);
+  const deafened = useVoiceStore((state) => state.deafened);
+  const isLive = useVoiceStore(({ status }) => status === 'live');
+  const icon = { size: size === 'lg' ? 22 : 16 };
+  return (
+    <>
+      <Button
+        kind={muted ? 'ink' : 'quiet'}
+        icon={muted ? <MicOffIcon {...icon} /> : <MicIcon {...icon} />}
+        aria-label={muted ? t('Unmute') : t('Mute')}
+        onClick={() => setMuted(!muted)}
+      />
+      <Button
+        kind={deafened ? 'ink' : 'quiet'}
+        icon={deafened ? <HeadphonesOffIcon {...icon} /> : <HeadphonesIcon {...icon} />}
+        aria-label={deafened ? t('Undeafen') : t('Deafen')}
+        onClick={() => setDeafened(!deafened)}
+      />
+      {isLive && (
+        <Button
+          kind="quiet"
+          icon={<StopIcon size={icon.size * 0.6} />}
+          aria-label={t('Interrupt')}
+          onClick={interrupt}
+        />
+      )}
+      {onToggleBackdrop && (
+        <Button
+          kind={backdrop ? 'soft' : 'quiet'}
+          icon={<MountainIcon {...icon} />}
+          aria-label={backdrop ? t('Show the call view') : t('Show the scene')}
+          aria-pressed={backdrop}
+          onClick={onToggleBackdrop}
+        />
+      )}
+      <hr />
+      <Button
+        kind="dangerSoft"
+        className={styles.leave}
+        icon={<PhoneOffIcon size={size === 'lg' ? 24 : 17} />}
+        aria-label={t('Leave call')}
+        onClick={() => {
+          endCall('user_hangup');
+          onHangUp?.();
+        }}
+      />
+    </>
+  );
+}

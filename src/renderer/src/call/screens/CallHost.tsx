@@ -1,0 +1,71 @@
+import { Button } from '../../components/Button';
+import { ArrowIcon } from '../../components/icons';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { useT } from '../../i18n/lang';
+import { useUiStore, wayTo } from '../../stores/uiStore';
+import { confirmPresence, useVoiceStore } from '../controller/voiceStore';
+import { CallerFace } from './CallerFace';
+import styles from './CallHost.module.css';
+import { useCallers, useIsInCall } from './callers';
+import { MicAccessCard } from './MicAccessCard';
+
+/** Where the way back to a call has its place in the corner. */
+const WITH_TILE = ['home', 'awaken', 'add-character', 'character', 'chat', 'settings'];
+
+/** What a call shows wherever the user is meanwhile. */
+export default function CallHost() {
+  const micBlocked = useVoiceStore((state) => state.micBlocked);
+  const asksForUser = useVoiceStore((state) => state.inactivityPrompt);
+  const hasTile = useUiStore(({ view }) => WITH_TILE.includes(view.kind));
+  const isInCall = useIsInCall();
+  return (
+    <>
+      {hasTile && isInCall && <CallTile />}
+      {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
+      {asksForUser && <InactivityPopup />}
+    </>
+  );
+}
+
+function CallTile() {
+  const t = useT();
+  const participants = useVoiceStore((state) => state.participants);
+  const speakingId = useVoiceStore((state) => state.speakingId);
+  const callers = useCallers(participants);
+  const [first] = participants;
+  if (!first) return null;
+  return (
+    <button
+      type="button"
+      className={styles.tile}
+      aria-label={t('Call')}
+      {...wayTo({ kind: 'voice-call', characterId: first })}
+    >
+      {callers.map((caller) => (
+        <CallerFace
+          key={caller.id}
+          caller={caller}
+          size={44}
+          mood={speakingId === caller.id ? 'speaking' : 'still'}
+        />
+      ))}
+      <span>
+        <ArrowIcon dir="left" />
+        {t('Call')}
+      </span>
+    </button>
+  );
+}
+
+function InactivityPopup() {
+  const t = useT();
+  const seconds = useVoiceStore((state) => state.inactivitySecondsLeft);
+  return (
+    <ModalShell title={t('Are you still there?')} tier="stacked" onClose={confirmPresence}>
+      <p>{t('This call will end in {seconds} seconds.', { seconds })}</p>
+      <ModalFooter>
+        <Button onClick={confirmPresence}>{t("I'm here")}</Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

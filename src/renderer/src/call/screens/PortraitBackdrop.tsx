@@ -1,0 +1,77 @@
+import { type PointerEvent, useRef, useState } from 'react';
+import { builtInPicture } from '../../components/builtInPicture';
+import { PixelPortrait } from '../../components/PixelPortrait';
+import { portraitSrc } from '../../components/portraitSrc';
+import type { Caller } from './callers';
+import styles from './PortraitBackdrop.module.css';
+
+/** Companions' pictures, as large as the window lets them be. */
+export function PortraitBackdrop({
+  callers,
+  speakingId,
+}: {
+  callers: readonly Caller[];
+  speakingId: string | null;
+}) {
+  return (
+    <div className={styles.panes} aria-hidden="true">
+      {callers.map((caller) => (
+        <Pane
+          key={caller.id}
+          caller={caller}
+          isDim={callers.length > 1 && speakingId !== null && speakingId !== caller.id}
+        />
+      ))}
+    </div>
+  );
+}
+
+function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
+  const { id, name, character } = caller;
+  const seed = id + name;
+  const source = portraitSrc(character?.portrait_image) ?? portraitSrc(builtInPicture(seed));
+  const [position, setPosition] = useState(50);
+  const drag = useRef<{ y: number; from: number; overflow: number } | null>(null);
+
+  function press(event: PointerEvent<HTMLImageElement>) {
+    const { currentTarget: picture, pointerId, clientY } = event;
+    const overflow = overflowOf(picture);
+    if (overflow <= 0) return;
+    picture.setPointerCapture(pointerId);
+    drag.current = { y: clientY, from: position, overflow };
+  }
+  function move({ clientY }: PointerEvent) {
+    if (!drag.current) return;
+    const { y, from, overflow } = drag.current;
+    setPosition(Math.min(100, Math.max(0, from - ((clientY - y) / overflow) * 100)));
+  }
+  const release = () => {
+    drag.current = null;
+  };
+
+  return (
+    <div className={styles.pane} data-dim={isDim || undefined}>
+      {source ? (
+        <img
+          src={source}
+          alt=""
+          draggable={false}
+          style={{ objectPosition: `50% ${position}%` }}
+          onPointerDown={press}
+          onPointerMove={move}
+          onPointerUp={release}
+          onPointerCancel={release}
+        />
+      ) : (
+        <PixelPortrait seed={seed} size={512} aria-hidden />
+      )}
+    </div>
+  );
+}
+
+/** How much of a picture that fills its place lies above and below it. */
+function overflowOf({ clientWidth, clientHeight, naturalWidth, naturalHeight }: HTMLImageElement) {
+  if (!(clientWidth && clientHeight && naturalWidth && naturalHeight)) return 0;
+  const scale = Math.max(clientWidth / naturalWidth, clientHeight / naturalHeight);
+  return naturalHeight * scale - clientHeight;
+}

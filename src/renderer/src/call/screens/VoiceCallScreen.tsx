@@ -1,0 +1,229 @@
+import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { ChatTopBar } from '../../chat/ChatTopBar';
+import { Button } from '../../components/Button';
+import { FloatBar } from '../../components/FloatBar';
+import { useT } from '../../i18n/lang';
+import { usePreference } from '../../stores/preferences';
+import { useUiStore } from '../../stores/uiStore';
+import {
+  acceptSttFallback,
+  dismissSttFallback,
+  startCall,
+  useVoiceStore,
+} from '../controller/voiceStore';
+import { AddToCall } from './AddToCall';
+import { CallControls } from './CallControls';
+import { CallerFace, type CallerMood } from './CallerFace';
+import { CallLines } from './CallLines';
+import { CallStatus } from './CallStatus';
+import { type Caller, useCallers } from './callers';
+import { MeadowScene } from './MeadowScene';
+import { PortraitBackdrop } from './PortraitBackdrop';
+import { useThinking } from './useThinking';
+import { useVoiceModule } from './useVoiceModule';
+import styles from './VoiceCallScreen.module.css';
+import { VoiceModuleModal } from './VoiceModuleModal';
+import { YouOnCall } from './YouOnCall';
+
+/** In pixels, by how many companions are on the line. */
+const FACE_SIZES = [176, 176, 140, 118, 104];
+const SMALLEST_FACE = 92;
+const BAR_STAYS_MS = 5000;
+const BAR_NEAR_PX = 132;
+
+/** A call with one companion or several. */
+export default function VoiceCallScreen({ characterId }: { characterId: string }) {
+  const t = useT();
+  const participants = useVoiceStore((state) => state.participants);
+  const callers = useCallers(participants.length > 0 ? participants : [characterId]);
+  const [dialled] = useCallers([characterId]);
+  const voiceModule = useVoiceModule(characterId);
+  useDialling(characterId, voiceModule.state === 'ready');
+  const { isShown, toggle } = useBackdrop(callers);
+  const toChat = () => useUiStore.getState().navigate({ kind: 'chat', characterId });
+  const { state } = voiceModule;
+  if (!dialled) return null;
+
+  const controls = <CallControls backdrop={isShown} onToggleBackdrop={toggle} onHangUp={toChat} />;
+  return (
+    <section className={styles.screen}>
+      <ChatTopBar
+        characterId={characterId}
+        companion={{
+          name: dialled.name,
+          face: <CallerFace caller={dialled} size={22} mood="still" />,
+        }}
+        cardOpen={false}
+        onOpenCard={toChat}
+      />
+      {isShown ? (
+        <OverPicture callers={callers}>{controls}</OverPicture>
+      ) : (
+        <div className={styles.stage}>
+          <Callers callers={callers} />
+          <div className={styles.foot}>
+            <CallLines />
+            <Notices />
+            <div className={styles.people}>
+              <YouOnCall />
+              <AddToCall />
+            </div>
+            <FloatBar aria-label={t('Call')}>{controls}</FloatBar>
+          </div>
+        </div>
+      )}
+      {state !== 'checking' && state !== 'ready' && (
+        <VoiceModuleModal
+          {...{ state, name: dialled.name, percent: voiceModule.percent }}
+          onInstall={voiceModule.install}
+          onClose={toChat}
+        />
+      )}
+    </section>
+  );
+}
+
+/** Calls her once the user can be understood, unless she is on the line. */
+function useDialling(characterId: string, isReady: boolean): void {
+  const dialled = useRef<string>(undefined);
+  useEffect(() => {
+    if (!isReady || dialled.current === characterId) return;
+    dialled.current = characterId;
+    const { participants } = useVoiceStore.getState();
+    if (!participants.includes(characterId)) void startCall(characterId);
+  }, [characterId, isReady]);
+}
+
+const hasMeadow = ({ id }: Caller) => id === DEFAULT_CHARACTER_UUIDS.juk;
+
+/** Whether a picture fills the screen, as the user chose for the companion who was called first. */
+function useBackdrop(callers: readonly Caller[]) {
+  const [chosen, choose] = usePreference('call_backdrop');
+  const [first] = callers;
+  if (!first) return { isShown: false, toggle: () => {} };
+  const isOn = chosen?.[first.id] ?? hasMeadow(first);
+  return {
+    isShown: isOn && callers.some(({ character }) => character),
+    toggle: () => choose({ ...chosen, [first.id]: !isOn }),
+  };
+}
+
+const titleOf = (callers: readonly Caller[], t: ReturnType<typeof useT>) =>
+  callers.length > 1 ? t('Group call') : callers[0]?.name;
+
+function Callers({ callers }: { callers: readonly Caller[] }) {
+  const t = useT();
+  const moodOf = useMoods(callers.length > 1);
+  const size = FACE_SIZES[callers.length] ?? SMALLEST_FACE;
+  const isGroup = callers.length > 1;
+  return (
+    <div className={styles.callers}>
+      <div className={styles.faces}>
+        {callers.map((caller) => (
+          <figure key={caller.id} data-quiet={moodOf(caller) === 'quiet' || undefined}>
+            <CallerFace {...{ caller, size }} mood={moodOf(caller)} />
+            {isGroup && <figcaption>{caller.name}</figcaption>}
+          </figure>
+        ))}
+      </div>
+      <h2>{titleOf(callers, t)}</h2>
+      <CallStatus />
+    </div>
+  );
+}
+
+function useMoods(isGroup: boolean): (caller: Caller) => CallerMood {
+  const status = useVoiceStore((state) => state.status);
+  const speakingId = useVoiceStore((state) => state.speakingId);
+  const isThinking = useThinking();
+  return ({ id }) => {
+    if (status === 'connecting') return 'ringing';
+    if (status !== 'live') return 'still';
+    if (speakingId === id) return 'speaking';
+    if (isGroup) return speakingId ? 'quiet' : 'still';
+    return isThinking ? 'thinking' : 'listening';
+  };
+}
+
+/** The call's bar lies on a picture, and leaves it alone while nobody needs it. */
+function OverPicture({ callers, children }: { callers: readonly Caller[]; children: ReactNode }) {
+  const t = useT();
+  const status = useVoiceStore((state) => state.status);
+  const speakingId = useVoiceStore((state) => state.speakingId);
+  const [isNear, setNear] = useState(false);
+  const isNew = useIsNew();
+  const [first] = callers;
+  const inScene = callers.length === 1 && first !== undefined && hasMeadow(first);
+
+  function follow({ currentTarget, clientY }: PointerEvent) {
+    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= BAR_NEAR_PX);
+  }
+  return (
+    <div className={styles.stage} onPointerMove={follow} onPointerLeave={() => setNear(false)}>
+      {inScene ? (
+        <MeadowScene characterId={first.id} />
+      ) : (
+        <PortraitBackdrop {...{ callers, speakingId }} />
+      )}
+      {inScene && <CallLines inScene />}
+      <div
+        className={styles.foot}
+        data-tone
+        data-over
+        data-hidden={(!isNear && !isNew && status === 'live') || undefined}
+      >
+        {!inScene && <CallLines />}
+        <Notices />
+        <FloatBar aria-label={t('Call')} className={styles.bar}>
+          <div className={styles.title}>
+            <strong>{titleOf(callers, t)}</strong>
+            <CallStatus />
+          </div>
+          <hr />
+          {children}
+        </FloatBar>
+      </div>
+    </div>
+  );
+}
+
+/** The call has only just been connected. */
+function useIsNew(): boolean {
+  const liveAt = useVoiceStore((state) => state.liveAt);
+  const [isNew, setNew] = useState(true);
+  useEffect(() => {
+    setNew(true);
+    if (liveAt === null) return;
+    const timer = setTimeout(() => setNew(false), liveAt + BAR_STAYS_MS - Date.now());
+    return () => clearTimeout(timer);
+  }, [liveAt]);
+  return isNew;
+}
+
+function Notices() {
+  const t = useT();
+  const { callNotice, sttFallbackPrompt } = useVoiceStore();
+  return (
+    <>
+      {callNotice && (
+        <p role="status" className={styles.notice}>
+          {callNotice}
+        </p>
+      )}
+      {sttFallbackPrompt && (
+        <div role="status" className={styles.offer}>
+          {t(
+            'Voice recognition hiccup. Install the local backup model so calls keep working offline?',
+          )}
+          <Button kind="ghost" size="sm" onClick={dismissSttFallback}>
+            {t('Not now')}
+          </Button>
+          <Button size="sm" onClick={acceptSttFallback}>
+            {t('Install')}
+          </Button>
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,27 @@
+import type { Character } from '#shared/character';
+import { useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
+import { useVoiceStore } from '../controller/voiceStore';
+
+/** Somebody on the line; she may have been deleted meanwhile. */
+export interface Caller {
+  id: string;
+  name: string;
+  character?: Character;
+}
+
+export function useCallers(ids: readonly string[]): Caller[] {
+  const t = useT();
+  const characters = useDataStore((state) => state.characters);
+  return ids.map((id) => {
+    const character = characters.find((c) => c.id === id);
+    return { id, name: character?.name ?? t('Companion'), character };
+  });
+}
+
+/** A call is under way, or about to be. */
+export const useIsInCall = (): boolean =>
+  useVoiceStore(
+    ({ status, participants }) =>
+      participants.length > 0 && (status === 'live' || status === 'connecting'),
+  );

@@ -1,0 +1,55 @@
+import { useEffect, useRef, useState } from 'react';
+import { kez } from '../../link/kez';
+import { recognisersFor } from '../controller/listening';
+import { useVoiceStore } from '../controller/voiceStore';
+import {
+  isVoiceModelReady,
+  prefetchInProgress,
+  prefetchPct,
+  prefetchVoiceModel,
+} from '../hearing/model';
+
+export type VoiceModuleState = 'checking' | 'consent' | 'installing' | 'failed' | 'ready';
+
+/** Sees to it that the user can be understood before a companion is called. */
+export function useVoiceModule(characterId: string) {
+  const [state, setState] = useState<VoiceModuleState>('checking');
+  const [percent, setPercent] = useState(0);
+  const language = useRef('en');
+  const run = useRef(0);
+
+  async function install() {
+    const mine = run.current;
+    const ifMine = (state: VoiceModuleState) => () => {
+      if (mine === run.current) setState(state);
+    };
+    setState('installing');
+    setPercent(prefetchPct());
+    await prefetchVoiceModel(language.current, setPercent).then(ifMine('ready'), ifMine('failed'));
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it asks once for each companion
+  useEffect(() => {
+    const mine = ++run.current;
+    const look = async (): Promise<VoiceModuleState | null> => {
+      if (useVoiceStore.getState().participants.includes(characterId)) return 'ready';
+      const config = await kez.getConfig().catch(() => null);
+      const { localModel, localEngine } = await recognisersFor(config);
+      if (localModel === 'none' || localEngine === 'sensevoice') return 'ready';
+      language.current = config?.chat_language ?? 'en';
+      if (await isVoiceModelReady(language.current)) return 'ready';
+      return prefetchInProgress() ? null : 'consent';
+    };
+    setState('checking');
+    void look().then((found) => {
+      if (mine !== run.current) return;
+      if (found) setState(found);
+      else void install();
+    });
+    return () => {
+      run.current++;
+    };
+  }, [characterId]);
+
+  return { state, percent, install };
+}
