@@ -117,7 +117,11 @@ export async function sheetsOf(cards: readonly Card[], box: Box) {
     sheet((card, i) =>
       (card.opacity ?? 1) < 0.5
         ? ''
-        : filled(card, `rgb(${(i + 1) & 255},${(i + 1) >> 8},0)`, 'shape-rendering="crispEdges"'),
+        : filled(
+            { ...card, opacity: 1 },
+            `rgb(${(i + 1) & 255},${(i + 1) >> 8},0)`,
+            'shape-rendering="crispEdges"',
+          ),
     ),
   ]);
   return { colour, mask, light, order };

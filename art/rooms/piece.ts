@@ -16,6 +16,20 @@ export interface Glow {
   colour?: string;
 }
 
+/** The corners of an upright box, from the upper left one. */
+export const corners = ([x, y, width, height]: Box): PatternQuad['quad'] => [
+  [x, y],
+  [x + width, y],
+  [x + width, y + height],
+  [x, y + height],
+];
+
+/** A plane of fabric that is seen from the front, its pattern moved by so much. */
+export const facing = (box: Box, uv: [x: number, y: number] = [0, 0]): PatternQuad => ({
+  quad: corners(box),
+  uv,
+});
+
 /** What a piece of a room is drawn and described by. All lengths are pixels of the canvas. */
 export interface Piece
   extends Partial<

@@ -1,5 +1,5 @@
-import { type Pack, slotsFor } from '../pack';
-import { VANISHING } from '../stage';
+import { indoors } from '../indoors';
+import type { Pack } from '../pack';
 import { beds } from './beds';
 import { chairs } from './chairs';
 import { allCurtains } from './curtains';
@@ -29,33 +29,11 @@ const pieces = [
   ...wallItems,
 ];
 
-const slot = slotsFor(pieces);
-
 /** An attic with a window on a lake. */
 export const cozy: Pack = {
+  ...indoors(pieces),
   id: 'cozy',
   place: 'a cosy attic room',
-  canvas: [2560, 1440],
-  avatar: { x: 1280, y: 1372, height: 820 },
-  slots: {
-    view: slot('view', 0, 'room', {}),
-    shell: slot('shell', 10, 'room', {}),
-    curtains: slot('curtains', 20, 'fabrics'),
-    lights: slot('lights', 25, 'room'),
-    shelf: slot('shelf', 30, 'furniture'),
-    rug: slot('rug', 40, 'fabrics'),
-    bed: slot('bed', 45, 'furniture'),
-    lamp: slot('lamp', 50, 'furniture'),
-    chair: slot('chair', 55, 'furniture', {}),
-  },
-  floorAreas: [
-    [
-      [0, 1036],
-      [2560, 1036],
-      [2560, 1440],
-      [0, 1440],
-    ],
-  ],
   wallAreas: [
     [
       [0, 815],
@@ -66,8 +44,6 @@ export const cozy: Pack = {
       [0, 985],
     ],
   ],
-  horizon: VANISHING.y,
   overlay: { day: '#f3ead8', dusk: '#5a3a50', night: '#1d1c33' },
   scene,
-  pieces,
 };

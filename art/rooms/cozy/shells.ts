@@ -6,7 +6,7 @@ import { floorBoards } from '../floor';
 import type { Piece } from '../piece';
 import { CANVAS, FLOOR } from '../stage';
 import { SILL, WINDOW } from './stage';
-import { WINDOW_HOLE, windowCards } from './window';
+import { WINDOW_BLOCKS, WINDOW_HOLE, windowCards } from './window';
 
 const WALL_TINTS = ['#e3e2d0', '#dfe6e4', '#ecd9c6', '#cfdccb', '#d9cfe0', '#f1e7c9'];
 const SKIRTING = 985;
@@ -31,6 +31,7 @@ const shell = (
     },
   ],
   surfaceLines: [[SILL.left + 14, SILL.y, SILL.right - 14, SILL.y]],
+  blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,
 });

@@ -1,7 +1,11 @@
 import { windowOf } from '../window';
 import { FRAME, SILL, WINDOW } from './stage';
 
-export const { hole: WINDOW_HOLE, cards: windowCards } = windowOf({
+export const {
+  hole: WINDOW_HOLE,
+  blocks: WINDOW_BLOCKS,
+  cards: windowCards,
+} = windowOf({
   window: WINDOW,
   frame: FRAME,
   sill: SILL,

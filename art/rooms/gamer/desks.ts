@@ -1,6 +1,6 @@
 import { box, closed, ellipse, polygon } from '../../kit/curve';
 import { type Card, paper, post, wood } from '../card';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
 import { BLACK, DARK, SCENERY, screen } from './screens';
 
 const TOP = { left: 1540, right: 2250, back: 946, front: 968 };
@@ -88,14 +88,7 @@ const desk = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
     [TOP.left + 16, TOP.front - 4, TOP.right - 16, TOP.front - 4],
   ],
   blocks: {
-    floor: [
-      [
-        [TOP.left, 1036],
-        [TOP.right, 1036],
-        [TOP.right, 1210],
-        [TOP.left, 1210],
-      ],
-    ],
+    floor: [corners([TOP.left, 1036, TOP.right - TOP.left, 174])],
     wall: [
       [
         [SHELF.left, SHELF.y - 10],

@@ -373,6 +373,7 @@ const pad = (x: number, y: number, rx: number, ry: number): Card[] => [
     form: 0.56,
     height: 0,
     opacity: 0.5,
+    shines: 0.55,
   }),
 ];
 const pole = (path: string) => paper(path, { colour: '#6a6280', form: 'cylinder', height: 7 });

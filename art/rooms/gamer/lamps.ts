@@ -1,6 +1,6 @@
 import { box, closed, ellipse, polygon } from '../../kit/curve';
 import { type Card, paper } from '../card';
-import type { Glow, Piece } from '../piece';
+import { corners, type Glow, type Piece } from '../piece';
 import { hexagon, NEONS } from './neon';
 import { BLACK, DARK } from './screens';
 import { CEILING } from './stage';
@@ -20,14 +20,7 @@ const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards' | 'glows'> & Partial<P
   shadow: 8,
   feet: [[X, FOOT, 66, 13]],
   blocks: {
-    floor: [
-      [
-        [X - 50, FOOT - 26],
-        [X + 50, FOOT - 26],
-        [X + 50, FOOT + 14],
-        [X - 50, FOOT + 14],
-      ],
-    ],
+    floor: [corners([X - 50, FOOT - 26, 100, 40])],
   },
   ...fields,
 });
@@ -164,14 +157,7 @@ const hexes = lights({
   wobble: 0.6,
   glows: panels.map(glowing),
   blocks: {
-    wall: [
-      [
-        [1610, 270],
-        [2145, 270],
-        [2145, 460],
-        [1610, 460],
-      ],
-    ],
+    wall: [corners([1610, 270, 535, 190])],
   },
   cards: panels.flatMap(lit),
 });

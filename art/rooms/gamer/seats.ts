@@ -1,6 +1,6 @@
 import { box, closed, ellipse, open, polygon } from '../../kit/curve';
 import { type Card, cloth, dent, paper, ridge } from '../card';
-import type { Piece } from '../piece';
+import { corners, facing, type Piece } from '../piece';
 import { BLACK, DARK } from './screens';
 
 const X = 1630;
@@ -17,14 +17,7 @@ const chair = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   swatches: TINTS,
   feet: [[X, 1310, 150, 24]],
   blocks: {
-    floor: [
-      [
-        [X - 120, 1270],
-        [X + 120, 1270],
-        [X + 120, 1330],
-        [X - 120, 1330],
-      ],
-    ],
+    floor: [corners([X - 120, 1270, 240, 60])],
   },
   ...fields,
 });
@@ -60,6 +53,7 @@ const arm = (side: 1 | -1): Card[] => {
 const racer = chair({
   id: 'racer_chair',
   name: 'Racer chair',
+  planes: [facing([X - 60, 880, 120, 248]), facing([X - 66, 1126, 132, 70], [34, 30])],
   cards: [
     ...star,
     steel(box(X - 10, 1176, 20, 96), { form: 'cylinder' }),
@@ -113,6 +107,11 @@ const racer = chair({
 const egg = chair({
   id: 'egg_chair',
   name: 'Egg chair',
+  planes: [
+    facing([X - 140, 840, 280, 340]),
+    facing([X - 78, 936, 156, 112], [40, 20]),
+    facing([X - 112, 1048, 224, 112], [70, 90]),
+  ],
   defaultTint: '#5fa9ae',
   cards: [
     paper(ellipse(X, 1308, 104, 19), { colour: '#b9b2c6', form: 'down', height: 6 }),
@@ -235,23 +234,16 @@ const sofa: Piece = {
   defaultTint: '#7d7cae',
   swatches: ['#7d7cae', '#5fa9ae', '#d98a78', '#d9b26a', '#c9c2d4', '#6d8f86'],
   feet: [[middle, 1232, 310, 28]],
+  planes: [
+    facing([SOFA.left - 16, 870, 640, 196]),
+    facing([SOFA.left + 66, 1064, 474, 84], [37, 60]),
+    facing([SOFA.left + 66, 1148, 474, 70], [11, 150]),
+    facing([SOFA.left - 12, 970, 90, 250], [90, 30]),
+    facing([SOFA.right - 78, 970, 90, 250], [140, 30]),
+  ],
   blocks: {
-    floor: [
-      [
-        [SOFA.left, 1036],
-        [SOFA.right, 1036],
-        [SOFA.right, 1240],
-        [SOFA.left, 1240],
-      ],
-    ],
-    wall: [
-      [
-        [SOFA.left, 890],
-        [SOFA.right, 890],
-        [SOFA.right, 985],
-        [SOFA.left, 985],
-      ],
-    ],
+    floor: [corners([SOFA.left, 1036, SOFA.right - SOFA.left, 204])],
+    wall: [corners([SOFA.left, 890, SOFA.right - SOFA.left, 95])],
   },
   cards: [
     ...[SOFA.left + 22, SOFA.right - 46].map((x) =>

@@ -3,9 +3,9 @@ import { mix } from '../../kit/colour';
 import { box, polygon } from '../../kit/curve';
 import { type Card, dent, paper, post } from '../card';
 import { floorBoards } from '../floor';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
 import { CANVAS, FLOOR, VANISHING } from '../stage';
-import { CEILING, SILL, SKIRTING, WINDOW, WINDOW_HOLE, windowCards } from './stage';
+import { CEILING, SILL, SKIRTING, WINDOW, WINDOW_BLOCKS, WINDOW_HOLE, windowCards } from './stage';
 
 const shell = (
   fields: Pick<Piece, 'id' | 'name' | 'cards' | 'defaultTint' | 'swatches'>,
@@ -17,15 +17,11 @@ const shell = (
   patternSurface: 'walls',
   planes: [
     {
-      quad: [
-        [0, CEILING],
-        [2560, CEILING],
-        [2560, SKIRTING],
-        [0, SKIRTING],
-      ],
+      quad: corners([0, CEILING, 2560, SKIRTING - CEILING]),
     },
   ],
   surfaceLines: [[SILL.left + 14, SILL.y, SILL.right - 14, SILL.y]],
+  blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,
 });

@@ -10,7 +10,11 @@ export const WINDOW: Box = [500, 306, 610, 450];
 export const FRAME = 22;
 export const SILL = { y: 776, left: 462, right: 1148 };
 
-export const { hole: WINDOW_HOLE, cards: windowCards } = windowOf({
+export const {
+  hole: WINDOW_HOLE,
+  blocks: WINDOW_BLOCKS,
+  cards: windowCards,
+} = windowOf({
   window: WINDOW,
   frame: FRAME,
   sill: SILL,
@@ -35,6 +39,6 @@ export const scene: Scene = {
       shining,
     },
   },
-  lamp: { x: 1280, y: CEILING, reach: [1900, 800], adds: [0.19, 0.08, 0.32] },
+  lamp: { x: 1280, y: CEILING, reach: [2000, 1300], adds: [0.18, 0.1, 0.29] },
   sun: sunThroughPanes,
 };

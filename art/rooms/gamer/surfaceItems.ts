@@ -520,7 +520,7 @@ const keyboard = item(
           path,
           (i + row) % 5 === 0
             ? { colour: '#f6efe2', form: 0.66, height: 3 }
-            : { tint: true, form: 0.62, height: 3 },
+            : { tint: true, form: 0.62, height: 3, shines: 0.5 },
         );
       });
     }),
