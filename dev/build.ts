@@ -25,6 +25,7 @@ const THREADS = [
   'src/main/conversation/web/pageThread.ts',
   'src/main/voice/packs/unpackThread.ts',
   'src/main/voice/device/engineProcess.ts',
+  'src/main/kezlink/host/windows/mouseThread.ts',
 ];
 
 const settings = Object.fromEntries(

@@ -28,6 +28,8 @@ const env: NodeJS.ProcessEnv = {
   ...process.env,
   ...cloud?.env,
 };
+// Rooms can't be behind the icons of a desktop there.
+if (process.platform === 'linux') env.KEZ_KEZLINK_FAKE_DESKTOP ??= '1';
 if (!hasDisplay) {
   env.BROWSER_SHELL_HEADLESS = '1';
   // Only when asked: at that address, other users of the machine could read all that this one may.

@@ -91,6 +91,11 @@ export class Program {
     });
   }
 
+  /** The page of a companion's room on the desktop, which another process of the program shows. */
+  room(): Promise<Page> {
+    return connect(`${this.debugFile}-2`, 'kezlink-host', AbortSignal.timeout(MS_TO_OPEN));
+  }
+
   /** Starts the program on its folder again, after `quit` or `kill`. */
   async start(): Promise<void> {
     await rm(this.debugFile, { force: true });
@@ -201,7 +206,11 @@ export class Program {
 }
 
 /** Each run of a program that relaunches has a browser of its own: the last one shows the window. */
-async function connect(debugFile: string, window: string, signal: AbortSignal): Promise<Page> {
+export async function connect(
+  debugFile: string,
+  window: string,
+  signal: AbortSignal,
+): Promise<Page> {
   for (;;) {
     try {
       const address = await debugAddress(debugFile, signal);

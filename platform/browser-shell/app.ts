@@ -1,4 +1,4 @@
-import type { App } from 'electron';
+import type { App, GPUFeatureStatus } from 'electron';
 import { appEvents } from './appEvents';
 import { appFolder, manifest } from './appInfo';
 import { browser } from './browser';
@@ -9,6 +9,7 @@ import { named } from './lacking';
 import { systemLanguages } from './languages';
 import { exit, quit, relaunch, whenReady } from './lifecycle';
 import { getLoginItemSettings, setLoginItemSettings } from './loginItem';
+import { getAppMetrics } from './metrics';
 import { getPath, setName, setPath } from './paths';
 
 export const app = named(
@@ -17,12 +18,16 @@ export const app = named(
     commandLine,
     exit: (code) => void exit(code),
     isPackaged: false,
+    getAppMetrics,
     getAppPath: () => appFolder,
+    // Whether the browser draws with the graphics card is nothing that it can be asked at once.
+    getGPUFeatureStatus: () => ({}) as GPUFeatureStatus,
     getLocale: () => systemLanguages()[0] ?? 'en-US',
     getLoginItemSettings,
     getPath,
     getPreferredSystemLanguages: systemLanguages,
     getVersion: () => manifest.version ?? '0.0.0',
+    isHardwareAccelerationEnabled: () => true,
     quit,
     relaunch,
     requestSingleInstanceLock: (data) => {

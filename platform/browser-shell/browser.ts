@@ -41,6 +41,7 @@ const likeElectron = [
   '--block-new-web-contents',
   // Hidden pages keep their pace, as the program mostly wants.
   '--disable-background-timer-throttling',
+  '--disable-backgrounding-occluded-windows',
   '--disable-renderer-backgrounding',
   // One process a window, whatever its frames show.
   '--disable-site-isolation-trials',
@@ -57,6 +58,17 @@ const notWanted = [
   ...['IsolateOrigins', 'site-per-process', 'LocalNetworkAccessChecks'],
   ...['MediaRouter', 'OptimizationHints', 'Translate'],
 ];
+
+/** The file that tells where the browser's developer tools are. */
+const debugFile = process.env.BROWSER_SHELL_DEBUG_FILE;
+// Another program of ours that this one starts tells of its own browser beside it.
+if (debugFile) process.env.BROWSER_SHELL_DEBUG_FILE = `${debugFile}-2`;
+
+/** The environment for a program that takes the place of this one. */
+export const ownEnvironment = (): NodeJS.ProcessEnv => ({
+  ...process.env,
+  BROWSER_SHELL_DEBUG_FILE: debugFile,
+});
 
 interface Browser {
   process: ChildProcess;
@@ -90,7 +102,6 @@ export const profileFolder = (): string => join(getPath('sessionData'), 'Browser
 async function start(): Promise<Browser> {
   const profile = profileFolder();
   mkdirSync(profile, { recursive: true });
-  const debugFile = process.env.BROWSER_SHELL_DEBUG_FILE;
   const child = spawn(
     process.env.BROWSER_SHELL_CHROMIUM || findProgram(),
     [

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import type { RelaunchOptions } from 'electron';
 import { appEvents } from './appEvents';
-import { browser, endBrowser } from './browser';
+import { browser, endBrowser, ownEnvironment } from './browser';
 import { raise } from './events';
 import { releaseLock } from './instanceLock';
 import { getPath } from './paths';
@@ -70,7 +70,8 @@ export async function exit(code = 0): Promise<void> {
 export function relaunch(options: RelaunchOptions = {}): void {
   const { args = process.argv.slice(1), execPath = process.execPath } = options;
   const run = [...process.execArgv, ...args];
-  successors.push(() => void spawn(execPath, run, { stdio: 'inherit' }));
+  const env = ownEnvironment();
+  successors.push(() => void spawn(execPath, run, { stdio: 'inherit', env }));
 }
 
 appEvents.on('no-window-left', () => {

@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import { EventEmitter } from 'node:events';
-import type { Display, Rectangle, Screen } from 'electron';
+import type { Display, Point, Rectangle, Screen } from 'electron';
 import { isHeadless } from './browser';
 import { named } from './lacking';
 
@@ -50,11 +50,18 @@ function getDisplayNearestPoint({ x, y }: { x: number; y: number }): Display {
   return getAllDisplays().find(holds) ?? getPrimaryDisplay();
 }
 
+let cursor: Point = { x: 0, y: 0 };
+
+/** Only pages can tell where the pointer is. */
+export function noteCursor(point: Point): void {
+  cursor = point;
+}
+
 export const screen = named(
   'screen',
   Object.assign(new EventEmitter(), {
     getAllDisplays,
-    getCursorScreenPoint: () => ({ x: 0, y: 0 }),
+    getCursorScreenPoint: () => cursor,
     getDisplayMatching: ({ x, y, width, height }) =>
       getDisplayNearestPoint({ x: x + width / 2, y: y + height / 2 }),
     getDisplayNearestPoint,

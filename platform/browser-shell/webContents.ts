@@ -30,6 +30,7 @@ import type { FromBridge } from './page/bridgeWorld';
 import { BRIDGE_WORLD, bridgeScript, pageScript } from './page/scripts';
 import { answerRequests } from './requests';
 import { ownSchemes } from './schemes';
+import { noteCursor } from './screen';
 import { defaultSession, grantPermissions } from './session';
 import type { Target } from './surface';
 import { wire } from './wire';
@@ -98,7 +99,11 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     const { preload, nodeIntegrationInSubFrames: subframes = false } =
       this.options.webPreferences ?? {};
     const secret = randomUUID();
-    const bridge = preload ? readFileSync(preload, 'utf8') : '';
+    const bridge = {
+      subframes,
+      preload: preload ? readFileSync(preload, 'utf8') : '',
+      mouse: this.listenerCount('before-mouse-event') > 0,
+    };
     await Promise.all([
       session.send('Page.enable'),
       session.send('Page.setLifecycleEventsEnabled', { enabled: true }),
@@ -107,7 +112,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
         source: pageScript(secret, subframes, ownSchemes()),
       }),
       session.send('Page.addScriptToEvaluateOnNewDocument', {
-        source: bridgeScript(secret, subframes, bridge),
+        source: bridgeScript(secret, bridge),
         worldName: BRIDGE_WORLD,
       }),
       this.bridge.open(session, (...message) => this.receive(...message)),
@@ -265,6 +270,10 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     } else if (message.kind === 'key') {
       this.focused = frame;
       raise(this, 'before-input-event', {}, message.input);
+    } else if (message.kind === 'mouse') {
+      const { globalX: x = 0, globalY: y = 0 } = message.mouse;
+      noteCursor({ x, y });
+      raise(this, 'before-mouse-event', {}, message.mouse);
     } else if (message.kind === 'menu') {
       const { isEditable, selectionText } = message.params;
       const canCopy = selectionText !== '';

@@ -4,6 +4,7 @@ import type {
   Input,
   IpcRenderer,
   IpcRendererEvent,
+  MouseInputEvent,
 } from 'electron';
 import type { Doorway } from './doorway';
 import type { Wire } from './wire';
@@ -15,7 +16,8 @@ type FromFrame =
   | { kind: 'focus'; event: string; hasFocus: boolean }
   | { kind: 'title'; title: string }
   | { kind: 'menu'; params: MenuParams }
-  | { kind: 'key'; input: Input };
+  | { kind: 'key'; input: Input }
+  | { kind: 'mouse'; mouse: MouseInputEvent };
 
 /** What the bridge's world sends to the main process. */
 export type FromBridge =
@@ -157,4 +159,23 @@ export function watchFrame(post: (message: string) => void): void {
   });
   window.addEventListener('keydown', tellKey, true);
   window.addEventListener('keyup', tellKey, true);
+}
+
+/** Tells of the user's mouse, where somebody wants to know. */
+export function watchMouse(post: (message: string) => void): void {
+  const types = { mousedown: 'mouseDown', mouseup: 'mouseUp', mousemove: 'mouseMove' } as const;
+  for (const [name, type] of Object.entries(types)) {
+    const tellMouse = ({
+      x,
+      y,
+      screenX: globalX,
+      screenY: globalY,
+      button: number,
+    }: MouseEvent) => {
+      const button = (['left', 'middle', 'right'] as const)[number];
+      const mouse = { type, x, y, globalX, globalY, button };
+      post(JSON.stringify({ kind: 'mouse', mouse } satisfies FromFrame));
+    };
+    window.addEventListener(name as keyof typeof types, tellMouse, true);
+  }
 }

@@ -1,4 +1,4 @@
-import { createBridge, watchFrame } from './bridgeWorld';
+import { createBridge, watchFrame, watchMouse } from './bridgeWorld';
 import { openDoorway } from './doorway';
 import { CAPTURE, guardMedia } from './media';
 import { openOwnSchemes } from './ownSchemes';
@@ -33,9 +33,17 @@ export const pageScript = (secret: string, subframes: boolean, schemes: string[]
     ),
   );
 
-export const bridgeScript = (secret: string, subframes: boolean, preload: string): string =>
+interface Bridge {
+  subframes: boolean;
+  preload: string;
+  /** Whether the program hears of the mouse. */
+  mouse: boolean;
+}
+
+export const bridgeScript = (secret: string, { subframes, preload, mouse }: Bridge): string =>
   alone(
     `(${watchFrame})(${POST});
+     ${mouse ? `(${watchMouse})(${POST});` : ''}
      ${inTopFrame(subframes, runPreload(secret, preload))}`,
   );
 

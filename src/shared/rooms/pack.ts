@@ -2,9 +2,6 @@ import type { RoomManifest } from './manifest';
 import type { RoomPresetId } from './names';
 import type { RoomState } from './state';
 
-/** The addresses of a pack's pictures, as "kez-room://cozy/bed/quilt.webp?v=1767225600000". */
-export const KEZLINK_ROOM_SCHEME = 'kez-room';
-
 /** The folder beside the packs with the pictures that they share. */
 export const SHARED_PACK_DIR = '_shared';
 

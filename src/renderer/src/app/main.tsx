@@ -7,6 +7,7 @@ import './theme.css';
 const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {
   main: () => import('./MainRoot'),
   facepack: () => import('../avatar/face/PreviewRoot'),
+  'kezlink-host': () => import('../room/host/RoomHostRoot'),
 };
 
 const [name = 'main'] = new URLSearchParams(location.search).keys();

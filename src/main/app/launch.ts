@@ -1,0 +1,96 @@
+import { join } from 'node:path';
+import { app, Menu } from 'electron';
+import { initBootGuard, noteQuitting, onStartFailed, reportStartupFailure } from '../run/bootGuard';
+import { safeModeForced } from '../run/bootState';
+import { bakedChannel, resolveChannel } from '../run/buildChannel';
+import { processSessionId, uuidv7 } from '../run/sessionId';
+import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
+import { errorName, logger } from '../service/log';
+import { scrubCrashText } from '../telemetry/crashLog';
+import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
+import { noteLaunch } from './installMarker';
+import { canStoreUserData } from './userDataFolder';
+
+const BROWSER_FEATURES = [
+  // A Mac's screen is shared with its sound.
+  'MacLoopbackAudioForScreenShare',
+  'MacSckSystemAudioLoopbackOverride',
+  // Pages and their workers share memory.
+  'SharedArrayBuffer',
+];
+
+// The shell gets ready only once this module has run. So nothing here may wait for it, and the
+// application is loaded in time for what must be set before.
+
+// The shell's own answer to these is a box with the stack.
+process.on('uncaughtException', logUncaught);
+process.on('unhandledRejection', logUncaught);
+
+// The default menu's keys work without a menu bar too: they reload the page, close it and zoom it.
+if (process.platform !== 'darwin') Menu.setApplicationMenu(null);
+app.commandLine.appendSwitch('enable-features', BROWSER_FEATURES.join());
+
+const developmentName = process.env.KEZ_DEV_USERDATA?.trim() || 'Kez Dev';
+app.setName(app.isPackaged ? 'Kez' : developmentName);
+if (!app.isPackaged) app.setPath('userData', join(app.getPath('appData'), developmentName));
+
+if (!canStoreUserData(app.getPath('userData'))) app.exit(1);
+else if (app.requestSingleInstanceLock()) await start();
+else app.quit();
+
+async function start(): Promise<void> {
+  app.on('second-instance', (_event, argv) => handleSecondLaunch(argv));
+  app.on('activate', () => revealMainWindow('dock'));
+
+  const userData = app.getPath('userData');
+  const appVersion = app.getVersion();
+  const boot = initBootGuard({
+    userData,
+    appVersion,
+    persistent: app.isPackaged || process.env.KEZ_BOOT_GUARD === '1',
+    forceSafe: safeModeForced(process.argv, process.env),
+    relaunch: startAgain,
+  });
+  if (boot.unfinished) {
+    const { at, appVersion } = boot.unfinished;
+    noteFailedStart(appVersion, uuidv7(at), at);
+  }
+  onStartFailed((startedAt) => noteFailedStart(appVersion, processSessionId(), startedAt));
+  app.on('before-quit', noteQuitting);
+
+  if (boot.reason) {
+    const { startSafeMode } = await import('./safeMode/start');
+    startSafeMode(boot.reason);
+    return;
+  }
+
+  noteLaunch(userData, appVersion);
+  try {
+    await import('./startup');
+  } catch (error) {
+    logger.error(`boot: app failed to load (${errorName(error)})`);
+    if (!app.isPackaged) console.error(error);
+    void app.whenReady().then(() => {
+      reportStartupFailure('module_load', error);
+      app.exit(1);
+    });
+  }
+}
+
+function logUncaught(error: unknown): void {
+  logger.error(`uncaught: ${scrubCrashText(String(error instanceof Error ? error.stack : error))}`);
+}
+
+function startAgain(): void {
+  logger.info('boot: starting again after a failed start');
+  app.relaunch();
+  app.exit(0);
+}
+
+/** Leaves word of a start that ended before it could keep a record of its own. */
+function noteFailedStart(version: string, sessionId: string, startedAt: number): void {
+  const packaged = app.isPackaged;
+  const channel = resolveChannel({ packaged, baked: bakedChannel(), version });
+  const file = join(app.getPath('userData'), SESSION_MARKER_FILE);
+  recordFailedStart(file, { version, sessionId, startedAt, channel, packaged });
+}

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { type Activity, RoomActivity } from './activity';
+
+it('draws only what somebody can see', () => {
+  const told: Activity[] = [];
+  const activity = new RoomActivity((now) => told.push(now));
+  activity.setCap(15);
+  activity.set({ window: true });
+  activity.set({ 'box-occluded': true });
+  activity.set({ locked: true, window: false });
+  activity.set({ locked: false, 'box-occluded': false });
+  expect(told.map(({ fps, reason }) => [fps, reason])).toEqual([
+    [15, 'visible'],
+    [0, 'window'],
+    [0, 'box-occluded+locked'],
+    [15, 'visible'],
+  ]);
+});

@@ -1,0 +1,43 @@
+import type { BrowserWindow } from 'electron';
+import type { Box } from '#shared/entrance/box';
+import type { VerifyReason } from '../pipe';
+import type { Hiding } from './activity';
+import { isFakeDesktop } from './addon';
+import { AttachError } from './attachError';
+import type { PressPoint } from './clicks';
+
+/** The left button going down or up on the desktop, in logical pixels of the screen. */
+export interface DesktopPress extends PressPoint {
+  kind: 'down' | 'up';
+}
+
+/** What the room needs of the system's desktop. */
+export interface Desktop {
+  /** How soon a second click makes a double click. */
+  readonly doubleClickMs: number;
+  /** Whether the windows of the system's own desktop are there. */
+  isUp(): boolean;
+  /** Shows the window behind the icons; throws an `AttachError`. Tells in what way it did. */
+  attach(window: BrowserWindow): Promise<{ layout: string; method: string }>;
+  /** What is wrong with the window's place. */
+  faultsOf(window: BrowserWindow): VerifyReason[];
+  /** Whether other windows hide the room. */
+  hiding(window: BrowserWindow): Partial<Record<Hiding, boolean>>;
+  watchPresses(hear: (press: DesktopPress) => void): void;
+  /** Where presses on the desktop are for her and for the dock. */
+  setHitAreas(her: Box | null, dock: Box | null): void;
+  /** Takes the room off the desktop. */
+  leave(window: BrowserWindow): void;
+}
+
+/** Throws an `AttachError` where the system can't be called. */
+export async function openDesktop(): Promise<Desktop> {
+  if (isFakeDesktop()) return (await import('./plainDesktop')).openPlainDesktop();
+  try {
+    return process.platform === 'win32'
+      ? (await import('./windows/desktop')).openWindowsDesktop()
+      : (await import('./mac/desktop')).openMacDesktop();
+  } catch (error) {
+    throw new AttachError('addon_load_failed', `addon_load_failed: ${(error as Error).message}`);
+  }
+}

@@ -1,0 +1,83 @@
+import type { Box } from '#shared/entrance/box';
+import type { DockAction, DockButton } from '#shared/entrance/dock';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** What a press may be meant for. */
+export type PressTarget = 'her' | DockAction | null;
+
+/** How far beside her a press still counts, and how far it was meant for her at all. */
+const HER_SLOP_PX = 8;
+const NEAR_MISS_PX = 48;
+const DOCK_HOVER_PX = 28;
+
+/** Where her face is in her box, from its top. */
+const GAZE_FACE_Y = 0.22;
+
+export const inside = ({ x, y }: Point, box: Box): boolean =>
+  x >= box.x && x < box.x + box.w && y >= box.y && y < box.y + box.h;
+
+export const growBox = ({ x, y, w, h }: Box, by: number): Box => ({
+  x: x - by,
+  y: y - by,
+  w: w + 2 * by,
+  h: h + 2 * by,
+});
+
+export function unionBox(boxes: readonly Box[]): Box | null {
+  const real = boxes.filter(({ w, h }) => w > 0 && h > 0);
+  if (real.length === 0) return null;
+  const x = Math.min(...real.map((box) => box.x));
+  const y = Math.min(...real.map((box) => box.y));
+  const right = Math.max(...real.map((box) => box.x + box.w));
+  const bottom = Math.max(...real.map((box) => box.y + box.h));
+  return { x, y, w: right - x, h: bottom - y };
+}
+
+/** What of a box lies in an area. */
+export function clipBox(box: Box, area: Box): Box | null {
+  const x = Math.max(box.x, area.x);
+  const y = Math.max(box.y, area.y);
+  const w = Math.min(box.x + box.w, area.x + area.w) - x;
+  const h = Math.min(box.y + box.h, area.y + area.h) - y;
+  return w > 0 && h > 0 ? { x, y, w, h } : null;
+}
+
+/** Where presses are for her. */
+export const herArea = (her: Box): Box => growBox(her, HER_SLOP_PX);
+
+export function pressTarget(
+  point: Point,
+  her: Box | null,
+  dock: readonly DockButton[],
+): PressTarget {
+  const button = dock.find((it) => inside(point, it));
+  if (button) return button.id;
+  return her && inside(point, herArea(her)) ? 'her' : null;
+}
+
+/** Whether a press was for her, and missed. */
+export const isNearMiss = (point: Point, her: Box | null): boolean =>
+  her !== null && inside(point, growBox(her, NEAR_MISS_PX)) && !inside(point, herArea(her));
+
+export function isOverDock(point: Point | null, dock: readonly DockButton[]): boolean {
+  const all = unionBox(dock);
+  return point !== null && all !== null && inside(point, growBox(all, DOCK_HOVER_PX));
+}
+
+/**
+ * Where the pointer is as she sees it: 0 at her face, and 1 as far away as half of the display is
+ * wide or high. Nothing while she isn't there.
+ */
+export function gazeSample(cursor: Point, her: Box | null, display: { w: number; h: number }) {
+  if (!her) return null;
+  const away = (distance: number, whole: number) =>
+    Math.min(Math.max((2 * distance) / whole, -1), 1);
+  return {
+    x: away(cursor.x - (her.x + her.w / 2), display.w),
+    y: away(her.y + her.h * GAZE_FACE_Y - cursor.y, display.h),
+  };
+}

@@ -1,0 +1,357 @@
+import type { Socket } from 'node:net';
+import { app, type BrowserWindow, powerMonitor, screen } from 'electron';
+import { z } from 'zod';
+import { sanitizeArrivedReport } from '#shared/entrance/arrival';
+import { KEZLINK_HOST_AVATAR_METHODS } from '#shared/entrance/avatarCalls';
+import type { Box } from '#shared/entrance/box';
+import { KEZLINK_DOCK_ACTIONS } from '#shared/entrance/dock';
+import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
+import { backendOrigin } from '../../hosted/hosted';
+import { handle, listen } from '../../ipc/handle';
+import { serveInterface } from '../../windows/interface';
+import { type FromHost, hear, type ToHost, ToHostSchema } from '../pipe';
+import { type Activity, RoomActivity } from './activity';
+import { AvatarRelay } from './avatarRelay';
+import type { Desktop } from './desktop';
+import { herArea, type Point, unionBox } from './geometry';
+import type { HostLog } from './log';
+import { RoomPage, RoomPictures } from './page';
+import { RoomPlace } from './place';
+import { PointerWatch } from './pointer';
+import { Presses } from './presses';
+import { openRoomWindow } from './roomWindow';
+import { facts, usage } from './vitals';
+
+const PAGE_FAILED = 5;
+const CHECK_MS = 2000;
+const HEARTBEAT_MS = 1000;
+const COVERAGE_MS = 500;
+const GPU_FACTS_MS = 5000;
+const FIRST_FACTS_MS = 500;
+const TEST_HANG_MAX_MS = 60_000;
+
+const BoxSchema = z.object({ x: z.number(), y: z.number(), w: z.number(), h: z.number() });
+const DockSchema = z.array(BoxSchema.extend({ id: z.enum(KEZLINK_DOCK_ACTIONS) })).nullable();
+const ArgsSchema = z
+  .array(z.unknown())
+  .catch([])
+  .transform((args) => args.slice(0, 2))
+  .pipe(z.array(z.string('bad arguments').max(512, 'bad arguments')));
+
+type Commands = {
+  [T in ToHost['type']]: (message: Extract<ToHost, { type: T }>) => void;
+};
+
+interface Around {
+  desktop: Desktop;
+  pipe: Socket;
+  say: (message: FromHost) => void;
+  log: HostLog;
+  /** Ends the process, for the program to start another. */
+  end: (code: number, why: string) => void;
+  isTest?: boolean;
+}
+
+/** The process that shows a companion's room on the desktop. */
+export class RoomHost {
+  private readonly activity = new RoomActivity((now) => this.onActivity(now));
+  private readonly relay = new AvatarRelay((call) => this.around.say(call));
+  private readonly pictures = new RoomPictures();
+  private readonly page = new RoomPage({
+    fps: this.activity.current.fps,
+    busy: false,
+    layout: layout(),
+    dockState: { deafened: false, offer: 'none' },
+  });
+  private readonly presses: Presses;
+  private readonly place: RoomPlace;
+  private readonly pointer: PointerWatch;
+  private lines = 0;
+  /** How many frames the page has drawn; since when the first one of a place is awaited. */
+  private frames = 0;
+  private awaitedSince: number | null = null;
+  private isSceneReady = false;
+  private hasShown = false;
+  private beat = { at: performance.now(), frames: 0 };
+  private gpuFactsAt = Number.NEGATIVE_INFINITY;
+  private hasEnded = false;
+
+  constructor(private readonly around: Around) {
+    const { desktop, pipe, say, log } = around;
+    this.presses = new Presses(desktop.doubleClickMs, {
+      press: () => this.page.send(channels.press),
+      poke: (kind) => {
+        log.info(`poke ${kind}`);
+        if (kind !== 'drag') say({ type: 'click', kind });
+        this.page.send(channels.poke, kind);
+      },
+      dock: (id) => {
+        log.info(`dock ${id}`);
+        this.page.send(channels.dockPress, id);
+      },
+      count: (key) => say({ type: 'count', key }),
+    });
+    this.place = new RoomPlace({
+      desktop,
+      log,
+      tell: say,
+      openWindow: () => this.openWindow(),
+      onAttached: () => this.onAttached(),
+    });
+    this.pointer = new PointerWatch({
+      page: this.page,
+      presses: this.presses,
+      cursor: () => (this.activity.current.paused ? null : inPage(screen.getCursorScreenPoint())),
+      display: () => {
+        const { width: w, height: h } = screen.getPrimaryDisplay().bounds;
+        return { w, h };
+      },
+      isDrawn: () => this.activity.current.fps > 0,
+    });
+    hear(pipe, ToHostSchema, (message) => this.take(message));
+    desktop.watchPresses((press) => this.presses.take({ ...press, ...inPage(press) }));
+    this.followSystem();
+    this.followPage();
+  }
+
+  /** Puts the room on the desktop, and keeps it there. */
+  async show(): Promise<void> {
+    serveInterface([], backendOrigin());
+    this.sendHeartbeat();
+    setInterval(() => this.sendHeartbeat(), HEARTBEAT_MS);
+    this.around.say(facts('start'));
+    await this.place.settle('initial');
+    setInterval(() => void this.place.check('timer'), CHECK_MS);
+    setInterval(() => this.lookWhetherSeen(), COVERAGE_MS);
+  }
+
+  private async openWindow(): Promise<BrowserWindow> {
+    this.page.isReady = this.isSceneReady = false;
+    this.frames = this.beat.frames = 0;
+    return openRoomWindow((why) => {
+      this.around.say({ type: 'attach-failed', failure: 'renderer_failed', detail: why });
+      this.around.end(PAGE_FAILED, `the page can't go on (${why}); exiting for a restart`);
+    });
+  }
+
+  private take<T extends ToHost['type']>(message: Extract<ToHost, { type: T }>): void {
+    this.commands[message.type as T](message);
+  }
+
+  /** What the host does at each message of the program. */
+  private readonly commands: Commands = {
+    room: (message) => {
+      const { pack } = message.payload;
+      this.pictures.allow(message);
+      this.around.log.info(`room ${pack?.id ?? 'no pack'} (${message.files.length} files)`);
+      this.page.keep({ room: message.payload });
+    },
+    busy: ({ busy }) => this.page.keep({ busy }),
+    arrival: ({ arrival }) => this.page.keep({ arrival }),
+    'dock-state': ({ deafened, offer }) => this.page.keep({ dockState: { deafened, offer } }),
+    'avatar-manifest': ({ characterId, manifest }) =>
+      this.page.send(channels.avatarManifest, { characterId, manifest }),
+    line: ({ text, kind, emotion, face }) =>
+      this.page.send(channels.line, { id: ++this.lines, text, kind, emotion, face }),
+    voice: ({ speaking }) => this.page.send(channels.voice, speaking),
+    level: ({ level }) => this.page.send(channels.level, level),
+    'call-result': (result) => this.relay.onResult(result),
+    'set-fps': ({ fps }) => this.activity.setCap(fps),
+    'set-paused': ({ paused }) => this.activity.set({ held: paused }),
+    ping: ({ seq }) => this.around.say({ type: 'pong', seq }),
+    quit: () => this.end('quit'),
+    'test-probe': ({ id }) => {
+      if (this.around.isTest) void this.answerProbe(id);
+    },
+    'test-hang': ({ ms }) => {
+      if (this.around.isTest) hang(Math.min(ms || 10_000, TEST_HANG_MAX_MS));
+    },
+  };
+
+  private followPage(): void {
+    const { log, say } = this.around;
+    listen(channels.ready, [], () => {
+      log.info(`page ready${this.page.hasRoom ? '' : ' (no room yet)'}`);
+      this.page.onReady();
+    });
+    listen(channels.box, [BoxSchema.nullable()], (box) => {
+      this.presses.her = box && box.w > 0 && box.h > 0 ? box : null;
+      this.applyHitAreas();
+    });
+    listen(channels.dock, [DockSchema], (buttons) => {
+      this.presses.dock = (buttons ?? []).filter(({ w, h }) => w > 0 && h > 0);
+      this.applyHitAreas();
+    });
+    listen(channels.dockAction, [z.enum(KEZLINK_DOCK_ACTIONS)], (action) => {
+      log.info(`dock action ${action}`);
+      say({ type: 'dock', action });
+    });
+    listen(channels.frames, [z.number()], (count) => {
+      this.frames = count;
+      if (this.awaitedSince !== null && count > this.awaitedSince) this.tellFirstFrame();
+    });
+    listen(channels.firstFrame, [], () => {
+      this.isSceneReady = true;
+      this.tellFirstFrame();
+    });
+    listen(channels.arrived, [z.unknown().transform(sanitizeArrivedReport)], (report) =>
+      say({ type: 'arrived', ...report }),
+    );
+    handle(
+      channels.call,
+      [z.enum(KEZLINK_HOST_AVATAR_METHODS, 'unknown method'), ArgsSchema],
+      (method, args) => this.relay.call(method, args),
+    );
+  }
+
+  private followSystem(): void {
+    const { log, say } = this.around;
+    powerMonitor.on('lock-screen', () => this.activity.set({ locked: true }));
+    powerMonitor.on('unlock-screen', () => {
+      this.activity.set({ locked: false });
+      void this.place.checkAfter('session');
+    });
+    powerMonitor.on('suspend', () => this.activity.set({ asleep: true }));
+    powerMonitor.on('resume', () => {
+      this.activity.set({ asleep: false });
+      void this.place.checkAfter('resume');
+    });
+    const onDisplayChange = () => {
+      this.place.window?.setBounds(screen.getPrimaryDisplay().bounds);
+      this.page.keep({ layout: layout() });
+      this.applyHitAreas();
+      void this.place.checkAfter('display');
+      say(facts('display'));
+    };
+    screen.on('display-metrics-changed', onDisplayChange);
+    screen.on('display-added', onDisplayChange);
+    screen.on('display-removed', onDisplayChange);
+    app.on('gpu-info-update', () => {
+      const now = performance.now();
+      if (now - this.gpuFactsAt < GPU_FACTS_MS) return;
+      this.gpuFactsAt = now;
+      say(facts('gpu_update'));
+    });
+    app.on('child-process-gone', (_event, { type, reason }) => {
+      if (type !== 'GPU') return;
+      say({ type: 'count', key: 'gpu_process_gone' });
+      log.warn(`gpu process gone: ${reason}`);
+    });
+  }
+
+  private onActivity({ covered, paused, fps, reason }: Activity): void {
+    this.around.log.info(`activity ${reason} fps ${fps}`);
+    this.page.keep({ fps });
+    this.around.say({ type: 'activity', covered, paused, fps, reason });
+  }
+
+  private lookWhetherSeen(): void {
+    const { window } = this.place;
+    if (window && this.place.isAttached) this.activity.set(this.around.desktop.hiding(window));
+  }
+
+  private onAttached(): void {
+    this.awaitedSince = this.frames;
+    // A room that draws nothing now would never tell of another frame.
+    if (this.isSceneReady && this.activity.current.fps === 0) this.tellFirstFrame();
+    this.applyHitAreas();
+  }
+
+  /** Once for each time that the room took its place. */
+  private tellFirstFrame(): void {
+    if (this.awaitedSince === null || !this.isSceneReady) return;
+    this.awaitedSince = null;
+    const reasons = this.place.verify();
+    const { covered, paused } = this.activity.current;
+    this.around.say({
+      type: 'first-frame',
+      sinceStartMs: Math.round(process.uptime() * 1000),
+      verified: reasons.length === 0,
+      hidden: reasons.includes('hidden') || reasons.includes('not-visible'),
+      covered,
+      paused,
+      reasons,
+    });
+    if (this.hasShown) return;
+    this.hasShown = true;
+    setTimeout(() => this.around.say(facts('first_frame')), FIRST_FACTS_MS);
+  }
+
+  /** Tells the program where she is, and the desktop where she can be clicked. */
+  private applyHitAreas(): void {
+    const { her, dock } = this.presses;
+    this.around.say({
+      type: 'box',
+      screen: her && onScreen(her),
+      ...(dock.length > 0 && { dock: dock.map((it) => ({ id: it.id, ...onScreen(it) })) }),
+    });
+    const buttons = unionBox(dock);
+    this.around.desktop.setHitAreas(
+      her && this.place.isAttached ? onScreen(herArea(her)) : null,
+      buttons && this.place.isAttached ? onScreen(buttons) : null,
+    );
+  }
+
+  private sendHeartbeat(): void {
+    const now = performance.now();
+    const { at, frames } = this.beat;
+    const { covered, paused, fps } = this.activity.current;
+    this.around.say({
+      type: 'heartbeat',
+      fps,
+      frames: this.frames,
+      effectiveFps: Math.round(((this.frames - frames) * 1000) / Math.max(1, now - at)),
+      covered,
+      paused,
+      attached: this.place.isAttached,
+      ...usage(),
+    });
+    this.beat = { at: now, frames: this.frames };
+  }
+
+  private async answerProbe(id: number): Promise<void> {
+    const { fps, reason } = this.activity.current;
+    const hover = this.pointer.isOverDock;
+    const page = await this.askDock();
+    this.around.say({
+      ...{ type: 'test-probe', id, hover, fps, reason },
+      ...{ pageAwake: page?.awake ?? null, pagePressed: page?.pressed ?? null },
+      ...this.pointer.takeFigures(),
+    });
+  }
+
+  private askDock(): Promise<{ awake: boolean; pressed: boolean } | null> {
+    const look = `(() => {
+      const dock = document.querySelector('[data-dock-awake]');
+      const pressed = () => dock.querySelector('[data-dock-pressed]') !== null;
+      return dock && { awake: dock.dataset.dockAwake === '1', pressed: pressed() };
+    })()`;
+    const asked = this.place.window?.webContents.executeJavaScript(look);
+    return Promise.resolve(asked).catch(() => null);
+  }
+
+  end(cause: string): void {
+    if (this.hasEnded) return;
+    this.hasEnded = true;
+    this.around.log.info(`shutdown (${cause})`);
+    this.presses.dispose();
+    this.place.end();
+    setTimeout(() => app.exit(0), 50);
+  }
+}
+
+const origin = () => screen.getPrimaryDisplay().bounds;
+
+const inPage = ({ x, y }: Point): Point => ({ x: x - origin().x, y: y - origin().y });
+
+const onScreen = ({ x, y, w, h }: Box): Box => ({ x: x + origin().x, y: y + origin().y, w, h });
+
+/** What the system's bars leave of the display, as the page has it. */
+function layout(): { workArea: Box } {
+  const { x, y, width: w, height: h } = screen.getPrimaryDisplay().workArea;
+  return { workArea: { ...inPage({ x, y }), w, h } };
+}
+
+function hang(ms: number): void {
+  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, ms);
+}

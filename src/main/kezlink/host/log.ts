@@ -1,0 +1,29 @@
+import { appendFileSync, mkdirSync, statSync, truncateSync } from 'node:fs';
+import { join } from 'node:path';
+
+const LOG_MAX_BYTES = 1024 * 1024;
+
+export interface HostLog {
+  info: (line: string) => void;
+  /** The program hears of these too. */
+  warn: (line: string) => void;
+}
+
+/** The host's own log, which begins anew once it has grown long. */
+export function openHostLog(userData: string, onWarning: (line: string) => void): HostLog {
+  const path = join(userData, 'host.log');
+  mkdirSync(userData, { recursive: true });
+  const size = statSync(path, { throwIfNoEntry: false })?.size ?? 0;
+  if (size > LOG_MAX_BYTES) truncateSync(path);
+  const info = (line: string) => {
+    const seconds = process.uptime().toFixed(2);
+    appendFileSync(path, `[kezlink-host ${process.pid} +${seconds}s] ${line}\n`);
+  };
+  return {
+    info,
+    warn: (line) => {
+      info(line);
+      onWarning(line);
+    },
+  };
+}

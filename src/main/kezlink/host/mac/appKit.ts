@@ -1,0 +1,119 @@
+import koffi from 'koffi';
+
+// What the room needs of AppKit, called as its documentation declares it: a message to an object or
+// a class, by way of the Objective-C runtime. An object is a number; 0 is none.
+
+const objc = koffi.load('/usr/lib/libobjc.A.dylib');
+const graphics = koffi.load('/System/Library/Frameworks/CoreGraphics.framework/CoreGraphics');
+// Its classes are there once it is loaded.
+koffi.load('/System/Library/Frameworks/AppKit.framework/AppKit');
+
+koffi.struct('CGPoint', { x: 'double', y: 'double' });
+koffi.struct('CGRect', { x: 'double', y: 'double', width: 'double', height: 'double' });
+
+type Value = number | boolean | { x: number; y: number };
+
+const classNamed = objc.func('intptr_t objc_getClass(const char *)');
+const selector = objc.func('intptr_t sel_registerName(const char *)');
+
+/** A message of one name: `types` are those of its answer and its arguments. */
+function message<Answer>(name: string, answer: string, ...types: string[]) {
+  const call = objc.func('objc_msgSend', answer, ['intptr_t', 'intptr_t', ...types]);
+  const named = selector(name);
+  return (to: number, ...args: Value[]): Answer => call(to, named, ...args);
+}
+
+const NSWindow = classNamed('NSWindow');
+const NSPanel = classNamed('NSPanel');
+const NSColor = classNamed('NSColor');
+const NSEvent = classNamed('NSEvent');
+
+const alloc = message<number>('alloc', 'intptr_t');
+const init = message<number>(
+  'initWithContentRect:styleMask:backing:defer:',
+  'intptr_t',
+  ...['CGRect', 'uint64', 'uint64', 'bool'],
+);
+const windowOf = message<number>('window', 'intptr_t');
+const setLevel = message<void>('setLevel:', 'void', 'int64');
+const level = message<number>('level', 'int64');
+const setBehaviour = message<void>('setCollectionBehavior:', 'void', 'uint64');
+const setIgnoresMouse = message<void>('setIgnoresMouseEvents:', 'void', 'bool');
+const setOpaque = message<void>('setOpaque:', 'void', 'bool');
+const setHasShadow = message<void>('setHasShadow:', 'void', 'bool');
+const setBackground = message<void>('setBackgroundColor:', 'void', 'intptr_t');
+const white = message<number>('colorWithWhite:alpha:', 'intptr_t', 'double', 'double');
+const setFrame = message<void>('setFrame:display:', 'void', 'CGRect', 'bool');
+const orderFront = message<void>('orderFrontRegardless', 'void');
+const orderOut = message<void>('orderOut:', 'void', 'intptr_t');
+const occlusion = message<number>('occlusionState', 'uint64');
+const windowNumber = message<number>('windowNumber', 'int64');
+const numberAt = message<number>(
+  'windowNumberAtPoint:belowWindowWithWindowNumber:',
+  'int64',
+  ...['CGPoint', 'int64'],
+);
+const doubleClickInterval = message<number>('doubleClickInterval', 'double');
+
+const levelForKey = graphics.func('int32 CGWindowLevelForKey(int32)');
+const eventCount = graphics.func('uint32 CGEventSourceCounterForEventType(int32, uint32)');
+const secondsSince = graphics.func('double CGEventSourceSecondsSinceLastEventType(int32, uint32)');
+
+const DESKTOP_ICONS = 18;
+const ON_ALL_SPACES_AND_STILL = 0x1 | 0x10 | 0x40;
+const VISIBLE = 0x2;
+const [BORDERLESS_NONACTIVATING, BUFFERED] = [0x80, 2];
+const SESSION = 0;
+const EVENT = { down: 1, up: 2 } as const;
+
+/** Just below the icons. */
+export const roomLevel = (): number => levelForKey(DESKTOP_ICONS) - 1;
+
+/** The window that shows a view. */
+export const windowOfView = windowOf;
+export const levelOf = level;
+export const isSeen = (window: number): boolean => (occlusion(window) & VISIBLE) !== 0;
+
+export function putBehindIcons(window: number): void {
+  setLevel(window, roomLevel());
+  setBehaviour(window, ON_ALL_SPACES_AND_STILL);
+  setIgnoresMouse(window, true);
+}
+
+export interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** An unseen window above the icons that takes the clicks of its place, and never the focus. */
+export function makeHitPanel(): number {
+  const nowhere: Frame = { x: 0, y: 0, width: 1, height: 1 };
+  const panel = init(alloc(NSPanel), nowhere, BORDERLESS_NONACTIVATING, BUFFERED, false);
+  setOpaque(panel, false);
+  setHasShadow(panel, false);
+  setBackground(panel, white(NSColor, 1, 0.005));
+  setLevel(panel, roomLevel() + 2);
+  setBehaviour(panel, ON_ALL_SPACES_AND_STILL);
+  setIgnoresMouse(panel, false);
+  return panel;
+}
+
+export function showAt(panel: number, frame: Frame): void {
+  setFrame(panel, frame, false);
+  orderFront(panel);
+}
+
+export const hide = (panel: number): void => orderOut(panel, 0);
+
+/** Whether the panel is what a click at the point would go to. */
+export const isHitAt = (panel: number, point: { x: number; y: number }): boolean =>
+  numberAt(NSWindow, point, 0) === windowNumber(panel);
+
+export const doubleClickSeconds = (): number => doubleClickInterval(NSEvent);
+
+/** How often the left button went down or up, and how long ago it last did. */
+export const buttonEvents = (kind: 'down' | 'up'): number => eventCount(SESSION, EVENT[kind]);
+export const secondsSinceButton = (kind: 'down' | 'up'): number =>
+  secondsSince(SESSION, EVENT[kind]);

@@ -1,0 +1,109 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { type BrowserWindow, screen } from 'electron';
+import type { Box } from '#shared/entrance/box';
+import { AttachError } from '../attachError';
+import type { Desktop, DesktopPress } from '../desktop';
+import { clipBox, growBox, inside } from '../geometry';
+import {
+  buttonEvents,
+  doubleClickSeconds,
+  type Frame,
+  hide,
+  isHitAt,
+  isSeen,
+  levelOf,
+  makeHitPanel,
+  putBehindIcons,
+  roomLevel,
+  secondsSinceButton,
+  showAt,
+  windowOfView,
+} from './appKit';
+
+const LEVEL_MS = 300;
+/** Presses are looked for more often while the pointer is where they count. */
+const [LOOK_MS, CLOSE_LOOK_MS] = [150, 25];
+/** Panels keep clear of the edges, where the system has gestures of its own. */
+const EDGE_PX = 12;
+
+const nativeOf = (window: BrowserWindow) =>
+  windowOfView(Number(window.getNativeWindowHandle().readBigUInt64LE()));
+
+/** AppKit counts upwards from the bottom of the primary display. */
+const upwards = (y: number) => screen.getPrimaryDisplay().bounds.height - y;
+const frameOf = ({ x, y, w, h }: Box): Frame => ({ x, y: upwards(y + h), width: w, height: h });
+
+/** A place on the desktop where clicks are for the room, not for the icons. */
+class HitPanel {
+  private readonly panel = makeHitPanel();
+  private area: Box | null = null;
+
+  place(area: Box | null): void {
+    const { x, y, width: w, height: h } = screen.getPrimaryDisplay().workArea;
+    this.area = area && clipBox(area, growBox({ x, y, w, h }, -EDGE_PX));
+    if (this.area) showAt(this.panel, frameOf(this.area));
+    else hide(this.panel);
+  }
+
+  get isHidden(): boolean {
+    return this.area !== null && !isSeen(this.panel);
+  }
+
+  isNear = (point: { x: number; y: number }): boolean =>
+    this.area !== null && inside(point, this.area);
+
+  isHit = (point: { x: number; y: number }): boolean =>
+    this.isNear(point) && isHitAt(this.panel, { x: point.x, y: upwards(point.y) });
+}
+
+export function openMacDesktop(): Desktop {
+  const her = new HitPanel();
+  const dock = new HitPanel();
+  return {
+    doubleClickMs: Math.min(Math.max(doubleClickSeconds() * 1000 || 500, 200), 900),
+    isUp: () => true,
+    attach: async (window) => {
+      window.showInactive();
+      putBehindIcons(nativeOf(window));
+      await sleep(LEVEL_MS);
+      const level = levelOf(nativeOf(window));
+      if (level !== roomLevel()) throw new AttachError('level_not_applied', `level ${level}`);
+      return { layout: `mac ${process.getSystemVersion()}`, method: `level ${level}` };
+    },
+    faultsOf: (window) => (levelOf(nativeOf(window)) === roomLevel() ? [] : ['level-mismatch']),
+    hiding: (window) => ({
+      'room-occluded': !isSeen(nativeOf(window)),
+      'box-occluded': her.isHidden,
+    }),
+    watchPresses: (hear) => watchPresses([her, dock], hear),
+    setHitAreas: (herArea, dockArea) => {
+      her.place(herArea);
+      dock.place(dockArea);
+    },
+    leave: (window) => {
+      for (const panel of [her, dock]) panel.place(null);
+      window.hide();
+    },
+  };
+}
+
+/** The system counts the presses of the button, so that none is missed between two looks. */
+function watchPresses(panels: HitPanel[], hear: (press: DesktopPress) => void): void {
+  const counts = { down: buttonEvents('down'), up: buttonEvents('up') };
+  let isDown = false;
+  const look = () => {
+    const point = screen.getCursorScreenPoint();
+    for (const kind of ['down', 'up'] as const) {
+      const count = buttonEvents(kind);
+      if (count === counts[kind]) continue;
+      counts[kind] = count;
+      const isOurs = kind === 'down' ? panels.some((panel) => panel.isHit(point)) : isDown;
+      isDown = isOurs && kind === 'down';
+      const t = performance.now() - secondsSinceButton(kind) * 1000;
+      if (isOurs) hear({ kind, ...point, t });
+    }
+    const isClose = isDown || panels.some((panel) => panel.isNear(point));
+    setTimeout(look, isClose ? CLOSE_LOOK_MS : LOOK_MS);
+  };
+  look();
+}

@@ -1,0 +1,109 @@
+import { EventEmitter } from 'node:events';
+import type { BrowserWindow } from 'electron';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { FromHost, VerifyReason } from '../pipe';
+import { AttachError } from './attachError';
+import type { Desktop } from './desktop';
+import { RoomPlace } from './place';
+
+// Scripted clocks don't reach that far by themselves.
+vi.mock('node:timers/promises', () => ({
+  setTimeout: (ms: number) => new Promise((resolve) => setTimeout(resolve, ms)),
+}));
+
+let faults: VerifyReason[] = [];
+let isUp = true;
+let layout = 'classic';
+let told: FromHost[] = [];
+const windows: EventEmitter[] = [];
+
+const attach = vi.fn(async () => ({ layout, method: 'm' }));
+const desktop = { isUp: () => isUp, attach, faultsOf: () => faults, leave: vi.fn() };
+
+function makeWindow(): BrowserWindow {
+  const window = Object.assign(new EventEmitter(), {
+    isVisible: () => true,
+    destroy: () => window.emit('closed'),
+  });
+  windows.push(window);
+  return window as unknown as BrowserWindow;
+}
+
+let place: RoomPlace;
+beforeEach(async () => {
+  vi.useFakeTimers();
+  [faults, isUp, layout, told] = [[], true, 'classic', []];
+  place = new RoomPlace({
+    desktop: desktop as unknown as Desktop,
+    log: { info: () => {}, warn: () => {} },
+    tell: (message) => told.push(message),
+    openWindow: async () => makeWindow(),
+    onAttached: () => {},
+  });
+  await place.settle('initial');
+});
+afterEach(() => void vi.useRealTimers());
+
+const attachedFor = () =>
+  told.flatMap((message) => (message.type === 'attached' ? [message.reason] : []));
+
+it('puts the room back where something has moved it', async () => {
+  faults = ['size-mismatch'];
+  attach.mockImplementationOnce(async () => {
+    faults = [];
+    return { layout, method: 'm' };
+  });
+  await place.check('timer');
+  await place.check('timer');
+  expect(attachedFor()).toEqual(['initial', 'validate:timer:size-mismatch']);
+  expect(told.at(-1)).toMatchObject({ reattach: true });
+});
+
+it('does without a window of the wallpaper that never comes', async () => {
+  layout = 'raised';
+  faults = ['no-workerw'];
+  for (let i = 0; i < 3; i++) await place.check('timer');
+  expect(attachedFor()).toHaveLength(2);
+  expect(place.verify()).toEqual([]);
+});
+
+it('comes back with the desktop', async () => {
+  isUp = false;
+  windows.at(-1)?.emit('closed');
+  expect(place.isAttached).toBe(false);
+  isUp = true;
+  await vi.advanceTimersByTimeAsync(100);
+  expect(attachedFor()).toEqual(['initial', 'shell-lost:window-closed']);
+
+  isUp = false;
+  windows.at(-1)?.emit('closed');
+  await vi.advanceTimersByTimeAsync(31_000);
+  expect(told.at(-1)).toMatchObject({ type: 'attach-failed', failure: 'no_shell' });
+  isUp = true;
+  await place.check('timer');
+  expect(place.isAttached).toBe(true);
+});
+
+it('tells once of what is wrong but in its place', async () => {
+  faults = ['hidden'];
+  await place.check('timer');
+  await place.check('display+1500');
+  faults = [];
+  await place.check('timer');
+  faults = ['hidden'];
+  await place.check('display+1500');
+  const triggers = told.flatMap((it) => (it.type === 'verify-failed' ? [it.trigger] : []));
+  expect(triggers).toEqual(['timer', 'display']);
+});
+
+it('tells why the desktop refuses the room', async () => {
+  attach.mockRejectedValueOnce(new AttachError('set_parent_failed', 'no'));
+  faults = ['size-mismatch'];
+  await place.check('timer');
+  expect(told.at(-1)).toEqual({
+    type: 'attach-failed',
+    failure: 'set_parent_failed',
+    detail: 'no',
+  });
+  expect(place.isAttached).toBe(false);
+});

@@ -1,0 +1,29 @@
+import { app, type MouseInputEvent } from 'electron';
+import type { Desktop, DesktopPress } from './desktop';
+
+/** A plain window in place of the desktop, for development on any system. It hears its own clicks. */
+export function openPlainDesktop(): Desktop {
+  let hear = (_press: DesktopPress): void => {};
+  app.on('web-contents-created', (_event, page) => {
+    page.on('before-mouse-event', (_event, mouse: MouseInputEvent) => {
+      const { type, button, globalX: x = 0, globalY: y = 0 } = mouse;
+      if (button !== 'left' || (type !== 'mouseDown' && type !== 'mouseUp')) return;
+      hear({ kind: type === 'mouseDown' ? 'down' : 'up', x, y, t: performance.now() });
+    });
+  });
+  return {
+    doubleClickMs: 500,
+    isUp: () => true,
+    attach: async (window) => {
+      window.showInactive();
+      return { layout: 'fake', method: 'plain window' };
+    },
+    faultsOf: () => [],
+    hiding: () => ({}),
+    watchPresses: (listener) => {
+      hear = listener;
+    },
+    setHitAreas: () => {},
+    leave: (window) => window.hide(),
+  };
+}

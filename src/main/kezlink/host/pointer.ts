@@ -1,0 +1,65 @@
+import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
+import { gazeSample, isOverDock, type Point } from './geometry';
+import type { RoomPage } from './page';
+import type { Presses } from './presses';
+
+const POLL_MS = 150;
+const HOVER_AGAIN_MS = 1000;
+const GAZE_AGAIN_MS = 700;
+const GAZE_STEP = 0.004;
+
+interface Surroundings {
+  page: RoomPage;
+  presses: Presses;
+  /** Where the pointer is in the page; null while the room rests. */
+  cursor: () => Point | null;
+  display: () => { w: number; h: number };
+  /** Whether anything is drawn that could look at it. */
+  isDrawn: () => boolean;
+}
+
+/** Wakes the dock when the pointer comes near, and lets her follow it with her eyes. */
+export class PointerWatch {
+  private hover = { on: false, at: 0 };
+  private gaze = { x: Number.NaN, y: Number.NaN, at: 0 };
+  private lastPoll = 0;
+  private longestGap = 0;
+  private samples = 0;
+
+  constructor(private readonly around: Surroundings) {
+    setInterval(() => this.poll(), POLL_MS);
+  }
+
+  get isOverDock(): boolean {
+    return this.hover.on;
+  }
+
+  private poll(): void {
+    const now = performance.now();
+    if (this.lastPoll) this.longestGap = Math.max(this.longestGap, now - this.lastPoll);
+    this.lastPoll = now;
+    const { page, presses, cursor: find, display, isDrawn } = this.around;
+    if (!page.isReady) return;
+    const cursor = find();
+    const on = isOverDock(cursor, presses.dock);
+    if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) {
+      this.hover = { on, at: now };
+      page.send(channels.hover, on);
+    }
+    const sample = cursor && isDrawn() ? gazeSample(cursor, presses.her, display()) : null;
+    if (!sample) return;
+    const { x, y, at } = this.gaze;
+    const isStill = Math.abs(sample.x - x) <= GAZE_STEP && Math.abs(sample.y - y) <= GAZE_STEP;
+    if (isStill && now - at < GAZE_AGAIN_MS) return;
+    this.gaze = { ...sample, at: now };
+    this.samples++;
+    page.send(channels.cursor, sample);
+  }
+
+  /** How the watch went since it was last asked. */
+  takeFigures(): { cursorSamples: number; maxPollGapMs: number } {
+    const figures = { cursorSamples: this.samples, maxPollGapMs: Math.round(this.longestGap) };
+    this.samples = this.longestGap = 0;
+    return figures;
+  }
+}

@@ -1,0 +1,72 @@
+import { connect } from 'node:net';
+import { app, protocol } from 'electron';
+import { INTERFACE_SCHEME } from '../../windows/interface';
+import { type FromHost, tell } from '../pipe';
+import { KEZLINK_SCHEME_PRIVILEGES } from '../rooms/scheme';
+import { openDesktop } from './desktop';
+import { parseKezlinkHostArgs } from './flags';
+import { RoomHost } from './host';
+import { openHostLog } from './log';
+import { failureOf } from './place';
+
+const BAD_ARGUMENTS = 2;
+const NO_DESKTOP = 3;
+const FAILED = 4;
+/** What was said last still gets through before the process ends. */
+const LAST_WORDS_MS = 200;
+
+const launch = parseKezlinkHostArgs(process.argv);
+if (!launch) {
+  console.error('[kezlink-host] bad launch arguments');
+  process.exit(BAD_ARGUMENTS);
+}
+const token = process.env.KEZ_KEZLINK_TOKEN ?? '';
+// Not for the processes that this one starts.
+delete process.env.KEZ_KEZLINK_TOKEN;
+
+app.setName('Kez');
+app.setPath('userData', launch.userData);
+// The host itself says when nothing is to be drawn: the browser can't see what lies behind icons.
+for (const name of [
+  'disable-renderer-backgrounding',
+  'disable-background-timer-throttling',
+  'disable-backgrounding-occluded-windows',
+]) {
+  app.commandLine.appendSwitch(name);
+}
+if (process.platform === 'win32') {
+  app.commandLine.appendSwitch('disable-features', 'CalculateNativeWinOcclusion');
+}
+if (process.platform === 'darwin') app.setActivationPolicy('accessory');
+protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, KEZLINK_SCHEME_PRIVILEGES]);
+// A lost window is made again.
+app.on('window-all-closed', () => {});
+
+const pipe = connect(launch.ipc);
+const say = (message: FromHost) => tell(pipe, message);
+say({ type: 'hello', pid: process.pid, token });
+const log = openHostLog(launch.userData, (msg) => say({ type: 'log', level: 'warn', msg }));
+pipe.on('error', (error) => log.info(`pipe error ${error.message}`));
+
+function end(code: number, why: string): void {
+  log.warn(why);
+  setTimeout(() => app.exit(code), LAST_WORDS_MS);
+}
+process.on('uncaughtException', (error) => end(FAILED, `uncaught: ${error.stack}`));
+process.on('unhandledRejection', (error) => end(FAILED, `uncaught: ${(error as Error)?.stack}`));
+
+// Not awaited: the shell gets ready only once the entry has loaded this module.
+app.whenReady().then(async () => {
+  try {
+    const desktop = await openDesktop();
+    const host = new RoomHost({ desktop, pipe, say, log, end, isTest: launch.test });
+    pipe.on('close', () => host.end('pipe closed'));
+    await host.show().catch((error) => {
+      say(failureOf(error, 'startup'));
+      end(FAILED, `fatal: ${error.stack}`);
+    });
+  } catch (error) {
+    say(failureOf(error));
+    end(NO_DESKTOP, `addon: ${(error as Error).message}`);
+  }
+});

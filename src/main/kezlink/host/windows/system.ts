@@ -1,0 +1,222 @@
+import koffi from 'koffi';
+
+// Windows' own functions, as its documentation declares them. A window is known by its handle, a
+// number; 0 is none.
+
+const user32 = koffi.load('user32.dll');
+const kernel32 = koffi.load('kernel32.dll');
+const dwmapi = koffi.load('dwmapi.dll');
+
+const POINT = koffi.struct('POINT', { x: 'int32', y: 'int32' });
+koffi.struct('RECT', { left: 'int32', top: 'int32', right: 'int32', bottom: 'int32' });
+koffi.struct('MSG', {
+  hwnd: 'intptr_t',
+  message: 'uint32',
+  wParam: 'uintptr_t',
+  lParam: 'intptr_t',
+  time: 'uint32',
+  pt: POINT,
+  lPrivate: 'uint32',
+});
+koffi.struct('RAWINPUTDEVICE', {
+  usUsagePage: 'uint16',
+  usUsage: 'uint16',
+  dwFlags: 'uint32',
+  hwndTarget: 'intptr_t',
+});
+
+export interface Rect {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+export interface Message {
+  message: number;
+  lParam: number;
+  time: number;
+}
+
+type Window = number;
+
+const declare = <F extends (...args: never[]) => unknown>(definition: string) =>
+  user32.func(definition) as unknown as F;
+
+export const findWindowEx = declare<
+  (parent: Window, after: Window, className: string | null, title: string | null) => Window
+>('intptr_t FindWindowExW(intptr_t, intptr_t, str16, str16)');
+export const isWindow = declare<(window: Window) => number>('int IsWindow(intptr_t)');
+export const isWindowVisible = declare<(window: Window) => number>('int IsWindowVisible(intptr_t)');
+export const isIconic = declare<(window: Window) => number>('int IsIconic(intptr_t)');
+const getWindow = declare<(window: Window, way: number) => Window>(
+  'intptr_t GetWindow(intptr_t, uint32)',
+);
+export const topWindow = declare<(parent: Window) => Window>('intptr_t GetTopWindow(intptr_t)');
+const getAncestor = declare<(window: Window, which: number) => Window>(
+  'intptr_t GetAncestor(intptr_t, uint32)',
+);
+export const setParent = declare<(window: Window, parent: Window) => Window>(
+  'intptr_t SetParent(intptr_t, intptr_t)',
+);
+const getWindowLong = declare<(window: Window, index: number) => number>(
+  'intptr_t GetWindowLongPtrW(intptr_t, int)',
+);
+const setWindowLong = declare<(window: Window, index: number, value: number) => number>(
+  'intptr_t SetWindowLongPtrW(intptr_t, int, intptr_t)',
+);
+export const setLayeredAttributes = declare<
+  (window: Window, colour: number, alpha: number, flags: number) => number
+>('int SetLayeredWindowAttributes(intptr_t, uint32, uint8, uint32)');
+export const setWindowPos = declare<
+  (
+    window: Window,
+    after: Window,
+    x: number,
+    y: number,
+    width: number,
+    height: number,
+    flags: number,
+  ) => number
+>('int SetWindowPos(intptr_t, intptr_t, int, int, int, int, uint32)');
+const getWindowRect = declare<(window: Window, rect: Partial<Rect>) => number>(
+  'int GetWindowRect(intptr_t, _Out_ RECT *)',
+);
+const screenToClient = declare<(window: Window, point: { x: number; y: number }) => number>(
+  'int ScreenToClient(intptr_t, _Inout_ POINT *)',
+);
+const sendMessageTimeout = declare<
+  (
+    window: Window,
+    message: number,
+    wParam: number,
+    lParam: number,
+    flags: number,
+    ms: number,
+    result: [number],
+  ) => number
+>(
+  'intptr_t SendMessageTimeoutW(intptr_t, uint32, uintptr_t, intptr_t, uint32, uint32, _Out_ uintptr_t *)',
+);
+const getClassName = declare<(window: Window, name: Buffer, length: number) => number>(
+  'int GetClassNameW(intptr_t, _Out_ uint8 *, int)',
+);
+const redraw = declare<(window: Window, rect: null, region: number, flags: number) => number>(
+  'int RedrawWindow(intptr_t, const RECT *, intptr_t, uint32)',
+);
+export const getDoubleClickTime = declare<() => number>('uint32 GetDoubleClickTime()');
+const windowAttribute = dwmapi.func(
+  'int DwmGetWindowAttribute(intptr_t, uint32, _Out_ void *, uint32)',
+) as unknown as (window: Window, attribute: number, value: Buffer, size: number) => number;
+
+// Input
+
+export const createWindow = declare<
+  (
+    exStyle: number,
+    className: string,
+    title: null,
+    style: number,
+    x: number,
+    y: number,
+    width: number,
+    height: number,
+    parent: Window,
+    menu: number,
+    instance: number,
+    param: number,
+  ) => Window
+>(
+  'intptr_t CreateWindowExW(uint32, str16, str16, uint32, int, int, int, int, intptr_t, intptr_t, intptr_t, intptr_t)',
+);
+export const registerRawInput = declare<
+  (
+    devices: { usUsagePage: number; usUsage: number; dwFlags: number; hwndTarget: Window }[],
+    count: number,
+    size: number,
+  ) => number
+>('int RegisterRawInputDevices(RAWINPUTDEVICE *, uint32, uint32)');
+export const RAW_DEVICE_BYTES = koffi.sizeof('RAWINPUTDEVICE');
+/** Waits for the next message of this thread; 0 once it is to end. */
+export const getMessage = declare<
+  (message: Partial<Message>, window: Window, first: number, last: number) => number
+>('int GetMessageW(_Out_ MSG *, intptr_t, uint32, uint32)');
+export const dispatchMessage = declare<(message: Partial<Message>) => number>(
+  'intptr_t DispatchMessageW(const MSG *)',
+);
+export const getRawInput = declare<
+  (input: number, command: number, data: Buffer, size: [number], headerSize: number) => number
+>('uint32 GetRawInputData(intptr_t, uint32, _Out_ uint8 *, _Inout_ uint32 *, uint32)');
+export const getCursorPos = declare<(point: { x?: number; y?: number }) => number>(
+  'int GetCursorPos(_Out_ POINT *)',
+);
+export const windowFromPoint = declare<(point: { x: number; y: number }) => Window>(
+  'intptr_t WindowFromPoint(POINT)',
+);
+export const postThreadMessage = declare<
+  (thread: number, message: number, wParam: number, lParam: number) => number
+>('int PostThreadMessageW(uint32, uint32, uintptr_t, intptr_t)');
+export const getCurrentThreadId = kernel32.func(
+  'uint32 GetCurrentThreadId()',
+) as unknown as () => number;
+
+// What several of them do together
+
+const [LAST, NEXT] = [1, 2];
+export const lastOf = (window: Window): Window => getWindow(window, LAST);
+export const nextTo = (window: Window): Window => getWindow(window, NEXT);
+
+const [PARENT, ROOT] = [1, 2];
+export const parentOf = (window: Window): Window => getAncestor(window, PARENT);
+export const rootOf = (window: Window): Window => getAncestor(window, ROOT);
+
+const [STYLE, EX_STYLE] = [-16, -20];
+export const styleOf = (window: Window): number => getWindowLong(window, STYLE);
+export const exStyleOf = (window: Window): number => getWindowLong(window, EX_STYLE);
+export const setStyle = (window: Window, style: number) => setWindowLong(window, STYLE, style);
+export const setExStyle = (window: Window, style: number) => setWindowLong(window, EX_STYLE, style);
+
+/** Whether the window holds the icons or the wallpaper. */
+export function isDesktopWindow(window: Window): boolean {
+  const name = Buffer.alloc(64);
+  const length = getClassName(window, name, name.length / 2);
+  return ['Progman', 'WorkerW'].includes(name.toString('utf16le', 0, 2 * length));
+}
+
+export function rectOf(window: Window): Rect {
+  const rect: Partial<Rect> = {};
+  getWindowRect(window, rect);
+  return rect as Rect;
+}
+
+/** A point of the screen, as the window counts. */
+export function pointIn(window: Window, x: number, y: number): { x: number; y: number } {
+  const point = { x, y };
+  screenToClient(window, point);
+  return point;
+}
+
+const ABORT_IF_HUNG = 2;
+export const send = (window: Window, message: number, wParam: number, lParam: number): void =>
+  void sendMessageTimeout(window, message, wParam, lParam, ABORT_IF_HUNG, 1000, [0]);
+
+const [FRAME_BOUNDS, CLOAKED] = [9, 14];
+/** Whether the system keeps the window out of sight, as on another virtual desktop. */
+export function isCloaked(window: Window): boolean {
+  const value = Buffer.alloc(4);
+  return windowAttribute(window, CLOAKED, value, 4) === 0 && value.readInt32LE() !== 0;
+}
+
+/** What the user sees of a window: without the invisible edges that it can be resized by. */
+export function visibleRectOf(window: Window): Rect {
+  const value = Buffer.alloc(16);
+  if (windowAttribute(window, FRAME_BOUNDS, value, 16) !== 0) return rectOf(window);
+  const [left = 0, top = 0, right = 0, bottom = 0] = [0, 4, 8, 12].map((at) =>
+    value.readInt32LE(at),
+  );
+  return { left, top, right, bottom };
+}
+
+const INVALIDATE_ERASE_ALL = 0x1 | 0x4 | 0x80;
+export const drawAnew = (window: Window): void =>
+  void redraw(window, null, 0, INVALIDATE_ERASE_ALL);
