@@ -13,12 +13,10 @@ const mac = vi.hoisted(() => ({
   answers: {} as Record<string, (...args: number[]) => unknown>,
   sent: [] as unknown[][],
 }));
-vi.mock('koffi', async (original) => {
-  const { default: koffi } = await original<typeof import('koffi')>();
+vi.mock('koffi', () => {
   const names = ['nil'];
-  const func = (definition: string, result?: string, types: string[] = []) => {
-    // The types are checked as they would be for the real function.
-    const { name } = result ? koffi.proto(result, types) : koffi.proto(definition);
+  const func = (definition: string, result?: string) => {
+    const [, name = ''] = /(\w+)(?:\(|$)/.exec(definition) ?? [];
     if (name.startsWith('CG')) return (...args: number[]) => mac.answers[name]?.(...args);
     if (!result) return (named: string) => names.push(named) - 1;
     return (_to: number, selector: number, ...args: number[]) => {
@@ -27,7 +25,7 @@ vi.mock('koffi', async (original) => {
       return mac.answers[message]?.(...args) ?? 7;
     };
   };
-  return { default: { ...koffi, load: () => ({ func }) } };
+  return { default: { struct: () => {}, load: () => ({ func }) } };
 });
 
 const ICONS = 120;
