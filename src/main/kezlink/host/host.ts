@@ -116,7 +116,7 @@ export class RoomHost {
 
   /** Puts the room on the desktop, and keeps it there. */
   async show(): Promise<void> {
-    serveInterface([], backendOrigin());
+    serveInterface([], backendOrigin(), []);
     this.sendHeartbeat();
     setInterval(() => this.sendHeartbeat(), HEARTBEAT_MS);
     this.around.say(facts('start'));
