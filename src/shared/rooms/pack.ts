@@ -2,6 +2,9 @@ import type { RoomManifest } from './manifest';
 import type { RoomPresetId } from './names';
 import type { RoomState } from './state';
 
+/** The address of a pack's file: `kez-room://cozy/view/lake.webp?v=REVISION`. */
+export const KEZLINK_ROOM_SCHEME = 'kez-room';
+
 /** The folder beside the packs with the pictures that they share. */
 export const SHARED_PACK_DIR = '_shared';
 

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { extname } from 'node:path';
 import { type CustomScheme, protocol } from 'electron';
 import { lookup } from 'mrmime';
-import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/names';
+import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/pack';
 
 export const KEZLINK_SCHEME_PRIVILEGES: CustomScheme = {
   scheme: KEZLINK_ROOM_SCHEME,

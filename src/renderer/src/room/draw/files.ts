@@ -1,4 +1,4 @@
-import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/names';
+import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/pack';
 
 /** Where a file of a pack is loaded from. */
 export type Resolve = (path: string) => string;
