@@ -1,15 +1,21 @@
 import { expect, test } from 'vitest';
 import {
   addItem,
+  clampScale,
+  flipItem,
   moveItem,
   removeItem,
+  scaleItem,
   setItemPattern,
   setItemTint,
   setRoomTime,
+  setSlotAccent,
   setSlotComponent,
+  setSlotCycle,
   setSlotPattern,
   setSlotTint,
   slotChoice,
+  switchPreset,
 } from './edits';
 import type { Component } from './manifest';
 import { swatchesFor } from './palette';
@@ -102,4 +108,34 @@ test('compares states whatever the order of their fields', () => {
   expect(sameState({ ...rest, plain: undefined, preset }, empty)).toBe(true);
   expect(sameState(withMug, empty)).toBe(false);
   expect(sameState(empty, null)).toBe(false);
+});
+
+test('gives a light its own colour back when it stops going through all', () => {
+  const blue = setSlotTint(manifest, empty, 'lamp', '#0000FF');
+  const cycling = setSlotCycle(manifest, blue, 'lamp', true);
+  expect(cycling.slots.lamp).toEqual({ id: 'lamp', tint: '#0000ff', cycle: true });
+  expect(setSlotCycle(manifest, cycling, 'lamp', false)).toEqual(blue);
+  expect(setSlotCycle(manifest, empty, 'bed', true)).toBe(empty);
+  const accented = setSlotAccent(manifest, empty, 'bed', '#ABCDEF');
+  expect(accented.slots.bed).toEqual({ id: 'quilt', accent: '#abcdef' });
+  expect(setSlotAccent(manifest, accented, 'bed', null).slots.bed).toEqual({ id: 'quilt' });
+});
+
+test('scales an item as far as it may be, and moves it where it still fits', () => {
+  expect([1.04, 0.55, 1.7, Number.NaN].map((scale) => clampScale(scale))).toEqual([
+    1.04, 0.6, 1.5, 1,
+  ]);
+  const large = scaleItem(manifest, withMug, 0, 9);
+  expect(large.items[0]?.scale).toBe(1.25);
+  expect(sameState(scaleItem(manifest, large, 0, 1), withMug)).toBe(true);
+  expect(sameState(flipItem(flipItem(withMug, 0), 0), withMug)).toBe(true);
+});
+
+test('takes along what stands on the desktop to another kind of room', () => {
+  const lighting = { brightness: 5, dim: 0, warmth: 0, character: false };
+  const room = { ...withMug, time: 'dusk' as const, lighting };
+  expect(switchPreset(room, 'forest')).toEqual(
+    testState({ preset: 'forest', time: 'dusk', lighting }),
+  );
+  expect(switchPreset(room, 'cozy')).toBe(room);
 });

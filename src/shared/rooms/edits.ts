@@ -1,12 +1,22 @@
 import { keepPattern, slotChoiceOf } from './clean';
 import { isHexColor } from './colour';
 import type { Component, RoomManifest } from './manifest';
-import type { SlotId } from './names';
+import type { RoomPresetId, SlotId } from './names';
+import { clamp, roundTo } from './numbers';
 import { PLAIN_PATTERN } from './patterns/definitions';
 import { defaultSpot, type SpriteOptions, snapPlacement } from './placement/defaultSpot';
-import { settleItems } from './placement/settle';
+import { placementRegions } from './placement/regions';
+import { SCALE_RANGE, type ScaleRange, scaleRangeAt } from './placement/scale';
+import { settleItems, settlePlacement } from './placement/settle';
+import type { Size } from './placement/spots';
 import { findComponent, findItem } from './resolve';
-import type { PlacedItem, RoomState, SlotChoice } from './state';
+import {
+  defaultRoomState,
+  keepDesktop,
+  type PlacedItem,
+  type RoomState,
+  type SlotChoice,
+} from './state';
 
 // An edit that the pack doesn't allow returns the very state that it was given.
 
@@ -79,6 +89,33 @@ export function setSlotPattern(
   return withSlot(state, slot, { ...state.slots[slot], id: component.id, ...stored });
 }
 
+/** Without an accent, the pattern finds one that goes with its first colour. */
+export function setSlotAccent(
+  manifest: RoomManifest,
+  state: RoomState,
+  slot: SlotId,
+  accent: string | null,
+): RoomState {
+  const component = slotComponent(manifest, state, slot);
+  if (!component?.tintable || (accent !== null && !isHexColor(accent))) return state;
+  const { accent: _, ...choice } = { ...state.slots[slot] };
+  const stored = accent === null ? {} : { accent: accent.toLowerCase() };
+  return withSlot(state, slot, { ...choice, id: component.id, ...stored });
+}
+
+/** Has a light go through all colours, or stay at its own again. */
+export function setSlotCycle(
+  manifest: RoomManifest,
+  state: RoomState,
+  slot: SlotId,
+  on: boolean,
+): RoomState {
+  const component = slotComponent(manifest, state, slot);
+  if (!component?.tintable || !component.cycle) return state;
+  const { cycle: _, ...choice } = { ...state.slots[slot] };
+  return withSlot(state, slot, { ...choice, id: component.id, ...(on && { cycle: true }) });
+}
+
 /** `index` is the place of the new item, or -1. */
 export function addItem(
   manifest: RoomManifest,
@@ -131,8 +168,71 @@ export function setItemPattern(
   return stored ? updateItem(state, index, stored) : state;
 }
 
+export function setItemAccent(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  accent: string | null,
+): RoomState {
+  const component = findItem(manifest, state.items[index]?.id);
+  if (!component?.tintable || (accent !== null && !isHexColor(accent))) return state;
+  return updateItem(state, index, { accent: accent?.toLowerCase() });
+}
+
+export const flipItem = (state: RoomState, index: number): RoomState =>
+  state.items[index]
+    ? updateItem(state, index, { flip: state.items[index].flip ? undefined : true })
+    : state;
+
+export const ITEM_SCALE_STEP = 0.1;
+
+/** How small and large an item may be where it stands. */
+export function itemScaleRange(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  natural: Size | null = null,
+): ScaleRange {
+  const item = state.items[index];
+  const component = findItem(manifest, item?.id);
+  return item && component
+    ? scaleRangeAt(placementRegions(manifest, state), component, item, natural)
+    : SCALE_RANGE.floor;
+}
+
+export const clampScale = (scale: number, [min, max] = SCALE_RANGE.floor) =>
+  Number.isFinite(scale) ? clamp(roundTo(scale, 2), min, max) : 1;
+
+/** An item that no longer fits where it stands moves to the nearest spot where it does. */
+export function scaleItem(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  scale: number,
+  natural: Size | null = null,
+): RoomState {
+  const component = findItem(manifest, state.items[index]?.id);
+  if (!component) return state;
+  const size = clampScale(scale, itemScaleRange(manifest, state, index, natural));
+  const scaled = updateItem(state, index, { scale: size === 1 ? undefined : size });
+  const regions = placementRegions(manifest, scaled);
+  const item = scaled.items[index] as PlacedItem;
+  return updateItem(scaled, index, settlePlacement(regions, component, item, natural));
+}
+
 export const removeItem = (state: RoomState, index: number): RoomState =>
   state.items[index] ? { ...state, items: state.items.filter((_, at) => at !== index) } : state;
 
 export const setRoomTime = (state: RoomState, time: RoomState['time']): RoomState =>
   state.time === time ? state : { ...state, time };
+
+/** Another kind of room, as its pack furnishes it; the time of day, she and the desktop's things stay. */
+export const switchPreset = (state: RoomState, preset: RoomPresetId): RoomState =>
+  state.preset === preset
+    ? state
+    : keepDesktop(state, { ...defaultRoomState(preset), time: state.time, avatar: state.avatar });
+
+export const setRoomAvatar = (state: RoomState, avatar: RoomState['avatar']): RoomState => ({
+  ...state,
+  avatar,
+});
