@@ -13,7 +13,7 @@ import { type ArtStyle, styleOf } from './styles';
 type Box = [number, number, number, number];
 
 /** Wide enough for the broadest shoulders; the lower edge cuts through the chest. */
-const CANVAS: Frame = { width: 800, height: 1000, view: { x: -227, y: -266, width: 480 } };
+const CANVAS: Frame = { width: 800, height: 960, view: { x: -227, y: -258, width: 480 } };
 const SCALE = CANVAS.width / CANVAS.view.width;
 const WHOLE: Box = [0, 0, CANVAS.width, CANVAS.height];
 

@@ -4,6 +4,7 @@ import type { UserConfig } from '#shared/config';
 import { CHAT_TIMEOUT_MS } from '../llm/deadline';
 import { buildLlmProvider } from '../llm/provider';
 import { REPLY_MAX_TOKENS } from './answer';
+import { faceCuesOf } from './faceCues';
 import { foldUserNote, TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
 import { Reply } from './replies';
@@ -31,7 +32,9 @@ export async function sayUnasked(
   });
   signal?.throwIfAborted();
   const reply = new Reply(punctuationOf(character), (row) => storeRow(character.id, row));
+  reply.faces = await faceCuesOf(character.id);
   await reply.hear(text);
   await reply.end(stopReason === 'max_tokens');
+  reply.faces?.end();
   return reply.rows;
 }

@@ -6,6 +6,7 @@ import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { DmcaContactModal } from './DmcaContactModal';
+import { FacepackDevRow } from './FacepackDevRow';
 
 /** What holds between the user and the product. */
 export function AboutGroup() {
@@ -28,6 +29,7 @@ export function AboutGroup() {
       {leads(t('Terms of Service'), () => openSite('terms'))}
       {leads(t('Privacy Policy'), () => openSite('privacy'))}
       {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}
+      <FacepackDevRow />
       {open && <DmcaContactModal onClose={() => setOpen(false)} />}
     </Group>
   );

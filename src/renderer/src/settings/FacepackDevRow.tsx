@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import type { FacepackInfo } from '#shared/faces/pack';
+import { Button } from '../components/Button';
+import { Row } from '../components/Row';
+import { kez } from '../link/kez';
+
+/** For developers alone, and so in English: opens the face packs of this run. */
+export function FacepackDevRow() {
+  const [info, setInfo] = useState<FacepackInfo>();
+  useEffect(() => {
+    kez.facepackInfo().then(setInfo, () => {});
+  }, []);
+  if (!info?.enabled) return null;
+  const owed = info.packs
+    .filter(({ attribution }) => attribution.length > 0)
+    .map(({ id, character, attribution }) => (
+      <div key={id}>
+        {character} face: {attribution.join(' ')}
+      </div>
+    ));
+  return (
+    <Row label="Face preview (dev)" hint={owed.length > 0 && owed}>
+      <Button
+        kind="secondary"
+        size="sm"
+        aria-label="Open: Face preview (dev)"
+        onClick={() => void kez.facepackOpenPreview().catch(() => {})}
+      >
+        Open
+      </Button>
+    </Row>
+  );
+}
