@@ -31,10 +31,10 @@ export interface ArrivedReport {
   kind: AnimaShownKind | null;
 }
 
-export const isArrivalMode = (value: unknown): value is ArrivalMode =>
+const isArrivalMode = (value: unknown): value is ArrivalMode =>
   ARRIVAL_MODES.some((mode) => mode === value);
 
-export const isEntranceTrigger = (value: unknown): value is EntranceTrigger =>
+const isEntranceTrigger = (value: unknown): value is EntranceTrigger =>
   ENTRANCE_TRIGGERS.some((trigger) => trigger === value);
 
 export function sanitizeArrival(value: unknown): Arrival | null {

@@ -9,6 +9,3 @@ export const KEZLINK_HOST_AVATAR_METHODS = [
   'animaCutout',
 ] as const;
 export type AvatarMethod = (typeof KEZLINK_HOST_AVATAR_METHODS)[number];
-
-export const isKezlinkHostAvatarMethod = (value: unknown): value is AvatarMethod =>
-  KEZLINK_HOST_AVATAR_METHODS.some((method) => method === value);

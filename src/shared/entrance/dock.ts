@@ -17,9 +17,3 @@ export interface DockState {
 export interface DockButton extends Box {
   id: DockAction;
 }
-
-export const isKezlinkDockAction = (value: unknown): value is DockAction =>
-  KEZLINK_DOCK_ACTIONS.some((action) => action === value);
-
-export const isKezlinkDockOffer = (value: unknown): value is DockOffer =>
-  KEZLINK_DOCK_OFFERS.some((offer) => offer === value);

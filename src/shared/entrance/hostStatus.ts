@@ -16,9 +16,6 @@ export const KEZLINK_HOST_FAILURES = [
 ] as const;
 export type HostFailure = (typeof KEZLINK_HOST_FAILURES)[number];
 
-export const isKezlinkHostFailure = (value: unknown): value is HostFailure =>
-  KEZLINK_HOST_FAILURES.some((failure) => failure === value);
-
 /** How many frames a second a room draws that nobody holds back. */
 export const KEZLINK_HOST_FPS = 30;
 

@@ -101,7 +101,10 @@ export class RoomHost {
     this.pointer = new PointerWatch({
       page: this.page,
       presses: this.presses,
-      cursor: () => (this.activity.current.paused ? null : inPage(screen.getCursorScreenPoint())),
+      cursor: () =>
+        this.place.isAttached && !this.activity.current.paused
+          ? inPage(screen.getCursorScreenPoint())
+          : null,
       display: () => {
         const { width: w, height: h } = screen.getPrimaryDisplay().bounds;
         return { w, h };

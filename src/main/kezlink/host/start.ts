@@ -47,6 +47,9 @@ const say = (message: FromHost) => tell(pipe, message);
 say({ type: 'hello', pid: process.pid, token });
 const log = openHostLog(launch.userData, (msg) => say({ type: 'log', level: 'warn', msg }));
 pipe.on('error', (error) => log.info(`pipe error ${error.message}`));
+let host: RoomHost | undefined;
+// Without the program there is nobody to show a room to.
+pipe.on('close', () => (host ? host.end('pipe closed') : app.exit(0)));
 
 function end(code: number, why: string): void {
   log.warn(why);
@@ -59,8 +62,7 @@ process.on('unhandledRejection', (error) => end(FAILED, `uncaught: ${(error as E
 app.whenReady().then(async () => {
   try {
     const desktop = await openDesktop();
-    const host = new RoomHost({ desktop, pipe, say, log, end, isTest: launch.test });
-    pipe.on('close', () => host.end('pipe closed'));
+    host = new RoomHost({ desktop, pipe, say, log, end, isTest: launch.test });
     await host.show().catch((error) => {
       say(failureOf(error, 'startup'));
       end(FAILED, `fatal: ${error.stack}`);

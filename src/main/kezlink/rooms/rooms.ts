@@ -95,9 +95,6 @@ export async function getRoomPayload(characterId: string): Promise<RoomPayload> 
 const stateIn = (manifest: RoomManifest, stored?: Stored) =>
   sanitizeRoomState(manifest, stored ?? defaultRoomState(manifest.id));
 
-export const getRoomState = async (characterId: string): Promise<RoomState> =>
-  (await getRoomPayload(characterId)).state;
-
 /** Stores what the room's pack allows of the state, and answers with it. */
 export async function setRoomState(characterId: string, raw: unknown): Promise<RoomState> {
   try {
