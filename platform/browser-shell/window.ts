@@ -222,8 +222,12 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     this.setBounds({});
   }
 
-  /** Windows here are always opaque. */
+  // Windows here are always opaque, take every click, and lie among the others.
   setOpacity(): void {}
+  setIgnoreMouseEvents(): void {}
+  setAlwaysOnTop(): void {}
+  setVisibleOnAllWorkspaces(): void {}
+  setContentProtection(): void {}
 
   // The end
 

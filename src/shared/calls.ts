@@ -79,6 +79,19 @@ export interface OverlayState {
   lang?: UiLanguage;
 }
 
+/** How a figure is framed: larger, and moved by fractions of its tile. */
+export interface OverlayCamera {
+  zoom: number;
+  x: number;
+  y: number;
+}
+
+/** What the floating window itself is told. */
+export interface ShownOverlay extends OverlayState {
+  cameras: Record<string, OverlayCamera>;
+  captionsOn: boolean;
+}
+
 /** What a companion says on a call by herself. */
 export interface SpokenTurn {
   messages: ChatMessage[];

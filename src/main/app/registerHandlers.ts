@@ -8,7 +8,7 @@ const services = {
   analytics: [() => import('../telemetry/handlers')],
   app: [() => import('./handlers')],
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
-  avatar: [() => import('../avatars/handlers')],
+  avatar: [() => import('../avatars/handlers'), () => import('../calls/overlay/handlers')],
   bot: [() => import('../games/handlers')],
   browse: [() => import('../companions/world/handlers')],
   chars: [
@@ -47,7 +47,11 @@ const services = {
   tos: [() => import('../account/handlers')],
   usage: [() => import('../llm/usage/handlers')],
   user: [() => import('../account/profileHandlers')],
-  voice: [() => import('../voice/handlers'), () => import('../calls/handlers')],
+  voice: [
+    () => import('../voice/handlers'),
+    () => import('../calls/handlers'),
+    () => import('../calls/overlay/handlers'),
+  ],
   window: [() => import('../windows/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

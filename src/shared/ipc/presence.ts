@@ -74,7 +74,9 @@ export const avatar = {
   ),
   overlayLevelState: push<{ id: string; level: number }>().as('onAvatarOverlayLevel'),
   overlayCursorState: push<{ x: number; y: number }>().as('onAvatarOverlayCursor'),
-  overlayPointerState: push().as('onAvatarOverlayPointer'),
+  overlayPointerState: push<{ inside: boolean; x: number; y: number }>().as(
+    'onAvatarOverlayPointer',
+  ),
   muteRequest: signal(),
   interruptRequest: signal(),
   captionEditState: push<boolean>(),

@@ -1,4 +1,11 @@
-import type { CallReport, CompanionLine, OverlayState, Silence, SpokenTurn } from '../calls';
+import type {
+  CallReport,
+  CompanionLine,
+  OverlayState,
+  ShownOverlay,
+  Silence,
+  SpokenTurn,
+} from '../calls';
 import type { PackStates, SpeechPackId } from '../voice/packs';
 import type { Heard, SpeechChunk, SpeechNotice, SpokenLine, VoicePreview } from '../voice/speech';
 import type {
@@ -29,7 +36,7 @@ export const voice = {
   idleNudge: request<(silence: Silence) => SpokenTurn>(),
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
   overlaySet: request<(state: OverlayState) => void>(),
-  overlayGet: ask().as('voiceOverlayGetState'),
+  overlayGet: ask<ShownOverlay | null>().as('voiceOverlayGetState'),
   list: ask<PoolVoice[]>().as('voiceListVoices'),
   ownList: request<(args?: { refresh?: boolean } | null) => OwnVoiceList>()
     .as('voiceListOwnVoices')
@@ -52,7 +59,7 @@ export const voice = {
   fishVoicePreview: request<(args: { voiceId: string }) => FishSample>(),
   ttsChunk: push<SpeechChunk>(),
   ttsNotice: push<SpeechNotice>(),
-  overlayState: push(),
+  overlayState: push<ShownOverlay>(),
   callEnded: push<{ characterId: string }>(),
 };
 

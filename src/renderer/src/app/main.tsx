@@ -6,6 +6,8 @@ import './theme.css';
 /** What each window shows. A page loads its own root alone. */
 const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {
   main: () => import('./MainRoot'),
+  captions: () => import('../call/overlay/CaptionsRoot'),
+  overlay: () => import('../call/overlay/OverlayRoot'),
   facepack: () => import('../avatar/face/PreviewRoot'),
   'kezlink-host': () => import('../room/host/RoomHostRoot'),
 };

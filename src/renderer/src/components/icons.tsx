@@ -1,5 +1,6 @@
 import {
   ArrowRight,
+  Captions,
   Check,
   Copy,
   Ellipsis,
@@ -25,6 +26,7 @@ import {
   MonitorOff,
   MonitorUp,
   Mouse,
+  Move,
   Pencil,
   Phone,
   PhoneOff,
@@ -97,6 +99,8 @@ export const ScreenShareOffIcon = outline(MonitorOff, 22);
 export const FullscreenIcon = outline(Maximize, 16);
 export const ExitFullscreenIcon = outline(Minimize, 16);
 export const InfoIcon = outline(Info, 16);
+export const CaptionsIcon = outline(Captions, 16);
+export const MoveIcon = outline(Move, 16);
 export const LockIcon = outline(Lock, 16);
 export const KeyIcon = outline(KeyRound, 16);
 export const FlipIcon = outline(RefreshCw, 16);

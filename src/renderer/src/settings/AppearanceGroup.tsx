@@ -1,5 +1,6 @@
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
+import { Seg } from '../components/Seg';
 import { Toggle } from '../components/Toggle';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -21,8 +22,70 @@ export function AppearanceGroup() {
         <Toggle aria-label={t('Realistic typing')} on={typing} onChange={setTyping} />
       </Row>
       <AnalyticsRow />
+      <CallCaptionsRow />
+      <AvatarRow />
       <OpenAtLoginRow />
+      <ConversationStartersRow />
     </Group>
+  );
+}
+
+function CallCaptionsRow() {
+  const t = useT();
+  const [captions, setCaptions] = usePreference('call_captions');
+  return (
+    <Row
+      label={t('Call captions')}
+      tip={t(
+        'Shows live captions during voice calls: what the companion said and what Kez heard you say.',
+      )}
+      tipLabel={t('About call captions')}
+    >
+      <Toggle aria-label={t('Call captions')} on={captions} onChange={setCaptions} />
+    </Row>
+  );
+}
+
+/** When a companion floats above other programs. */
+function AvatarRow() {
+  const t = useT();
+  const [mode = 'off', setMode] = usePreference('avatar_mode');
+  const names = { off: t('Off'), activity: t('When active'), always: t('Always') };
+  return (
+    <Row
+      label={t('Avatar')}
+      tip={t(
+        'Floats your companion on top of every app: their picture, or a Live2D model from their profile. "{active}" shows it during calls, games, screensharing and Minecraft; "{always}" keeps it up while Kez is open. Hover it to move or resize.',
+        { active: names.activity, always: names.always },
+      )}
+      tipLabel={t('About the avatar')}
+    >
+      <Seg
+        aria-label={t('Avatar')}
+        value={mode}
+        options={(['off', 'activity', 'always'] as const).map((value) => ({
+          value,
+          label: names[value],
+        }))}
+        onChange={setMode}
+      />
+    </Row>
+  );
+}
+
+function ConversationStartersRow() {
+  const t = useT();
+  const [starters, setStarters] = usePreference('call_convo_starters');
+  return (
+    <Row
+      label={t('Conversation starters')}
+      tip={t(
+        'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.',
+      )}
+      tipLabel={t('About conversation starters')}
+    >
+      <Toggle aria-label={t('Conversation starters')} on={starters} onChange={setStarters} />
+    </Row>
   );
 }
 

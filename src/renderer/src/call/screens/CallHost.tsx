@@ -4,6 +4,7 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { confirmPresence, useVoiceStore } from '../controller/voiceStore';
+import { OverlayPusher } from '../overlay/OverlayPusher';
 import { CallerFace } from './CallerFace';
 import styles from './CallHost.module.css';
 import { useCallers, useIsInCall } from './callers';
@@ -20,6 +21,7 @@ export default function CallHost() {
   const isInCall = useIsInCall();
   return (
     <>
+      <OverlayPusher />
       {hasTile && isInCall && <CallTile />}
       {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
       {asksForUser && <InactivityPopup />}

@@ -1,0 +1,118 @@
+import { type Rectangle, screen } from 'electron';
+import type { ShownOverlay } from '#shared/calls';
+import type { UserConfig } from '#shared/config';
+import { IpcChannel } from '#shared/ipc/contract';
+import { updateConfig } from '../../config/store';
+import { pushTo } from '../../windows/push';
+import { type Drag, FloatingWindow } from './floatingWindow';
+import { type Anchor, clamp } from './geometry';
+
+type Settings = NonNullable<UserConfig['avatar_captions']>;
+
+const SIZE = { width: 560, height: 120 };
+const ABOVE_EDGE = 64;
+const FONT = { least: 12, most: 48, usual: 18, step: 2 };
+
+/** What companions say in a call, for whoever reads along in a game. */
+export class Captions {
+  #window: FloatingWindow | null = null;
+  #state: ShownOverlay | null = null;
+  #settings: Settings;
+  #isEditing = false;
+
+  constructor(
+    settings: Settings | undefined,
+    private readonly inCaptures: () => boolean,
+  ) {
+    this.#settings = settings ?? { enabled: false };
+  }
+
+  get isOn(): boolean {
+    return this.#settings.enabled;
+  }
+
+  get info(): { editing: boolean; fontSize: number } {
+    return { editing: this.#isEditing, fontSize: this.#settings.font_size ?? FONT.usual };
+  }
+
+  show(state: ShownOverlay): void {
+    this.#state = state;
+    const isWanted =
+      state.enabled &&
+      state.participants.length > 0 &&
+      this.isOn &&
+      (state.onCall || this.#isEditing);
+    if (isWanted) {
+      this.#window ??= this.#open();
+      this.#push();
+    } else this.close();
+  }
+
+  setEditing(editing: boolean): void {
+    this.#isEditing = editing;
+    if (this.#state) this.show(this.#state);
+    this.#window?.setInteractive(editing);
+    const page = this.#window?.page;
+    if (page) pushTo(page, IpcChannel.avatar.captionEditState, editing);
+  }
+
+  setInCaptures(visible: boolean): void {
+    this.#window?.setInCaptures(visible);
+  }
+
+  toggle(): Promise<void> {
+    return this.#save({ enabled: !this.isOn });
+  }
+
+  async changeFont(step: number): Promise<number> {
+    const font_size = clamp(this.info.fontSize + step * FONT.step, FONT.least, FONT.most);
+    await this.#save({ font_size });
+    return font_size;
+  }
+
+  drag = (drag: Drag): void => this.#window?.drag(drag);
+
+  resize = (width: number, height: number, anchor: Anchor, isFinal: boolean): void =>
+    this.#window?.resize({ width: Math.round(width), height: Math.round(height) }, anchor, isFinal);
+
+  close(): void {
+    this.#window?.close();
+    this.#window = null;
+  }
+
+  #open(): FloatingWindow {
+    const window = new FloatingWindow({
+      ...{ name: 'captions', title: 'Kez captions' },
+      bounds: this.#bounds(),
+      inCaptures: this.inCaptures(),
+      onPlaced: ({ x, y, width, height }) => void this.#save({ x, y, width, height }),
+      onLoaded: () => this.#push(),
+    });
+    window.setInteractive(this.#isEditing);
+    return window;
+  }
+
+  /** Where it was left, or in the middle below. */
+  #bounds(): Rectangle {
+    const { x, y, width = SIZE.width, height = SIZE.height } = this.#settings;
+    if (x !== undefined && y !== undefined) return { x, y, width, height };
+    const { workArea: area } = screen.getPrimaryDisplay();
+    return {
+      ...{ width, height },
+      x: Math.round(area.x + (area.width - width) / 2),
+      y: area.y + area.height - height - ABOVE_EDGE,
+    };
+  }
+
+  #push(): void {
+    const page = this.#window?.page;
+    if (page && this.#state) pushTo(page, IpcChannel.voice.overlayState, this.#state);
+  }
+
+  /** The captions look as they are set, also where that can't be kept. */
+  async #save(change: Partial<Settings>): Promise<void> {
+    this.#settings = { ...this.#settings, ...change };
+    const avatar_captions = this.#settings;
+    await updateConfig((config) => ({ ...config, avatar_captions })).catch(() => {});
+  }
+}

@@ -1,0 +1,47 @@
+import type { Point, Rectangle, Size } from 'electron';
+
+export type Anchor = 'tl' | 'tr' | 'bl' | 'br' | 'center';
+
+const GAP = 10;
+const SIDE = 14;
+const TOP = 16;
+
+/** How large a row of companions is. */
+export const rowSize = (count: number, tile: Size): Size => ({
+  width: 2 * SIDE + count * tile.width + Math.max(0, count - 1) * GAP,
+  height: tile.height + TOP,
+});
+
+export const clamp = (value: number, least: number, most: number) =>
+  Math.min(Math.max(value, least), Math.max(least, most));
+
+/** Puts something into an area, smaller if it must be. */
+export function keepInside({ x, y, width, height }: Rectangle, area: Rectangle): Rectangle {
+  const size = { width: Math.min(width, area.width), height: Math.min(height, area.height) };
+  return {
+    ...size,
+    x: clamp(x, area.x, area.x + area.width - size.width),
+    y: clamp(y, area.y, area.y + area.height - size.height),
+  };
+}
+
+/** Another size, with one corner or the middle where it was. */
+export function resizeAt(bounds: Rectangle, size: Size, anchor: Anchor): Rectangle {
+  const wider = size.width - bounds.width;
+  const higher = size.height - bounds.height;
+  const share = (isFar: boolean) => (anchor === 'center' ? 0.5 : isFar ? 1 : 0);
+  return {
+    ...size,
+    x: Math.round(bounds.x - wider * share(anchor.endsWith('r'))),
+    y: Math.round(bounds.y - higher * share(anchor.startsWith('b'))),
+  };
+}
+
+/** Where the pointer is for somebody in the middle of a window, from -1 to 1 each way. */
+export function gazeAt(pointer: Point, window: Rectangle, display: Rectangle): Point {
+  const from = { x: window.x + window.width / 2, y: window.y + window.height / 2 };
+  return {
+    x: clamp((pointer.x - from.x) / Math.max(1, display.width / 2), -1, 1),
+    y: clamp((from.y - pointer.y) / Math.max(1, display.height / 2), -1, 1),
+  };
+}

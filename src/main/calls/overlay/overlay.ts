@@ -1,0 +1,197 @@
+import { type Point, type Rectangle, screen } from 'electron';
+import type { OverlayCamera, OverlayState, ShownOverlay } from '#shared/calls';
+import type { UserConfig } from '#shared/config';
+import { IpcChannel } from '#shared/ipc/contract';
+import { loadConfig, onConfigChanged, updateConfig } from '../../config/store';
+import { endsWithProfile } from '../../service/endings';
+import { pushTo } from '../../windows/push';
+import { onCallsClosed } from '../closing';
+import { Captions } from './captions';
+import { type Drag, FloatingWindow } from './floatingWindow';
+import { type Anchor, clamp, gazeAt, rowSize } from './geometry';
+
+const TILE = { least: 48, most: 1024, usual: 76 };
+const FROM_EDGE = 22;
+const POINTER_EVERY_MS = 120;
+const DISPLAYS_SETTLE_MS = 600;
+
+const { avatar, voice } = IpcChannel;
+
+/** The companions of a call, or of a game, above everything else on the screen. */
+class CallOverlay {
+  readonly captions: Captions;
+  readonly #window: FloatingWindow;
+  #state: OverlayState;
+  #tile: { width: number; height: number };
+  #place: Point | undefined;
+  #cameras: Record<string, OverlayCamera>;
+  #wasPointedAt: boolean | undefined;
+  readonly #pointer: NodeJS.Timeout;
+  #displays: NodeJS.Timeout | undefined;
+
+  constructor(state: OverlayState, config: UserConfig | null) {
+    const { size = TILE.usual, width = size, x, y, cameras = {} } = config?.avatar_overlay ?? {};
+    const inCaptures = config?.avatar_in_captures === true;
+    this.#state = state;
+    this.#tile = { width, height: size };
+    this.#place = x === undefined || y === undefined ? undefined : { x, y };
+    this.#cameras = cameras;
+    this.captions = new Captions(config?.avatar_captions, () => inCaptures);
+    this.#window = new FloatingWindow({
+      ...{ name: 'overlay', title: 'Kez avatar overlay', inCaptures },
+      bounds: this.#bounds(),
+      onPlaced: ({ x, y }) => {
+        this.#place = { x, y };
+        void this.#save();
+      },
+      onLoaded: () => this.push(),
+    });
+    this.#pointer = setInterval(() => this.#followPointer(), POINTER_EVERY_MS);
+    screen.on('display-metrics-changed', this.#onDisplays);
+  }
+
+  get shown(): ShownOverlay {
+    return { ...this.#state, cameras: this.#cameras, captionsOn: this.captions.isOn };
+  }
+
+  show(state: OverlayState): void {
+    const before = this.#state.participants.length;
+    this.#state = state;
+    if (state.participants.length !== before) this.#window.place(this.#bounds());
+    this.push();
+  }
+
+  push(): void {
+    this.captions.show(this.shown);
+    const { page } = this.#window;
+    if (page) pushTo(page, voice.overlayState, this.shown);
+  }
+
+  forwardLevel(id: string, level: number): void {
+    const { page } = this.#window;
+    if (page) pushTo(page, avatar.overlayLevelState, { id, level });
+  }
+
+  drag = (drag: Drag): void => this.#window.drag(drag);
+  setInteractive = (on: boolean): void => this.#window.setInteractive(on);
+
+  setInCaptures(visible: boolean): void {
+    this.#window.setInCaptures(visible);
+    this.captions.setInCaptures(visible);
+  }
+
+  resize(height: number, width: number | undefined, anchor: Anchor, isFinal: boolean): void {
+    const pixels = (size: number) => clamp(Math.round(size), TILE.least, TILE.most);
+    this.#tile = { height: pixels(height), width: pixels(width ?? this.#tile.width) };
+    this.#window.resize(this.#size(), anchor, isFinal);
+  }
+
+  async setCamera(id: string, camera: OverlayCamera, isFinal: boolean): Promise<void> {
+    const { [id]: _, ...others } = this.#cameras;
+    const isUsual = camera.zoom === 1 && camera.x === 0 && camera.y === 0;
+    this.#cameras = isUsual ? others : { ...others, [id]: camera };
+    this.push();
+    if (isFinal) await this.#save();
+  }
+
+  close(): void {
+    clearInterval(this.#pointer);
+    clearTimeout(this.#displays);
+    screen.off('display-metrics-changed', this.#onDisplays);
+    this.captions.close();
+    this.#window.close();
+  }
+
+  readonly #onDisplays = () => {
+    clearTimeout(this.#displays);
+    this.#displays = setTimeout(() => this.#window.place(this.#bounds()), DISPLAYS_SETTLE_MS);
+  };
+
+  #size = () => rowSize(Math.max(1, this.#state.participants.length), this.#tile);
+
+  /** Where it was left, or in the lower corner. */
+  #bounds(): Rectangle {
+    const size = this.#size();
+    if (this.#place) return { ...this.#place, ...size };
+    const { workArea: area } = screen.getPrimaryDisplay();
+    return {
+      ...size,
+      x: area.x + area.width - size.width - FROM_EDGE,
+      y: area.y + area.height - size.height - FROM_EDGE,
+    };
+  }
+
+  /** A window that lets clicks through hears nothing of the pointer by itself. */
+  #followPointer(): void {
+    const { page, bounds } = this.#window;
+    if (!page) return;
+    const pointer = screen.getCursorScreenPoint();
+    const at = { x: pointer.x - bounds.x, y: pointer.y - bounds.y };
+    const inside = at.x >= 0 && at.y >= 0 && at.x < bounds.width && at.y < bounds.height;
+    if (inside || this.#wasPointedAt !== false) {
+      pushTo(page, avatar.overlayPointerState, { inside, ...at });
+    }
+    this.#wasPointedAt = inside;
+    if (!this.#state.participants.some(({ live2d }) => live2d)) return;
+    const { bounds: display } = screen.getDisplayMatching(bounds);
+    pushTo(page, avatar.overlayCursorState, gazeAt(pointer, bounds, display));
+  }
+
+  async #save(): Promise<void> {
+    const { width, height: size } = this.#tile;
+    const avatar_overlay = {
+      size,
+      ...(width !== size && { width }),
+      ...this.#place,
+      ...(Object.keys(this.#cameras).length > 0 && { cameras: this.#cameras }),
+    };
+    // It stays where it is, also where that can't be kept.
+    await updateConfig((config) => ({ ...config, avatar_overlay })).catch(() => {});
+  }
+}
+
+let overlay: CallOverlay | null = null;
+let asked: OverlayState | null = null;
+
+const isWanted = (state: OverlayState | null): state is OverlayState =>
+  state?.enabled === true && state.participants.length > 0;
+
+export const theOverlay = (): CallOverlay | null => overlay;
+
+/** Shows who is there, or nothing once nobody is. */
+export async function updateCallOverlay(state: OverlayState): Promise<void> {
+  asked = state;
+  if (!isWanted(state)) {
+    closeCallOverlay();
+    return;
+  }
+  if (overlay) {
+    overlay.show(state);
+    return;
+  }
+  const config = await loadConfig().catch(() => null);
+  // Whoever asked meanwhile knows better.
+  const latest = asked;
+  if (!isWanted(latest)) return;
+  overlay ??= new CallOverlay(latest, config);
+  overlay.show(latest);
+}
+
+export function closeCallOverlay(): void {
+  asked = null;
+  overlay?.close();
+  overlay = null;
+}
+
+/** Where nothing floats, its settings are still to be changed. */
+export async function captionsOf(): Promise<Captions> {
+  if (overlay) return overlay.captions;
+  const config = await loadConfig().catch(() => null);
+  return new Captions(config?.avatar_captions, () => config?.avatar_in_captures === true);
+}
+
+endsWithProfile('call overlay', closeCallOverlay);
+onCallsClosed(closeCallOverlay);
+onConfigChanged(['avatar_in_captures'], ({ avatar_in_captures }) =>
+  overlay?.setInCaptures(avatar_in_captures === true),
+);

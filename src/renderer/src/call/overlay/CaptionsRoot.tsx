@@ -1,0 +1,116 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from './CaptionsRoot.module.css';
+import { Corners } from './Corners';
+import { capacityOf, captionChunks, unitsOf } from './captionChunks';
+import { followDrag } from './drag';
+import { useOverlayState } from './useOverlayState';
+
+const INSET = 8;
+const PADDING = { across: 14, down: 10 };
+const UNITS_A_SECOND = 16;
+const LEAST_MS = 1600;
+const LINGER_MS = 1500;
+
+/** What is being said, in pieces that can be read in time. */
+export function Root() {
+  const t = useT();
+  const state = useOverlayState();
+  const [{ editing, fontSize }, setInfo] = useState({ editing: false, fontSize: 18 });
+  useEffect(() => {
+    const load = () => kez.avatarCaptionGet().then(setInfo, () => {});
+    void load();
+    return kez.onAvatarCaptionEditState(load);
+  }, []);
+  const { width, height } = useWindowSize();
+  const chunk = useChunk(state?.lastSpoken ?? '', {
+    isSpeaking: state?.participants.some(({ speaking }) => speaking) ?? false,
+    capacity: capacityOf(
+      Math.max(40, width - 2 * (INSET + PADDING.across)),
+      Math.max(20, height - 2 * (INSET + PADDING.down)),
+      fontSize,
+    ),
+  });
+  const text = chunk || (editing ? t('Captions appear here') : '');
+  const bump = (step: 1 | -1) => () =>
+    kez.avatarCaptionFont(step).then((fontSize) => setInfo({ editing, fontSize }));
+  const move = (phase: 'move' | 'end') => (dx: number, dy: number) =>
+    void kez.avatarCaptionMove({ phase, dx, dy });
+  return (
+    <div
+      className={styles.box}
+      data-editing={editing || undefined}
+      style={{ fontSize }}
+      onPointerDown={(event) => {
+        if (!editing) return;
+        void kez.avatarCaptionMove({ phase: 'start' });
+        followDrag(event, { onMove: move('move'), onEnd: move('end') });
+      }}
+    >
+      {text && (
+        <p key={text} className={styles.text}>
+          {text}
+        </p>
+      )}
+      {editing && (
+        <>
+          <fieldset className={styles.sizes} onPointerDown={(event) => event.stopPropagation()}>
+            <button type="button" aria-label={t('Smaller text')} onClick={bump(-1)}>
+              A−
+            </button>
+            <button type="button" aria-label={t('Larger text')} onClick={bump(1)}>
+              A+
+            </button>
+          </fieldset>
+          <Corners
+            onPull={({ width, height }, anchor, commit) => {
+              void kez.avatarCaptionResize({
+                width: Math.min(1600, Math.max(160, width)),
+                height: Math.min(800, Math.max(60, height)),
+                ...{ anchor, commit },
+              });
+            }}
+          />
+        </>
+      )}
+    </div>
+  );
+}
+
+function useWindowSize() {
+  const [size, setSize] = useState({ width: innerWidth, height: innerHeight });
+  useEffect(() => {
+    const follow = () => setSize({ width: innerWidth, height: innerHeight });
+    addEventListener('resize', follow);
+    return () => removeEventListener('resize', follow);
+  }, []);
+  return size;
+}
+
+/** Shows one piece after the other while she speaks, and nothing soon after. */
+function useChunk(
+  line: string,
+  { isSpeaking, capacity }: { isSpeaking: boolean; capacity: number },
+) {
+  const chunks = useMemo(() => captionChunks(line, capacity), [line, capacity]);
+  const [at, setAt] = useState({ line, index: 0 });
+  const index = at.line === line ? at.index : 0;
+  const chunk = chunks[index] ?? '';
+  const [isOver, setOver] = useState(true);
+  useEffect(() => {
+    if (!isSpeaking || index >= chunks.length - 1) return;
+    const ms = Math.max(LEAST_MS, (unitsOf(chunk) / UNITS_A_SECOND) * 1000);
+    const timer = setTimeout(() => setAt({ line, index: index + 1 }), ms);
+    return () => clearTimeout(timer);
+  }, [isSpeaking, index, chunks, chunk, line]);
+  useEffect(() => {
+    if (isSpeaking) {
+      setOver(false);
+      return;
+    }
+    const timer = setTimeout(() => setOver(true), LINGER_MS);
+    return () => clearTimeout(timer);
+  }, [isSpeaking]);
+  return isOver ? '' : chunk;
+}

@@ -1,0 +1,78 @@
+import { useEffect } from 'react';
+import { MAX_OVERLAY_PARTICIPANTS, type OverlayParticipant } from '#shared/calls';
+import { classifyEmotion } from '#shared/faces/emotions';
+import { lastMet } from '../../home/party';
+import { useLangStore } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { useDataStore } from '../../stores/dataStore';
+import { usePreferences } from '../../stores/preferences';
+import { setAvatarLevelTapEnabled } from '../audio/speechLevels';
+import { interrupt, setMuted, useVoiceStore } from '../controller/voiceStore';
+import { useCallers, useIsInCall } from '../screens/callers';
+import { useModelOwners } from './useModelOwners';
+
+/** Keeps the companions that float above everything as the window has them. */
+export function OverlayPusher() {
+  const mode = usePreferences((state) => state.avatar_mode);
+  const looks = usePreferences((state) => state.avatar_prefs);
+  const { muted, speakingId, lastSpoken, lastSpokenId } = useVoiceStore();
+  const onCall = useIsInCall();
+  const lang = useLangStore((state) => state.lang);
+  const callers = useCallers(useShown());
+  const withModel = useModelOwners(callers.map(({ id }) => id));
+
+  const participants = callers.map(({ id, name, character }): OverlayParticipant => {
+    const speaking = id === speakingId;
+    return {
+      ...{ id, name, speaking },
+      portrait: character?.portrait_image ?? null,
+      frame: looks?.[id]?.frame ?? 'circle',
+      alwaysBright: looks?.[id]?.always_bright ?? false,
+      live2d: withModel.has(id),
+      emotion: speaking && id === lastSpokenId ? classifyEmotion(lastSpoken) : null,
+    };
+  });
+  const state = JSON.stringify({
+    ...{ enabled: mode !== 'off', participants, onCall, muted, lang },
+    ...{ lastSpoken: lastSpoken.slice(0, 4000), lastSpokenId },
+  });
+  useEffect(() => {
+    kez.voiceOverlaySet(JSON.parse(state)).catch(() => {});
+  }, [state]);
+
+  const isWatched = mode !== 'off' && participants.length > 0;
+  useEffect(() => {
+    setAvatarLevelTapEnabled(isWatched);
+    return () => setAvatarLevelTapEnabled(false);
+  }, [isWatched]);
+  useEffect(() => {
+    const ends = [
+      kez.onAvatarMuteRequest(() => setMuted(!useVoiceStore.getState().muted)),
+      kez.onAvatarInterruptRequest(interrupt),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, []);
+  return null;
+}
+
+/** Whoever is on the line or in a game; else, if the user wants it so, who was met last. */
+function useShown(): string[] {
+  const mode = usePreferences((state) => state.avatar_mode);
+  const onCall = useIsInCall();
+  const participants = useVoiceStore((state) => state.participants);
+  const summons = useDataStore((state) => state.summons);
+  const characters = useDataStore((state) => state.characters);
+  if (mode === 'off') return [];
+  const inGame = Object.values(summons).filter(
+    ({ kind }) => kind === 'online' || kind === 'connecting',
+  );
+  const busy = new Set([
+    ...(onCall ? participants : []),
+    ...inGame.map(({ characterId }) => characterId),
+  ]);
+  if (busy.size > 0 || mode !== 'always') return [...busy].slice(0, MAX_OVERLAY_PARTICIPANTS);
+  const latest = characters.toSorted((a, b) => (lastMet(a) < lastMet(b) ? 1 : -1))[0];
+  return latest ? [latest.id] : [];
+}

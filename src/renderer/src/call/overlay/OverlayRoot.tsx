@@ -1,0 +1,134 @@
+import { useRef, useState } from 'react';
+import type { ShownOverlay } from '#shared/calls';
+import {
+  CaptionsIcon,
+  CheckIcon,
+  MicIcon,
+  MicOffIcon,
+  MoveIcon,
+  PencilIcon,
+  StopIcon,
+} from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { Corners } from './Corners';
+import { followDrag } from './drag';
+import styles from './OverlayRoot.module.css';
+import { NO_CAMERA, OverlayTile } from './OverlayTile';
+import { useOverlayPointer } from './useOverlayPointer';
+import { useOverlayState } from './useOverlayState';
+
+// As the window is made for its tiles.
+const GAP = 10;
+const SIDE = 14;
+const TOP = 16;
+const within = (size: number) => Math.min(1024, Math.max(48, Math.round(size)));
+
+/** Whoever is on a call, above everything else: nothing but faces until somebody points there. */
+export function Root() {
+  const state = useOverlayState();
+  return state && <Overlay state={state} />;
+}
+
+function Overlay({ state }: { state: ShownOverlay }) {
+  const { participants, cameras } = state;
+  const [isEditing, setEditing] = useState(false);
+  const tools = useRef<HTMLDivElement>(null);
+  const { isOver, onPointerEnter } = useOverlayPointer(tools, isEditing);
+
+  function toggleEditing() {
+    setEditing(!isEditing);
+    void kez.avatarOverlayEditing(!isEditing);
+  }
+  return (
+    <div className={styles.overlay}>
+      <div className={styles.row} data-editing={isEditing || undefined}>
+        {participants.map((participant) => (
+          <OverlayTile
+            key={participant.id}
+            {...{ participant, isEditing }}
+            camera={cameras[participant.id] ?? NO_CAMERA}
+          />
+        ))}
+        {isEditing && (
+          <Corners
+            onPull={({ width, height }, anchor, commit) => {
+              const row = width - 2 * SIDE - GAP * (participants.length - 1);
+              void kez.avatarOverlayResize({
+                width: within(row / participants.length),
+                size: within(height - TOP),
+                ...{ anchor, commit },
+              });
+            }}
+          />
+        )}
+      </div>
+      {isOver && (
+        <div ref={tools} className={styles.tools} onPointerEnter={onPointerEnter}>
+          <Tools {...{ state, isEditing }} onEdit={toggleEditing} />
+        </div>
+      )}
+    </div>
+  );
+}
+
+interface ToolsProps {
+  state: ShownOverlay;
+  isEditing: boolean;
+  onEdit: () => void;
+}
+
+function Tools({ state: { onCall, muted, captionsOn }, isEditing, onEdit }: ToolsProps) {
+  const t = useT();
+  const move = (phase: 'move' | 'end') => (dx: number, dy: number) =>
+    void kez.avatarOverlayMove({ phase, dx, dy });
+  return (
+    <>
+      <button
+        type="button"
+        aria-pressed={isEditing}
+        aria-label={isEditing ? t('Done') : t('Edit')}
+        onClick={onEdit}
+      >
+        {isEditing ? <CheckIcon size={14} /> : <PencilIcon size={13} />}
+      </button>
+      <button
+        type="button"
+        aria-label={t('Hold to move')}
+        onPointerDown={(event) => {
+          void kez.avatarOverlayMove({ phase: 'start' });
+          followDrag(event, { onMove: move('move'), onEnd: move('end') });
+        }}
+      >
+        <MoveIcon size={14} />
+      </button>
+      {onCall && (
+        <>
+          <button
+            type="button"
+            aria-pressed={muted}
+            aria-label={muted ? t('Unmute') : t('Mute')}
+            onClick={() => kez.avatarOverlayMuteToggle()}
+          >
+            {muted ? <MicOffIcon size={14} /> : <MicIcon size={14} />}
+          </button>
+          <button
+            type="button"
+            aria-label={t('Interrupt')}
+            onClick={() => kez.avatarOverlayInterrupt()}
+          >
+            <StopIcon size={10} />
+          </button>
+          <button
+            type="button"
+            aria-pressed={captionsOn}
+            aria-label={captionsOn ? t('Hide captions') : t('Show captions')}
+            onClick={() => kez.avatarOverlayCaptionsToggle()}
+          >
+            <CaptionsIcon size={14} />
+          </button>
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,96 @@
+import { type PointerEvent, useEffect, useRef, useState, type WheelEvent } from 'react';
+import type { OverlayCamera, OverlayParticipant } from '#shared/calls';
+import { AvatarView } from '../../avatar/model/AvatarView';
+import { PixelPortrait } from '../../components/PixelPortrait';
+import { kez } from '../../link/kez';
+import { followDrag } from './drag';
+import styles from './OverlayTile.module.css';
+
+export const NO_CAMERA: OverlayCamera = { zoom: 1, x: 0, y: 0 };
+const ZOOM_ENDS_MS = 350;
+
+interface OverlayTileProps {
+  participant: OverlayParticipant;
+  camera: OverlayCamera;
+  isEditing: boolean;
+}
+
+/** A companion above the screen: her model, if she has one, or her picture. */
+export function OverlayTile({ participant, camera, isEditing }: OverlayTileProps) {
+  const { id, name, portrait, speaking, frame, alwaysBright, live2d, emotion } = participant;
+  const [hasFailed, setFailed] = useState(false);
+  const level = useRef<number>(-1);
+  const tile = useRef<HTMLDivElement>(null);
+  useEffect(
+    () =>
+      kez.onAvatarOverlayLevel((heard) => {
+        if (heard.id !== id) return;
+        level.current = heard.level;
+        tile.current?.style.setProperty('--level', heard.level.toFixed(2));
+      }),
+    [id],
+  );
+  const framing = useFraming(id, camera);
+
+  if (live2d && !hasFailed) {
+    return (
+      <div ref={tile} className={styles.figure} title={name} {...(isEditing && framing.hands)}>
+        <AvatarView
+          characterId={id}
+          levelRef={level}
+          {...{ speaking, emotion }}
+          camera={framing.camera}
+          onStatus={(status) => status === 'error' && setFailed(true)}
+        />
+      </div>
+    );
+  }
+  return (
+    <div
+      ref={tile}
+      className={styles.picture}
+      title={name}
+      data-square={frame === 'square' || undefined}
+      data-speaking={speaking || undefined}
+      data-bright={alwaysBright || undefined}
+    >
+      <PixelPortrait seed={id + name} portraitImage={portrait} size={256} aria-hidden />
+    </div>
+  );
+}
+
+/** How a figure stands in its tile, while the user zooms and moves it. */
+function useFraming(id: string, stored: OverlayCamera) {
+  const [held, setHeld] = useState<OverlayCamera | null>(null);
+  const wheel = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const camera = held ?? stored;
+  const within = (value: number, most: number, least = -most) =>
+    Math.min(most, Math.max(least, value));
+
+  function change(next: OverlayCamera, isFinal: boolean) {
+    setHeld(isFinal ? null : next);
+    void kez.avatarOverlayCamera({ id, ...next, commit: isFinal });
+  }
+  const hands = {
+    onWheel({ deltaY }: WheelEvent) {
+      const next = { ...camera, zoom: within(camera.zoom * Math.exp(-deltaY * 0.002), 8, 0.5) };
+      clearTimeout(wheel.current);
+      change(next, false);
+      wheel.current = setTimeout(() => change(next, true), ZOOM_ENDS_MS);
+    },
+    onPointerDown(event: PointerEvent<HTMLElement>) {
+      const { clientHeight } = event.currentTarget;
+      const pan = (isFinal: boolean) => (dx: number, dy: number) =>
+        change(
+          {
+            zoom: camera.zoom,
+            x: within(camera.x + dx / clientHeight, 1.5),
+            y: within(camera.y + dy / clientHeight, 1.5),
+          },
+          isFinal,
+        );
+      followDrag(event, { onMove: pan(false), onEnd: pan(true) });
+    },
+  };
+  return { camera, hands };
+}

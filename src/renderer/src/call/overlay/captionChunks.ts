@@ -1,0 +1,41 @@
+const WIDE =
+  /[\u1100-\u11ff\u2e80-\ua4cf\ua960-\ua97f\uac00-\ud7ff\uf900-\ufaff\ufe30-\ufe4f\uff00-\uff60\uffe0-\uffe6\u{20000}-\u{3fffd}]/u;
+const GLYPH_EM = 0.52;
+const LINE_EM = 1.35;
+
+export const unitsOf = (text: string): number =>
+  [...text].reduce((units, glyph) => units + (WIDE.test(glyph) ? 2 : 1), 0);
+
+/** How much text a box can show at once; a Latin letter counts as one. */
+export function capacityOf(width: number, height: number, font: number): number {
+  const line = Math.max(4, Math.floor(width / (font * GLYPH_EM)));
+  return line * Math.max(1, Math.floor(height / (font * LINE_EM)));
+}
+
+/** Cuts what somebody says into pieces that fit, at the end of a sentence where it can. */
+export function captionChunks(text: string, capacity: number): string[] {
+  const chunks: string[] = [];
+  const add = (piece: string) => {
+    const last = chunks.at(-1);
+    const joined = last === undefined ? piece : `${last} ${piece}`;
+    if (last !== undefined && unitsOf(joined) <= capacity) chunks[chunks.length - 1] = joined;
+    else chunks.push(piece);
+  };
+  for (const sentence of text.match(/[^.!?。！？…]*[.!?。！？…]*/g) ?? []) {
+    const whole = sentence.trim();
+    if (!whole) continue;
+    if (unitsOf(whole) <= capacity) add(whole);
+    else for (const word of whole.split(/\s+/)) for (const part of cut(word, capacity)) add(part);
+  }
+  return chunks;
+}
+
+function cut(word: string, capacity: number): string[] {
+  const parts = [''];
+  for (const glyph of word) {
+    const part = (parts.at(-1) ?? '') + glyph;
+    if (unitsOf(part) <= capacity || part === glyph) parts[parts.length - 1] = part;
+    else parts.push(glyph);
+  }
+  return parts;
+}
