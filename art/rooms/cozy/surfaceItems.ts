@@ -1,6 +1,6 @@
 import { chanceOf } from '../../kit/chance';
 import { mix } from '../../kit/colour';
-import { box, closed, ellipse, open, polygon } from '../../kit/curve';
+import { box, closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
 import { type Card, cloth, dent, leaf, paper, ridge } from '../card';
 import { surfaceItem as item, ON_SURFACE } from '../items';
 import type { Piece } from '../piece';
@@ -321,18 +321,45 @@ const globe = item(
   ],
 );
 
-const tendrils = [-1, 1].flatMap((side) =>
-  [0, 1, 2, 3, 4, 5, 6].map((i) => {
-    const [x, y] = [X + side * (3 + i * 7), GROUND - 40 - 14 * Math.sin(i * 0.7) + i * i * 0.4];
-    const lean = side * (0.15 + 0.36 * i);
-    const at = (across: number, up: number) =>
-      `${x + across * Math.cos(lean) + up * Math.sin(lean)},${y + across * Math.sin(lean) - up * Math.cos(lean)}`;
-    return leaf(closed(`${at(0, -3)} ${at(-11, 6)} ${at(0, 23)}! ${at(11, 6)}`), {
-      colour: i % 2 ? '#6aa268' : '#3f7d5c',
-      height: 5,
-    });
+/** A leaf of ivy that hangs from its stalk. */
+function ivyLeaf(x: number, y: number, lean: number, size: number, i: number): Card {
+  const [s, c] = [size * Math.sin(lean), size * Math.cos(lean)];
+  const at = (across: number, down: number) =>
+    `${x + across * c - down * s},${y + across * s + down * c}`;
+  return leaf(
+    closed(
+      `${at(0, 2)}! ${at(-8, -4)} ${at(-13, 5)} ${at(-6, 15)} ${at(0, 24)}! ${at(6, 15)} ${at(13, 5)} ${at(8, -4)}`,
+    ),
+    { colour: ['#3f7d5c', '#5c9964', '#7fb27a'][i % 3] as string, height: 4 },
+  );
+}
+/** It grows over the rim, and down beside the pot as far as the shelf. */
+const tendrils = (
+  [
+    [-46, 34, 5],
+    [48, 22, 6],
+    [-66, 54, 4],
+    [68, 50, 4],
+  ] as const
+).flatMap(([dx, up, leaves]) => [
+  leaf(
+    ribbon(`${X},${GROUND - 50},3 ${X + dx * 0.7},${GROUND - 62},3 ${X + dx},${GROUND - up},2`),
+    {
+      colour: '#4b7a4a',
+      height: 2,
+    },
+  ),
+  ...Array.from({ length: leaves }, (_, i) => {
+    const t = (i + 1) / leaves;
+    const [x, y] = [X + dx * (0.35 + 0.65 * t), GROUND - 62 + (62 - up) * t * t - 6 * (1 - t)];
+    return ivyLeaf(x, y, (i % 2 ? 0.5 : -0.5) - dx * 0.006, 0.86, i);
   }),
-);
+]);
+const tuft = Array.from({ length: 15 }, (_, i) => {
+  const [turn, out] = [i * 2.4, Math.sqrt((14.5 - i) / 15)];
+  const dx = 34 * out * Math.cos(turn);
+  return ivyLeaf(X + dx, GROUND - 66 + 15 * out * Math.sin(turn), -dx * 0.03, 0.95, i);
+});
 const ivy = item(
   'trailing_ivy',
   'Trailing ivy',
@@ -343,6 +370,7 @@ const ivy = item(
       { tint: true, form: 'cylinder', height: 8 },
     ),
     ...tendrils,
+    ...tuft,
   ],
   { defaultTint: '#c97e62', swatches: CUPS, patterns: [], feet: [[X, GROUND, 34, 6]] },
 );

@@ -140,13 +140,19 @@ const blossom = view(
   'Blossom',
   (sky) => {
     const chance = chanceOf('blossom');
-    const puffs = (colour: string, count: number) =>
-      Array.from({ length: count }, () =>
-        flat(
-          ellipse(left + chance.from(-20, 330), top + chance.from(-10, 190), chance.from(16, 36)),
+    /** Blossoms that fill a crown evenly, up to its edge. */
+    const puffs = (colour: string, count: number, reach: number, size: number, lift: number) =>
+      Array.from({ length: count }, (_, i) => {
+        const [turn, out] = [i * 2.4, reach * Math.sqrt((i + 0.5) / count)];
+        return flat(
+          ellipse(
+            left + 118 + 216 * out * Math.cos(turn) - lift,
+            top + 62 + 118 * out * Math.sin(turn) - lift,
+            size * chance.from(0.8, 1.2),
+          ),
           far(sky, colour, 0.06),
-        ),
-      );
+        );
+      });
     return [
       flat(hill(330, 20, 70, 30, 84, 40), far(sky, '#9dbf9c', 0.5)),
       flat(hill(400, 40, 16, 50, 20, 36), far(sky, '#86b07c', 0.24)),
@@ -156,9 +162,9 @@ const blossom = view(
         ),
         far(sky, '#7a5148', 0.06),
       ),
-      ...puffs('#e2a0ae', 30),
-      ...puffs('#f2bfc6', 26),
-      ...puffs('#fbdfe0', 12),
+      ...puffs('#dd98a8', 38, 1, 38, 0),
+      ...puffs('#efb6c0', 34, 0.92, 27, 8),
+      ...puffs('#fadadd', 24, 0.84, 14, 18),
     ];
   },
   [{ kind: 'petals' }],

@@ -40,7 +40,7 @@ export const forest: Pack = {
     tree: slot('tree', 20, 'room'),
     rug: slot('rug', 25, 'fabrics'),
     bed: slot('bed', 30, 'fabrics', { optional: true, label: 'Tent' }),
-    chair: slot('chair', 35, 'furniture'),
+    chair: slot('chair', 35, 'furniture', {}),
     shelf: slot('shelf', 45, 'furniture', { optional: true, label: 'Table' }),
     campfire: slot('campfire', 50, 'furniture'),
   },
