@@ -1,8 +1,11 @@
+import type { KezlinkHostStatus } from '../entrance/hostStatus';
 import type { AnimaCutout, AnimaShownKind, AnimaStatus, AnimaTrigger } from '../faces/anima';
 import type { FaceCue, FacepackInfo, FacepackManifest } from '../faces/pack';
 import type { AvatarManifest, AvatarModelFile } from '../faces/storedAvatar';
 import type { RoomPack, RoomPayload } from '../rooms/pack';
+import type { OfferVia, RoomEditorRequest, StageAnswer, StageRequest } from '../rooms/stage';
 import type { RoomState } from '../rooms/state';
+import type { TogetherEvent } from '../rooms/together';
 import { ask, type ById, push, request, send, signal } from './entry';
 
 export const avatarLibrary = {
@@ -110,6 +113,13 @@ export interface KezlinkAvailability {
   dev: boolean;
 }
 
+export interface HostStartOptions {
+  /** She had no room before. */
+  firstRoom?: boolean;
+  /** She comes in at the end of the film that links her to the desktop. */
+  entrance?: 'first_link';
+}
+
 /** The companion's room, and the companion on the desktop. */
 export const kezlink = {
   devInfo: ask<{ enabled: boolean; packsDir: string | null }>(),
@@ -119,14 +129,24 @@ export const kezlink = {
     'characterId',
     'state',
   ),
-  openPreview: ask(),
-  hostStart: request<(characterId: string, opts?: unknown) => unknown>(),
-  hostStop: request<(opts?: unknown) => unknown>().pack((opts) => opts ?? null),
-  hostStatus: ask(),
+  openPreview: ask<boolean>(),
+  /** Has her live on the desktop, in place of whoever does. */
+  hostStart: request<(characterId: string, opts?: HostStartOptions) => KezlinkHostStatus>(),
+  /** Has whoever lives there move out. */
+  hostStop: request<(opts?: { reason?: 'link_failed' } | null) => KezlinkHostStatus>().pack(
+    (opts) => opts ?? null,
+  ),
+  hostStatus: ask<KezlinkHostStatus>(),
+  /** Whether she says something unasked there. */
   setIdleLines: request<(on: boolean) => boolean>(),
   availability: ask<KezlinkAvailability>(),
-  stage: request(),
-  offer: request<(characterId: string, via: string) => unknown>().record('characterId', 'via'),
+  /** Lays the main window over the desktop, or gets it out of the way. */
+  stage: request<(request: StageRequest) => StageAnswer>(),
+  /** Has her offer to decorate together. */
+  offer: request<(characterId: string, via: OfferVia) => { shown: boolean }>().record(
+    'characterId',
+    'via',
+  ),
   /** Has her look for the room made, and answers at once how far it is. */
   animaPrepare: request<(characterId: string, trigger: AnimaTrigger) => AnimaStatus>().record(
     'characterId',
@@ -140,13 +160,13 @@ export const kezlink = {
   >().record('enabled', 'surface'),
   /** The companion whose room was saved. */
   roomChanged: push<string>(),
-  hostStatusChanged: push().as('onKezlinkHostStatus'),
+  hostStatusChanged: push<KezlinkHostStatus>().as('onKezlinkHostStatus'),
   /** The companion clicked on the desktop. */
   openChat: push<string>(),
   availabilityChanged: push<KezlinkAvailability>().as('onKezlinkAvailability'),
-  openRoomEditor: push(),
+  openRoomEditor: push<RoomEditorRequest>(),
   animaChanged: push<AnimaStatus>().as('onKezlinkAnima'),
-  editorEvent: push(),
+  editorEvent: push<TogetherEvent>(),
   animaShown: send<(characterId: string, kind: AnimaShownKind) => void>().record(
     'characterId',
     'kind',
@@ -155,10 +175,10 @@ export const kezlink = {
     characterId,
     speaking: speaking === true,
   })),
-  editorSession: send<(phase: string, token: string, characterId: string) => void>().record(
-    'phase',
-    'token',
-    'characterId',
-  ),
-  editorSync: send(),
+  /** Says that the editor of her room opens or closes. Each time that it opens has its token. */
+  editorSession: send<
+    (phase: 'open' | 'close', token: string, characterId: string) => void
+  >().record('phase', 'token', 'characterId'),
+  /** The room as it is in the editor now. */
+  editorSync: send<(sync: { token: string; characterId: string; state: RoomState }) => void>(),
 };

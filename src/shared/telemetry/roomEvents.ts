@@ -1,5 +1,7 @@
 import { ROOM_PRESET_IDS } from '../rooms/names';
 import { CODE_PATTERN_IDS } from '../rooms/patterns/definitions';
+import { EDITOR_OPENED_FROM } from '../rooms/stage';
+import { TOGETHER_COUNTS } from '../rooms/together';
 import { WIDGET_KINDS, WIDGET_SETTING_KEYS } from '../rooms/widgets/widget';
 
 type Value = string | number | boolean | null;
@@ -58,7 +60,6 @@ const all = (keys: readonly string[], read: Read): Rules =>
 
 const PANELS = ['avatar', 'room', 'fabrics', 'furniture', 'items', 'misc', 'lighting'];
 const SETUP_STEPS = ['room', 'colours', 'furniture', 'extras', 'login'];
-const OPENED_FROM = ['gear', 'dock', 'move_in', 'button', 'tour', 'offer', 'other'];
 const ENTRIES = ['button', 'gear', 'tour', 'dock'];
 const SYSTEMS = ['mac', 'windows', 'linux'];
 const EDITS = [
@@ -112,13 +113,7 @@ const SESSION_COUNTS = [
   'avatar_fail_not_zip',
   'avatar_fail_too_big',
   'avatar_fail_import_failed',
-  'live_lines',
-  'call_pictures',
-  'call_picture_skipped_unchanged',
-  'call_picture_rate_limited',
-  'her_edits_applied',
-  'her_edits_suggested',
-  'her_edits_rejected',
+  ...TOGETHER_COUNTS,
   'talk_messages',
   'talk_blocked',
   'her_edits_undone',
@@ -199,7 +194,7 @@ const ROOM_EVENTS: Readonly<Record<string, Rules>> = {
     plain: flag,
     ...all(['steps_completed', 'steps_skipped', 'steps_total'], upTo(9)),
     ms_open: upTo(24 * HOUR),
-    opened_from: wordIfKnown(...OPENED_FROM),
+    opened_from: wordIfKnown(...EDITOR_OPENED_FROM),
   },
   kezlink_setup_step: {
     character_id: id,
@@ -226,7 +221,7 @@ const ROOM_EVENTS: Readonly<Record<string, Rules>> = {
 
   kezlink_editor_session: {
     character_id: id,
-    opened_from: wordOr('other', OPENED_FROM),
+    opened_from: wordOr('other', EDITOR_OPENED_FROM),
     surface: word('app', 'desktop'),
     ...all(['preset', 'preset_end'], wordOrNull(...ROOM_PRESET_IDS)),
     first_panel: wordOrNull(...PANELS),
@@ -288,7 +283,7 @@ const ROOM_EVENTS: Readonly<Record<string, Rules>> = {
   kezlink_editor_error: {
     character_id: id,
     kind: word('load_failed', 'no_packs', 'save_failed', 'avatar_import_failed'),
-    opened_from: wordOr('other', OPENED_FROM),
+    opened_from: wordOr('other', EDITOR_OPENED_FROM),
   },
 
   kezlink_setup_call: {

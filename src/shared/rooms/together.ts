@@ -1,0 +1,41 @@
+import type { RoomTime, SlotId } from './names';
+
+/** What the main process counts while she and the user decorate together. */
+export const TOGETHER_COUNTS = [
+  'live_lines',
+  'call_pictures',
+  'call_picture_skipped_unchanged',
+  'call_picture_rate_limited',
+  'her_edits_applied',
+  'her_edits_suggested',
+  'her_edits_rejected',
+] as const;
+export type TogetherCount = (typeof TOGETHER_COUNTS)[number];
+
+export type RoomSide = 'left' | 'middle' | 'right';
+
+/** A change of hers to the room. `id` is that of the item at `index`: another one there stays. */
+export type RoomOp =
+  | { op: 'add'; id: string; side?: RoomSide }
+  | { op: 'remove'; index: number; id: string }
+  | { op: 'move'; index: number; id: string; side: RoomSide }
+  | { op: 'slot_tint'; slot: SlotId; tint: string }
+  | { op: 'item_tint'; index: number; id: string; tint: string }
+  | { op: 'slot_pattern'; slot: SlotId; pattern: string }
+  | { op: 'item_pattern'; index: number; id: string; pattern: string }
+  | { op: 'swap'; slot: SlotId; id: string | null }
+  | { op: 'time'; time: RoomTime | 'auto' };
+
+/** What an open editor hears of her part; `token` is that of the editor's session. */
+export type TogetherEvent = { token: string } & (
+  | { kind: 'count'; key: TogetherCount }
+  | {
+      kind: 'edits';
+      id: string;
+      /** A suggestion changes nothing until the user tries it. */
+      mode: 'apply' | 'suggest';
+      ops: RoomOp[];
+      /** How many things look different by it. */
+      changes: number;
+    }
+);
