@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useReducedMotion } from '../components/useReducedMotion';
 import type { Motion } from './Stage';
 import type { AdvanceKind, Instant } from './transitionGate';
-import { useReducedMotion } from './useReducedMotion';
 
 /** How long she stands there before she speaks. */
 const PAUSE_MS = 1000;

@@ -26,7 +26,7 @@ export interface Key {
 }
 
 /** Takes a plain backdrop away; undefined where the backdrop isn't plain. */
-export function keyBackdrop(picture: Pixels): Key | undefined {
+export function keyAlpha(picture: Pixels): Key | undefined {
   const { data, width, height } = picture;
   const size = width * height;
   if (width < 8 || height < 8 || data.length < 4 * size) return undefined;
@@ -121,7 +121,7 @@ function edgeShare(picture: Pixels, removed: Uint8Array, pixel: number, backdrop
 }
 
 /** Makes the backdrop transparent, and takes its colour out of her edge. */
-export function removeBackdrop({ data }: Pixels, { alpha, colour, isOwn }: Key): void {
+export function unmixKey({ data }: Pixels, { alpha, colour, isOwn }: Key): void {
   if (isOwn) return;
   for (const [pixel, kept] of alpha.entries()) {
     const share = kept / 255;

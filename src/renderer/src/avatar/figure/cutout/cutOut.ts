@@ -1,12 +1,12 @@
-import { keyBackdrop, removeBackdrop } from './backdropKey';
+import { keyAlpha, unmixKey } from './backdropKey';
 import { portraitMatte } from './matte';
 import type { Pixels } from './pixels';
 
 /** Makes everything transparent that isn't her, and tells how it was found. */
 export function cutOut(picture: Pixels): 'key' | 'vignette' {
-  const key = keyBackdrop(picture);
+  const key = keyAlpha(picture);
   if (key) {
-    removeBackdrop(picture, key);
+    unmixKey(picture, key);
     return 'key';
   }
   for (const [pixel, share] of portraitMatte(picture).entries()) {

@@ -1,7 +1,7 @@
-import { RAYS, rayWeights, traceOutline } from './outline';
+import { RAYS, radialTrace, rayWeights } from './outline';
 import { median, type Pixels, smoothStep } from './pixels';
 import { topTrace } from './topEdge';
-import { HEAD, vignetteAt } from './vignette';
+import { HEAD, vignetteAlpha } from './vignette';
 
 /** The head begins above this, or it wasn't found. */
 const HEAD_TOP = 0.24;
@@ -14,7 +14,7 @@ export function portraitMatte(picture: Pixels): Float32Array {
   const silhouette = top && silhouetteOf(picture);
   return Float32Array.from({ length: width * height }, (_, pixel) => {
     const [x, y] = [pixel % width, Math.floor(pixel / width)];
-    const hers = Math.max(vignetteAt(x, y, width, height), silhouette?.(x, y) ?? 0);
+    const hers = Math.max(vignetteAlpha(x, y, width, height), silhouette?.(x, y) ?? 0);
     return hers * (top?.(x, y) ?? 1);
   });
 }
@@ -42,7 +42,7 @@ function findTop(picture: Pixels): Share | undefined {
 /** Everything within her outline, where it was found. */
 function silhouetteOf(picture: Pixels): Share | undefined {
   const { width, height } = picture;
-  const outline = traceOutline(picture);
+  const outline = radialTrace(picture);
   const weights = rayWeights(outline);
   if (!weights.some((weight) => weight > 0)) return undefined;
   const stop = smoothed(outline.stop);

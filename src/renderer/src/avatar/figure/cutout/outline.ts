@@ -1,6 +1,6 @@
 import { apart, blend, type Colour, colourAt, flood, isClear, mean, type Pixels } from './pixels';
 import { DRIFT, RUN, STRONG, TOLERANCE, topDepth } from './topEdge';
-import { HEAD, vignetteAt } from './vignette';
+import { HEAD, vignetteAlpha } from './vignette';
 
 /** Rays around the middle of the head; the first points up, and they go on to the right. */
 export const RAYS = 1440;
@@ -51,7 +51,7 @@ function knownBackdrop(picture: Pixels): Uint8Array {
       if (y >= lowest || isClear(picture, pixel)) return false;
       if (apart(colour, colourAt(picture, from)) >= TOLERANCE / 2) return false;
       if (apart(colour, running(from)) >= TOLERANCE) return false;
-      if (vignetteAt(x, y, width, height) >= 0.9) return false;
+      if (vignetteAlpha(x, y, width, height) >= 0.9) return false;
     }
     colours.set(pixel === from ? colour : blend(running(from), colour, 0.01), 3 * pixel);
     return true;
@@ -60,7 +60,7 @@ function knownBackdrop(picture: Pixels): Uint8Array {
 }
 
 /** Walks in from the backdrop towards the head, to find where she begins. */
-export function traceOutline(picture: Pixels): Outline {
+export function radialTrace(picture: Pixels): Outline {
   const { width, height } = picture;
   const known = knownBackdrop(picture);
   const sides = Array.from({ length: height }, (_, y) => {
@@ -169,7 +169,7 @@ export function traceOutline(picture: Pixels): Outline {
   }
 
   /** Follows the outline into rays where the walk found none. */
-  function carry(from: number, way: 1 | -1): void {
+  function traceOutline(from: number, way: 1 | -1): void {
     let radius = stop[from] ?? 0;
     if (radius <= (inner[from] ?? 0) + 2) return;
     for (let n = 1; n <= CARRY_RAYS; n++) {
@@ -199,7 +199,7 @@ export function traceOutline(picture: Pixels): Outline {
     .flatMap((ray) =>
       ([-1, 1] as const).flatMap((way) => (isOpen(wrap(ray + way)) ? [{ ray, way }] : [])),
     );
-  for (const { ray, way } of seeds) carry(ray, way);
+  for (const { ray, way } of seeds) traceOutline(ray, way);
   return { stop, found };
 }
 

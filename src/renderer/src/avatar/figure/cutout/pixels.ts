@@ -1,5 +1,9 @@
 /** A picture of RGBA pixels. */
-export type Pixels = Pick<ImageData, 'data' | 'width' | 'height'>;
+export interface Pixels {
+  data: Uint8ClampedArray<ArrayBuffer>;
+  width: number;
+  height: number;
+}
 
 export type Colour = readonly [number, number, number];
 

@@ -1,0 +1,120 @@
+// @vitest-environment happy-dom
+import { act, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { AvatarManifest } from '#shared/faces/storedAvatar';
+import { testKez } from '../../link/testKez';
+import type { AvatarStatus } from '../status';
+import { RoomAvatar, type RoomAvatarProps } from './RoomAvatar';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+/** What each view was last told to do; nothing is drawn here. */
+const { views, view } = vi.hoisted(() => {
+  const views: Record<string, { onStatus: (status: AvatarStatus) => void }> = {};
+  const view = (name: string) => (props: (typeof views)[string]) => {
+    views[name] = props;
+    return name;
+  };
+  return { views, view };
+});
+vi.mock('../model/AvatarView', () => ({ AvatarView: view('model') }));
+vi.mock('../face/FacepackView', () => ({ FacepackView: view('face') }));
+vi.mock('./cutout/cutouts', () => {
+  const cutout = { src: 'data:,', aspect: 0.75, method: 'key' };
+  return {
+    peekCutout: () => cutout,
+    loadCutout: async () => cutout,
+    peekServerCutout: () => undefined,
+    loadServerCutout: async () => null,
+  };
+});
+
+const rig = { kind: 'rig' } as AvatarManifest;
+const slot = { height: 400, fps: 30, time: 'day' } as const;
+let isReduced = false;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  isReduced = false;
+  vi.stubGlobal('matchMedia', () => ({
+    matches: isReduced,
+    addEventListener() {},
+    removeEventListener() {},
+  }));
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  testKez({
+    avatarGet: async () => null,
+    facepackForCharacter: async () => null,
+    kezlinkAnimaCutout: async () => null,
+  });
+});
+
+const kind = () => screen.getByRole('img', { name: 'Ana' }).dataset.avatarKind;
+const settle = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+async function show(props: Partial<RoomAvatarProps> = {}) {
+  const element = (more: Partial<RoomAvatarProps>) => (
+    <RoomAvatar slot={slot} characterId="ana" name="Ana" {...props} {...more} />
+  );
+  const { rerender } = render(element({}));
+  await settle();
+  return async (more: Partial<RoomAvatarProps>) => {
+    rerender(element(more));
+    await settle();
+  };
+}
+
+it('shows the best that there is of her, and the next best when that fails', async () => {
+  const kez = testKez({
+    avatarGet: async () => rig,
+    facepackForCharacter: async () => 'an-1',
+    kezlinkAnimaCutout: async () => ({ sha256: 'a', png: new Uint8Array(1) }),
+  });
+  const onKind = vi.fn();
+  await show({ portrait: 'ana.png', onKind });
+  expect(kind()).toBe('rig');
+  await act(async () => views.model?.onStatus('error'));
+  expect(kind()).toBe('facepack');
+  await act(async () => views.face?.onStatus('error'));
+  await settle();
+  // The hosted service's picture can't be read either.
+  expect(onKind.mock.calls.flat()).toEqual(['rig', 'facepack', 'cutout', 'portrait']);
+  expect(kez.kezlinkAnimaShown).toHaveBeenLastCalledWith('ana', 'portrait');
+
+  kez.push('onAvatarManifest', { characterId: 'ana', manifest: rig });
+  await settle();
+  expect(kind()).toBe('rig');
+});
+
+it('keeps her as the program draws her, if that is wished', async () => {
+  testKez({ avatarGet: async () => rig, facepackForCharacter: async () => 'an-1' });
+  const change = await show({ use: 'kez', facepack: null });
+  expect(kind()).toBe('placeholder');
+  await change({ facepack: undefined });
+  expect(kind()).toBe('facepack');
+});
+
+it.each([
+  { reduced: false, ready: true, waits: 0 },
+  { reduced: false, ready: false, waits: 4000 },
+  { reduced: true, ready: false, waits: 0 },
+])('lets her portrait stay until her face is there: %o', async ({ reduced, ready, waits }) => {
+  isReduced = reduced;
+  const source = { key: 'a', manifest: async () => null, file: async () => null };
+  const change = await show({ portrait: 'ana.png', facepack: null });
+  await change({ facepack: source });
+  const portrait = () => document.querySelector<HTMLElement>('[data-cutout]')?.parentElement;
+  if (reduced) return expect(portrait()).toBeUndefined();
+  expect(portrait()?.style.opacity).toBe('1');
+  if (ready) await act(async () => views.face?.onStatus('ready'));
+  await settle(waits);
+  expect(portrait()?.style.opacity).toBe('0');
+  await settle(750);
+  expect(portrait()).toBeUndefined();
+});

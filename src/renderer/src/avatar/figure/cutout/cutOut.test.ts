@@ -1,0 +1,52 @@
+import { expect, it } from 'vitest';
+import { cutOut } from './cutOut';
+import type { Pixels } from './pixels';
+
+type Rgba = readonly [number, number, number, number?];
+const WALL: Rgba = [60, 90, 160];
+const HAIR: Rgba = [120, 60, 30];
+
+/** A round head on shoulders, in front of whatever `behind` paints. */
+function portrait(behind: (x: number, y: number) => Rgba, side = 120): Pixels {
+  const data = new Uint8ClampedArray(4 * side * side);
+  for (let pixel = 0; pixel < side * side; pixel++) {
+    const [x, y] = [(pixel % side) / side, Math.floor(pixel / side) / side];
+    const isHers =
+      Math.hypot((x - 0.5) / 0.26, (y - 0.42) / 0.3) < 1 ||
+      Math.hypot((x - 0.5) / 0.4, (y - 1) / 0.3) < 1;
+    const [red, green, blue, alpha = 255] = isHers ? HAIR : behind(x, y);
+    data.set([red, green, blue, alpha], 4 * pixel);
+  }
+  return { data, width: side, height: side };
+}
+
+/** How opaque a picture is at a place, in parts of it. */
+const alphaAt = ({ data, width, height }: Pixels, x: number, y: number) =>
+  data[4 * (Math.round(y * height) * width + Math.round(x * width)) + 3];
+
+const noisy = (x: number, y: number): Rgba => [
+  (x * 977 * (1 + y * 31)) % 255,
+  (y * 1979) % 255,
+  ((x + y) * 733) % 255,
+];
+
+it.each([
+  ['a plain wall', () => WALL],
+  [
+    'a wall in a thin frame',
+    (x: number, y: number) => (Math.min(x, y, 1 - x) < 0.01 ? [250, 250, 250] : WALL),
+  ],
+  ['nothing', () => [0, 0, 0, 0]],
+] as [string, () => Rgba][])('takes away %s', (_, behind) => {
+  const picture = portrait(behind);
+  expect(cutOut(picture)).toBe('key');
+  expect([alphaAt(picture, 0.1, 0.1), alphaAt(picture, 0.9, 0.4)]).toEqual([0, 0]);
+  expect([alphaAt(picture, 0.5, 0.4), alphaAt(picture, 0.5, 0.95)]).toEqual([255, 255]);
+});
+
+it('leaves head and shoulders where the background is busy, or the picture tiny', () => {
+  for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
+    expect(cutOut(picture)).toBe('vignette');
+    expect([alphaAt(picture, 0, 0), alphaAt(picture, 0.5, 0.5)]).toEqual([0, 255]);
+  }
+});

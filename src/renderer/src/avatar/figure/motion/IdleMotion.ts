@@ -1,0 +1,114 @@
+import { type FrameLoop, frameLoop } from '../../frameLoop';
+import { GazeDriver } from '../../idle/gaze';
+import type { IdleConfig } from './config';
+import { IdleScheduler } from './IdleScheduler';
+import {
+  type Exits,
+  type IdlePhase,
+  isTravelPhase,
+  measureExits,
+  motionFps,
+  type Pose,
+  poseTransform,
+  REST_POSE,
+} from './pose';
+
+const REST_FPS = 30;
+const EXIT_MEASURE_MS = 1000;
+/** After a pause she goes on where she was. */
+const MAX_STEP_MS = 250;
+/** How far a figure leans that can't move its eyes. */
+const GAZE_LEAN_DEG = 0.9;
+const GAZE_LEAN_X = 0.004;
+/** How loud a voice counts that can't be measured. */
+const USUAL_LEVEL = 0.35;
+
+export interface IdleOptions {
+  /** The most frames a second that the room draws; 0 stands still. */
+  fps: number;
+  busy: boolean;
+  speaking: boolean;
+  /** In pixels. */
+  height: number;
+  /** Has no face that could move, so that the whole figure shows speech and attention. */
+  isFaceless: boolean;
+  level: number | null | undefined;
+  onPhase: (phase: IdlePhase) => void;
+}
+
+/** Moves a figure on its stage, frame by frame. */
+export class IdleMotion {
+  private readonly scheduler: IdleScheduler;
+  private readonly gaze = new GazeDriver(0);
+  private readonly loop: FrameLoop;
+  /** Stands still while nothing is drawn. */
+  private clock = 0;
+  private last: number | undefined;
+  private exits: Exits | undefined;
+  private measuredAt = 0;
+  private phase: IdlePhase = 'seated';
+  private pose: Pose = REST_POSE;
+  /** How far the voice lifts her just now. */
+  private talk = 0;
+
+  constructor(
+    private readonly stage: Element,
+    private readonly body: HTMLElement,
+    private readonly options: () => IdleOptions,
+    config: Partial<IdleConfig> = {},
+  ) {
+    this.scheduler = new IdleScheduler(0, config);
+    const fps = () => motionFps(options().fps, REST_FPS, isTravelPhase(this.phase));
+    this.loop = frameLoop(stage, fps, (now) => this.draw(now));
+  }
+
+  /** Looks again how fast to draw, and how large she is. */
+  refresh(): void {
+    this.body.style.transform = poseTransform(this.pose, this.options().height);
+    this.loop.resume();
+  }
+
+  walkAway(awayMs?: number): boolean {
+    return this.scheduler.forceWalk(this.clock, measureExits(this.stage), awayMs);
+  }
+
+  end(): void {
+    this.loop.stop();
+    this.body.style.transform = '';
+  }
+
+  private draw(now: number): true {
+    const { busy, speaking, height, isFaceless, onPhase } = this.options();
+    this.clock += Math.min(Math.max(now - (this.last ?? now), 0), MAX_STEP_MS);
+    this.last = now;
+    if (!this.exits || this.clock - this.measuredAt > EXIT_MEASURE_MS) {
+      this.exits = measureExits(this.stage);
+      this.measuredAt = this.clock;
+    }
+    const pose = this.scheduler.update(this.clock, { busy: busy || speaking, exits: this.exits });
+    this.pose = isFaceless ? this.expressive(pose, speaking) : pose;
+    this.body.style.transform = poseTransform(this.pose, height);
+    if (pose.phase !== this.phase) {
+      this.phase = pose.phase;
+      onPhase(pose.phase);
+    }
+    return true;
+  }
+
+  /** Leans where she would look, and bounces gently with her voice. */
+  private expressive(pose: Pose, speaking: boolean): Pose {
+    const turn =
+      pose.phase === 'seated' ? this.gaze.update(this.clock, { engaged: speaking }).headX : 0;
+    const heard = this.options().level ?? -1;
+    const level = speaking ? Math.min(1, heard >= 0 ? heard : USUAL_LEVEL) : 0;
+    this.talk += (level - this.talk) * (level > this.talk ? 0.45 : 0.15);
+    const talk = this.talk > 0.002 ? this.talk : 0;
+    return {
+      ...pose,
+      x: pose.x + turn * GAZE_LEAN_X,
+      lean: pose.lean + turn * GAZE_LEAN_DEG,
+      lift: pose.lift + 0.006 * talk,
+      breath: pose.breath * (1 + 0.008 * talk),
+    };
+  }
+}

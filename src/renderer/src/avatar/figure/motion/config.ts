@@ -1,0 +1,36 @@
+/** How she moves while nothing happens. Lengths are parts of the height that she has in the room. */
+export const DEFAULT_IDLE_CONFIG = {
+  breathPeriodMs: 4600,
+  breathAmp: 0.007,
+  swayLeanDeg: 0.2,
+  swayDrift: 0.0015,
+
+  /** She settles in her seat after at least the gap, and on average the mean later. */
+  shiftMinGapMs: 9000,
+  shiftMeanGapMs: 26_000,
+  shiftRange: 0.014,
+  shiftStep: 0.009,
+  shiftMinMs: 1400,
+  shiftMaxMs: 2300,
+
+  /** The same for a walk out of view. */
+  walkMinGapMs: 9 * 60_000,
+  walkMeanGapMs: 6 * 60_000,
+  awayMinMs: 10_000,
+  awayMaxMs: 40_000,
+  standMs: 1100,
+  sitMs: 1300,
+  standLift: 0.055,
+  walkScale: 0.97,
+  /** In a second. */
+  walkSpeed: 0.65,
+  stepHz: 1.6,
+  stepBob: 0.012,
+  stepLeanDeg: 0.9,
+  travelLeanDeg: 1.3,
+
+  /** How long she stays and sits still after she was needed. */
+  busyHoldMs: 2 * 60_000,
+  busyShiftHoldMs: 4000,
+};
+export type IdleConfig = typeof DEFAULT_IDLE_CONFIG;

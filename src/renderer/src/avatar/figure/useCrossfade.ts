@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+import { type Figure, faceless } from './resolveKind';
+
+export const CROSSFADE_MS = 700;
+/** How long the new figure may take before it shows anyway. */
+const CROSSFADE_WAIT_MS = 4000;
+
+interface Outgoing {
+  figure: Figure;
+  isFading: boolean;
+}
+
+/** Keeps a simpler figure in place until a better one is ready, then lets it fade. */
+export function useCrossfade(figure: Figure | undefined, isReduced: boolean) {
+  const [last, setLast] = useState(figure);
+  const [outgoing, setOutgoing] = useState<Outgoing>();
+  const drop = () => setOutgoing(undefined);
+  const fade = () => setOutgoing((leaving) => leaving && { ...leaving, isFading: true });
+
+  if (figure !== last) {
+    setLast(figure);
+    if (last && figure && !isReduced && fades(last, figure)) {
+      setOutgoing({ figure: last, isFading: false });
+    } else if (last?.kind !== figure?.kind) {
+      drop();
+    }
+  }
+
+  const isFading = outgoing?.isFading;
+  useEffect(() => {
+    if (isFading === undefined) return;
+    const timer = isFading
+      ? setTimeout(() => setOutgoing(undefined), CROSSFADE_MS + 50)
+      : setTimeout(
+          () => setOutgoing((leaving) => leaving && { ...leaving, isFading: true }),
+          CROSSFADE_WAIT_MS,
+        );
+    return () => clearTimeout(timer);
+  }, [isFading]);
+
+  return { outgoing, onReady: fade, drop };
+}
+
+const fades = (from: Figure, to: Figure): boolean =>
+  (to.kind === 'facepack' && faceless(from.kind)) ||
+  (to.kind === 'cutout' && (from.kind === 'portrait' || from.kind === 'placeholder'));

@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { AnimaShownKind } from '#shared/faces/anima';
+import { kez } from '../../link/kez';
+import { type Figure, isSameFigure, type Looks, resolveKind } from './resolveKind';
+
+const NONE: ReadonlySet<AnimaShownKind> = new Set();
+
+/** What she is shown as, and a way to tell that it can't be drawn: the next best takes its place. */
+export function useFigure(
+  { characterId, use, facepack, portraitUrl }: Looks,
+  onKind: ((kind: AnimaShownKind) => void) | undefined,
+): [Figure | undefined, (failed: AnimaShownKind) => void] {
+  const [figure, setFigure] = useState<Figure>();
+  const [failed, setFailed] = useState(NONE);
+  const [revision, setRevision] = useState(0);
+  const tell = useEffectEvent((kind: AnimaShownKind) => onKind?.(kind));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what failed may work with other looks.
+  useEffect(() => setFailed(NONE), [characterId, use, facepack, portraitUrl]);
+  useEffect(
+    () =>
+      kez.onAvatarManifest((change) => {
+        if (change.characterId !== characterId) return;
+        setFailed(NONE);
+        setRevision((last) => last + 1);
+      }),
+    [characterId],
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each revision asks again.
+  useEffect(() => {
+    let isLatest = true;
+    resolveKind({ characterId, use, facepack, portraitUrl }, failed).then((found) => {
+      if (isLatest) setFigure((last) => (isSameFigure(last, found) ? last : found));
+    });
+    return () => {
+      isLatest = false;
+    };
+  }, [characterId, use, facepack, portraitUrl, failed, revision]);
+  useEffect(() => {
+    if (!figure) return;
+    tell(figure.kind);
+    kez.kezlinkAnimaShown(characterId, figure.kind);
+  }, [characterId, figure]);
+
+  return [figure, (kind) => setFailed((last) => new Set([...last, kind]))];
+}
