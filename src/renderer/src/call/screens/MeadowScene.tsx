@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import { useReducedMotion } from '../../components/useReducedMotion';
 import { Stage } from '../../guide/Stage';
-import { useReducedMotion } from '../../guide/useReducedMotion';
 import { setIntroHold, useVoiceStore } from '../controller/voiceStore';
 
 const FOOTSTEP_VOLUME = 0.22;
