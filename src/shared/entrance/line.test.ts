@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { desktopLineFace } from './line';
+
+it.each([
+  ['Sure.', 'smirk', { emotion: 'happy', face: 'smirk' }],
+  ['I love it!', 'thinking', { emotion: null, face: 'thinking' }],
+  ['This is embarrassing.', null, { emotion: 'shy', face: 'embarrassed' }],
+  ['This is embarrassing.', 'No Face', { emotion: 'shy', face: 'embarrassed' }],
+  ['It rains.', undefined, { emotion: null, face: null }],
+])('%s [%s]', (text, tag, looks) => {
+  expect(desktopLineFace(text, tag)).toEqual(looks);
+});
