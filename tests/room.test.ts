@@ -44,6 +44,28 @@ test('a piece that gets another colour looks as if it had always had it', async 
   await expect.poll(difference).toBeLessThan(4);
 });
 
+test('items that come, go and move leave nothing behind', async () => {
+  const slots: RoomState['slots'] = { view: { id: 'rainy_hills' }, bed: { id: 'quilt_bed' } };
+  const furnished = (...items: RoomState['items']): Partial<RoomState> => ({
+    ...DAY,
+    slots,
+    items,
+  });
+  const mug = { id: 'mug', x: 1724, y: 562 };
+  const bear = { id: 'bear_plush', x: 480, y: 1010 };
+  const after = furnished({ id: 'monstera', x: 700, y: 1330 }, bear, { ...mug, x: 1600 });
+  await room.show(after);
+  const wanted = await pixels(BACK);
+  const difference = async () => {
+    const now = await pixels(BACK);
+    return Math.max(...now.map((value, i) => Math.abs(value - (wanted[i] ?? 0))));
+  };
+  await room.show(furnished(mug, { id: 'monstera', x: 1900, y: 1400 }));
+  expect(await difference()).toBeGreaterThan(50);
+  await room.change(after);
+  await expect.poll(difference).toBeLessThan(4);
+});
+
 test('rain falls behind the window and nowhere else', async () => {
   await room.show({ ...DAY, slots: { view: { id: 'rainy_hills' } } });
   const rain = await pixels(WEATHER);

@@ -5,7 +5,7 @@ import { coverCrop } from './coverCrop';
 import { cycleColour } from './cycleColour';
 import { introEndFor, roomOverlay } from './overlay';
 import { type ItemLayer, itemRect, type PlanLayer, roomDrawPlan, splitAtAvatar } from './plan';
-import { isAnimatedGlow, layerTint, structureKey, tintKey } from './sceneKeys';
+import { detailKey, isAnimatedGlow, layerTint, structureKey } from './sceneKeys';
 import { baseSpan, contactShadow, type SinkLook, sinkKeep, sinkLook, sunkRect } from './sunkItem';
 import { roomViewport, stageViewport, viewportToCanvas } from './viewport';
 
@@ -58,20 +58,23 @@ test('has the weather fill the view', () => {
   ]);
 });
 
-test('tells a change of colour from one of the room', () => {
+test('tells another piece from another colour or a moved item', () => {
   const before = testState({ items: [mug], slots: { bed: { id: 'quilt' } } });
-  const coloured = {
-    ...before,
-    time: 'dusk' as const,
-    items: [{ ...mug, tint: '#ffffff' }],
-    slots: { bed: { id: 'quilt', tint: '#000000' } },
-  };
-  const moved = { ...before, items: [{ ...mug, x: 1 }] };
-  expect([coloured, moved].map((state) => structureKey(state) === structureKey(before))).toEqual([
+  const rooms = [
+    { ...before, slots: { bed: { id: 'bench' } } },
+    { ...before, slots: { bed: { id: 'quilt', tint: '#000000' } } },
+    { ...before, items: [{ ...mug, x: 1 }] },
+    { ...before, time: 'dusk' as const },
+  ];
+  expect(rooms.map((room) => structureKey(room) === structureKey(before))).toEqual([
+    false,
+    true,
+    true,
+    true,
+  ]);
+  expect(rooms.map((room) => detailKey(room) === detailKey(before))).toEqual([
     true,
     false,
-  ]);
-  expect([coloured, moved].map((state) => tintKey(state) === tintKey(before))).toEqual([
     false,
     true,
   ]);

@@ -84,6 +84,8 @@ export interface ParticleLayer {
 
 /** All that there is to draw, the lowest first. */
 export interface RoomDrawPlan {
+  /** The room that it draws. */
+  state: RoomState;
   canvas: RoomManifest['canvas'];
   time: RoomTime;
   layers: PlanLayer[];
@@ -220,6 +222,7 @@ export function roomDrawPlan(
     layer.kind === 'avatar' || (layer.kind === 'slot' && layer.clip) ? [] : [layer],
   );
   return {
+    state,
     canvas,
     time,
     layers,

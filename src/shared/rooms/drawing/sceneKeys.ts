@@ -3,15 +3,14 @@ import type { PlanGlow, PlanLayer } from './plan';
 
 // Equal keys mean that a drawing can be used again.
 
-/** Changes when anything but colours, light, widgets or the time of day does. */
-export function structureKey({ widgets: _w, lighting: _l, slots, items, ...rest }: RoomState) {
+/** Changes when another piece comes into a slot: only then is all of the room painted anew. */
+export function structureKey({ preset, slots }: RoomState) {
   const ids = Object.entries(slots).map(([slot, choice]) => [slot, choice?.id]);
-  const places = items.map(({ tint: _t, pattern: _p, accent: _a, ...item }) => item);
-  return JSON.stringify({ ...rest, time: null, slots: ids, items: places });
+  return JSON.stringify({ preset, slots: ids });
 }
 
-/** Changes when a colour or a pattern does. */
-export const tintKey = ({ slots, items }: RoomState) =>
+/** Changes when a colour or a pattern does, or an item. */
+export const detailKey = ({ slots, items }: RoomState) =>
   JSON.stringify([
     Object.entries(slots).map(([slot, choice]) => [
       slot,
@@ -20,7 +19,7 @@ export const tintKey = ({ slots, items }: RoomState) =>
       choice?.accent,
       choice?.cycle,
     ]),
-    items.map(({ tint, pattern, accent }) => [tint, pattern, accent]),
+    items,
   ]);
 
 /** What a layer is coloured with. */
@@ -32,9 +31,20 @@ export function layerTint(layer: PlanLayer): string | null {
     : tint;
 }
 
+/** Where a layer is drawn, and what; without its colour. */
+export function placeKey(layer: PlanLayer): string {
+  const { kind, z } = layer;
+  if (kind === 'avatar') return kind;
+  const { frame, clip } = layer;
+  const own = kind === 'item' ? [layer.x, layer.y, layer.scale, layer.flip, layer.sink] : [];
+  return JSON.stringify([kind, z, frame.src, clip, own]);
+}
+
 export const glowKey = (glows: readonly PlanGlow[]) =>
   glows
-    .map(({ src, effect, tint, cycle }) => [src, effect, tint, cycle ? '1' : '0'].join(':'))
+    .map(({ src, effect, tint, cycle, owner }) =>
+      [src, effect, tint, cycle ? '1' : '0', placeKey(owner)].join(':'),
+    )
     .join(',');
 
 export const isAnimatedGlow = ({ effect, cycle }: PlanGlow) => Boolean(effect || cycle);

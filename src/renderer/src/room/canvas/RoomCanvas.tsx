@@ -99,6 +99,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
   const [roomOverlay, setRoomOverlay] = useState<RoomOverlay | null>(null);
 
   const onReady = useEffectEvent(() => props.onReady?.());
+  const onShown = useEffectEvent((shown: RoomState) => props.onShown?.(shown));
   const onError = useEffectEvent((error: RoomFileError) => {
     if (props.onError) props.onError(error);
     else console.warn(`[kezlink] room file failed: ${error.file}: ${error.message}`);
@@ -112,6 +113,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
       { back: back.current, fx: fx.current, front: front.current, glow: glow.current },
       {
         onReady: () => onReady(),
+        onShown: (shown) => onShown(shown),
         onError: (error) => onError(error),
         onOverlay: setRoomOverlay,
         onLayersUsed: setUsed,
@@ -143,7 +145,8 @@ export function RoomCanvas(props: RoomCanvasProps) {
     [isPlain, manifest, state],
   );
   const mix = useTimeMix(state, clock);
-  useEffect(
+  // Before the frame, so that nothing that leaves or enters the room is missing from it or there twice.
+  useLayoutEffect(
     () => renderer?.setScene(manifest, drawn, resolveUrl),
     [renderer, manifest, drawn, resolveUrl],
   );

@@ -47,6 +47,8 @@ export interface RoomCanvasProps {
   style?: CSSProperties;
   /** The first picture of a room is up. */
   onReady?: () => void;
+  /** Tells which room is on screen from this very picture on; a plain one is told without its pieces. */
+  onShown?: (state: RoomState) => void;
   onError?: (error: RoomFileError) => void;
   onOverlay?: (overlay: RoomOverlay) => void;
   onLayout?: (viewport: RoomViewport) => void;

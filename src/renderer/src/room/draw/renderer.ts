@@ -1,6 +1,6 @@
 import { type RoomOverlay, roomOverlay } from '#shared/rooms/drawing/overlay';
 import { roomDrawPlan } from '#shared/rooms/drawing/plan';
-import { structureKey, tintKey } from '#shared/rooms/drawing/sceneKeys';
+import { detailKey, structureKey } from '#shared/rooms/drawing/sceneKeys';
 import type { RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { clamp } from '#shared/rooms/numbers';
@@ -17,12 +17,14 @@ import {
 import type { Resolve, RoomFileError } from './files';
 import { FrameLoop } from './frameLoop';
 import { type ParticleField, stepField } from './particles';
-import { meanColour, paintTime, recolourTime, type TimePicture } from './timePicture';
+import { meanColour, paintTime, repaintTime, type TimePicture } from './timePicture';
 import { fieldsOf } from './weather';
 
 export interface RoomEvents {
   /** The first picture of a room is up. */
   onReady?(): void;
+  /** What is on the canvases from now on: the room as it was given. */
+  onShown?(state: RoomState): void;
   onError?(error: RoomFileError): void;
   onOverlay?(overlay: RoomOverlay): void;
   /** Which canvases have something on them. */
@@ -65,7 +67,7 @@ export class RoomRenderer {
   private readonly painting = new Map<RoomTime, Promise<void>>();
   /** Another one makes all that was painted or begun useless. */
   private edition = 0;
-  private isRecolouring = false;
+  private isRepainting = false;
   private isReady = false;
   private readonly failed = new Set<string>();
 
@@ -102,11 +104,13 @@ export class RoomRenderer {
       before?.manifest === manifest &&
       before.resolve === resolve &&
       structureKey(before.state) === structureKey(state);
-    if (isSameRoom && tintKey(before.state) === tintKey(state)) return;
     if (isSameRoom && this.pictures.size > 0 && this.painting.size === 0) {
-      void this.recolour();
+      if (this.isRepainting) return;
+      if (detailKey(before.state) === detailKey(state)) this.events.onShown?.(state);
+      else void this.repaint();
       return;
     }
+    if (isSameRoom && detailKey(before.state) === detailKey(state)) return;
     this.isReady = false;
     this.failed.clear();
     this.startAnew();
@@ -220,10 +224,9 @@ export class RoomRenderer {
     this.events.onReady?.();
   }
 
-  /** Gives what is painted the colours of the scene. */
-  private async recolour() {
-    if (this.isRecolouring) return;
-    this.isRecolouring = true;
+  /** Gives what is painted the colours and the items of the scene. */
+  private async repaint() {
+    this.isRepainting = true;
     try {
       for (;;) {
         const { scene, edition, scale, assets } = this;
@@ -235,13 +238,13 @@ export class RoomRenderer {
         if (scene !== this.scene || edition !== this.edition) continue;
         for (const plan of plans) {
           const picture = this.pictures.get(plan.time);
-          if (picture) this.pictures.set(plan.time, recolourTime(picture, plan, { assets, scale }));
+          if (picture) this.pictures.set(plan.time, repaintTime(picture, plan, { assets, scale }));
         }
         this.show();
         return;
       }
     } finally {
-      this.isRecolouring = false;
+      this.isRepainting = false;
     }
   }
 
@@ -280,6 +283,8 @@ export class RoomRenderer {
     this.composed = '';
     this.draw(performance.now(), 0);
     this.loop.wake();
+    const [top] = this.shown();
+    if (top) this.events.onShown?.(top.picture.plan.state);
   }
 
   private draw(now: number, passed: number) {

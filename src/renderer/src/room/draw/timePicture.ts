@@ -8,6 +8,7 @@ import {
 import { glowKey, isAnimatedGlow, layerTint } from '#shared/rooms/drawing/sceneKeys';
 import type { Box } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import { changedRegions, isSamePlace } from './changedRegions';
 import { drawRoomGlows } from './glows';
 import { drawRoomLayers } from './layers';
 import { tintRegion } from './piece';
@@ -40,6 +41,8 @@ export interface Palette {
   scale: number;
 }
 
+const roomBox = (pixels: Box, scale: number) => pixels.map((length) => length / scale) as Box;
+
 function paint({ canvas }: RoomDrawPlan, scale: number) {
   const picture = makeCanvas(canvas[0] * scale, canvas[1] * scale);
   const ctx = ctx2d(picture);
@@ -63,20 +66,50 @@ function paintGlows(plan: RoomDrawPlan, { assets, scale }: Palette) {
   return { stillGlow: picture, movingGlows };
 }
 
+function paintSide(plan: RoomDrawPlan, layers: readonly PlanLayer[], palette: Palette): Side {
+  return { layers, picture: paintLayers(plan, layers, palette) };
+}
+
+/** Most rooms have nothing in front of her. */
+const paintFront = (plan: RoomDrawPlan, layers: readonly PlanLayer[], palette: Palette) =>
+  layers.length > 0 ? paintSide(plan, layers, palette) : null;
+
+function paintGlass(plan: RoomDrawPlan, back: readonly PlanLayer[], { assets, scale }: Palette) {
+  const view = plan.particles.find(({ where }) => where === 'outside');
+  return view ? windowGlass(view, back, plan.canvas, assets, scale) : null;
+}
+
 export function paintTime(plan: RoomDrawPlan, palette: Palette): TimePicture {
   const { back, front } = splitAtAvatar(plan);
-  const side = (layers: readonly PlanLayer[]): Side => ({
-    layers,
-    picture: paintLayers(plan, layers, palette),
-  });
-  const view = plan.particles.find(({ where }) => where === 'outside');
   return {
     plan,
-    back: side(back),
-    front: front.length > 0 ? side(front) : null,
+    back: paintSide(plan, back, palette),
+    front: paintFront(plan, front, palette),
     ...paintGlows(plan, palette),
-    glass: view ? windowGlass(view, back, plan.canvas, palette.assets, palette.scale) : null,
+    glass: paintGlass(plan, back, palette),
   };
+}
+
+/** Draws again the parts of a side in which something came, went or moved. */
+function rearrangeSide(
+  { layers: before, picture }: Side,
+  layers: readonly PlanLayer[],
+  plan: RoomDrawPlan,
+  { assets, scale }: Palette,
+): Side {
+  const ctx = ctx2d(picture);
+  const whole: Box = [0, 0, picture.width, picture.height];
+  for (const region of changedRegions(before, layers, plan.canvas, assets)) {
+    const box = intersect(pixelBox(region, scale), whole);
+    if (!box) continue;
+    ctx.save();
+    ctx.setTransform(1, 0, 0, 1, 0, 0);
+    ctx.clearRect(...box);
+    ctx.scale(scale, scale);
+    drawRoomLayers(ctx, layers, plan.canvas, assets, scale, roomBox(box, scale));
+    ctx.restore();
+  }
+  return { layers, picture };
 }
 
 /** Draws again what another colour has changed of a side. */
@@ -116,27 +149,33 @@ function recolourSide(
   ctx.clearRect(...box);
   ctx.drawImage(split.below, ...box, ...box);
   ctx.scale(scale, scale);
-  const clip = box.map((length) => length / scale) as Box;
-  drawRoomLayers(ctx, [layer], plan.canvas, assets, scale, clip);
+  drawRoomLayers(ctx, [layer], plan.canvas, assets, scale, roomBox(box, scale));
   ctx.setTransform(1, 0, 0, 1, 0, 0);
   ctx.drawImage(split.above, ...box, ...box);
   ctx.restore();
   return next;
 }
 
-/** The pictures for a plan that differs only in colours. */
-export function recolourTime(
+/** The pictures for a plan that differs only in colours and in the items. */
+export function repaintTime(
   picture: TimePicture,
   plan: RoomDrawPlan,
   palette: Palette,
 ): TimePicture {
   const { back, front } = splitAtAvatar(plan);
+  const isSameBack = isSamePlace(picture.back.layers, back);
+  const repaint = (side: Side, layers: readonly PlanLayer[]) => {
+    const draw = isSamePlace(side.layers, layers) ? recolourSide : rearrangeSide;
+    return draw(side, layers, plan, palette);
+  };
   return {
     ...picture,
     plan,
-    back: recolourSide(picture.back, back, plan, palette),
-    front: picture.front && recolourSide(picture.front, front, plan, palette),
+    back: repaint(picture.back, back),
+    front: picture.front ? repaint(picture.front, front) : paintFront(plan, front, palette),
     ...(glowKey(picture.plan.glows) !== glowKey(plan.glows) && paintGlows(plan, palette)),
+    // What stands before the window hides the weather.
+    ...(!isSameBack && { glass: paintGlass(plan, back, palette) }),
   };
 }
 
