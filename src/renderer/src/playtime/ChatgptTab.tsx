@@ -19,6 +19,7 @@ import { MiniBars } from './MiniBars';
 import { ModelSelect } from './ModelSelect';
 import { chooseModel, useChosenModel, useModelListing } from './models';
 import { useUsage } from './usageStore';
+import { VoicePanel } from './voice/VoicePanel';
 
 /** The user's ChatGPT account. */
 export function ChatgptTab({ active, onSwitch }: WayProps) {
@@ -40,9 +41,12 @@ export function ChatgptTab({ active, onSwitch }: WayProps) {
   }
   const healthy = chatgptReady(status) && !status?.usageLimited && !status?.blockedCode;
   return (
-    <Group title={t('Brain')}>
-      {healthy ? <PlanInUse /> : <ChatgptPlanRows active onUsePlan={() => {}} />}
-    </Group>
+    <>
+      <Group title={t('Brain')}>
+        {healthy ? <PlanInUse /> : <ChatgptPlanRows active onUsePlan={() => {}} />}
+      </Group>
+      <VoicePanel mode="chatgpt" />
+    </>
   );
 }
 

@@ -1,6 +1,8 @@
 import { Button } from '../components/Button';
+import { Group } from '../components/Group';
 import { useT } from '../i18n/lang';
 import { Invitation } from './Invitation';
+import { CloudVoiceAdvanced } from './voice/CloudVoiceAdvanced';
 
 export interface WayProps {
   /** The companions think this way now. */
@@ -12,9 +14,16 @@ export interface WayProps {
 /** The hosted service. */
 export function KezTab({ active, onSwitch }: WayProps) {
   const t = useT();
+  if (active) {
+    return (
+      <Group title={t('Voice')}>
+        <CloudVoiceAdvanced />
+      </Group>
+    );
+  }
   return (
     <Invitation text={t('Kez runs the brain and the voices. No keys needed.')}>
-      {!active && <Button onClick={onSwitch}>{t('Switch to Kez')}</Button>}
+      <Button onClick={onSwitch}>{t('Switch to Kez')}</Button>
     </Invitation>
   );
 }

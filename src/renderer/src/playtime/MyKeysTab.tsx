@@ -4,6 +4,7 @@ import { BrainSection } from './BrainSection';
 import { Invitation } from './Invitation';
 import type { WayProps } from './KezTab';
 import { SpendSection } from './SpendSection';
+import { VoicePanel } from './voice/VoicePanel';
 
 /** The user's own key, or a model on their own machine. */
 export function MyKeysTab({ active, onSwitch }: WayProps) {
@@ -13,6 +14,7 @@ export function MyKeysTab({ active, onSwitch }: WayProps) {
       <>
         <BrainSection />
         <SpendSection />
+        <VoicePanel mode="mykeys" />
       </>
     );
   }

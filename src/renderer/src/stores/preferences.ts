@@ -30,6 +30,10 @@ const USUAL = {
   avatar_mode: 'off',
   avatar_prefs: {},
   /** Whoever uses the hosted service has a provider too, for the day that they leave it. */
+  tts_engine: 'elevenlabs',
+  local_tts_model: 'fast',
+  stt_engine: 'scribe',
+  cloud_tts_provider: 'kez',
   ai_backend_kind: 'local',
   provider: 'anthropic',
   provider_config: {},

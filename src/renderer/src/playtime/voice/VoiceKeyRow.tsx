@@ -1,0 +1,136 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Button } from '../../components/Button';
+import { KeyField } from '../../components/KeyField';
+import { Row } from '../../components/Row';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from '../BrainSection.module.css';
+
+/** Where a voice service keeps the user's key; no page can read it again. */
+const SERVICES = {
+  eleven: {
+    status: () => kez.voiceElevenKeyStatus(),
+    set: (key: string | null) => kez.voiceElevenKeySet({ key }),
+    bullets: '•'.repeat(16),
+  },
+  fish: {
+    status: () => kez.voiceFishKeyStatus(),
+    set: (key: string | null) => kez.voiceFishKeySet({ key }),
+    bullets: '•'.repeat(24),
+  },
+};
+
+interface VoiceKeyRowProps {
+  service: keyof typeof SERVICES;
+  label: string;
+  placeholder: string;
+  /** What the button says that takes another key. */
+  changeLabel: string;
+  tip?: string;
+  tipLabel?: string;
+  /** Companions speak without it too. */
+  isOptional?: boolean;
+  error?: string | null;
+  /** A key was kept or removed; null when the row learns what there is. */
+  onChange?: (present: boolean, what: 'saved' | 'replaced' | 'removed' | null) => void;
+  /** Beside the other buttons, while there is a key. */
+  children?: ReactNode;
+}
+
+/** The user's own key for a voice service. */
+export function VoiceKeyRow({
+  service,
+  label,
+  placeholder,
+  changeLabel,
+  tip,
+  tipLabel,
+  isOptional = false,
+  error: otherError,
+  onChange,
+  children,
+}: VoiceKeyRowProps) {
+  const t = useT();
+  const { status, set, bullets } = SERVICES[service];
+  const [present, setPresent] = useState(false);
+  const [isEditing, setEditing] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const [error, setError] = useState('');
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the row changes it from then on
+  useEffect(() => {
+    let isOver = false;
+    status().then(
+      ({ present }) => {
+        if (isOver) return;
+        setPresent(present);
+        onChange?.(present, null);
+      },
+      () => !isOver && onChange?.(false, null),
+    );
+    return () => {
+      isOver = true;
+    };
+  }, [service]);
+
+  const close = () => {
+    setEditing(false);
+    setError('');
+  };
+  async function save(key: string) {
+    if (!key) return setError(t('Key cannot be empty.'));
+    setSaving(true);
+    try {
+      await set(key);
+      const now = await status();
+      setPresent(now.present);
+      onChange?.(now.present, present ? 'replaced' : 'saved');
+      close();
+    } catch (reason) {
+      console.error(`[Playtime] the ${service} key was not saved`, reason);
+      setError(t('Failed to save key. Try again.'));
+    }
+    setSaving(false);
+  }
+  async function remove() {
+    try {
+      await set(null);
+      setPresent(false);
+      setError('');
+      onChange?.(false, 'removed');
+    } catch (reason) {
+      console.error(`[Playtime] the ${service} key was not removed`, reason);
+      setError(t('Failed to remove key. Try again.'));
+    }
+  }
+
+  return (
+    <Row {...{ label, tip, tipLabel }} error={error || otherError}>
+      {isEditing ? (
+        <KeyField
+          {...{ label, placeholder }}
+          invalid={error !== ''}
+          busy={isSaving}
+          onChange={() => setError('')}
+          onSave={(key) => void save(key)}
+          onCancel={close}
+        />
+      ) : (
+        <>
+          <span className={styles.key} data-missing={present || isOptional ? undefined : ''}>
+            {present ? bullets : t('Not set')}
+          </span>
+          {present && children}
+          {present && (
+            <Button kind="quiet" size="sm" onClick={() => void remove()}>
+              {t('Remove')}
+            </Button>
+          )}
+          <Button kind="secondary" size="sm" onClick={() => setEditing(true)}>
+            {present ? changeLabel : t('Set')}
+          </Button>
+        </>
+      )}
+    </Row>
+  );
+}

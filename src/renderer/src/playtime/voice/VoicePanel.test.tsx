@@ -1,0 +1,41 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { UserConfigSchema } from '#shared/config';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+import { testKez } from '../../link/testKez';
+
+const { VoicePanel } = await import('./VoicePanel');
+
+const absent = { state: 'absent', bytes: 132_353_410 } as const;
+const packs = {
+  'tts-en': absent,
+  'tts-kokoro': absent,
+  'tts-zh': absent,
+  'stt-sensevoice': absent,
+};
+
+test('a voice is chosen once it is on the device', async () => {
+  let finish = () => {};
+  const kez = testKez({
+    speechPackStatus: async () => ({ packs }),
+    speechPackDownload: () => new Promise((resolve) => (finish = resolve)),
+    getConfig: async () => ({ ...UserConfigSchema.parse({}), read_in: 'local' }),
+    saveConfig: async () => {},
+    voiceElevenKeyStatus: async () => ({ present: false }),
+  });
+  render(<VoicePanel mode="mykeys" />);
+  fireEvent.click(screen.getByRole('radio', { name: 'On this device' }));
+  const engine = await screen.findByRole('combobox', { name: 'Voice engine' });
+  await screen.findAllByRole('button', { name: 'Download…' });
+  fireEvent.change(engine, { target: { value: 'kokoro' } });
+  fireEvent.click(await screen.findByRole('button', { name: 'Download (126 MB)' }));
+  expect(engine).toHaveProperty('value', 'fast');
+  finish();
+  await waitFor(() => expect(engine).toHaveProperty('value', 'kokoro'));
+  expect(kez.saveConfig.mock.lastCall?.[0]).toMatchObject({
+    ...{ tts_engine: 'local', local_tts_model: 'kokoro' },
+  });
+});

@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import type { SpeechPackId } from '#shared/voice/packs';
+import { Button } from '../../components/Button';
+import { Group } from '../../components/Group';
+import { Row } from '../../components/Row';
+import { Seg } from '../../components/Seg';
+import { Select } from '../../components/Select';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { savePreferences, usePreferences } from '../../stores/preferences';
+import { DownloadConfirmModal } from './DownloadConfirmModal';
+import { ElevenKeyRow } from './ElevenKeyRow';
+import { FishAudioSettings } from './FishAudioSettings';
+import { showTtsPackRow, TTS_PACK_ROWS, useSpeechPacks } from './speechPacks';
+
+type Changes = Parameters<typeof savePreferences>[0];
+type Source = 'device' | 'elevenlabs' | 'fish';
+
+const KOKORO: Changes = { tts_engine: 'local', local_tts_model: 'kokoro' };
+const SENSEVOICE: Changes = { stt_engine: 'sensevoice' };
+
+/** A download that the user was asked about, and what changes once it is there. */
+interface Wanted {
+  packId: SpeechPackId;
+  name: string;
+  change?: Changes;
+}
+
+/** What speaks the companions' lines, and what understands the user. */
+export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
+  const t = useT();
+  const engine = usePreferences((state) => state.tts_engine);
+  const localModel = usePreferences((state) => state.local_tts_model);
+  const recogniser = usePreferences((state) => state.stt_engine);
+  const packs = useSpeechPacks();
+  const [wanted, setWanted] = useState<Wanted | null>(null);
+  const [error, setError] = useState('');
+
+  const isFish = engine === 'local' && localModel === 'fish';
+  const chosen: Source = engine !== 'local' ? 'elevenlabs' : isFish ? 'fish' : 'device';
+  const source = mode === 'chatgpt' && isFish ? 'device' : chosen;
+  const sources: { value: Source; label: string }[] = [
+    { value: 'device', label: t('On this device') },
+    { value: 'elevenlabs', label: t('ElevenLabs key') },
+  ];
+  if (mode === 'mykeys') sources.push({ value: 'fish', label: t('Fish Audio key') });
+
+  function chooseSource(next: Source) {
+    if (next === 'elevenlabs') void savePreferences({ tts_engine: 'elevenlabs' });
+    else if (next === 'fish') {
+      void savePreferences({ tts_engine: 'local', local_tts_model: 'fish' });
+    } else {
+      const model = localModel === 'fish' ? 'fast' : localModel;
+      void savePreferences({ tts_engine: 'local', local_tts_model: model });
+    }
+  }
+  function chooseModel(next: typeof localModel) {
+    if (next === 'kokoro' && packs['tts-kokoro']?.state !== 'ready') {
+      setWanted({ packId: 'tts-kokoro', name: t('Kokoro voices'), change: KOKORO });
+    } else void savePreferences({ tts_engine: 'local', local_tts_model: next });
+  }
+  function chooseRecogniser(next: typeof recogniser) {
+    if (next === recogniser) return;
+    if (next === 'sensevoice' && packs['stt-sensevoice']?.state !== 'ready') {
+      setWanted({ packId: 'stt-sensevoice', name: 'SenseVoice', change: SENSEVOICE });
+    } else void savePreferences({ stt_engine: next });
+  }
+
+  async function download({ packId, change }: Wanted) {
+    setWanted(null);
+    setError('');
+    try {
+      await kez.speechPackDownload({ packId });
+    } catch (reason) {
+      console.error('[Playtime] speechPackDownload failed', reason);
+      setError(t('Download failed. Check your connection and try again.'));
+      return;
+    }
+    if (change) await savePreferences(change);
+  }
+  async function uninstall(packId: SpeechPackId) {
+    setError('');
+    try {
+      await kez.speechPackRemove({ packId });
+    } catch (reason) {
+      console.error('[Playtime] speechPackRemove failed', reason);
+      setError(t('Failed to uninstall. Try again.'));
+    }
+  }
+
+  const models: { value: typeof localModel; label: string }[] = [
+    { value: 'fast', label: t('Fast') },
+    { value: 'kokoro', label: 'Kokoro' },
+  ];
+  if (isFish) models.push({ value: 'fish', label: 'Fish Audio' });
+  const progress = (packId: SpeechPackId) =>
+    packs[packId]?.state === 'downloading'
+      ? t('Downloading… {pct}%', { pct: packs[packId].pct ?? 0 })
+      : undefined;
+  const asked = wanted && packs[wanted.packId];
+
+  return (
+    <Group title={t('Voice')}>
+      <Row label={t('Voice')} error={error}>
+        <Seg aria-label={t('Voice')} value={source} options={sources} onChange={chooseSource} />
+        {source === 'device' && (
+          <Select
+            aria-label={t('Voice engine')}
+            value={localModel}
+            options={models}
+            onChange={chooseModel}
+          />
+        )}
+      </Row>
+      {source === 'elevenlabs' && <ElevenKeyRow />}
+      {source === 'device' &&
+        TTS_PACK_ROWS.map(({ packId, label }) => {
+          const state = packs[packId]?.state;
+          if (!showTtsPackRow(packId, localModel, packs['tts-kokoro']?.state)) return null;
+          return (
+            <Row
+              key={packId}
+              label={t(label)}
+              value={state === 'ready' ? t('Ready') : progress(packId)}
+            >
+              {state === 'ready' && (
+                <Button kind="quiet" size="sm" onClick={() => void uninstall(packId)}>
+                  {t('Uninstall')}
+                </Button>
+              )}
+              {state !== 'ready' && state !== 'downloading' && (
+                <Button
+                  kind="secondary"
+                  size="sm"
+                  disabled={state === undefined}
+                  onClick={() => setWanted({ packId, name: t(label) })}
+                >
+                  {t('Download…')}
+                </Button>
+              )}
+            </Row>
+          );
+        })}
+      <Row label={t('Voice recognition')} value={progress('stt-sensevoice')}>
+        <Select
+          aria-label={t('Voice recognition')}
+          value={recogniser}
+          options={[
+            { value: 'scribe', label: 'ElevenLabs Scribe' },
+            { value: 'whisper', label: t('Local Whisper') },
+            { value: 'sensevoice', label: 'SenseVoice' },
+          ]}
+          onChange={chooseRecogniser}
+        />
+      </Row>
+      {source === 'fish' && <FishAudioSettings />}
+      {wanted && asked && (
+        <DownloadConfirmModal
+          name={wanted.name}
+          bytes={asked.bytes}
+          onConfirm={() => void download(wanted)}
+          onClose={() => setWanted(null)}
+        />
+      )}
+    </Group>
+  );
+}

@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import type { PackState, PackStates, SpeechPackId } from '#shared/voice/packs';
+import { kez } from '../../link/kez';
+
+export const TTS_PACK_ROWS: readonly { packId: SpeechPackId; label: Message }[] = [
+  { packId: 'tts-kokoro', label: msg('Kokoro voices') },
+  { packId: 'tts-en', label: msg('English voices, female and male') },
+  { packId: 'tts-zh', label: msg('Chinese voices, female and male') },
+];
+
+/** The voices' sizes are known to a megabyte. */
+export const formatMb = (bytes: number): number => Math.round(Math.max(1, bytes / 1_048_576));
+
+/** Kokoro has a row once it is chosen or there. */
+export const showTtsPackRow = (
+  packId: SpeechPackId,
+  localModel: string,
+  kokoro: PackState['state'] | undefined,
+): boolean =>
+  packId !== 'tts-kokoro' ||
+  localModel === 'kokoro' ||
+  (kokoro !== undefined && kokoro !== 'absent');
+
+/** What is on the device; empty until the main process has told. */
+export function useSpeechPacks(): Partial<PackStates> {
+  const [packs, setPacks] = useState<Partial<PackStates>>({});
+  useEffect(() => {
+    let isPushed = false;
+    const end = kez.onSpeechPackState(({ packs }) => {
+      isPushed = true;
+      setPacks(packs);
+    });
+    kez.speechPackStatus().then(
+      ({ packs }) => isPushed || setPacks(packs),
+      () => {},
+    );
+    return end;
+  }, []);
+  return packs;
+}
