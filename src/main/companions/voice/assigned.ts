@@ -2,6 +2,7 @@ import { mulberry32, rollVoice } from 'lorewright';
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
+import { fnv1a } from '#shared/fnv1a';
 import { isRecord } from '#shared/json';
 import {
   applyVoicePick,
@@ -103,7 +104,7 @@ function rollFallbackVoice(
       background: typeof sheet.background === 'string' ? sheet.background : kindOf(robot),
       personality_seeds: seeds,
     },
-    { takenVoiceIds, rng: mulberry32(seedFrom(id)) },
+    { takenVoiceIds, rng: mulberry32(fnv1a(id)) },
   );
   return voice.id;
 }
@@ -113,10 +114,3 @@ const genderIn = (value: unknown, known: readonly Gender[] = ['male', 'female'])
   known.find((gender) => gender === value);
 
 const kindOf = (robot: boolean) => (robot ? 'robot' : 'human');
-
-/** The 32-bit FNV-1a hash. */
-function seedFrom(id: string): number {
-  let hash = 2166136261;
-  for (let i = 0; i < id.length; i++) hash = Math.imul(hash ^ id.charCodeAt(i), 16777619);
-  return hash >>> 0;
-}

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { fnv1a, generatePixelGrid, pickPalette } from './pixelFace';
+import { fnv1a } from '#shared/fnv1a';
+import { generatePixelGrid, pickPalette } from './pixelFace';
 
 test('a seed always gives the same pattern', () => {
   expect(fnv1a('abc')).toBe(0x1a47e90b);

@@ -1,4 +1,5 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { fnv1a } from '#shared/fnv1a';
 
 /** From the darkest tone to the lightest, then one of another family. */
 type Palette = readonly [string, string, string, string, string, string];
@@ -32,15 +33,6 @@ const WALL_ABOVE = 4;
 export const EYES = { x: 4, y: WALL_ABOVE + 5, width: 4, height: 3 } as const;
 const EYE_COLOR = '#0E0E0E';
 const ROSE = '#C8503A';
-
-/** 32-bit FNV-1a over the text's UTF-16 units. */
-export function fnv1a(text: string): number {
-  let hash = 0x811c9dc5;
-  for (let i = 0; i < text.length; i++) {
-    hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
-  }
-  return hash >>> 0;
-}
 
 /** The family of colours that belongs to a companion. */
 export const pickPalette = (seed: string, scheme: 'dark' | 'light'): Palette =>

@@ -1,7 +1,7 @@
+import { fnv1a } from '#shared/fnv1a';
 import type { Box, ParticleSpec } from '#shared/rooms/manifest';
 import type { ParticleKind } from '#shared/rooms/names';
 import { clamp } from '#shared/rooms/numbers';
-import { fnv1a } from '../../components/pixelFace';
 
 // Rain, snow and what else moves in the air. Lengths are the room's pixels, times milliseconds.
 // The same seed and the same steps give the same weather.

@@ -1,0 +1,19 @@
+import { clamp } from '#shared/rooms/numbers';
+
+/** How far `t` is on its way from `a` to `b`, from 0 to 1. */
+export const span = (t: number, a: number, b: number): number =>
+  clamp((t - a) / Math.max(1, b - a), 0, 1);
+
+/** Ways from 0 to 1. */
+export const ease = {
+  out: (x: number) => 1 - (1 - x) ** 3,
+  soft: (x: number) => x * x * (3 - 2 * x),
+  inOut: (x: number) => (x < 0.5 ? 4 * x ** 3 : 1 - (2 - 2 * x) ** 3 / 2),
+};
+
+/** What has come together by `t` of something that grows softly from 0 to 1, `d` ms long from `a`. */
+export function softIntegral(t: number, a: number, d: number): number {
+  const u = (t - a) / d;
+  if (u <= 0) return 0;
+  return u < 1 ? d * (u ** 3 - u ** 4 / 2) : d * (u - 0.5);
+}
