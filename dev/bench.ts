@@ -1,4 +1,5 @@
 import { compare, timeOf } from './bench/compare';
+import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
 import { homeScreen } from './bench/homeScreen';
 import { roomPictures } from './bench/roomPictures';
@@ -62,4 +63,18 @@ await timeOf({
   aim: 16,
   rounds: 30,
   ours: await roomPictures(kez),
+});
+await compare({
+  name: 'the interval between frames of a talking face, against an empty WebGL loop',
+  aim: 2,
+  rounds: 5,
+  ours: await talkingFace(kez),
+  base: await emptyLoop(kez),
+});
+await compare({
+  name: 'processor time of a face at rest with reduced motion, against a picture that moves as much',
+  aim: 1.5,
+  rounds: 5,
+  ours: await restingFace(kez),
+  base: await stillPicture(kez),
 });

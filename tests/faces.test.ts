@@ -1,19 +1,78 @@
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { beforeAll, describe, expect, it } from 'vitest';
 import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
 
-test('a face pack shows in its preview, and makes the face that a reply names', async () => {
-  const kez = await startKez({
-    env: { KEZ_FACEPACK_DIR: join(import.meta.dirname, '../dev/facepacks') },
-    prepare: (_userData, cloud) => cloud.reply('[laugh]\na witness, at last'),
+describe('a drawn face in its preview', () => {
+  let kez: Program;
+  let preview: Page;
+
+  beforeAll(async () => {
+    kez = await startKez({
+      env: { KEZ_FACEPACK_DIR: join(import.meta.dirname, '../dev/facepacks') },
+      prepare: (_userData, cloud) => cloud.reply('[laugh]\na witness, at last'),
+    });
+    await kez.page.getByRole('button', { name: 'Settings' }).click();
+    await kez.page.getByRole('button', { name: 'Open: Face preview (dev)' }).click();
+    preview = await kez.window('facepack');
+    await preview.locator('canvas[data-renderer=webgl]').waitFor();
   });
-  await kez.page.getByRole('button', { name: 'Settings' }).click();
-  await kez.page.getByRole('button', { name: 'Open: Face preview (dev)' }).click();
-  const preview = await kez.window('facepack');
-  await preview.locator('canvas').waitFor();
 
-  const cue = preview.evaluate(() => new Promise((resolve) => window.kez.onFaceCue(resolve)));
-  await kez.page.getByRole('button', { name: 'Home' }).click();
-  await kez.page.getByRole('button', { name: 'Open Juk' }).click();
-  expect(await cue).toMatchObject({ expression: 'laugh', at: 'start', text: 'a witness, at last' });
+  const readout = () => preview.locator('output').textContent();
+
+  it('makes the face that a reply names', async () => {
+    const cue = preview.evaluate(() => new Promise((resolve) => window.kez.onFaceCue(resolve)));
+    await kez.page.getByRole('button', { name: 'Home' }).click();
+    await kez.page.getByRole('button', { name: 'Open Juk' }).click();
+    expect(await cue).toMatchObject({
+      ...{ expression: 'laugh', at: 'start', text: 'a witness, at last' },
+    });
+    await expect.poll(readout).toContain('laugh');
+  });
+
+  it('moves its mouth while she speaks', async () => {
+    const speaks = preview.getByRole('switch', { name: 'Speaks' });
+    await speaks.click();
+    await expect.poll(readout).toMatch(/mouth (aa|ee|oo)/);
+    await speaks.click();
+    await expect.poll(readout).toContain('mouth rest');
+  });
+
+  it('draws nothing while it is hidden', async () => {
+    const drawn = await preview.evaluate(async () => {
+      const face = document.querySelector('canvas')?.parentElement;
+      if (!face) throw new Error('no face');
+      const { prototype } = WebGL2RenderingContext;
+      const { drawElements } = prototype;
+      let count = 0;
+      prototype.drawElements = function (...args) {
+        count++;
+        drawElements.apply(this, args);
+      };
+      const frames = async () => {
+        const before = count;
+        for (let i = 0; i < 10; i++) await new Promise(requestAnimationFrame);
+        return count - before;
+      };
+      const seen = await frames();
+      face.style.display = 'none';
+      await frames();
+      const hidden = await frames();
+      face.style.display = '';
+      await frames();
+      return { seen, hidden, again: await frames() };
+    });
+    expect(drawn.hidden).toBe(0);
+    expect(Math.min(drawn.seen, drawn.again)).toBeGreaterThan(0);
+  });
+
+  it('goes on without WebGL once that is lost', async () => {
+    await preview.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
+      canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context')?.loseContext();
+    });
+    await preview.locator('canvas[data-renderer="2d"]').waitFor();
+    await preview.getByRole('button', { name: 'happy' }).click();
+    await expect.poll(readout).toContain('happy');
+  });
 });

@@ -1,0 +1,92 @@
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { Program } from '../driver/program';
+import type { Contender } from './compare';
+
+const PACKS = join(import.meta.dirname, '../facepacks');
+const FRAMES = 120;
+const REST_MS = 4000;
+
+/** A window with a face of 500 x 700 in it, which looks around and speaks only if asked to. */
+async function faceWindow(folder: string): Promise<{ program: Program; page: Page }> {
+  const program = await Program.start(folder, { env: { KEZ_FACEPACK_DIR: PACKS } });
+  await program.page.evaluate('kez.facepackOpenPreview()');
+  const page = await program.window('?facepack');
+  await page.locator('canvas[data-renderer=webgl]').evaluate((canvas) => {
+    Object.assign(canvas.parentElement?.style ?? {}, { width: '500px', height: '700px' });
+  });
+  return { program, page };
+}
+
+/** The time from one frame to the next. */
+const interval = (page: Page) =>
+  page.evaluate(async (frames) => {
+    const frame = () => new Promise<number>(requestAnimationFrame);
+    const begin = await frame();
+    for (let left = frames; left > 1; left--) await frame();
+    return ((await frame()) - begin) / frames;
+  }, FRAMES);
+
+export async function talkingFace(folder: string): Promise<Contender> {
+  const { program, page } = await faceWindow(folder);
+  await page.getByRole('switch', { name: 'Speaks' }).click();
+  return { measure: () => interval(page), end: () => program.end() };
+}
+
+/** WebGL of the same size that only wipes its canvas. */
+export async function emptyLoop(folder: string): Promise<Contender> {
+  const { program, page } = await faceWindow(folder);
+  await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 500, height: 700 });
+    document.body.replaceChildren(canvas);
+    const gl = canvas.getContext('webgl2');
+    const wipe = () => {
+      gl?.clear(gl.COLOR_BUFFER_BIT);
+      requestAnimationFrame(wipe);
+    };
+    wipe();
+  });
+  return { measure: () => interval(page), end: () => program.end() };
+}
+
+/** The processor time that all of the browser takes while nothing happens. */
+async function timeAtRest(page: Page): Promise<number> {
+  const browser = await page.context().browser()?.newBrowserCDPSession();
+  const used = async () => {
+    const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
+    return processInfo.reduce((sum, { cpuTime }) => sum + cpuTime, 0) * 1000;
+  };
+  const before = await used();
+  await page.waitForTimeout(REST_MS);
+  return (await used()) - before;
+}
+
+/** A face as it is with reduced motion. */
+export async function restingFace(folder: string): Promise<Contender> {
+  const { program, page } = await faceWindow(folder);
+  await page.getByRole('switch', { name: 'Looks around' }).click();
+  await page.locator('canvas[data-renderer="2d"]').waitFor();
+  return { measure: () => timeAtRest(page), end: () => program.end() };
+}
+
+/** A picture of it that moves up and down, and changes as often as the face blinks. */
+export async function stillPicture(folder: string): Promise<Contender> {
+  const { program, page } = await faceWindow(folder);
+  await page.getByRole('switch', { name: 'Looks around' }).click();
+  await page.locator('canvas[data-renderer="2d"]').evaluate((face: HTMLCanvasElement) => {
+    const still = Object.assign(document.createElement('canvas'), { width: 500, height: 700 });
+    const brush = still.getContext('2d');
+    brush?.drawImage(face, 0, 0);
+    document.body.replaceChildren(still);
+    let at = 0;
+    setInterval(() => {
+      still.style.transform = `translateY(${Math.abs((at++ % 6) - 3)}px)`;
+    }, 3400 / 6);
+    setInterval(() => {
+      for (const ms of [0, 40, 100, 140]) {
+        setTimeout(() => brush?.fillRect(200, 300, 100, 40), ms);
+      }
+    }, 4250);
+  });
+  return { measure: () => timeAtRest(page), end: () => program.end() };
+}
