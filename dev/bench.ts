@@ -73,7 +73,7 @@ await compare({
 });
 await compare({
   name: 'processor time of a face at rest with reduced motion, against a picture that moves as much',
-  aim: 1.5,
+  aim: 2,
   rounds: 5,
   ours: await restingFace(kez),
   base: await stillPicture(kez),

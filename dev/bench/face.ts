@@ -21,10 +21,10 @@ async function faceWindow(folder: string): Promise<{ program: Program; page: Pag
 /** The time from one frame to the next. */
 const interval = (page: Page) =>
   page.evaluate(async (frames) => {
-    const frame = () => new Promise<number>(requestAnimationFrame);
-    const begin = await frame();
-    for (let left = frames; left > 1; left--) await frame();
-    return ((await frame()) - begin) / frames;
+    const begin = await new Promise<number>(requestAnimationFrame);
+    let now = begin;
+    for (let i = 0; i < frames; i++) now = await new Promise<number>(requestAnimationFrame);
+    return (now - begin) / frames;
   }, FRAMES);
 
 export async function talkingFace(folder: string): Promise<Contender> {
@@ -40,21 +40,23 @@ export async function emptyLoop(folder: string): Promise<Contender> {
     const canvas = Object.assign(document.createElement('canvas'), { width: 500, height: 700 });
     document.body.replaceChildren(canvas);
     const gl = canvas.getContext('webgl2');
-    const wipe = () => {
-      gl?.clear(gl.COLOR_BUFFER_BIT);
-      requestAnimationFrame(wipe);
-    };
-    wipe();
+    void (async () => {
+      for (;;) {
+        gl?.clear(gl.COLOR_BUFFER_BIT);
+        await new Promise(requestAnimationFrame);
+      }
+    })();
   });
   return { measure: () => interval(page), end: () => program.end() };
 }
 
-/** The processor time that all of the browser takes while nothing happens. */
+/** The processor time that the page takes while nothing happens. */
 async function timeAtRest(page: Page): Promise<number> {
-  const browser = await page.context().browser()?.newBrowserCDPSession();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
   const used = async () => {
-    const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
-    return processInfo.reduce((sum, { cpuTime }) => sum + cpuTime, 0) * 1000;
+    const { metrics } = await session.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'ProcessTime')?.value ?? Number.NaN);
   };
   const before = await used();
   await page.waitForTimeout(REST_MS);

@@ -1,10 +1,10 @@
 import { FramePacer } from './framePacer';
 
-/** How soon a still face looks whether it has to move. */
-const REST_MS = 33;
+/** How soon a still face looks whether it has to move, unless somebody calls `resume`. */
+const REST_MS = 100;
 
 export interface FrameLoop {
-  /** Goes on after a cap of 0. */
+  /** Draws the next frame, also after a rest or a cap of 0. */
   resume(): void;
   stop(): void;
 }

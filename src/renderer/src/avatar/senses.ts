@@ -14,11 +14,14 @@ export interface Senses {
   end(): void;
 }
 
-export function openSenses(characterId: string): Senses {
+/** `onVoice` is called for each sound, so that a face at rest needn't listen. */
+export function openSenses(characterId: string, onVoice: () => void = () => {}): Senses {
   let voice = { sample: null as SpeechSample | null, at: 0 };
   let cursor: { x: number; y: number; at: number } | undefined;
   const endVoice = subscribeClipLevels((id, sample) => {
-    if (id === characterId) voice = { sample, at: performance.now() };
+    if (id !== characterId) return;
+    voice = { sample, at: performance.now() };
+    onVoice();
   });
   const endCursor = kez.onAvatarOverlayCursor(({ x, y }) => {
     cursor = { x, y, at: performance.now() };

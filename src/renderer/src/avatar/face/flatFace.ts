@@ -71,11 +71,8 @@ class FlatFace {
     const face = this.current.compose({ ...change.shown, ...state }, place.scale);
     const fading = previous && this.old.compose({ ...previous, ...state }, place.scale);
 
-    // Only ever down, so that her lower edge doesn't show.
-    const wave = 1 + Math.sin(((now - this.startedAt) / BOB_PERIOD_MS) * 2 * Math.PI);
-    const x = Math.round(place.x);
-    const y =
-      Math.round(place.y) + Math.round(wave * BOB_PX * (place.width / scene.host.clientWidth));
+    this.bob(now);
+    const [x, y] = [Math.round(place.x), Math.round(place.y)];
     const drawn = [face.key, fading?.key, share, x, y, place.width, place.height].join();
     const moves = drawn !== this.drawn;
     if (moves) {
@@ -94,6 +91,15 @@ class FlatFace {
       scene.debug.current = { ...change.shown, eye, viseme, fading: !!fading, speaking, level };
     }
     return moves || speaking || eye !== 'open';
+  }
+
+  /** Moves all of the canvas: to draw it anew takes far more. */
+  private bob(now: number): void {
+    const { style } = this.scene.canvas;
+    // Only ever down, so that her lower edge doesn't show.
+    const wave = 1 + Math.sin(((now - this.startedAt) / BOB_PERIOD_MS) * 2 * Math.PI);
+    const translate = `0 ${Math.round(wave * BOB_PX)}px`;
+    if (style.translate !== translate) style.translate = translate;
   }
 
   private wanted(now: number): Look {

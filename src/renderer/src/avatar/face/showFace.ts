@@ -46,7 +46,7 @@ export async function showFace(
   await images.load(filesFor(pack, start.expression, start.pose));
   signal.throwIfAborted();
 
-  const senses = openSenses(characterId);
+  const senses = openSenses(characterId, () => loop.resume());
   const substitutions = options.substitutions ?? PACK_VISEME_SUBS[pack.character.toLowerCase()];
   const canvas = document.createElement('canvas');
   const scene = {
@@ -62,7 +62,7 @@ export async function showFace(
     bands,
     debug,
   };
-  const loop = (options.life && runWithGl(scene, options.onLost)) || runFlat(scene);
+  const loop: FrameLoop = (options.life && runWithGl(scene, options.onLost)) || runFlat(scene);
   onEnd(signal, () => {
     loop.stop();
     senses.end();
