@@ -46,6 +46,10 @@ function Preview({ packId, children }: { packId: string; children: ReactNode }) 
   const readout = useReadout();
   useEffect(() => {
     kez.facepackManifest(packId).then(setPack);
+    return kez.onFaceCue(async ({ characterId, expression }) => {
+      if ((await kez.facepackForCharacter(characterId)) !== packId) return;
+      setCue(({ expressionSeq }) => ({ expression, expressionSeq: expressionSeq + 1 }));
+    });
   }, [packId]);
 
   const lookAt = ({ clientX, clientY, currentTarget }: PointerEvent) => {
