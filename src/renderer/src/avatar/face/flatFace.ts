@@ -1,11 +1,11 @@
 import { BlinkScheduler } from '#shared/faces/blink';
-import { type FaceState, filesFor } from '#shared/faces/layers';
-import { expressionBlinks, posesOf, resolveExpressionName } from '#shared/faces/pack';
+import type { FaceState } from '#shared/faces/layers';
+import { posesOf } from '#shared/faces/pack';
 import { nextPose, nextPoseDelay } from '#shared/faces/poseWalk';
 import { type FrameLoop, frameLoop } from '../frameLoop';
 import { Acting } from './acting';
 import { FacePainter } from './FacePainter';
-import { LookChange } from './lookChange';
+import { LookChange, nearestLook } from './lookChange';
 import { placeFace } from './placeFace';
 import type { FaceScene, Look } from './scene';
 import { Sheet } from './sheet';
@@ -48,8 +48,7 @@ class FlatFace {
     this.current = new Composition(painter);
     this.old = new Composition(painter);
     this.pose = start.pose;
-    const { expression } = start;
-    void images.load(posesOf(pack, expression).flatMap((pose) => filesFor(pack, expression, pose)));
+    this.change.loadPoses();
   }
 
   /** False where all is as it was. */
@@ -60,7 +59,7 @@ class FlatFace {
       [this.current, this.old] = [this.old, this.current];
       change.trim();
     }
-    const eye = this.eyes.stateAt(now, this.mayBlink());
+    const eye = this.eyes.stateAt(now, change.blinks);
     const { viseme, speaking } = acting;
     const { overlays = true } = scene.inputs();
 
@@ -104,23 +103,14 @@ class FlatFace {
 
   private wanted(now: number): Look {
     const { pack, senses, inputs } = this.scene;
-    const expression =
-      resolveExpressionName(pack, this.acting.expression) ?? this.change.shown.expression;
-    const poses = posesOf(pack, expression);
+    const { expression } = this.acting;
     const { pose: pinned } = inputs();
     if (pinned === undefined && now >= this.nextPoseAt) {
+      const poses = posesOf(pack, expression);
       this.pose = nextPose(this.pose, poses, senses.cursor()?.x ?? null);
       this.nextPoseAt = now + nextPoseDelay();
     }
-    const pose = pinned ?? this.pose;
-    return { expression, pose: poses.includes(pose) ? pose : (poses[0] ?? pose) };
-  }
-
-  private mayBlink(): boolean {
-    const { shown, previous = shown } = this.change;
-    return [shown, previous].every(({ expression }) =>
-      expressionBlinks(this.scene.pack, expression),
-    );
+    return nearestLook(pack, expression, pinned ?? this.pose);
   }
 }
 

@@ -1,7 +1,6 @@
 import type { EyeState } from '#shared/faces/blink';
 import { irisFiles } from '#shared/faces/iris';
-import { filesFor } from '#shared/faces/layers';
-import { DEFAULT_POSE, expressionBlinks, posesOf, resolveExpressionName } from '#shared/faces/pack';
+import { posesOf } from '#shared/faces/pack';
 import { type FrameLoop, frameLoop } from '../frameLoop';
 import { Blinker, SACCADE_BLINK_CHANCE } from '../idle/blinker';
 import { GazeDriver } from '../idle/gaze';
@@ -9,7 +8,7 @@ import { clamp, minJerk } from '../idle/springs';
 import { Acting } from './acting';
 import { type FaceGl, newDrawParams } from './FaceGl';
 import { hasIrises } from './irises';
-import { LookChange } from './lookChange';
+import { LookChange, nearestLook } from './lookChange';
 import { placeFace } from './placeFace';
 import { PoseTurn } from './poseTurn';
 import type { FaceRig } from './rig';
@@ -76,10 +75,8 @@ class GlFace {
     this.canLookAside = hasIrises(pack) || this.picture.eyesOf(start).eyes !== undefined;
     const irisesOf = ({ expression, pose }: Look) => irisFiles(pack, expression, pose);
     this.change = new LookChange(pack, images, start, FADE_MS, irisesOf);
-    const all = posesOf(pack, start.expression).flatMap((pose) =>
-      filesFor(pack, start.expression, pose),
-    );
-    void images.load(this.canLookAside ? irisesOf(start) : all);
+    if (this.canLookAside) void images.load(irisesOf(start));
+    else this.change.loadPoses();
   }
 
   draw(now: number): boolean {
@@ -94,7 +91,7 @@ class GlFace {
     const { x, y, scale, width, height } = placeFace(scene);
     const { viseme } = acting;
     const { overlays = true } = scene.inputs();
-    const eye = eyeAt(this.blinker.lid(now, this.mayBlink()));
+    const eye = eyeAt(this.blinker.lid(now, change.blinks));
     const point = { x: gaze.eyeX, y: gaze.eyeY };
     picture.show({ look: change.shown, eye, viseme, overlays, scale }, point, now);
 
@@ -135,13 +132,11 @@ class GlFace {
   private wanted(headX: number, now: number): Look {
     const { pack, start, inputs } = this.scene;
     const { pose: pinned } = inputs();
-    const expression =
-      resolveExpressionName(pack, this.acting.expression) ?? this.change.shown.expression;
-    const poses = posesOf(pack, expression);
-    const turned = () => (this.canLookAside ? start.pose : this.turn.update(headX, now, poses));
-    const wished = pinned === undefined ? [turned(), DEFAULT_POSE] : [pinned];
-    const pose = wished.find((name) => poses.includes(name)) ?? poses[0] ?? start.pose;
-    return { expression, pose };
+    const { expression } = this.acting;
+    if (pinned !== undefined) return nearestLook(pack, expression, pinned);
+    if (this.canLookAside) return nearestLook(pack, expression, start.pose);
+    const pose = this.turn.update(headX, now, posesOf(pack, expression));
+    return nearestLook(pack, expression, pose);
   }
 
   private turnTo(look: Look, now: number): void {
@@ -152,13 +147,6 @@ class GlFace {
     const isTurn = before.expression === look.expression && from && to;
     this.eyesMoved = isTurn ? { x: to.x - from.x, y: to.y - from.y } : { x: 0, y: 0 };
     change.trim();
-  }
-
-  private mayBlink(): boolean {
-    const { shown, previous = shown } = this.change;
-    return [shown, previous].every(({ expression }) =>
-      expressionBlinks(this.scene.pack, expression),
-    );
   }
 
   private report(eye: EyeState): void {

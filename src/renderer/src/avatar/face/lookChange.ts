@@ -1,5 +1,11 @@
 import { filesFor } from '#shared/faces/layers';
-import type { FacepackManifest } from '#shared/faces/pack';
+import {
+  DEFAULT_POSE,
+  expressionBlinks,
+  type FacepackManifest,
+  posesOf,
+  resolveExpressionName,
+} from '#shared/faces/pack';
 import type { FaceImageCache } from './imageCache';
 import type { Look } from './scene';
 
@@ -10,6 +16,15 @@ interface Fade {
 }
 
 const isSame = (a: Look, b: Look) => a.expression === b.expression && a.pose === b.pose;
+
+/** What a pack has for an expression: in the pose if it was drawn in it, else in its usual one. */
+export function nearestLook(pack: FacepackManifest, expression: string, pose = DEFAULT_POSE): Look {
+  const drawn = posesOf(pack, expression);
+  return {
+    expression: resolveExpressionName(pack, expression) ?? expression,
+    pose: drawn.includes(pose) ? pose : (drawn[0] ?? pose),
+  };
+}
 
 /** Goes over from one look to the next, each as soon as its pictures are there. */
 export class LookChange {
@@ -28,6 +43,22 @@ export class LookChange {
   /** The look that is fading out. */
   get previous(): Look | undefined {
     return this.fade?.from;
+  }
+
+  /** Whether the eyes may shut in all that is seen. */
+  get blinks(): boolean {
+    return [this.shown, this.previous ?? this.shown].every(({ expression }) =>
+      expressionBlinks(this.pack, expression),
+    );
+  }
+
+  /** Has the head ready to turn. */
+  loadPoses(): void {
+    const { expression } = this.shown;
+    const files = posesOf(this.pack, expression).flatMap((pose) =>
+      this.filesOf({ expression, pose }),
+    );
+    void this.images.load(files);
   }
 
   /** True when the look has changed just now. A fade comes to its end first, or it would jump. */

@@ -1,6 +1,5 @@
 import { filesFor } from '#shared/faces/layers';
 import { PACK_VISEME_SUBS, type VisemeSubstitutions } from '#shared/faces/mouth';
-import { DEFAULT_POSE, resolveExpressionName } from '#shared/faces/pack';
 import { FACE_NEUTRAL } from '#shared/faces/vocabulary';
 import { kez } from '../../link/kez';
 import type { FrameLoop } from '../frameLoop';
@@ -10,6 +9,7 @@ import { runFlatFace } from './flatFace';
 import { runGlFace } from './glFace';
 import { FaceImageCache } from './imageCache';
 import { hasIrises } from './irises';
+import { nearestLook } from './lookChange';
 import { faceRigFor } from './rig';
 import type { FaceScene } from './scene';
 import { type FacepackSource, ipcPackSource } from './source';
@@ -38,11 +38,9 @@ export async function showFace(
 
   const images = new FaceImageCache(source);
   onEnd(signal, () => images.dispose());
-  const { expression = pack.default_expression ?? FACE_NEUTRAL, pose } = inputs();
-  const start = {
-    expression: resolveExpressionName(pack, expression) ?? FACE_NEUTRAL,
-    pose: pose ?? pack.default_pose ?? DEFAULT_POSE,
-  };
+  const { expression = pack.default_expression ?? FACE_NEUTRAL, pose = pack.default_pose } =
+    inputs();
+  const start = nearestLook(pack, expression, pose);
   await images.load(filesFor(pack, start.expression, start.pose));
   signal.throwIfAborted();
 
