@@ -10,3 +10,16 @@ export function readWav(file: Uint8Array): { samples: Float32Array; sampleRate: 
   });
   return { samples, sampleRate: bytes.readUInt32LE(24) };
 }
+
+/** Mono samples from -1 to 1 as such a file. */
+export function writeWav(samples: Float32Array, sampleRate: number): Uint8Array {
+  const sound = Buffer.from(Int16Array.from(samples, (sample) => sample * 0x7fff).buffer);
+  const header = Buffer.from(
+    'RIFF\0\0\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0........\x02\0\x10\0data....',
+  );
+  header.writeUInt32LE(36 + sound.length, 4);
+  header.writeUInt32LE(sampleRate, 24);
+  header.writeUInt32LE(sampleRate * 2, 28);
+  header.writeUInt32LE(sound.length, 40);
+  return Buffer.concat([header, sound]);
+}

@@ -55,9 +55,12 @@ export const sendChatMessage = (
     const llm = await model;
     const deliver = async (row: ChatMessage, speech: SpeechContext) => {
       signal.throwIfAborted();
-      await storeRow(characterId, row);
+      const stored = storeRow(characterId, row);
+      // What stands on the page must last. A voice may begin while its words are written down.
+      if (!peers) await stored;
       // The next account may have the same companion open by now.
       if (scopedTurnCurrent()) show(row, peers && speech);
+      await stored;
     };
     const result: ChatTurnResult = { replies: [], streamed: true };
     const hangUp = endCall(() => {

@@ -7,7 +7,7 @@ import { ABOUT_SCREENS } from '#shared/screens';
 
 /** The truth of the moment, for every companion. */
 export const WHAT_WORKS =
-  "You and the player can only write to each other so far, and you can look things up on the web. You can't start or join a game, call, or see their screen, and you can't write first: you answer when they write.";
+  "You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen, and you can't write first: you answer when they write.";
 
 /** For all but the guide. */
 export const KNOWS_NO_WAY =
@@ -24,7 +24,7 @@ export const guidePage = (neighbours: readonly Neighbour[]): string =>
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     "- Games: none to start yet. What works is whatever two people can play by writing, right here: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one message to the next, so the secrets are theirs.",
-    '- Not there yet: calls and voices, pictures, reminders.',
+    '- Not there yet: pictures, reminders.',
     '- Where the talk is kept: in files on their own computer, also when the window is closed. For each answer it goes to the language model that speaks for you, too.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not there yet, or not on this page, you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date.",
   ].join('\n');

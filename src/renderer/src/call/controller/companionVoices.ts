@@ -17,7 +17,7 @@ const MAX_EARLY_STREAMS = 32;
 
 /** Gives the companions of a call their voices, line by line in the order in which they speak. */
 export class CompanionVoices {
-  #setup: VoiceSetup = { bySentence: false, unpitched: new Set() };
+  #setup: VoiceSetup = { bySentence: false, isMp3: false, unpitched: new Set() };
   /** Lines whose speech is still being made. */
   #making = 0;
   /** Lines that wait until they may be spoken; null once they may. */
@@ -81,7 +81,7 @@ export class CompanionVoices {
     }
     const streams = text.length >= STREAM_MIN_CHARS;
     const rate = this.#rateOf(characterId);
-    const way = streams ? { sniff: true } : { blob: true };
+    const way = streams ? { sniff: !this.#setup.isMp3 } : { blob: true };
     const slot = this.queue.enqueueStream(characterId, text, rate, way);
     const asked = streams ? this.#stream(line, slot) : this.#fetch(line, slot);
     asked.catch((error) => this.#fail(slot, error));

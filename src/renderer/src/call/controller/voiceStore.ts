@@ -1,6 +1,7 @@
 import type { CallEndReason } from '#shared/calls';
 import { profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
+import { useUiStore } from '../../stores/uiStore';
 import type { Call } from './call';
 import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
@@ -50,6 +51,9 @@ export function endCall(reason: CallEndReason = 'user_hangup'): void {
   call?.end(reason);
   call = null;
   set(NO_CALL);
+  const { view, navigate } = useUiStore.getState();
+  const isShown = view.kind === 'voice-call' && reason !== 'scope_reset';
+  if (isShown) navigate({ kind: 'chat', characterId: view.characterId });
 }
 
 /** Silences the companions at once. */

@@ -17,7 +17,6 @@ interface CallControlsProps {
   /** Her scene or her picture fills the window. */
   backdrop?: boolean;
   onToggleBackdrop?: () => void;
-  onHangUp?: () => void;
 }
 
 /** What a call can be told, as buttons of a `FloatBar`. */
@@ -25,7 +24,6 @@ export function CallControls({
   size = 'lg',
   backdrop = false,
   onToggleBackdrop,
-  onHangUp,
 }: CallControlsProps) {
   const t = useT();
   const muted = useVoiceStore((state) => state.muted);
@@ -69,10 +67,7 @@ export function CallControls({
         className={styles.leave}
         icon={<PhoneOffIcon size={size === 'lg' ? 24 : 17} />}
         aria-label={t('Leave call')}
-        onClick={() => {
-          endCall('user_hangup');
-          onHangUp?.();
-        }}
+        onClick={() => endCall('user_hangup')}
       />
     </>
   );

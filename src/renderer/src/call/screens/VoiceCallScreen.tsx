@@ -45,7 +45,7 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
   const { state } = voiceModule;
   if (!dialled) return null;
 
-  const controls = <CallControls backdrop={isShown} onToggleBackdrop={toggle} onHangUp={toChat} />;
+  const controls = <CallControls backdrop={isShown} onToggleBackdrop={toggle} />;
   return (
     <section className={styles.screen}>
       <ChatTopBar

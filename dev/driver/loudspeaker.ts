@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core';
+import type { Kez } from '#shared/ipc/contract';
+import { Recordings } from '../cloud/recordings';
+import { writeWav } from '../cloud/wav';
+
+const RATE = 16_000;
+
+declare global {
+  interface Window {
+    readonly kez: Kez;
+    /** The sound of each line that a companion has begun; null as long as she speaks. */
+    spoken: (number[] | null)[];
+    /** When the last line began and stopped, and when the user clicked last. */
+    times: { begun: number; silent: number; click: number };
+  }
+}
+
+/** Listens to what companions say on a page. */
+export class Loudspeaker {
+  private readonly known = new Recordings();
+
+  private constructor(private readonly page: Page) {}
+
+  static async on(page: Page): Promise<Loudspeaker> {
+    await page.evaluate(record, RATE);
+    return new Loudspeaker(page);
+  }
+
+  /** Has it know how a companion says a line. */
+  async learn(characterId: string, text: string): Promise<void> {
+    const samples = await this.page.evaluate(
+      async ({ line, rate }) => {
+        const clip = new Uint8Array(await window.kez.voiceTts(line));
+        const sound = await new OfflineAudioContext(1, 1, rate).decodeAudioData(clip.buffer);
+        return [...sound.getChannelData(0)];
+      },
+      { line: { characterId, text }, rate: RATE },
+    );
+    this.known.add(writeWav(Float32Array.from(samples), RATE), text);
+  }
+
+  /** What was said so far, line by line; empty for a line that it doesn't know. */
+  async heard(): Promise<string[]> {
+    const lines = await this.page.evaluate(() => window.spoken);
+    return lines.flatMap((samples) =>
+      samples ? [this.known.recognise(writeWav(Float32Array.from(samples), RATE))] : [],
+    );
+  }
+
+  isPlaying(): Promise<boolean> {
+    return this.page.evaluate(() => window.spoken.at(-1) === null);
+  }
+
+  /** When the last line could be heard first, as `Date.now()` has it. */
+  begun(): Promise<number> {
+    return this.page.evaluate(() => window.times.begun);
+  }
+
+  /** How long she still spoke after the user's last click, in milliseconds. */
+  silencedWithin(): Promise<number> {
+    return this.page.evaluate(() => window.times.silent - window.times.click);
+  }
+}
+
+// It runs in the page, alone: names for what it holds would be looked for there.
+function record(rate: number): void {
+  window.spoken = [];
+  window.times = { begun: 0, silent: 0, click: 0 };
+  document.addEventListener(
+    'click',
+    () => Object.assign(window.times, { click: Date.now() }),
+    true,
+  );
+  const { play } = HTMLMediaElement.prototype;
+  HTMLMediaElement.prototype.play = function (
+    this: HTMLMediaElement & { captureStream?(): MediaStream },
+  ) {
+    this.addEventListener(
+      'playing',
+      () => {
+        window.times.begun = Date.now();
+        const line = window.spoken.push(null) - 1;
+        const recorder = new MediaRecorder(this.captureStream?.() as MediaStream);
+        recorder.ondataavailable = async ({ data }) => {
+          const decoder = new OfflineAudioContext(1, 1, rate);
+          const sound = await decoder.decodeAudioData(await data.arrayBuffer());
+          window.spoken[line] = [...sound.getChannelData(0)];
+        };
+        recorder.start();
+        this.addEventListener(
+          'pause',
+          () => {
+            window.times.silent = Date.now();
+            recorder.stop();
+          },
+          { once: true },
+        );
+      },
+      { once: true },
+    );
+    return play.call(this);
+  };
+}
