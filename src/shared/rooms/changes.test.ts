@@ -29,7 +29,7 @@ test.each<[Partial<RoomState>, Partial<RoomState>, string[]]>([
     {},
     quilt({ tint: '#0000ff', accent: '#ffffff' }),
     [
-      'changed the Quilt bed from orange to blue',
+      'changed the Quilt bed from terracotta to blue',
       'changed the second colour in the Quilt bed pattern to white',
     ],
   ],

@@ -1,4 +1,4 @@
-import { tintName } from './description';
+import { tintName } from './colourWords';
 import type { Component, RoomManifest } from './manifest';
 import { findItem, type ResolvedSlot, resolvePattern, resolveSlots, slotEntries } from './resolve';
 import { isPlainRoom, type PlacedItem, type RoomState } from './state';

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { describeRoom, slotLabel, tintName } from './description';
+import { paletteWords, tintName } from './colourWords';
+import { describeRoom, slotLabel } from './description';
 import { BLANK_FRAME } from './names';
+import { swatchesFor } from './palette';
 import { testManifest, testPack, testState } from './testRoom';
 
 const manifest = testManifest();
@@ -20,7 +22,7 @@ test('describes what is in the room, and the weather last', () => {
     things: [
       'blue pinstriped Timber gable',
       'Plank shelf',
-      'orange gingham Quilt bed',
+      'terracotta gingham Quilt bed',
       'colour-changing Floor lamp',
       'red Mug',
       'rain falling outside',
@@ -44,8 +46,8 @@ test.each([
   ['#808080', 'gray'],
   ['#ffffff', 'white'],
   ['#000000', 'black'],
-  ['#8b4513', 'brown'],
-  ['#5a1010', 'brown'],
+  ['#8b4513', 'rust'],
+  ['#f1e7d6', 'cream'],
   ['ff0000', 'red'],
   ['#ffc0cb', 'pink'],
   ['#ffa500', 'orange'],
@@ -53,7 +55,7 @@ test.each([
   ['#00ff00', 'green'],
   ['#008080', 'teal'],
   ['#0000ff', 'blue'],
-  ['#800080', 'pink'],
+  ['#800080', 'purple'],
   ['#f00', undefined],
   [undefined, undefined],
 ])('calls %s %s', (colour, name) => expect(tintName(colour)).toBe(name));
@@ -61,4 +63,15 @@ test.each([
 test('names a slot as the pack does', () => {
   const labelled = { ...manifest, slots: { bed: { z: 1, options: ['quilt'], label: 'Tent' } } };
   expect([slotLabel(labelled, 'bed'), slotLabel(labelled, 'shelf')]).toEqual(['Tent', 'Shelves']);
+});
+
+test('tells the colours of a palette apart', () => {
+  const wordsOf = (colours: string[]) => paletteWords(colours).map(({ word }) => word);
+  const usual = swatchesFor({ ...manifest.components[1], defaultTint: undefined } as never);
+  expect(wordsOf(usual)).toEqual([
+    ...['white', 'beige', 'dusty rose', 'sage'],
+    ...['mustard', 'terracotta', 'slate blue', 'navy'],
+  ]);
+  const blues = ['#3f6cb8', '#5585d6', '#4a78c8', '#4370bf', '#4f7ecf'];
+  expect(wordsOf(blues)).toEqual(['dark blue', 'light blue', 'blue 2', 'blue 3', 'blue']);
 });

@@ -1,4 +1,4 @@
-import { hexToRgb, type Rgb } from './colour';
+import { tintName } from './colourWords';
 import type { Component, RoomManifest } from './manifest';
 import { BLANK_FRAME, type ParticleKind, type RoomTime, type SlotId } from './names';
 import { findItem, type ResolvedPattern, resolvePattern, resolveSlots } from './resolve';
@@ -30,36 +30,6 @@ const PARTICLE_WORDS: Partial<Record<ParticleKind, string>> = {
 };
 
 const PLAIN_ROOM_PLACE = 'a plain background with no room yet';
-
-/** In degrees. */
-function hueOf([r, g, b]: Rgb, max: number, spread: number) {
-  if (max === r) return (60 * ((g - b) / spread) + 360) % 360;
-  return max === g ? 60 * ((b - r) / spread + 2) : 60 * ((r - g) / spread + 4);
-}
-
-/** What people call a colour. */
-export function tintName(colour?: string | null) {
-  const rgb = /^#?[0-9a-f]{6}$/i.test(colour ?? '') && hexToRgb(colour ?? '');
-  if (!rgb) return undefined;
-  const channels = rgb.map((channel) => channel / 255) as Rgb;
-  const max = Math.max(...channels);
-  const min = Math.min(...channels);
-  const lightness = (max + min) / 2;
-  if (max - min < 0.08) {
-    if (lightness > 0.85) return 'white';
-    return lightness < 0.18 ? 'black' : 'gray';
-  }
-  const hue = hueOf(channels, max, max - min);
-  const isRed = hue < 15 || hue >= 345;
-  if (lightness < 0.3 && (isRed || hue < 45)) return 'brown';
-  if (isRed) return lightness > 0.7 ? 'pink' : 'red';
-  if (hue < 45) return lightness < 0.45 ? 'brown' : 'orange';
-  if (hue < 70) return 'yellow';
-  if (hue < 160) return 'green';
-  if (hue < 200) return 'teal';
-  if (hue < 255) return 'blue';
-  return hue < 290 ? 'purple' : 'pink';
-}
 
 interface Look {
   tint?: string;

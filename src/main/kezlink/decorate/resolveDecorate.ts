@@ -1,0 +1,88 @@
+import { type RoomChange, roomChanges } from '#shared/rooms/changes';
+import type { RoomManifest } from '#shared/rooms/manifest';
+import { applyRoomOp } from '#shared/rooms/ops';
+import { type RoomState, sameState, withoutPlain } from '#shared/rooms/state';
+import type { RoomOp } from '#shared/rooms/together';
+import { readChange, resolveChange } from './resolveChange';
+
+/** Changes that she can make in one turn. */
+export const DECORATE_MAX_CHANGES = 5;
+/** Reasons that she is told at once. */
+const REFUSALS_MAX = 4;
+
+/** What becomes of her wishes for a room. */
+export interface Decorated {
+  mode: 'apply' | 'suggest';
+  ops: RoomOp[];
+  /** The room after them. */
+  state: RoomState;
+  done: RoomChange[];
+  /** Why the others can't be. */
+  rejected: string[];
+}
+
+export function resolveDecorate(
+  manifest: RoomManifest,
+  before: RoomState,
+  { mode, changes }: Record<string, unknown>,
+  max = DECORATE_MAX_CHANGES,
+): Decorated {
+  // A plain background that gets a change becomes a room.
+  const base = withoutPlain(before);
+  let state = base;
+  const ops: RoomOp[] = [];
+  const rejected: string[] = [];
+  const asked = Array.isArray(changes) ? changes : [];
+  if (asked.length === 0) rejected.push('no changes were given');
+  for (const raw of asked) {
+    if (ops.length >= max) {
+      rejected.push(`only ${max} changes at a time, so the rest were left out`);
+      break;
+    }
+    const change = readChange(raw);
+    const op = resolveChange({ manifest, state }, change);
+    if (typeof op === 'string') {
+      rejected.push(op);
+      continue;
+    }
+    const after = applyRoomOp(manifest, state, op);
+    if (sameState(after, state) || roomChanges(manifest, state, manifest, after).length === 0) {
+      rejected.push(`${change.target || 'one change'} was already like that`);
+      continue;
+    }
+    ops.push(op);
+    state = after;
+  }
+  const changesFrom = (room: RoomState) => roomChanges(manifest, room, manifest, state);
+  return {
+    mode: mode === 'suggest' ? 'suggest' : 'apply',
+    ops,
+    state: ops.length > 0 ? state : before,
+    done:
+      ops.length > 0 ? [...(base === before ? [] : changesFrom(before)), ...changesFrom(base)] : [],
+    rejected,
+  };
+}
+
+/** Tells her how it went. */
+export function decorateResultText({ mode, ops, done, rejected }: Decorated): string {
+  const did = done
+    .slice(0, DECORATE_MAX_CHANGES + 1)
+    .map(({ text }) => text)
+    .join('; ');
+  const outcomes = {
+    apply: ops.length
+      ? `Done, the room changed: ${did}. The player sees it now and can undo it.`
+      : 'Nothing changed.',
+    suggest: ops.length
+      ? `Your idea (${did}) is shown to the player with a button to try it. Nothing has changed yet.`
+      : 'Nothing could be shown.',
+  };
+  return [
+    outcomes[mode],
+    ...(rejected.length > 0
+      ? [`Not possible: ${rejected.slice(0, REFUSALS_MAX).join('. ')}.`]
+      : []),
+    'Now say your line to the player.',
+  ].join(' ');
+}

@@ -1,0 +1,83 @@
+import { hexToRgb } from './colour';
+
+/** What people call colours; of two that are equally near, the first. */
+const COLOUR_WORDS = [
+  ['white', '#f6f3ec'],
+  ['cream', '#eee4cf'],
+  ['beige', '#d8c6a6'],
+  ['tan', '#c2a27a'],
+  ['brown', '#7a5638'],
+  ['peach', '#f0c4a8'],
+  ['coral', '#e8836b'],
+  ['terracotta', '#bd6b4e'],
+  ['rust', '#a5502e'],
+  ['red', '#c8383c'],
+  ['burgundy', '#7d2a3c'],
+  ['pink', '#e8a6b4'],
+  ['dusty rose', '#c99594'],
+  ['hot pink', '#f05fa8'],
+  ['mauve', '#a07a96'],
+  ['plum', '#6a3d5e'],
+  ['lavender', '#b8a8d8'],
+  ['purple', '#7a52a8'],
+  ['navy', '#2f3a5e'],
+  ['slate blue', '#6b82a0'],
+  ['blue', '#4a78c8'],
+  ['sky blue', '#9cc4ff'],
+  ['teal', '#2f7f84'],
+  ['turquoise', '#3cd6e6'],
+  ['mint', '#8fdcb4'],
+  ['sage', '#a7b591'],
+  ['olive', '#7f875c'],
+  ['green', '#4f9a5a'],
+  ['forest green', '#3f5a3c'],
+  ['mustard', '#d3a64d'],
+  ['yellow', '#f2d65c'],
+  ['orange', '#f08a3c'],
+  ['gray', '#9a9ca2'],
+  ['charcoal', '#3b3e48'],
+  ['black', '#1b1d24'],
+  // Without them, strong blues would be purple.
+  ['blue', '#2a3ce0'],
+  ['hot pink', '#ff00ff'],
+] as const;
+
+type Lab = [lightness: number, greenToRed: number, blueToYellow: number];
+
+/** CIE L*a*b* with the white of daylight: there, distances are as people see them. */
+function labOf(colour: string): Lab {
+  const [r = 0, g = 0, b = 0] = (hexToRgb(colour) ?? []).map((channel) => {
+    const c = channel / 255;
+    return c <= 0.04045 ? c / 12.92 : ((c + 0.055) / 1.055) ** 2.4;
+  });
+  const f = (t: number) => (t > 0.008856 ? Math.cbrt(t) : 7.787 * t + 16 / 116);
+  const x = f((0.4124 * r + 0.3576 * g + 0.1805 * b) / 0.95047);
+  const y = f(0.2126 * r + 0.7152 * g + 0.0722 * b);
+  const z = f((0.0193 * r + 0.1192 * g + 0.9505 * b) / 1.08883);
+  return [116 * y - 16, 500 * (x - y), 200 * (y - z)];
+}
+
+const NAMED = COLOUR_WORDS.map(([word, colour]) => ({ word, lab: labOf(colour) }));
+
+/** What people call a colour; undefined for a text that is none. */
+export function tintName(colour?: string | null): string | undefined {
+  if (!hexToRgb(colour ?? '')) return undefined;
+  const [l, a, b] = labOf(colour as string);
+  const distances = NAMED.map(({ lab }) => Math.hypot(lab[0] - l, lab[1] - a, lab[2] - b));
+  return NAMED[distances.indexOf(Math.min(...distances))]?.word;
+}
+
+/** A word for each colour, told apart where two would have the same. */
+export function paletteWords(palette: readonly string[]): { colour: string; word: string }[] {
+  const named = palette.map((colour) => ({ colour, word: tintName(colour) ?? colour }));
+  return named.map(({ colour, word }) => {
+    const alike = named
+      .filter((other) => other.word === word)
+      .sort((one, other) => labOf(other.colour)[0] - labOf(one.colour)[0]);
+    const at = alike.findIndex((other) => other.colour === colour);
+    if (alike.length === 1) return { colour, word };
+    if (at === 0) return { colour, word: `light ${word}` };
+    if (at === alike.length - 1) return { colour, word: `dark ${word}` };
+    return { colour, word: at === 1 ? word : `${word} ${at}` };
+  });
+}
