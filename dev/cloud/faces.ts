@@ -4,6 +4,7 @@ import { Hono } from 'hono';
 import type { Description } from '../../art/people/look';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
+import { avatarFile, avatarsOf } from './avatars';
 import type { State } from './state';
 import { portraitOf, sitterOf } from './world';
 
@@ -48,7 +49,7 @@ async function recognise(state: State, picture: Uint8Array): Promise<Sitter | un
 }
 
 interface Portrait {
-  bytes: Buffer;
+  bytes: Uint8Array;
   sitter: () => Promise<Sitter | undefined>;
 }
 
@@ -66,9 +67,17 @@ export function faceRoutes(accounts: Accounts): Hono {
   const packs = new Map<string, Uint8Array>();
   let drawing: Promise<unknown> = Promise.resolve();
 
-  async function findPortrait(id: string): Promise<Portrait | undefined> {
+  async function findPortrait(id: string, avatarId?: string): Promise<Portrait | undefined> {
     const row = state.tables.characters?.find((each) => each.id === id);
     if (!row) return undefined;
+    const avatar = avatarsOf(state, row).find((each) => each.id === avatarId);
+    if (avatar?.source === 'upload') {
+      const bytes = await avatarFile(state, row, avatar);
+      const { style } = avatar;
+      const sitter = async () =>
+        style ? { ...(await sitterOf(row)), style } : recognise(state, bytes);
+      return { bytes, sitter };
+    }
     const name = `portraits/${row.owner}/${id}.png`;
     const stored = state.files[name];
     if (stored) {
@@ -108,23 +117,24 @@ export function faceRoutes(accounts: Accounts): Hono {
   });
 
   app.post('/anima/v1/request', async (c) => {
-    const { character_id: id } = await c.req.json<{ character_id: string }>();
-    const portrait = await findPortrait(id);
+    const { character_id: id, avatar_id } = await c.req.json<Record<string, string>>();
+    const portrait = await findPortrait(id ?? '', avatar_id);
     if (!portrait) return c.json({ state: 'unavailable', reason: 'no_portrait' });
     const portrait_hash = createHash('sha256').update(portrait.bytes).digest('hex');
-    const known = works.get(id);
+    const key = `${id} ${avatar_id}`;
+    const known = works.get(key);
     if (known?.portrait_hash === portrait_hash && known.state !== 'failed') {
       return c.json({ ...answer(known, c.req.url), created: false });
     }
     const work: Work = { portrait_hash, state: 'running' };
-    works.set(id, work);
+    works.set(key, work);
     // One after the other: each keeps a whole machine busy for some seconds.
-    drawing = drawing.then(() => make(work, portrait, id));
+    drawing = drawing.then(() => make(work, portrait, id ?? ''));
     return c.json({ ...answer(work, c.req.url), created: true });
   });
 
   app.get('/anima/v1/status/:id', (c) => {
-    const work = works.get(c.req.param('id'));
+    const work = works.get(`${c.req.param('id')} ${c.req.query('avatar_id')}`);
     return c.json(work ? answer(work, c.req.url) : { state: 'none' });
   });
 

@@ -9,6 +9,7 @@ import { type Rolled, sheetOf } from 'lorewright';
 import { Accounts } from './accounts';
 import { type AnalyticsEvent, analyticsRoutes } from './analytics';
 import { authRoutes } from './auth';
+import { avatarRoutes } from './avatars';
 import { plainLine, plainPersona } from './companion';
 import { faceRoutes } from './faces';
 import { fileAndFunctionRoutes } from './files';
@@ -134,6 +135,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', portraitRoutes(accounts));
   app.route('/', thumbnailRoutes(accounts));
   app.route('/', faceRoutes(accounts));
+  app.route('/', avatarRoutes(accounts));
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
   app.route('/', pageRecogniserRoutes());

@@ -3,6 +3,7 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type Rolled, rollFields } from 'lorewright';
 import { chanceOf } from '../../art/kit/chance';
+import type { ArtStyle } from '../../art/people/styles';
 import type { Sitter } from './faces';
 import type { Row, State } from './state';
 
@@ -68,15 +69,15 @@ let drawing: Promise<unknown> = Promise.resolve();
 export async function portraitOf({ tables }: State, name: string) {
   const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
   const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
-  if (!id || !row || !MAKERS.some(({ user_id }) => user_id === owner)) return undefined;
-  // One after the other, in the order in which they are looked at.
-  const turn = drawing.then(() => drawOnce(id, row));
-  drawing = turn.catch(() => {});
-  const png = await turn;
+  if (!id || !row || !isOfWorld(row)) return undefined;
+  const png = await drawWorldPortrait(row);
   if (kind === 'png') return { type: 'image/png', bytes: png };
   const { default: sharp } = await import('sharp');
   return { type: 'image/webp', bytes: await sharp(png).resize(420).webp().toBuffer() };
 }
+
+/** Whether a companion is one of those that exist only here. */
+export const isOfWorld = ({ owner }: Row) => MAKERS.some(({ user_id }) => user_id === owner);
 
 /** Whom the portrait of one of them shows. */
 export async function sitterOf({ id, metadata }: Row): Promise<Sitter> {
@@ -86,13 +87,20 @@ export async function sitterOf({ id, metadata }: Row): Promise<Sitter> {
   return { description: { ...readDescription(image_prompt), gender }, seed: String(id) };
 }
 
-async function drawOnce(id: string, row: Row): Promise<Buffer> {
-  const file = join(DRAWN, `${id}.png`);
+/** One after the other, in the order in which they are looked at. */
+export function drawWorldPortrait(row: Row, style?: ArtStyle): Promise<Buffer> {
+  const turn = drawing.then(() => drawOnce(row, style));
+  drawing = turn.catch(() => {});
+  return turn;
+}
+
+async function drawOnce(row: Row, style?: ArtStyle): Promise<Buffer> {
+  const file = join(DRAWN, `${[row.id, style].filter(Boolean).join(' ')}.png`);
   const kept = await readFile(file).catch(() => null);
   if (kept) return kept;
   const { drawPortrait } = await import('../../art/people/portrait');
   const { description, seed } = await sitterOf(row);
-  const portrait = await drawPortrait(description, seed);
+  const portrait = await drawPortrait(description, seed, { style });
   const png = await portrait.removeAlpha().png({ palette: true, quality: 90 }).toBuffer();
   await mkdir(DRAWN, { recursive: true });
   await writeFile(file, png);
@@ -100,7 +108,7 @@ async function drawOnce(id: string, row: Row): Promise<Buffer> {
 }
 
 /** Always the same id for the same words. */
-function idOf(words: string): string {
+export function idOf(words: string): string {
   const hex = createHash('sha256').update(words).digest('hex');
   return hex.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
 }

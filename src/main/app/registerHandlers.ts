@@ -9,6 +9,7 @@ const services = {
   app: [() => import('./handlers')],
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
   avatar: [() => import('../avatars/handlers'), () => import('../calls/overlay/handlers')],
+  avatarLibrary: [() => import('../avatars/library/handlers')],
   bot: [() => import('../games/handlers')],
   browse: [() => import('../companions/world/handlers')],
   chars: [

@@ -6,6 +6,7 @@ import { handle } from '../ipc/handle';
 import { scopedChange, withScopedTurn } from '../profile/barrier';
 import { pushToAll } from '../windows/push';
 import { downloadAvatar } from './download';
+import { modelRemoved } from './library/changes';
 import {
   getAvatarManifest,
   importAvatarZip,
@@ -37,7 +38,11 @@ handle(avatar.get, [IdSchema], (id) => getAvatarManifest(id));
 handle(
   avatar.remove,
   [IdSchema],
-  scopedChange((id) => removeAvatar(id)),
+  scopedChange(async (id) => {
+    const library = (await removeAvatar(id))?.library;
+    // The page needn't wait for what the service says to it.
+    if (library) modelRemoved(id, library).catch(() => {});
+  }),
 );
 handle(avatar.modelFiles, [IdSchema], (id) => readAvatarModelFiles(id));
 handle(

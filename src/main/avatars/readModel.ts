@@ -1,7 +1,7 @@
 import { readLive2d } from './live2d';
 import { type Model, ModelParts } from './modelParts';
 import { readRig } from './rig';
-import type { ModelFiles } from './unpackModel';
+import { type ModelFiles, unpackModel } from './unpackModel';
 
 /** Finds the Live2D model or the layered rig among the files. Throws with what is wrong with it. */
 export function readModel(files: ModelFiles, options: { checkImages: boolean }): Model {
@@ -9,4 +9,16 @@ export function readModel(files: ModelFiles, options: { checkImages: boolean }):
   const model = readLive2d(parts) ?? readRig(parts);
   if (model) return model;
   throw new Error('no .model3.json with a Moc reference (and no rig.json) found in the zip');
+}
+
+/** An archive is at fault, and will be the next time too. */
+export class BadArchiveError extends Error {}
+
+/** Unpacks and checks a stranger's archive. */
+export async function readArchive(zip: Uint8Array): Promise<Model> {
+  try {
+    return readModel(await unpackModel(zip), { checkImages: true });
+  } catch (cause) {
+    throw new BadArchiveError((cause as Error).message, { cause });
+  }
 }

@@ -10,7 +10,7 @@ import type {
 } from '#shared/faces/storedAvatar';
 import { isRecord } from '#shared/json';
 import { assertStays } from '../companions/liveWork';
-import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
+import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
@@ -18,8 +18,7 @@ import { renameWithRetry } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { readObject, writeJson } from '../storage/files';
 import { MANIFEST_NAME, type Model } from './modelParts';
-import { readModel } from './readModel';
-import { unpackModel } from './unpackModel';
+import { readArchive, readModel } from './readModel';
 
 const MANIFEST_VERSION = 2;
 
@@ -48,35 +47,46 @@ const inTurn = <T>(place: Place, work: () => Promise<T>): Promise<T> =>
     return work();
   });
 
-/**
- * Stores the model of an archive in place of what there was. With `over` it refuses to replace any
- * avatar but that one: a download may take long enough for the user to bring another.
- */
+interface Change {
+  /**
+   * The avatar that was there when the work began, if any. It refuses to change another one: a
+   * download may take long enough for the user to bring their own.
+   */
+  over?: AvatarManifest | null;
+}
+
+/** Changes what the profile has stored in which the work began; no other one's. */
+const changeInTurn = <T>(place: Place, { over }: Change, work: () => Promise<T>): Promise<T> =>
+  trackScopedWrite(
+    inTurn(place, async () => {
+      assertScopedTurn();
+      if (over !== undefined && (await readManifest(place))?.importedAt !== over?.importedAt) {
+        throw new CodedError('AVATAR_CHANGED', 'another avatar was imported meanwhile');
+      }
+      return work();
+    }),
+  );
+
+/** Stores the model of an archive in place of what there was. */
 export async function importAvatarZip(
   characterId: string,
   zip: Uint8Array,
-  { over }: { over?: AvatarManifest | null } = {},
+  { library, ...change }: Change & { library?: AvatarLibraryLink } = {},
 ): Promise<AvatarManifest> {
   const place = placeOf(characterId);
-  const files = await unpackModel(zip);
-  const stored = inTurn(place, async () => {
-    if (!scopedTurnCurrent()) throw accountSwitchingError();
-    if (over !== undefined && (await readManifest(place))?.importedAt !== over?.importedAt) {
-      throw new CodedError('AVATAR_CHANGED', 'another avatar was imported meanwhile');
-    }
-    const model = readModel(files, { checkImages: true });
+  const model = await readArchive(zip);
+  return changeInTurn(place, change, async () => {
     assertStays(place.memoryDir);
-    const manifest = await replaceAvatar(place, model);
+    const manifest = await replaceAvatar(place, model, { library });
     changed.tell({ characterId, manifest });
     return manifest;
   });
-  return trackScopedWrite(stored);
 }
 
 async function replaceAvatar(
   place: Place,
   { files, ...model }: Model,
-  accessories?: AvatarManifest['accessories'],
+  { accessories, library }: Pick<AvatarManifest, 'accessories' | 'library'>,
 ): Promise<AvatarManifest> {
   const { kind, name, entry, expressions, emotions } = model;
   const manifest: AvatarManifest = {
@@ -89,6 +99,7 @@ async function replaceAvatar(
     expressions,
     emotions,
     ...(accessories && { accessories }),
+    ...(library && { library }),
   };
   const fresh = join(place.swap, 'new');
   try {
@@ -143,57 +154,61 @@ async function upgrade(place: Place, accessories: unknown): Promise<AvatarManife
   });
   const worn = isRecord(accessories) ? accessories : {};
   const kept = model.expressions.filter(({ name }) => Object.hasOwn(worn, name) && worn[name]);
-  return replaceAvatar(place, model, accessoriesOf(kept.map(({ name }) => name)));
+  return replaceAvatar(place, model, { accessories: accessoriesOf(kept.map(({ name }) => name)) });
 }
 
 const accessoriesOf = (names: readonly string[]): AvatarManifest['accessories'] =>
   names.length > 0 ? Object.fromEntries(names.map((name) => [name, true])) : undefined;
 
-/** Stores what `change` makes of the manifest as it is by then. */
-function changeManifest(
+/** Stores what `edit` makes of the manifest as it is by then. */
+function editManifest(
   characterId: string,
-  change: (manifest: AvatarManifest) => AvatarManifest,
+  change: Change,
+  edit: (manifest: AvatarManifest) => AvatarManifest,
 ): Promise<AvatarManifest | null> {
   const place = placeOf(characterId);
-  const stored = inTurn(place, async () => {
-    const manifest = await readManifest(place);
-    if (!manifest) return null;
-    const next = change(manifest);
-    if (next !== manifest) await writeJson(join(place.folder, MANIFEST_NAME), next);
-    return next;
+  return changeInTurn(place, change, async () => {
+    const stored = await readManifest(place);
+    if (!stored) return null;
+    const manifest = edit(stored);
+    if (manifest !== stored) await writeJson(join(place.folder, MANIFEST_NAME), manifest);
+    changed.tell({ characterId, manifest });
+    return manifest;
   });
-  return trackScopedWrite(stored);
 }
 
-export async function setAvatarAccessory(
-  characterId: string,
-  name: string,
-  on: boolean,
-): Promise<AvatarManifest | null> {
-  const manifest = await changeManifest(characterId, (stored) => {
+export const setAvatarAccessory = (characterId: string, name: string, on: boolean) =>
+  editManifest(characterId, {}, (stored) => {
     if (!stored.expressions.some((expression) => expression.name === name)) return stored;
     const { accessories = {}, ...rest } = stored;
     const others = Object.keys(accessories).filter((worn) => worn !== name);
     const worn = accessoriesOf(on ? [...others, name] : others);
     return { ...rest, ...(worn && { accessories: worn }) };
   });
-  if (manifest) changed.tell({ characterId, manifest });
-  return manifest;
-}
 
-export const setAvatarLibraryLink = (characterId: string, link: AvatarLibraryLink | null) =>
-  changeManifest(characterId, ({ library: _, ...manifest }) => ({
+/** Notes of which avatar of the hosted library the stored one is a copy. */
+export const setAvatarLibraryLink = (
+  characterId: string,
+  link: AvatarLibraryLink | null,
+  change: Change = {},
+) =>
+  editManifest(characterId, change, ({ library: _, ...manifest }) => ({
     ...manifest,
     ...(link && { library: link }),
   }));
 
-export function removeAvatar(characterId: string): Promise<void> {
+/** Answers what was there. */
+export function removeAvatar(
+  characterId: string,
+  change: Change = {},
+): Promise<AvatarManifest | null> {
   const place = placeOf(characterId);
-  const removed = inTurn(place, async () => {
+  return changeInTurn(place, change, async () => {
+    const stored = await readManifest(place).catch(() => null);
     await rm(place.folder, { recursive: true, force: true });
     changed.tell({ characterId, manifest: null });
+    return stored;
   });
-  return trackScopedWrite(removed);
 }
 
 /** Where the files of the model lie, in the order of their paths. */

@@ -3,7 +3,7 @@ import type { Character } from '#shared/character';
 import type { ExpansionProgress, SaveOptions } from '#shared/creation';
 import { withPortraitOf } from '#shared/portraits';
 import { updateConfig } from '../config/store';
-import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
+import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { currentUserId } from '../profile/scope';
 import { capture } from '../telemetry/analytics';
 import { getCharacter, patchCharacter, saveCharacter } from './characters';
@@ -26,7 +26,7 @@ export async function saveForUser(
   if (!stored && !expandOnly) await refuseNewcomer();
   const written = skipExpansion ? character : await expand(character, stored, onProgress);
   if (expandOnly) return written;
-  if (!scopedTurnCurrent()) throw accountSwitchingError();
+  assertScopedTurn();
   const saved = await trackScopedWrite(store(written, !skipExpansion));
   if (!character.shared || saved.shared || isBuiltIn(saved)) return saved;
   const { publish } = await import('./world/publishing');

@@ -2,7 +2,7 @@ import type { KnowledgeEntryMeta } from '#shared/knowledge';
 import { KNOWLEDGE_ENTRY_MAX_BYTES } from '#shared/limits';
 import { loadConfig } from '../config/store';
 import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
-import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../profile/barrier';
+import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { loggerFor } from '../service/log';
 import { capKnowledgeText, sanitizeKnowledgeText } from './cleanText';
 import { asSection, knowledgeOf, newEntry } from './store';
@@ -63,7 +63,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
   }
   const text = capKnowledgeText(sanitizeKnowledgeText(reply.text), COMPACT_RESULT_MAX_BYTES);
   if (!text) throw new Error('Compaction produced no text.');
-  if (!scopedTurnCurrent()) throw accountSwitchingError();
+  assertScopedTurn();
 
   const compacted = newEntry('Compacted knowledge', text, 'compacted');
   const replaced: string[] = [];

@@ -102,3 +102,8 @@ export const scopedChange =
 export function scopedTurnCurrent(): boolean {
   return !switchRunning() && (turnGeneration.getStore() ?? generation) === generation;
 }
+
+/** For work that waited: throws where it would go on in another account. */
+export function assertScopedTurn(): void {
+  if (!scopedTurnCurrent()) throw accountSwitchingError();
+}

@@ -1,5 +1,6 @@
 import type { KezlinkHostStatus } from '../entrance/hostStatus';
 import type { AnimaCutout, AnimaShownKind, AnimaStatus, AnimaTrigger } from '../faces/anima';
+import type { LibraryResult, LibraryView } from '../faces/avatarLibrary';
 import type { FaceCue, FacepackInfo, FacepackManifest } from '../faces/pack';
 import type { AvatarManifest, AvatarModelFile } from '../faces/storedAvatar';
 import type { RoomPack, RoomPayload } from '../rooms/pack';
@@ -9,17 +10,19 @@ import type { TogetherEvent } from '../rooms/together';
 import { ask, type ById, push, request, send, signal } from './entry';
 
 export const avatarLibrary = {
+  /** `sync` first brings the owner's library in line, `fresh` asks the service anew. */
   list: request<
-    (characterId: string, opts?: { sync?: boolean; fresh?: boolean } | null) => unknown
+    (characterId: string, opts?: { sync?: boolean; fresh?: boolean } | null) => LibraryView
   >().pack((characterId, opts) => ({
     characterId,
     sync: opts?.sync === true,
     fresh: opts?.fresh === true,
   })),
   addImage: request<
-    (characterId: string, bytes: Uint8Array, name: string | null) => unknown
+    (characterId: string, bytes: Uint8Array, name: string | null) => LibraryResult
   >().record('characterId', 'bytes', 'name'),
-  addModel: request<(characterId: string, zip: Uint8Array) => unknown>().record(
+  /** The model also becomes the companion's on this device. */
+  addModel: request<(characterId: string, zip: Uint8Array) => LibraryResult>().record(
     'characterId',
     'zip',
   ),
@@ -28,17 +31,18 @@ export const avatarLibrary = {
       characterId: string,
       avatarId: string,
       flags: { is_public?: boolean; is_default?: boolean },
-    ) => unknown
+    ) => LibraryResult
   >().pack((characterId, avatarId, flags) => ({ characterId, avatarId, ...flags })),
-  remove: request<(characterId: string, avatarId: string) => unknown>().record(
+  remove: request<(characterId: string, avatarId: string) => LibraryResult>().record(
     'characterId',
     'avatarId',
   ),
-  pick: request<(characterId: string, avatarId: string | null) => unknown>().record(
+  /** Chooses what plays for this user alone; null leaves it to the owner. */
+  pick: request<(characterId: string, avatarId: string | null) => LibraryResult>().record(
     'characterId',
     'avatarId',
   ),
-  changed: push().as('onAvatarLibrary'),
+  changed: push<{ characterId: string; view: LibraryView }>().as('onAvatarLibrary'),
 };
 
 type Corner = 'tl' | 'tr' | 'bl' | 'br';

@@ -6,6 +6,7 @@ import { SCOPE_UUID_RE } from '../../profile/scope';
 import { endsWithProfile } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { pause } from '../../service/pause';
+import { onPlayingAvatarChanged } from '../library/follow';
 import { tellStoredAvatar } from '../store';
 import { clearUnfinished, keepAnswer } from './keep';
 import { lookOf } from './look';
@@ -99,8 +100,7 @@ async function followLook(id: string): Promise<void> {
   prepareAnima(id, 'portrait_changed');
 }
 
-/** For the hosted library, when another of its avatars plays for a companion. */
-export const animaAvatarChanged = (id: string) => followLook(id).catch(() => {});
+onPlayingAvatarChanged((id) => void followLook(id).catch(() => {}));
 
 /** Who was saved a moment ago. */
 const settling = new Set<string>();

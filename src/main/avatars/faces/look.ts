@@ -1,6 +1,7 @@
 import { stat } from 'node:fs/promises';
 import { getCharacter } from '../../companions/characters';
 import { paths } from '../../profile/paths';
+import { playingPortrait } from '../library/follow';
 
 /** What a companion looks like now, as far as a face can be made of it. */
 export interface Look {
@@ -15,7 +16,10 @@ const FILE_RE = /^[\w-]+(?=\.png$)/i;
 /** Null for nobody, and for somebody without a portrait. */
 export async function lookOf(characterId: string): Promise<Look | null> {
   const character = await getCharacter(characterId);
-  const portrait = character?.portrait_image;
+  if (!character) return null;
+  const avatar = await playingPortrait(characterId).catch(() => null);
+  if (avatar) return { ref: `avatar:${avatar.id}:${avatar.rev}`, avatarId: avatar.id };
+  const portrait = character.portrait_image;
   if (!portrait) return null;
   const [name] = FILE_RE.exec(portrait) ?? [];
   const file = name && (await stat(paths.portraitPath(name)).catch(() => undefined));

@@ -1,6 +1,6 @@
 import { isBuiltIn } from '#shared/builtIns';
 import { loadConfig, updateConfig } from '../../config/store';
-import { accountSwitchingError, scopedTurnCurrent, trackScopedWrite } from '../../profile/barrier';
+import { assertScopedTurn, trackScopedWrite } from '../../profile/barrier';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { getCharacter } from '../characters';
 import { ensureLocallyCached } from '../cloud/localCopies';
@@ -18,7 +18,7 @@ export async function addToLibrary(id: string): Promise<void> {
   const scope = getActiveScope();
   await refuseWithoutPlace(id);
   await ensureLocallyCached(id, scope);
-  if (!scopedTurnCurrent()) throw accountSwitchingError();
+  assertScopedTurn();
   await trackScopedWrite(
     withPlacesHeld(async () => {
       await refuseWithoutPlace(id);

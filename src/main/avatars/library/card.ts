@@ -1,0 +1,49 @@
+import { readFile } from 'node:fs/promises';
+import type { AvatarList } from '#shared/faces/avatarLibrary';
+import { getCharacter } from '../../companions/characters';
+import { downloadCapped, isSecureUrl } from '../../hosted/transfers';
+import { paths } from '../../profile/paths';
+import { loggerFor } from '../../service/log';
+import { sniffAvatarImage } from '../imageFacts';
+import { ask, refusal } from './service';
+import { sha256Of, tellOfUpload } from './upload';
+
+const CARD_MAX_BYTES = 10 * 1024 * 1024;
+
+/** The service will find it in its turn, or has nothing to take it from. */
+const LATER = new Set(['card_changed', 'no_card', 'card_conflict', 'busy']);
+
+const logger = loggerFor('avatars');
+
+/** The picture by which everybody knows a companion, where the service can take it too. */
+async function readCard(characterId: string): Promise<Uint8Array | null> {
+  const portrait = (await getCharacter(characterId))?.portrait_image;
+  const [name] = /^[\w-]+(?=\.png$)/.exec(portrait ?? '') ?? [];
+  const bytes = name
+    ? await readFile(paths.portraitPath(name))
+    : isSecureUrl(portrait) && (await downloadCapped(portrait, CARD_MAX_BYTES));
+  return bytes && bytes.length <= CARD_MAX_BYTES && sniffAvatarImage(bytes) ? bytes : null;
+}
+
+/** The hash of her card picture, where the library doesn't have that one yet. */
+export async function newCard(characterId: string, list: AvatarList): Promise<string | null> {
+  const card = await readCard(characterId).catch(() => null);
+  const sha256 = card && sha256Of(card);
+  return list.avatars.some((avatar) => avatar.source === 'card' && avatar.sha256 === sha256)
+    ? null
+    : sha256;
+}
+
+/** Has the service take her card picture into the library. It has the bytes already. */
+export async function commitCard(characterId: string, sha256: string): Promise<boolean> {
+  const order = { kind: 'portrait', source: 'card', sha256 };
+  const answer = await ask('POST', `${characterId}/commit`, order);
+  if (answer.status === 200) {
+    tellOfUpload(characterId, { kind: 'portrait', source: 'card', dedupe: true });
+  }
+  if (answer.status === 200 || answer.status === 202) return true;
+  const error = refusal(answer);
+  if (!LATER.has(error.code)) throw error;
+  logger.info(`card row not rebuilt (${error.code})`);
+  return false;
+}

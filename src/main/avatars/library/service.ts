@@ -1,0 +1,77 @@
+import { codeOf } from '#shared/codedError';
+import { type ProxyAnswer, proxyJson } from '../../hosted/proxyJson';
+import { assertScopedTurn, scopedTurnCurrent } from '../../profile/barrier';
+import { loggerFor } from '../../service/log';
+import { capture } from '../../telemetry/analytics';
+
+/** A model is looked through before it is taken. */
+const COMMIT_TIMEOUT_MS = 95_000;
+
+/** What the service says of a refusal. The rest is told by its status. */
+const REFUSALS: ReadonlySet<unknown> = new Set([
+  ...['too_big', 'too_many', 'quota', 'last_public', 'not_shareable', 'card_avatar'],
+  ...['hash_mismatch', 'bad_content', 'bad_kind', 'upload_required', 'staging_quota'],
+  ...['card_changed', 'no_card', 'card_conflict', 'busy'],
+]);
+
+/** Why the library doesn't do what was asked; the page has a text for the code. */
+export class LibraryError extends Error {
+  constructor(readonly code: string) {
+    super(code);
+  }
+}
+
+/** Asks the hosted library, as long as the account is open that began to. */
+export async function ask(
+  method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
+  route: string,
+  body?: object,
+): Promise<ProxyAnswer> {
+  assertScopedTurn();
+  const timeout = route.endsWith('/commit') ? COMMIT_TIMEOUT_MS : undefined;
+  try {
+    return await proxyJson(method, `/avatars/v1/${route}`, body, timeout);
+  } catch (error) {
+    throw codeOf(error) === 'PROXY_NO_SESSION' ? new LibraryError('signed_out') : error;
+  } finally {
+    assertScopedTurn();
+  }
+}
+
+/** The same for what has only one good answer. */
+export async function change(...request: Parameters<typeof ask>): Promise<unknown> {
+  const answer = await ask(...request);
+  if (answer.status !== 200) throw refusal(answer);
+  return answer.body;
+}
+
+const BY_STATUS: Partial<Record<number, string>> = {
+  401: 'signed_out',
+  403: 'forbidden',
+  404: 'not_found',
+  429: 'rate_limited',
+};
+
+export function refusal({ status, body }: ProxyAnswer): LibraryError {
+  const said = (body as { error?: unknown } | null)?.error;
+  if (said === 'missing_upload') return new LibraryError('upload_required');
+  if (REFUSALS.has(said)) return new LibraryError(said as string);
+  return new LibraryError(BY_STATUS[status] ?? (status >= 500 ? 'server' : 'bad_content'));
+}
+
+type Operation = 'sync' | 'list' | 'download' | 'upload' | 'flags' | 'delete';
+
+const logger = loggerFor('avatars');
+
+/** Goes without saying, or says nothing about the service. */
+const USUAL = new Set(['signed_out', 'offline', 'last_public']);
+
+/** The page's code for a failure, which analytics and the log hear of. */
+export function codeOfFailure(operation: Operation, error: unknown): string {
+  const code = error instanceof LibraryError ? error.code : 'network';
+  if (!USUAL.has(code) && scopedTurnCurrent()) {
+    capture('avatar_library_failed', { op: operation, reason: code });
+    logger.warn(`${operation} failed (${code})`);
+  }
+  return code;
+}

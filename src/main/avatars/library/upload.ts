@@ -1,0 +1,106 @@
+import { createHash } from 'node:crypto';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { z } from 'zod';
+import type { AvatarKind } from '#shared/faces/avatarLibrary';
+import type { ProxyAnswer } from '../../hosted/proxyJson';
+import { isSecureUrl, putSigned } from '../../hosted/transfers';
+import { capture } from '../../telemetry/analytics';
+import { knownList, outdateList, readList } from './lists';
+import { ask, change, LibraryError, refusal } from './service';
+
+const BUSY_WAITS_MS = [5000, 15_000];
+const POLL_MS = 10_000;
+const POLLS = 6;
+
+export const sha256Of = (bytes: Uint8Array): string =>
+  createHash('sha256').update(bytes).digest('hex');
+
+/** As analytics hears of sizes. */
+export const megabytes = (bytes: number): number => Math.round(bytes / 100_000) / 10;
+
+interface Upload {
+  kind: AvatarKind;
+  bytes: Uint8Array;
+  mime: string;
+  name?: string;
+  makeDefault?: boolean;
+}
+
+const PlaceSchema = z.discriminatedUnion('state', [
+  z.object({ state: z.literal('exists') }),
+  z.object({
+    state: z.literal('upload'),
+    upload: z.object({ url: z.string().refine(isSecureUrl), path: z.string().min(1) }),
+  }),
+]);
+
+const TakenSchema = z.object({
+  avatar: z.object({
+    id: z.guid().optional().catch(undefined),
+    rev: z.string().optional().catch(undefined),
+    moderation: z.string().optional().catch(undefined),
+  }),
+});
+type Taken = z.infer<typeof TakenSchema>['avatar'];
+
+/** Adds a file to a companion's library. The service may have its bytes already. */
+export async function upload(
+  characterId: string,
+  { kind, bytes, mime, name, makeDefault }: Upload,
+): Promise<Taken> {
+  const sha256 = sha256Of(bytes);
+  const order = { kind, sha256, bytes: bytes.length, mime };
+  const { data: place } = PlaceSchema.safeParse(
+    await change('POST', `${characterId}/upload`, order),
+  );
+  if (!place) throw new LibraryError('server');
+  if (place.state === 'upload') await putSigned(place.upload.url, bytes, mime);
+  const taken = await commit(characterId, {
+    ...{ kind, sha256, source: 'upload' },
+    ...(place.state === 'upload' && { staging_path: place.upload.path }),
+    ...(name && { name: name.slice(0, 80) }),
+    ...(makeDefault && { make_default: true }),
+  });
+  tellOfUpload(characterId, {
+    ...{ kind, source: 'user', dedupe: place.state === 'exists' },
+    ...{ mb: megabytes(bytes.length), moderation: taken.moderation },
+  });
+  outdateList(characterId);
+  return taken;
+}
+
+async function commit(
+  characterId: string,
+  order: { kind: AvatarKind; sha256: string },
+): Promise<Taken> {
+  const answer = await commitPatiently(`${characterId}/commit`, order);
+  if (answer.status === 200) return TakenSchema.safeParse(answer.body).data?.avatar ?? {};
+  if (answer.status !== 202) throw refusal(answer);
+  // The service is still looking through it.
+  for (let polls = 0; polls < POLLS; polls++) {
+    await sleep(POLL_MS, undefined, { ref: false });
+    const list = await readList(characterId, { fresh: true });
+    const taken = list?.avatars.find(
+      ({ source, kind, sha256 }) =>
+        source === 'upload' && kind === order.kind && sha256 === order.sha256,
+    );
+    if (taken) return taken;
+  }
+  throw new LibraryError('processing');
+}
+
+async function commitPatiently(route: string, order: object): Promise<ProxyAnswer> {
+  for (const wait of BUSY_WAITS_MS) {
+    const answer = await ask('POST', route, order);
+    if (answer.status !== 503 || refusal(answer).code !== 'busy') return answer;
+    await sleep(wait, undefined, { ref: false });
+  }
+  return ask('POST', route, order);
+}
+
+export const tellOfUpload = (characterId: string, props: object) =>
+  capture('avatar_uploaded', {
+    character_id: characterId,
+    ...props,
+    own_character_public: knownList(characterId)?.character_public,
+  });
