@@ -3,10 +3,12 @@ import type { RowKey } from './access';
 import { AboutRow } from './rows/AboutRow';
 import { CardImageRow } from './rows/CardImageRow';
 import { KnowledgeRow } from './rows/KnowledgeRow';
+import { OthersHearRow } from './rows/OthersHearRow';
 import { PersonaRow } from './rows/PersonaRow';
 import { PublicRow } from './rows/PublicRow';
 import { ResetMemoryRow } from './rows/ResetMemoryRow';
 import { UnbindRow } from './rows/UnbindRow';
+import { VoiceRow } from './rows/VoiceRow';
 
 /** The rows of a companion's page; `access.ts` says on which tab each stands, and for whom. */
 export const ROWS: Partial<Record<RowKey, ComponentType>> = {
@@ -17,4 +19,6 @@ export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   public: PublicRow,
   reset_memory: ResetMemoryRow,
   unbind: UnbindRow,
+  voice: VoiceRow,
+  others_hear: OthersHearRow,
 };

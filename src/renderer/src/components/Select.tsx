@@ -5,6 +5,8 @@ export interface Option<V extends string> {
   label: string;
   /** The language of the label, where it isn't the interface's. */
   lang?: string;
+  /** The title that it stands under, with its neighbours of the same group. */
+  group?: string;
 }
 
 type SelectProps<V extends string> = {
@@ -38,11 +40,22 @@ export function Select<V extends string>({
       <button type="button">
         <span>{options.find(({ value }) => value === rest.value)?.label}</span>
       </button>
-      {options.map(({ value, label, lang }) => (
-        <option key={value} value={value} lang={lang}>
-          {label}
-        </option>
-      ))}
+      {[...new Set(options.map(({ group }) => group))].map((group) => {
+        const items = options
+          .filter((option) => option.group === group)
+          .map(({ value, label, lang }) => (
+            <option key={value} value={value} lang={lang}>
+              {label}
+            </option>
+          ));
+        return group ? (
+          <optgroup key={group} label={group}>
+            {items}
+          </optgroup>
+        ) : (
+          items
+        );
+      })}
     </select>
   );
 }

@@ -15,6 +15,7 @@ let stored: Character | null;
 const kez = testKez({
   listCharacters: async () => [],
   getCharacter: async () => stored,
+  voiceListVoices: async () => [],
   saveCharacter: async (character) => {
     stored = character;
     return character;
@@ -61,6 +62,7 @@ test('what she is made of is told while she is made, and a failure leaves the an
   expect(stored).toBeNull();
 
   press('Create');
+  fireEvent.click(await screen.findByText('Skip'));
   fireEvent.click(await screen.findByText('Finish'));
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
   expect(stored).toMatchObject({
@@ -80,6 +82,7 @@ test('she stays private until the last answer, and again where publishing is ref
   await describe();
   press('Create');
   fireEvent.click(await screen.findByText('Skip'));
+  press('Next');
   fireEvent.click(await screen.findByRole('radio', { name: 'Yes, share with other players' }));
   expect(stored?.shared).toBe(false);
   press('Next');
@@ -107,6 +110,7 @@ test('what she should know and can’t is told before the way goes on', async ()
     'Some knowledge could not be saved: Knowledge is limited to 20 entries. You can add it later from the companion page.',
   );
   expect(screen.getByText('Add a card image?')).toBeTruthy();
+  press('Next');
   press('Finish');
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
 });
@@ -115,6 +119,7 @@ test('whoever went elsewhere meanwhile isn’t called back', async () => {
   const { unmount } = render(<AddCharacterScreen />);
   await describe();
   press('Create');
+  fireEvent.click(await screen.findByText('Skip'));
   fireEvent.click(await screen.findByText('Finish'));
   useUiStore.setState({ view: { kind: 'home' } });
   unmount();

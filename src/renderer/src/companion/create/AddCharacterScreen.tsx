@@ -8,12 +8,14 @@ import { PersonaStep } from './PersonaStep';
 import { PortraitStep } from './PortraitStep';
 import { type Creation, type Step, useCreation } from './useCreation';
 import { VisibilityStep } from './VisibilityStep';
+import { VoiceStep } from './VoiceStep';
 
 const STEPS: Record<Step, ComponentType<{ creation: Creation }>> = {
   import: ImportStep,
   name: NameStep,
   persona: PersonaStep,
   portrait: PortraitStep,
+  voice: VoiceStep,
   visibility: VisibilityStep,
   description: DescriptionStep,
 };

@@ -1,12 +1,13 @@
 import { PickTiles } from '../../components/PickTiles';
 import { useT } from '../../i18n/lang';
+import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
 import { Question } from './Question';
 import type { Creation } from './useCreation';
 
 export function VisibilityStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { answers, answer, busy, goOn } = creation;
-  const { visibility } = answers;
+  const { id, answers, answer, busy, goOn } = creation;
+  const { visibility, voice } = answers;
   const label = () => {
     if (busy) return t('Saving…');
     return visibility === 'private' ? t('Finish') : t('Next');
@@ -31,6 +32,15 @@ export function VisibilityStep({ creation }: { creation: Creation }) {
         ]}
         onPick={(choice) => answer({ visibility: choice })}
       />
+      {visibility === 'public' && id && voice.voiceId && voice.ownName && !voice.isLibrary && (
+        <SharedVoiceChoice
+          characterId={id}
+          ownGender={voice.ownGender ?? undefined}
+          value={voice.voiceShared}
+          onChange={(voiceShared) => answer({ voice: { ...voice, voiceShared } })}
+          pitch={voice.pitch}
+        />
+      )}
     </Question>
   );
 }

@@ -11,9 +11,18 @@ import { useUiStore } from '../../stores/uiStore';
 import { updateStoredCharacter } from '../editing/saveQueue';
 import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
+import { type VoiceDraft, withVoice } from '../voice/voiceDraft';
 
 /** In their order. Those after "persona" change a companion who is stored already. */
-const STEPS = ['import', 'name', 'persona', 'portrait', 'visibility', 'description'] as const;
+const STEPS = [
+  'import',
+  'name',
+  'persona',
+  'portrait',
+  'voice',
+  'visibility',
+  'description',
+] as const;
 export type Step = (typeof STEPS)[number];
 
 interface Answers {
@@ -24,6 +33,7 @@ interface Answers {
   files: readonly KnowledgeText[];
   visibility: 'public' | 'private' | null;
   description: string;
+  voice: VoiceDraft;
 }
 
 const UNANSWERED: Answers = {
@@ -33,6 +43,10 @@ const UNANSWERED: Answers = {
   files: [],
   visibility: null,
   description: '',
+  voice: {
+    ...{ voiceId: null, ownName: null, ownGender: null, isLibrary: false },
+    ...{ voiceShared: null, pitch: undefined, calmness: undefined },
+  },
 };
 
 /** Makes a companion from one answer after another. */
@@ -136,11 +150,12 @@ export function useCreation(importFirst: boolean) {
     setBusy(true);
     try {
       const description = answers.description.trim() || null;
+      const shared = answers.visibility === 'public';
+      const voice = shared ? answers.voice : { ...answers.voice, voiceShared: null };
       const stored = await updateStoredCharacter(companionId, (latest) => ({
-        ...latest,
+        ...withVoice(latest, voice),
         description,
       }));
-      const shared = answers.visibility === 'public';
       if (stored && stored.shared !== shared) {
         await inProfile(kez.charsSetShared({ id: companionId, shared }));
         await refreshCharacter(companionId);

@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import type { Character } from '#shared/character';
+import { applySharedVoicePick, ownVoiceOf, sharedVoiceIdOf } from '#shared/voice/choice';
+import { voicePitchRate } from '#shared/voice/voicePitch';
 import { Button } from '../../components/Button';
 import { ConfirmDialog } from '../../components/ConfirmDialog';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
@@ -8,7 +10,8 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
-import { enqueueCharacterSave } from '../editing/saveQueue';
+import { enqueueCharacterSave, updateStoredCharacter } from '../editing/saveQueue';
+import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
 import styles from './dialogs.module.css';
 
 interface SharingDialogProps {
@@ -17,17 +20,26 @@ interface SharingDialogProps {
 }
 
 /** Makes a companion public or private, and tells how that goes. */
-export function SharingDialog({ companion: { id, shared }, onClose }: SharingDialogProps) {
+export function SharingDialog({ companion, onClose }: SharingDialogProps) {
+  const { id, shared, metadata } = companion;
   // As it was when the question was asked.
   const [publish] = useState(!shared);
   const [phase, setPhase] = useState<'confirm' | 'working' | 'success' | 'error'>('confirm');
   const [error, setError] = useState('');
+  const [voiceShared, setVoiceShared] = useState(() => sharedVoiceIdOf(metadata));
+  const asksForVoice = publish && ownVoiceOf(metadata) !== null;
   const t = useT();
   const copy = useCopy(publish);
 
   async function change(): Promise<void> {
     setPhase('working');
     try {
+      if (asksForVoice && voiceShared !== sharedVoiceIdOf(metadata)) {
+        await updateStoredCharacter(id, (latest) => ({
+          ...latest,
+          metadata: applySharedVoicePick(latest.metadata, voiceShared),
+        }));
+      }
       await enqueueCharacterSave(id, () => kez.charsSetShared({ id, shared: publish }));
       await refreshCharacter(id);
       setPhase('success');
@@ -70,6 +82,14 @@ export function SharingDialog({ companion: { id, shared }, onClose }: SharingDia
       onCancel={onClose}
     >
       {!failed && copy.text}
+      {!failed && asksForVoice && (
+        <SharedVoiceChoice
+          characterId={id}
+          value={voiceShared}
+          onChange={setVoiceShared}
+          pitch={voicePitchRate(companion)}
+        />
+      )}
     </ConfirmDialog>
   );
 }

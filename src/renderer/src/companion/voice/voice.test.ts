@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { Character } from '#shared/character';
 import type { LibraryVoice, PoolVoice } from '#shared/voice/voices';
 import { libraryReasonCopy, libraryVoiceDetail } from './copy';
 import { defaultVoiceTab, groupVoices } from './lists';
 import { voiceLibraryTile } from './offers';
 import { assetPathFor, clipMimeType, normalizeVoiceParams } from './sound';
+import { voiceFromCharacter, withVoice } from './voiceDraft';
 
 const voice = (id: string, gender: string) => ({ id, gender }) as PoolVoice;
 const own = { id: 'mine', name: 'Me', category: 'cloned', hasPreview: true };
@@ -38,4 +41,22 @@ test('only what differs from the usual is kept, and clips are told apart', () =>
   expect(clipMimeType(new Uint8Array(2))).toBe('audio/mpeg');
   expect(voiceLibraryTile(null, false, { status: 'ok', voices: [] })).toBeNull();
   expect(voiceLibraryTile(true, false, { status: 'ok', voices: [] })).toBe('with_key');
+});
+
+test('a companion keeps all else when her voice changes, and the guide stays reset', () => {
+  const juk = { id: DEFAULT_CHARACTER_UUIDS.juk, metadata: { seed: 1 } } as unknown as Character;
+  const other = { ...juk, id: 'other' };
+  const draft = voiceFromCharacter(juk);
+  expect(draft).toMatchObject({ voiceId: null, pitch: 1.22, calmness: 0.85 });
+  const reset = { ...draft, pitch: undefined, calmness: undefined };
+  expect(withVoice(juk, reset).metadata).toEqual({ seed: 1, voicePitch: 1, voiceStability: 0.5 });
+  expect(withVoice(other, reset).metadata).toEqual({ seed: 1 });
+
+  const mine = { ...reset, voiceId: 'Abcdefgh12345678', ownName: 'Me', voiceShared: 'Poolvoice1' };
+  const own = withVoice(other, mine);
+  expect(own.metadata).toMatchObject({ voiceOwn: { name: 'Me' }, voiceShared: 'Poolvoice1' });
+  expect(voiceFromCharacter(own)).toEqual(mine);
+  expect(withVoice(own, { ...reset, voiceId: 'none' }).metadata).toEqual({
+    ...{ seed: 1, voiceId: 'none' },
+  });
 });

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { fishReasonText } from '../../companion/voice/copy';
+import { useClip } from '../../companion/voice/useClip';
 import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
 import { TextButton } from '../../components/TextButton';
@@ -19,11 +20,10 @@ interface FishAudioSettingsProps {
 export function FishAudioSettings({ surface = 'mykeys', onKeyChange }: FishAudioSettingsProps) {
   const t = useT();
   const [test, setTest] = useState<'idle' | 'testing' | 'ok' | { error: string }>('idle');
-  const clip = useRef<HTMLAudioElement>(undefined);
-  useEffect(() => () => clip.current?.pause(), []);
+  const clip = useClip();
 
   async function tryKey() {
-    clip.current?.pause();
+    clip.stop();
     setTest('testing');
     const sample = await kez
       .voiceFishTest()
@@ -32,15 +32,9 @@ export function FishAudioSettings({ surface = 'mykeys', onKeyChange }: FishAudio
       setTest({ error: fishReasonText(sample.reason, t) ?? '' });
       return;
     }
-    const blob = new Blob([sample.audio as Uint8Array<ArrayBuffer>], { type: 'audio/mpeg' });
-    const url = URL.createObjectURL(blob);
-    const audio = new Audio(url);
-    clip.current = audio;
-    for (const end of ['ended', 'error']) {
-      audio.addEventListener(end, () => URL.revokeObjectURL(url), { once: true });
-    }
-    audio.play().catch(() => {});
     setTest('ok');
+    // It works, also where nothing can be heard.
+    clip.toggle('test', [async () => sample.audio]).catch(() => {});
   }
 
   return (

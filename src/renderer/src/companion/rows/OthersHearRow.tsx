@@ -1,0 +1,33 @@
+import { sharedVoiceIdOf } from '#shared/voice/choice';
+import { Button } from '../../components/Button';
+import { useT } from '../../i18n/lang';
+import { ProfileRow } from '../ProfileRow';
+import { useProfile } from '../profile';
+import { effectiveSharedVoice, poolVoiceLabel, useSharedVoiceInfo } from '../voice/sharedVoice';
+
+/** Which voice stands in for the user's own, where others talk to her. */
+export function OthersHearRow() {
+  const t = useT();
+  const { companion, act, showTab } = useProfile();
+  const { pool, defaultId } = useSharedVoiceInfo(companion.id);
+  const heard = effectiveSharedVoice(sharedVoiceIdOf(companion.metadata), defaultId, pool);
+  return (
+    <ProfileRow
+      row="others_hear"
+      label={t('Others will hear')}
+      tip={t('Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.')}
+      value={poolVoiceLabel(heard, pool) ?? t('A Kez voice')}
+    >
+      <Button
+        kind="quiet"
+        size="sm"
+        onClick={() => {
+          act('others_hear');
+          showTab('voice');
+        }}
+      >
+        {t('Change')}
+      </Button>
+    </ProfileRow>
+  );
+}

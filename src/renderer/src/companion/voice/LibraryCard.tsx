@@ -1,0 +1,111 @@
+import { type ReactNode, useState } from 'react';
+import type { LibraryRefusal, LibraryVoice } from '#shared/voice/voices';
+import { Button } from '../../components/Button';
+import { StatusLine } from '../../components/StatusLine';
+import { TextField } from '../../components/TextField';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { libraryReasonCopy, libraryVoiceDetail } from './copy';
+import styles from './VoicePicker.module.css';
+
+type State =
+  | { is: 'idle' | 'looking' }
+  | { is: 'found' | 'adding'; voice: LibraryVoice }
+  | { is: 'rejected'; reason: LibraryRefusal['reason'] };
+
+interface LibraryCardProps {
+  value: string | null;
+  link: ReactNode;
+  clipButton: (id: string, name: string) => ReactNode;
+  onKnown: (voice: LibraryVoice) => void;
+  onUse: (voice: LibraryVoice) => void;
+  track: (event: string, props?: Record<string, string | boolean>) => void;
+}
+
+const UNAVAILABLE: LibraryRefusal = { ok: false, reason: 'unavailable' };
+
+/** Finds a voice of the public library by its link. */
+export function LibraryCard({ value, link, clipButton, onKnown, onUse, track }: LibraryCardProps) {
+  const t = useT();
+  const [text, setText] = useState('');
+  const [state, setState] = useState<State>({ is: 'idle' });
+  const isBusy = state.is === 'looking' || state.is === 'adding';
+
+  function refuse(reason: LibraryRefusal['reason'], stage: 'lookup' | 'add') {
+    track('library_voice_rejected', { reason, stage });
+    setState({ is: 'rejected', reason });
+  }
+  async function look(asked: string) {
+    const input = asked.trim();
+    if (!input || isBusy) return;
+    setState({ is: 'looking' });
+    const found = await kez.voiceLibraryLookup({ input }).catch(() => UNAVAILABLE);
+    if (!found.ok) return refuse(found.reason, 'lookup');
+    onKnown(found.voice);
+    setState({ is: 'found', voice: found.voice });
+  }
+  async function use(voice: LibraryVoice) {
+    track('library_voice_add_attempted');
+    setState({ is: 'adding', voice });
+    const input = voice.voiceId;
+    const added = await kez.voiceLibraryAdd({ input }).catch(() => UNAVAILABLE);
+    if (!added.ok) return refuse(added.reason, 'add');
+    track('library_voice_added', { already: added.already });
+    onKnown(added.voice);
+    onUse(added.voice);
+    setText('');
+    setState({ is: 'idle' });
+  }
+
+  const voice = 'voice' in state ? state.voice : null;
+  const isUsed = voice?.voiceId === value;
+  return (
+    <section className={styles.library} aria-label={t('Use a voice from the library')}>
+      <h3>{t('Use a voice from the library')}</h3>
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          void look(text);
+        }}
+        onPaste={(event) => {
+          const pasted = event.clipboardData.getData('text').trim();
+          if (!pasted) return;
+          event.preventDefault();
+          setText(pasted);
+          void look(pasted);
+        }}
+      >
+        <TextField
+          aria-label={t('Voice Library link or voice ID')}
+          placeholder={t('Voice Library link or voice ID')}
+          maxLength={2048}
+          disabled={isBusy}
+          value={text}
+          onChange={(next) => {
+            setText(next);
+            if (!isBusy) setState({ is: 'idle' });
+          }}
+        />
+        <Button type="submit" kind="secondary" disabled={isBusy || !text.trim()}>
+          {state.is === 'looking' ? t('Looking up...') : t('Look up')}
+        </Button>
+      </form>
+      {voice && (
+        <div className={styles.current}>
+          {voice.hasPreview && clipButton(voice.voiceId, voice.name)}
+          <span>
+            <b>{voice.name}</b>
+            <small>{libraryVoiceDetail(voice)}</small>
+          </span>
+          <Button size="sm" disabled={isUsed || isBusy} onClick={() => void use(voice)}>
+            {isUsed ? t('In use') : state.is === 'adding' ? t('Adding...') : t('Use this voice')}
+          </Button>
+        </div>
+      )}
+      {state.is === 'rejected' && (
+        <StatusLine state="failed">{t(libraryReasonCopy(state.reason))}</StatusLine>
+      )}
+      <p className={styles.note}>{link}</p>
+    </section>
+  );
+}

@@ -1,0 +1,92 @@
+import { useEffect, useState } from 'react';
+import { userChatLanguage } from '#shared/chatLanguage';
+import { Row } from '../../components/Row';
+import { Select } from '../../components/Select';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { ClipButton } from './ClipButton';
+import { groupVoices } from './lists';
+import {
+  effectiveSharedVoice,
+  poolVoiceLabel,
+  useSharedVoiceInfo,
+  validSharedVoice,
+} from './sharedVoice';
+import { assetPathFor } from './sound';
+import { useClip } from './useClip';
+
+interface SharedVoiceChoiceProps {
+  characterId: string;
+  /** Of the own voice that was just picked. */
+  ownGender?: string;
+  /** Null for the closest. */
+  value: string | null;
+  onChange: (voiceId: string | null) => void;
+  pitch?: number;
+  disabled?: boolean;
+}
+
+/** Which voice others hear in the place of one that only the user's key can play. */
+export function SharedVoiceChoice({
+  characterId,
+  ownGender,
+  value,
+  onChange,
+  pitch = 1,
+  disabled = false,
+}: SharedVoiceChoiceProps) {
+  const t = useT();
+  const { pool, defaultId } = useSharedVoiceInfo(characterId, ownGender);
+  const clip = useClip();
+  const { stop } = clip;
+  const [error, setError] = useState('');
+  const heard = effectiveSharedVoice(value, defaultId, pool);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another voice ends the sample
+  useEffect(() => stop, [heard, stop]);
+
+  async function hear(voiceId: string) {
+    setError('');
+    const language = await kez.getConfig().then(userChatLanguage, () => 'en');
+    const sources = [assetPathFor(voiceId, language), () => kez.voicePreview({ voiceId })];
+    await clip
+      .toggle(voiceId, sources, pitch)
+      .catch(() => setError(t('Sample unavailable right now.')));
+  }
+  const closest = poolVoiceLabel(defaultId, pool);
+  const chosen = validSharedVoice(value, pool);
+  return (
+    <Row
+      label={t(
+        "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:",
+      )}
+      error={error}
+    >
+      <ClipButton
+        clip={clip}
+        id={heard ?? ''}
+        name={poolVoiceLabel(heard, pool) ?? t('Kez voice')}
+        disabled={!heard}
+        onClick={() => heard && void hear(heard)}
+      />
+      <Select
+        aria-label={t('Voice others will hear')}
+        disabled={disabled}
+        value={chosen && chosen !== defaultId ? chosen : ''}
+        options={[
+          {
+            value: '',
+            label: closest
+              ? t('Closest Kez voice ({name})', { name: closest })
+              : t('Closest Kez voice'),
+          },
+          ...groupVoices(pool).flatMap(({ title, voices }) =>
+            voices
+              .filter(({ id }) => id !== defaultId)
+              .map(({ id, label }) => ({ value: id, label, group: t(title) })),
+          ),
+        ]}
+        onChange={(picked) => onChange(validSharedVoice(picked, pool))}
+      />
+    </Row>
+  );
+}

@@ -1,0 +1,25 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { kez } from '../../link/kez';
+
+/** Whether a voice of the public library can still be had; null while nobody knows. */
+export function useLibraryStatus(voiceId: string | null, onRemoved: () => void) {
+  const [status, setStatus] = useState<'active' | 'removed' | null>(null);
+  const tellRemoved = useEffectEvent(onRemoved);
+  useEffect(() => {
+    let isOver = false;
+    setStatus(null);
+    if (!voiceId) return;
+    kez.voiceLibraryStatus({ voiceId }).then(
+      ({ status }) => {
+        if (isOver || (status !== 'active' && status !== 'removed')) return;
+        setStatus(status);
+        if (status === 'removed') tellRemoved();
+      },
+      () => {},
+    );
+    return () => {
+      isOver = true;
+    };
+  }, [voiceId]);
+  return status;
+}

@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+import type { Character } from '#shared/character';
+import { libraryVoiceOf, NO_VOICE_ID, ownVoiceOf, sharedVoiceIdOf } from '#shared/voice/choice';
+import type { PoolVoice } from '#shared/voice/voices';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { poolVoiceLabel } from './sharedVoice';
+
+/** What a companion's voice is called; `borrowed` names the one that other players hear. */
+export function useVoiceLabel({ metadata }: Character, borrowed = false): string {
+  const t = useT();
+  const [pool, setPool] = useState<PoolVoice[]>([]);
+  useEffect(() => {
+    kez.voiceListVoices().then(setPool, () => {});
+  }, []);
+  const { voiceId } = metadata;
+  const own = ownVoiceOf(metadata);
+  const inPool = (id: string | null) => poolVoiceLabel(id, pool) ?? t('A Kez voice');
+  if (voiceId === NO_VOICE_ID) return t('No voice');
+  if (borrowed && own) return inPool(sharedVoiceIdOf(metadata));
+  if (typeof voiceId !== 'string') return t('Auto');
+  return own?.name ?? libraryVoiceOf(metadata)?.name ?? inPool(voiceId);
+}

@@ -1,0 +1,55 @@
+import { useCallback, useEffect, useState } from 'react';
+import { userChatLanguage } from '#shared/chatLanguage';
+import type { OwnVoiceList, PoolVoice } from '#shared/voice/voices';
+import { kez } from '../../link/kez';
+
+/** The voices to choose from, as far as the main process has told. */
+export interface VoiceLists {
+  /** Null until it is there. */
+  pool: PoolVoice[] | null;
+  poolFailed: boolean;
+  own: OwnVoiceList | null;
+  isRefreshing: boolean;
+  refresh: () => void;
+  /** Of the clips in which voices introduce themselves. */
+  language: string;
+  /** Null while nobody knows. */
+  hasKey: boolean | null;
+  /** The hosted service can be asked for a sample. */
+  hasSamples: boolean;
+  noteNoSamples: () => void;
+}
+
+const NO_OWN: OwnVoiceList = { status: 'error', voices: [] };
+
+/** On the device a voice is found by itself, so there is nothing to choose from. */
+export function useVoiceLists(isOnDevice: boolean): VoiceLists {
+  const [pool, setPool] = useState<PoolVoice[] | null>(null);
+  const [poolFailed, setPoolFailed] = useState(false);
+  const [own, setOwn] = useState<OwnVoiceList | null>(null);
+  const [isRefreshing, setRefreshing] = useState(false);
+  const [language, setLanguage] = useState('en');
+  const [hasKey, setHasKey] = useState<boolean | null>(null);
+  const [hasSamples, setHasSamples] = useState(true);
+
+  const loadOwn = useCallback(async (refresh: boolean) => {
+    setRefreshing(refresh);
+    setOwn(await kez.voiceListOwnVoices({ refresh }).catch(() => NO_OWN));
+    setRefreshing(false);
+  }, []);
+  useEffect(() => {
+    const ignore = () => {};
+    kez.voiceElevenKeyStatus().then(({ present }) => setHasKey(present), ignore);
+    if (isOnDevice) return;
+    kez.voiceListVoices().then(setPool, () => setPoolFailed(true));
+    void loadOwn(false);
+    kez.getConfig().then((config) => setLanguage(userChatLanguage(config)), ignore);
+    kez.voicePreviewAvailable().then(setHasSamples, ignore);
+  }, [isOnDevice, loadOwn]);
+
+  return {
+    ...{ pool, poolFailed, own, isRefreshing, language, hasKey, hasSamples },
+    refresh: () => void loadOwn(true),
+    noteNoSamples: () => setHasSamples(false),
+  };
+}
