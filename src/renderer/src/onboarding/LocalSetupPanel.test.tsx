@@ -38,3 +38,46 @@ test('an answer that comes late tells nothing about another provider or model', 
   await trial.answer({ ok: false, error: 'unauthorized' });
   expect(screen.queryByRole('alert')).toBeNull();
 });
+
+test('how companions hear and speak is asked last, and a download holds nobody up', async () => {
+  const onDone = vi.fn();
+  const bytes = 82_038_311;
+  const absent = { state: 'absent', bytes } as const;
+  const packs = {
+    ...{ 'tts-en': absent, 'tts-zh': absent, 'tts-kokoro': absent, 'stt-sensevoice': absent },
+  };
+  const kez = testKez({
+    getConfig: async () => ({ ...UserConfigSchema.parse({}), read_in: '' }),
+    saveConfig: async () => {},
+    saveApiKey: async () => {},
+    llmListModels: async () => ({ models: [{ id: 'm', label: 'M', vision: 'yes' }] }),
+    voiceElevenKeyStatus: async () => ({ present: false }),
+    voiceElevenKeySet: async () => {},
+    speechPackStatus: async () => ({ packs }),
+    speechPackDownload: () => new Promise(() => {}),
+  });
+  render(<LocalSetupPanel onStep={() => {}} onBack={() => {}} onDone={onDone} />);
+  const press = async (name: string) =>
+    fireEvent.click(await screen.findByRole('button', { name }));
+  fireEvent.change(screen.getByLabelText('API key'), { target: { value: 'a key' } });
+  await press('Continue');
+  await screen.findByRole('button', { name: 'Test' });
+  await press('Continue');
+
+  await press('ElevenLabs Scribe (your ElevenLabs key)');
+  fireEvent.change(screen.getByLabelText('ElevenLabs API key'), { target: { value: 'sk_12345' } });
+  await press('Save');
+  expect(kez.voiceElevenKeySet).toHaveBeenCalledWith({ key: 'sk_12345' });
+  await press('Local voices');
+  await press('Download? (78 MB)');
+  act(() =>
+    kez.push('onSpeechPackState', {
+      packs: { ...packs, 'tts-en': { state: 'downloading', pct: 40, bytes } },
+    }),
+  );
+  await screen.findByText('Downloading... 40%');
+  await press('Continue');
+  expect(onDone).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ stt: 'scribe', tts: 'local' }),
+  );
+});

@@ -1,11 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
+import { kez } from '../link/kez';
 import { ChatgptKeyStep } from './ChatgptKeyStep';
 import { KeyStep } from './KeyStep';
 import { ModelStep } from './ModelStep';
+import { SttStep, TtsStep } from './SpeechSteps';
 import type { OwnModel } from './setUp';
 
-export type LocalStep = 'key' | 'model';
+export type LocalStep = 'key' | 'model' | 'stt' | 'tts';
 
 interface LocalSetupPanelProps {
   onStep: (step: LocalStep) => void;
@@ -20,6 +22,14 @@ export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps
   const [key, setKey] = useState('');
   const [model, setModel] = useState(DEFAULT_MODELS.anthropic);
   const [isDoubtful, setDoubtful] = useState(false);
+  const [hasElevenKey, setElevenKey] = useState(false);
+  const [stt, setStt] = useState<OwnModel['stt']>();
+  useEffect(() => {
+    kez.voiceElevenKeyStatus().then(
+      ({ present }) => setElevenKey(present),
+      () => {},
+    );
+  }, []);
 
   const tell = useEffectEvent(onStep);
   useEffect(() => tell(step), [step]);
@@ -35,14 +45,39 @@ export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps
     setStep('model');
   };
 
+  const speech = { hasElevenKey, onElevenKey: () => setElevenKey(true) };
+  if (step === 'tts') {
+    return (
+      <TtsStep
+        {...speech}
+        onBack={() => setStep('stt')}
+        onPick={(tts) =>
+          onDone({
+            ...{ provider, model: model.trim(), stt, tts },
+            ...(isDoubtful && { skipGeneration: true }),
+          })
+        }
+      />
+    );
+  }
+  if (step === 'stt') {
+    return (
+      <SttStep
+        {...speech}
+        onBack={() => setStep('model')}
+        onPick={(engine) => {
+          setStt(engine);
+          setStep('tts');
+        }}
+      />
+    );
+  }
   if (step === 'model') {
     return (
       <ModelStep
         {...{ provider, model, setModel }}
         onBack={() => setStep('key')}
-        onNext={() =>
-          onDone({ provider, model: model.trim(), ...(isDoubtful && { skipGeneration: true }) })
-        }
+        onNext={() => setStep('stt')}
       />
     );
   }

@@ -1,4 +1,5 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { UserConfig } from '#shared/config';
 import type { CompanionGender } from '#shared/creation';
 import type { ProviderKind } from '#shared/models';
 import type { UserPreferencesPatch } from '#shared/preferences';
@@ -9,6 +10,9 @@ import { changeConfig } from '../stores/changeConfig';
 export interface OwnModel {
   provider: ProviderKind;
   model: string;
+  /** Who understands them, and speaks for their companions; undecided until later. */
+  stt?: UserConfig['stt_engine'];
+  tts?: UserConfig['tts_engine'];
   /** It doesn't answer, so it can imagine nobody. */
   skipGeneration?: true;
 }
@@ -34,6 +38,8 @@ export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) 
     ...(ownModel && {
       provider: ownModel.provider,
       provider_config: { ...provider_config, [ownModel.provider]: { model: ownModel.model } },
+      ...(ownModel.stt && { stt_engine: ownModel.stt }),
+      ...(ownModel.tts && { tts_engine: ownModel.tts }),
     }),
   }));
   onKnown();

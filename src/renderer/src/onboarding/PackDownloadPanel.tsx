@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { PackStates, SpeechPackId } from '#shared/voice/packs';
+import { Button } from '../components/Button';
+import { PercentBar } from '../components/PercentBar';
+import { TextButton } from '../components/TextButton';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { formatMb, useSpeechPacks } from '../playtime/voice/speechPacks';
+import styles from './Panel.module.css';
+
+interface PackDownloadPanelProps {
+  packIds: readonly SpeechPackId[];
+  title: string;
+  /** Called once: they are there, or the user goes on while they come. */
+  onDone: () => void;
+  onBack: () => void;
+}
+
+/** Brings speech packs onto the device. */
+export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownloadPanelProps) {
+  const t = useT();
+  const packs = useSpeechPacks();
+  const [hasStarted, setStarted] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const isDone = useRef(false);
+  const wanted = packIds.map((id) => packs[id]);
+  const isReady = wanted.every((pack) => pack?.state === 'ready');
+  const finish = () => {
+    if (!isDone.current) onDone();
+    isDone.current = true;
+  };
+  const finishByItself = useEffectEvent(finish);
+  useEffect(() => {
+    if (hasStarted && isReady) finishByItself();
+  }, [hasStarted, isReady]);
+
+  function start() {
+    setStarted(true);
+    setFailed(false);
+    Promise.all(packIds.map((packId) => kez.speechPackDownload({ packId }))).catch(() =>
+      setFailed(true),
+    );
+  }
+  if (!hasStarted) {
+    const bytes = wanted.every(Boolean)
+      ? wanted.reduce((sum, pack) => sum + (pack?.bytes ?? 0), 0)
+      : null;
+    return (
+      <div className={styles.panel}>
+        <h2>{title}</h2>
+        {isReady ? (
+          <Button kind="accent" size="lg" fullWidth onClick={finish}>
+            {t('Already downloaded. Continue')}
+          </Button>
+        ) : (
+          <Button kind="accent" size="lg" fullWidth disabled={bytes === null} onClick={start}>
+            {bytes === null ? t('Checking...') : t('Download? ({mb} MB)', { mb: formatMb(bytes) })}
+          </Button>
+        )}
+        <TextButton onClick={onBack}>{t('Back')}</TextButton>
+      </div>
+    );
+  }
+  const percent = packsPct(packIds, packs);
+  return (
+    <div className={styles.panel}>
+      <h2>{t('Downloading... {pct}%', { pct: percent })}</h2>
+      <PercentBar value={percent} size="sm" hideLabel />
+      {hasFailed ? (
+        <>
+          <p className={styles.error} role="alert">
+            {t('The download failed. Check your connection and try again.')}
+          </p>
+          <Button kind="accent" size="lg" fullWidth onClick={start}>
+            {t('Try again')}
+          </Button>
+        </>
+      ) : (
+        <p className={styles.note}>{t('You can keep going; it finishes in the background.')}</p>
+      )}
+      <TextButton onClick={finish}>{t('Continue')}</TextButton>
+    </div>
+  );
+}
+
+/** How far several packs are together, the large ones counting for more. */
+export function packsPct(packIds: readonly SpeechPackId[], packs: Partial<PackStates>): number {
+  let total = 0;
+  let done = 0;
+  for (const id of packIds) {
+    const pack = packs[id];
+    if (!pack) continue;
+    const weight = Math.max(1, pack.bytes);
+    const share = pack.state === 'ready' ? 100 : pack.state === 'downloading' ? (pack.pct ?? 0) : 0;
+    total += weight;
+    done += weight * share;
+  }
+  return total && Math.round(done / total);
+}
