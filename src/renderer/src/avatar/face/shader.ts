@@ -28,7 +28,11 @@ void main() {
 
   // The middle of the face slides most and its rim not at all, as on a ball that turns.
   vec2 f = (q - uFace.xy) / uFace.zw;
-  q += (uMorph - uFaceShift) * pow(max(0.0, 1.0 - dot(f, f)), 2.0);
+  float r2 = dot(f, f);
+  q -= uFaceShift * pow(max(0.0, 1.0 - r2), 2.0);
+
+  // From pose to pose the eyes go all the way too, and they lie near the rim.
+  q += uMorph * pow(max(0.0, 1.0 - pow(r2 / 2.25, 3.0)), 2.0);
 }`;
 
 /** With eyes whose irises are part of the picture, those are moved within them. */
