@@ -26,6 +26,7 @@ const THREADS = [
   'src/main/voice/packs/unpackThread.ts',
   'src/main/voice/device/engineProcess.ts',
   'src/main/kezlink/host/windows/mouseThread.ts',
+  'src/main/kezlink/look/pictureThread.ts',
 ];
 
 const settings = Object.fromEntries(

@@ -1,6 +1,7 @@
 import { app, powerMonitor, protocol } from 'electron';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { followUpChats } from '../conversation/nextStep/afterStart';
+import { findSurroundingsWith } from '../conversation/surroundings';
 import { tellAuthState } from '../hosted/authState';
 import { backendOrigin } from '../hosted/hosted';
 import { modelOrigins } from '../hosted/modelHubs';
@@ -74,6 +75,10 @@ onMainWindow(installPopupFrameGuards);
 onMainWindow(tellWhenShown);
 onMainWindow(tellAuthState);
 onMainWindow(endWithSession);
+findSurroundingsWith(async (characterId, surface) => {
+  const { surroundingsIn } = await import('../kezlink/surroundings');
+  return surroundingsIn(characterId, surface);
+});
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 

@@ -2,7 +2,6 @@ import { loadConfig } from '../config/store';
 import { CHAT_TIMEOUT_MS } from '../llm/deadline';
 import { isSearchRefusal } from '../llm/refusal';
 import type {
-  ContentBlock,
   ModelProvider,
   ModelRequest,
   ModelResult,
@@ -15,11 +14,12 @@ import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import type { Prompt } from './prompt';
 import type { Reply } from './replies';
 import { remember } from './tools/remember';
+import { type Answered, toolResults } from './tools/results';
 import { SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
 import type { ChatTool, ToolTurn } from './tools/tool';
 import { visit } from './tools/visit';
 import { chatLog, shortId } from './turns';
-import { failed } from './web/outcome';
+import { failed, type ToolOutcome } from './web/outcome';
 import type { WebSession } from './web/webSession';
 
 /** What a companion can do in a chat, in the order in which the model reads it. */
@@ -69,7 +69,10 @@ interface Turn {
 /** Lets the model talk into `reply` and use its tools, until it has nothing more to add. */
 export async function answer(turn: Turn): Promise<void> {
   const { characterId, llm, prompt, reply, signal } = turn;
-  const { tools = CHAT_TOOLS, maxTokens = REPLY_MAX_TOKENS, maySayNothing = false } = turn;
+  const { tools: usual = CHAT_TOOLS, maySayNothing = false } = turn;
+  const tools = [...usual, ...(prompt.surroundings?.tools ?? [])];
+  const most = tools.map((tool) => tool.maxTokens ?? 0);
+  const { maxTokens = Math.max(REPLY_MAX_TOKENS, ...most) } = turn;
   const toolNamed = (name: string) => tools.find(({ definition }) => definition.name === name);
   const messages = [...prompt.messages];
   reply.faces = await faceCuesOf(characterId);
@@ -100,16 +103,17 @@ export async function answer(turn: Turn): Promise<void> {
       continue;
     }
     const { toolUses } = result;
-    const results: ContentBlock[] = [];
+    const outcomes: Answered[] = [];
     for (const use of toolUses) {
-      results.push(await runTool(toolNamed(use.name), use, { characterId, signal, web }));
+      const { vision } = llm;
+      const tool = toolNamed(use.name);
+      outcomes.push([use.id, await runTool(tool, use, { characterId, signal, vision, web })]);
     }
     const answered = reply.rows.length > rowsBefore;
-    if (
-      toolUses.length === 0 ||
-      (answered && toolUses.every(({ name }) => toolNamed(name)?.endsTurn))
-    )
+    if (toolUses.length === 0 || (answered && outcomes.every(([, { endsTurn }]) => endsTurn))) {
       break;
+    }
+    const results = toolResults(outcomes, llm);
     if (answered) results.push({ type: 'text', text: ALREADY_READ });
     messages.push(
       { role: 'assistant', content: result.content },
@@ -123,14 +127,14 @@ export async function answer(turn: Turn): Promise<void> {
 
 async function runTool(
   tool: ChatTool | undefined,
-  { id, name, input }: ToolUse,
+  { name, input }: ToolUse,
   turn: ToolTurn,
-): Promise<ContentBlock> {
+): Promise<ToolOutcome> {
   const outcome = tool
     ? await outcomeOf(tool, input, turn)
     : `The tool "${name}" is not available. Reply without using tools.`;
-  const answer = typeof outcome === 'string' ? { content: outcome } : outcome;
-  return { type: 'tool_result', tool_use_id: id, ...answer };
+  const { endsTurn } = tool ?? {};
+  return typeof outcome === 'string' ? { content: outcome, endsTurn } : { endsTurn, ...outcome };
 }
 
 async function outcomeOf(tool: ChatTool, input: ToolUse['input'], turn: ToolTurn) {

@@ -19,6 +19,7 @@ import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
 import { sendLaunchFailedTurn } from './launchFailed';
 import { toBubble } from './replies';
+import { findSurroundingsWith } from './surroundings';
 
 const scripted = scriptedCloud();
 let her: string;
@@ -112,18 +113,21 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const skipped: string[] = [];
   const onSkip = (reason: string) => skipped.push(reason);
-  const line = { kind: 'poke', room: 'You are in your room.', onSkip } as const;
+  const line = { kind: 'poke', onSkip } as const;
+  const room = { line: "You're in a cosy attic.", tools: [], news: () => 'They moved the mug.' };
+  findSurroundingsWith(async () => room);
   scripted.cloud.reply('hey, that tickles', { delayMs: 50 });
   const turn = sendDesktopLineTurn(her, line);
   await sendDesktopLineTurn(her, line);
   expect(await turn).toMatchObject({ text: 'hey, that tickles', messages: [{ desktop: true }] });
-  expect(latest()).toMatch(/they just clicked you there.*You are in your room\./s);
+  expect(latest()).toMatch(/they just clicked you there.*They moved the mug\./s);
   scripted.cloud.reply('(silence)');
   await sendDesktopLineTurn(her, { ...line, kind: 'idle' });
-  await sendDesktopLineTurn(her, { ...line, room: null });
   scripted.cloud.fail(400);
   await sendDesktopLineTurn(her, line);
-  expect(skipped).toEqual(['busy', 'silence', 'no_room', 'error']);
+  findSurroundingsWith(async () => null);
+  await sendDesktopLineTurn(her, line);
+  expect(skipped).toEqual(['busy', 'silence', 'error', 'no_room']);
 });
 
 test('the window of a call moves in steps', () => {

@@ -98,7 +98,7 @@ async function speak(
         preparePrompt(character, config, { call: { peers } }),
       ]);
       markLastMessageCached(prompt.messages);
-      appendUncachedTail(prompt.messages, note, clockNote());
+      appendUncachedTail(prompt.messages, note, prompt.surroundings?.news() ?? '', clockNote());
       const reply = new SpokenReply(async (row, speech) => {
         signal.throwIfAborted();
         await storeRow(characterId, row);

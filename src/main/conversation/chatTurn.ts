@@ -7,6 +7,7 @@ import { buildLlmProvider } from '../llm/provider';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { answer, CHAT_TOOLS } from './answer';
+import { glanceAround } from './glance';
 import { stampLastChatted } from './lastChatted';
 import { appendUncachedTail, foldUserNote, markLastMessageCached } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
@@ -50,9 +51,11 @@ export const sendChatMessage = (
     // A line that is sent again may find the beginning of its answer stored.
     if (prompt.messages.at(-1)?.role === 'assistant') foldUserNote(prompt.messages, BROKE_OFF);
     markLastMessageCached(prompt.messages);
-    if (peers) appendUncachedTail(prompt.messages, clockNote());
+    const news = prompt.surroundings?.news() ?? '';
+    appendUncachedTail(prompt.messages, news, peers ? clockNote() : '');
 
     const llm = await model;
+    if (peers) await glanceAround(prompt, llm);
     const deliver = async (row: ChatMessage, speech: SpeechContext) => {
       signal.throwIfAborted();
       const stored = storeRow(characterId, row);

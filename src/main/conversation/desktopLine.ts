@@ -25,8 +25,6 @@ export type DesktopSkip = 'busy' | 'no_room' | 'aborted' | 'silence' | 'rate_lim
 interface DesktopLine {
   /** Why she speaks: she was clicked, nobody asked, or for the reason that a note gives. */
   kind: keyof typeof DESKTOP_LINE_NOTES | { note: string };
-  /** What the room has to tell her now; null for a companion without one. */
-  room: string | null;
   /** Shown in her room, or said in the chat of the room's editor. */
   where?: 'desktop' | 'chat';
   onSkip?: (reason: DesktopSkip) => void;
@@ -35,7 +33,7 @@ interface DesktopLine {
 /** A short line of a companion who lives on the desktop; null when nothing is said. Never rejects. */
 export async function sendDesktopLineTurn(
   characterId: string,
-  { kind, room, where = 'desktop', onSkip }: DesktopLine,
+  { kind, where = 'desktop', onSkip }: DesktopLine,
 ): Promise<{ text: string; messages: ChatMessage[] } | null> {
   const skip = (reason: DesktopSkip) => {
     onSkip?.(reason);
@@ -45,14 +43,18 @@ export async function sendDesktopLineTurn(
   try {
     return await runTurn(characterId, async (signal) => {
       const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
-      if (!character || room === null) return skip('no_room');
+      if (!character) return skip('no_room');
       const [llm, prompt] = await Promise.all([
         buildLlmProvider(),
-        preparePrompt(character, config),
+        preparePrompt(character, config, { surface: 'desktop' }),
       ]);
+      const { surroundings } = prompt;
+      if (!surroundings) return skip('no_room');
       markLastMessageCached(prompt.messages);
-      const note = typeof kind === 'string' ? DESKTOP_LINE_NOTES[kind] : kind.note;
-      appendUncachedTail(prompt.messages, note, room);
+      // A note of its own tells her what there is to know of the room.
+      const notes =
+        typeof kind === 'string' ? [DESKTOP_LINE_NOTES[kind], surroundings.news()] : [kind.note];
+      appendUncachedTail(prompt.messages, ...notes);
       const reply = new Reply(
         punctuationOf(character),
         (row) => storeRow(characterId, row),

@@ -12,24 +12,34 @@ import { recall } from './memory';
 import { toMessages } from './messages';
 import { guidePage, KNOWS_NO_WAY } from './programFacts';
 import type { Punctuation } from './replies';
+import { type Surface, type Surroundings, surroundingsOf } from './surroundings';
 import { buildSystemBlocks } from './systemBlocks';
 
 export interface Prompt {
   system: TextBlock[];
   messages: ModelMessage[];
+  /** What she knows of her room; null for a companion without one. */
+  surroundings: Surroundings | null;
+}
+
+interface PromptOptions {
+  tools?: boolean;
+  call?: { peers: readonly string[] };
+  surface?: Surface;
 }
 
 /** Everything that the model is given for a turn, up to the latest stored row. */
 export async function preparePrompt(
   character: Character,
   config: UserConfig,
-  { tools = true, call }: { tools?: boolean; call?: { peers: readonly string[] } } = {},
+  { tools = true, call, surface = call ? 'call' : 'chat' }: PromptOptions = {},
 ): Promise<Prompt> {
-  const [{ summary, history, base }, knowledge, memory, program] = await Promise.all([
+  const [{ summary, history, base }, knowledge, memory, program, surroundings] = await Promise.all([
     readChatContext(character.id),
     readKnowledgeForPrompt(character.id),
     recall(character.id),
     programKnownTo(character),
+    surroundingsOf(character.id, surface),
   ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
@@ -44,8 +54,10 @@ export async function preparePrompt(
     tools,
     call,
     showsFace: facesEnabled(),
+    place: surroundings?.line,
   });
-  return { system, messages: toMessages(call ? callWindow(history, base) : history) };
+  const messages = toMessages(call ? callWindow(history, base) : history);
+  return { system, messages, surroundings };
 }
 
 async function programKnownTo({ id }: Character): Promise<string> {

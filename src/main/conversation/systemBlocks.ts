@@ -38,6 +38,8 @@ interface PromptParts {
   call?: { peers: readonly string[] };
   /** Whoever reads a reply sees the companion's face too. */
   showsFace?: boolean;
+  /** Tells where the companion is, if she has a room. */
+  place?: string;
 }
 
 const TIME_STAMP_NOTE =
@@ -94,6 +96,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
     [
       // The minute changes often, and a call must be answered fast.
       call ? CLOCK_IN_TAIL : `The current date and time is ${formatNow()}.`,
+      ...(parts.place ? [parts.place] : []),
       NOT_IN_A_GAME,
       ...(call ? [] : [WHAT_WORKS]),
       ...(parts.tools ? [SEARCH_CHECK, MEMORY_CHECK] : []),

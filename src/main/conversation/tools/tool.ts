@@ -1,4 +1,5 @@
 import type Anthropic from '@anthropic-ai/sdk';
+import type { VisionFlag } from '#shared/models';
 import type { ToolUse } from '../../llm/types';
 import type { ToolOutcome } from '../web/outcome';
 import type { WebSession } from '../web/webSession';
@@ -7,6 +8,8 @@ import type { WebSession } from '../web/webSession';
 export interface ToolTurn {
   characterId: string;
   signal: AbortSignal;
+  /** Whether the model can see pictures. */
+  vision: VisionFlag;
   /** What the companion has looked up; the same through the whole turn. */
   web: () => Promise<WebSession>;
 }
@@ -16,6 +19,8 @@ export interface ChatTool {
   definition: Anthropic.Tool;
   /** A reply that has said something is complete with it: the result needs no further answer. */
   endsTurn?: true;
+  /** What a reply that uses it may need. */
+  maxTokens?: number;
   /** What it resolves to tells the model how it went. */
   run(input: ToolUse['input'], turn: ToolTurn): Promise<string | ToolOutcome>;
 }

@@ -133,20 +133,22 @@ async function storableState(raw: unknown): Promise<RoomState> {
 export interface RoomContext {
   manifest: RoomManifest;
   state: RoomState;
-  packDir: string;
   files: ReadonlyMap<string, string>;
+}
+
+/** A room as its pack allows it, wherever it comes from; null while there is no such pack. */
+export async function roomContextOf(raw: Stored): Promise<RoomContext | null> {
+  const pack = await loadPack(coarseState(raw).preset);
+  if (!pack) return null;
+  const { manifest, files } = pack;
+  return { manifest, state: sanitizeRoomState(manifest, raw), files };
 }
 
 /** The room of the companion who lives on the desktop; null for everybody else. */
 export const roomSource = {
   async getRoom(characterId: string): Promise<RoomContext | null> {
-    if (!kezlinkEnabled() || !isRoomCharacterId(characterId) || characterId !== resident)
-      return null;
-    const stored = await readRoom(roomPathOf(characterId));
-    const pack = await loadPack(coarseState(stored ?? {}).preset);
-    if (!pack) return null;
-    const { manifest, dir: packDir, files } = pack;
-    return { manifest, state: stateIn(manifest, stored), packDir, files };
+    if (characterId !== resident || !kezlinkEnabled()) return null;
+    return roomContextOf((await readRoom(roomPathOf(characterId))) ?? { ...defaultRoomState() });
   },
   onChange: onRoomChange,
 };

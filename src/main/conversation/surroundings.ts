@@ -1,0 +1,30 @@
+import type { VisionFlag } from '#shared/models';
+import type { ChatTool } from './tools/tool';
+import type { ToolOutcome } from './web/outcome';
+
+/** Where she is heard: in the chat, on a call, or in a bubble on the desktop. */
+export type Surface = 'chat' | 'call' | 'desktop';
+
+/** What a companion with a room knows of it in one turn. */
+export interface Surroundings {
+  /** Tells in the prompt where she is. */
+  line: string;
+  /** What she can do there. */
+  tools: ChatTool[];
+  /** What she hasn't heard of yet; asking for it uses it up. */
+  news: () => string;
+  /** What she sees without looking, as the tool of that name would tell it. */
+  glance?: (vision: VisionFlag) => Promise<{ tool: string; outcome: ToolOutcome } | null>;
+}
+
+type Find = (characterId: string, surface: Surface) => Promise<Surroundings | null>;
+
+let find: Find = async () => null;
+
+/** The rooms hand in how to find hers. */
+export function findSurroundingsWith(how: Find): void {
+  find = how;
+}
+
+/** Null for a companion without a room. Never rejects. */
+export const surroundingsOf: Find = (characterId, surface) => find(characterId, surface);

@@ -1,0 +1,29 @@
+import type { ContentBlock, ModelProvider } from '../../llm/types';
+import type { ToolOutcome } from '../web/outcome';
+
+/** A call of a tool, by its id, and what came of it. */
+export type Answered = readonly [id: string, outcome: ToolOutcome];
+
+/** Tells the model what its tools found, with the first picture that there is. */
+export function toolResults(
+  answered: readonly Answered[],
+  { kind }: ModelProvider,
+): ContentBlock[] {
+  const picture = answered.find(([, outcome]) => outcome.picture)?.[1].picture;
+  const image = picture && {
+    type: 'image' as const,
+    source: { type: 'base64' as const, ...picture },
+  };
+  // Only Anthropic takes pictures inside of a result.
+  const isInside = kind === 'anthropic';
+  const results = answered.map(([id, { content, is_error, picture: own }]): ContentBlock => {
+    const text = { type: 'text' as const, text: content };
+    return {
+      type: 'tool_result',
+      tool_use_id: id,
+      content: image && own === picture && isInside ? [text, image] : content,
+      ...(is_error && { is_error }),
+    };
+  });
+  return image && !isInside ? [...results, image] : results;
+}

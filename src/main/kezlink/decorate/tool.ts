@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto';
+import { IpcChannel } from '#shared/ipc/contract';
+import { roomChangeBucket } from '#shared/rooms/changes';
+import type { ChatTool } from '../../conversation/tools/tool';
+import { shortId } from '../../conversation/turns';
+import { logger } from '../../service/log';
+import { capture } from '../../telemetry/analytics';
+import { pushToAll } from '../../windows/push';
+import { type Together, togetherByToken } from '../together/session';
+import { decorateDefinition } from './definition';
+import {
+  DECORATE_MAX_CHANGES,
+  type Decorated,
+  decorateResultText,
+  resolveDecorate,
+} from './resolveDecorate';
+
+const { kezlink } = IpcChannel;
+
+const OUTCOMES = {
+  applied: 'her_edits_applied',
+  suggested: 'her_edits_suggested',
+  rejected: 'her_edits_rejected',
+} as const;
+
+/** Lets her change the room that the two are decorating, for one turn. */
+export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatTool {
+  const { token } = session;
+  let changesLeft = DECORATE_MAX_CHANGES;
+  return {
+    definition: decorateDefinition(session.live.manifest),
+    maxTokens: 400,
+
+    async run(input) {
+      if (togetherByToken(token) !== session) {
+        return 'Your room editor is closed now, so nothing changed. Tell the player you can do it next time they open it.';
+      }
+      if (changesLeft <= 0) {
+        return `You already made ${DECORATE_MAX_CHANGES} changes this turn. Say your line now.`;
+      }
+      const { manifest, state } = session.live;
+      const decorated = resolveDecorate(manifest, state, input, changesLeft);
+      const { mode, ops, done, rejected } = decorated;
+      changesLeft -= ops.length;
+      report(session, decorated, surface);
+      if (ops.length > 0) {
+        const [id, changes] = [randomUUID(), done.length];
+        pushToAll(kezlink.editorEvent, { token, kind: 'edits', id, mode, ops, changes });
+        if (mode === 'apply') session.takeHers(decorated.state);
+      }
+      return {
+        content: decorateResultText(decorated),
+        // What she said before one change that came out needs nothing more.
+        endsTurn: rejected.length === 0 && changesLeft >= DECORATE_MAX_CHANGES - 1,
+      };
+    },
+  };
+}
+
+function report(session: Together, { mode, ops, rejected }: Decorated, surface: string): void {
+  const done = mode === 'suggest' ? 'suggested' : 'applied';
+  const outcome = ops.length > 0 ? done : 'rejected';
+  session.count(OUTCOMES[outcome]);
+  capture('kezlink_her_edit', {
+    character_id: session.characterId,
+    outcome,
+    changes: roomChangeBucket(ops.length),
+    rejected: roomChangeBucket(rejected.length),
+    surface,
+  });
+  const counts = `mode=${mode} ops=${ops.length} rejected=${rejected.length}`;
+  logger.info(`[kezlink] decorate char=${shortId(session.characterId)} ${counts}`);
+}

@@ -1,0 +1,42 @@
+import type { Surface, Surroundings } from '../conversation/surroundings';
+import { errorName, logger } from '../service/log';
+import { decorateTool } from './decorate/tool';
+import { lookTool } from './look/look';
+import { roomPromptLine } from './look/words';
+import { roomSource } from './rooms/rooms';
+import { glance } from './together/glance';
+import { missedNote, togetherNote } from './together/notes';
+import { togetherFor } from './together/session';
+
+/** What her room gives to a turn of a companion who lives on the desktop. */
+export async function surroundingsIn(
+  characterId: string,
+  surface: Surface,
+): Promise<Surroundings | null> {
+  const saved = await roomSource.getRoom(characterId).catch((error) => {
+    logger.warn(`[kezlink] her room could not be read: ${errorName(error)}`);
+    return null;
+  });
+  if (!saved) return null;
+  const session = togetherFor(characterId);
+  const room = session?.live ?? saved;
+  const onCall = surface === 'call';
+  const look = lookTool(room);
+  const alone: Surroundings = {
+    line: roomPromptLine(room, { includeTime: !onCall }),
+    tools: [look],
+    news: () => missedNote(characterId, room),
+  };
+  if (!session || surface === 'desktop') return alone;
+  return {
+    ...alone,
+    tools: [look, decorateTool(session, surface)],
+    news: () => [alone.news(), togetherNote(session, { onCall })].filter(Boolean).join('\n'),
+    ...(onCall && {
+      glance: async (vision) => {
+        const outcome = await glance(session, vision);
+        return outcome && { tool: look.definition.name, outcome };
+      },
+    }),
+  };
+}

@@ -1,0 +1,27 @@
+import type { VisionFlag } from '#shared/models';
+import type { ToolOutcome } from '../../conversation/web/outcome';
+import { lookAtRoom } from '../look/look';
+import type { Together } from './session';
+import { changesSince } from './snapshot';
+
+const PICTURE_GAP_MS = 20_000;
+
+/** On a call she sees by herself how the room changes; null if there is nothing new to see. */
+export async function glance(session: Together, vision: VisionFlag): Promise<ToolOutcome | null> {
+  if (vision === 'no') return null;
+  const { live } = session;
+  if (changesSince(session.pictureSeen, live).length === 0) {
+    session.count('call_picture_skipped_unchanged');
+    return null;
+  }
+  if (performance.now() - session.pictureAt < PICTURE_GAP_MS) {
+    session.count('call_picture_rate_limited');
+    return null;
+  }
+  const seen = await lookAtRoom(live, vision);
+  if (!seen.picture) return null;
+  session.pictureSeen = live;
+  session.pictureAt = performance.now();
+  session.count('call_pictures');
+  return seen;
+}

@@ -1,0 +1,8 @@
+import { roomChanges } from '#shared/rooms/changes';
+import type { RoomContext } from '../rooms/rooms';
+
+/** A room as it was at a moment. */
+export type RoomSnapshot = Pick<RoomContext, 'manifest' | 'state'>;
+
+export const changesSince = (before: RoomSnapshot, now: RoomSnapshot) =>
+  roomChanges(before.manifest, before.state, now.manifest, now.state);
