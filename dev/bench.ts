@@ -1,3 +1,11 @@
+import {
+  answerFromServices,
+  answerOnCall,
+  openMicrophone,
+  quietCall,
+  voiceFromService,
+  voiceOnCall,
+} from './bench/calls';
 import { compare, timeOf } from './bench/compare';
 import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
@@ -77,4 +85,25 @@ await compare({
   rounds: 5,
   ours: await restingFace(kez),
   base: await stillPicture(kez),
+});
+await compare({
+  name: "a companion's first sentence on a call to its first sound, against the voice's first byte",
+  aim: 1.2,
+  rounds: 9,
+  ours: await voiceOnCall(kez),
+  base: await voiceFromService(),
+});
+await compare({
+  name: "the user's words on a call to her first sound, against the services' own times",
+  aim: 1.2,
+  rounds: 9,
+  ours: await answerOnCall(kez),
+  base: await answerFromServices(),
+});
+await compare({
+  name: 'the processor time of a quiet call, against an open microphone and a quiet noise',
+  aim: 1.5,
+  rounds: 5,
+  ours: await quietCall(kez),
+  base: await openMicrophone(kez),
 });

@@ -2,10 +2,10 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { Program } from '../driver/program';
 import type { Contender } from './compare';
+import { timeAtRest } from './timeAtRest';
 
 const PACKS = join(import.meta.dirname, '../facepacks');
 const FRAMES = 120;
-const REST_MS = 4000;
 
 /** A window with a face of 500 x 700 in it, which looks around and speaks only if asked to. */
 async function faceWindow(folder: string): Promise<{ program: Program; page: Page }> {
@@ -48,19 +48,6 @@ export async function emptyLoop(folder: string): Promise<Contender> {
     })();
   });
   return { measure: () => interval(page), end: () => program.end() };
-}
-
-/** The processor time that the page takes while nothing happens. */
-async function timeAtRest(page: Page): Promise<number> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
-  const used = async () => {
-    const { metrics } = await session.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'ProcessTime')?.value ?? Number.NaN);
-  };
-  const before = await used();
-  await page.waitForTimeout(REST_MS);
-  return (await used()) - before;
 }
 
 /** A face as it is with reduced motion. */

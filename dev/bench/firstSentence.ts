@@ -1,4 +1,4 @@
-import { startCloud } from '../cloud/server';
+import { type Cloud, startCloud } from '../cloud/server';
 import { Program } from '../driver/program';
 import type { Contender } from './compare';
 import { shows } from './shows';
@@ -38,19 +38,25 @@ export async function sentenceInStream(): Promise<Contender> {
   return {
     async measure() {
       const begin = performance.now();
-      const { body } = await fetch(`${cloud.apiUrl}/v1/messages`, {
-        method: 'POST',
-        headers: { 'content-type': 'application/json' },
-        body: JSON.stringify({ stream: true, messages: [] }),
-      });
-      let heard = '';
-      for await (const bytes of body ?? []) {
-        heard += Buffer.from(bytes).toString();
-        // The line break in the text, as JSON writes it.
-        if (heard.includes('\\n')) break;
-      }
+      // The line break in the text, as JSON writes it.
+      await readAnswer(cloud, '\\n');
       return performance.now() - begin;
     },
     end: () => cloud.close(),
   };
+}
+
+/** Reads an answer of the model as far as these characters. */
+export async function readAnswer({ apiUrl }: Cloud, end: string): Promise<void> {
+  const { body } = await fetch(`${apiUrl}/v1/messages`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ stream: true, messages: [] }),
+  });
+  let heard = '';
+  for await (const bytes of body ?? []) {
+    heard += Buffer.from(bytes).toString();
+    if (heard.includes(end)) return;
+  }
+  throw new Error(`an answer without ${end}`);
 }

@@ -51,9 +51,14 @@ export class Loudspeaker {
     return this.page.evaluate(() => window.spoken.at(-1) === null);
   }
 
-  /** When the last line could be heard first, as `Date.now()` has it. */
-  begun(): Promise<number> {
-    return this.page.evaluate(() => window.times.begun);
+  /** When the first line after a moment could be heard, as `Date.now()` has it. */
+  async firstSoundAfter(moment: number): Promise<number> {
+    const begun = (after: number) => window.times.begun > after && window.times.begun;
+    return Number(await (await this.page.waitForFunction(begun, moment)).jsonValue());
+  }
+
+  async fallsSilent(): Promise<void> {
+    await this.page.waitForFunction(() => window.spoken.every((line) => line !== null));
   }
 
   /** How long she still spoke after the user's last click, in milliseconds. */

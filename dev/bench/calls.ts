@@ -1,0 +1,185 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { CloudRequest } from '../cloud/script';
+import { type Cloud, startCloud } from '../cloud/server';
+import { Loudspeaker } from '../driver/loudspeaker';
+import { Microphone, recordingOf } from '../driver/microphone';
+import { Program } from '../driver/program';
+import type { Contender } from './compare';
+import { readAnswer } from './firstSentence';
+import { NAME, storedProfile } from './storedProfile';
+import { timeAtRest } from './timeAtRest';
+
+const QUESTION = 'what smells so good';
+const SENTENCE = 'It is the bread, as on every other morning.';
+const REPLY = `${SENTENCE} There is always more of it.`;
+
+/** How long the services take, as those of the world do. */
+const THINKING = { delayMs: 500, chunkMs: 20 };
+const serviceTimes = (cloud: Cloud) => {
+  Object.assign(cloud.voices.delayMs, { speaking: 500, hearing: 300 });
+  cloud.voices.recordings.add(recordingOf(QUESTION), QUESTION);
+};
+
+interface LiveCall {
+  program: Program;
+  loudspeaker: Loudspeaker;
+  end(): Promise<void>;
+}
+
+/** A call with somebody who has said hello; the user says this, again and again. */
+async function call(folder: string, ...script: (string | number)[]): Promise<LiveCall> {
+  const microphone = await Microphone.prepare();
+  await microphone.hears(...script);
+  const program = await Program.start(folder, {
+    env: microphone.env,
+    prepare: storedProfile(1, 20),
+  });
+  const { page, cloud } = program;
+  await page.evaluate(async () => {
+    const config = await window.kez.getConfig();
+    const changes = { call_convo_starters: false };
+    await window.kez.saveConfig({ ...config, ...changes, changed: Object.keys(changes) });
+  });
+  await page.reload();
+  serviceTimes(cloud);
+  const loudspeaker = await Loudspeaker.on(page);
+  await page.getByRole('button', { name: `Open ${NAME}` }).click();
+  cloud.reply('Hello.');
+  await page.getByRole('button', { name: 'Voice call' }).click();
+  await loudspeaker.firstSoundAfter(0);
+  await loudspeaker.fallsSilent();
+  const end = async () => {
+    await program.end();
+    await microphone.end();
+  };
+  return { program, loudspeaker, end };
+}
+
+/** Times a companion's voice from when her first sentence is written. */
+export async function voiceOnCall(folder: string): Promise<Contender> {
+  const { program, loudspeaker, end } = await call(folder, 1);
+  const { page, cloud } = program;
+  const asked = () => cloud.requests.filter(({ path }) => path === '/v1/messages').length;
+  await page.getByRole('button', { name: 'Back to chat' }).click();
+  return {
+    async measure() {
+      let write = () => {};
+      const until = new Promise<void>((resolve) => {
+        write = resolve;
+      });
+      cloud.reply(REPLY, { until });
+      const before = asked();
+      await page.getByRole('textbox', { name: `Message ${NAME}` }).fill('What smells so good?');
+      await page.keyboard.press('Enter');
+      while (asked() === before) await sleep(10);
+      await sleep(THINKING.delayMs);
+      const begin = Date.now();
+      write();
+      const ms = (await loudspeaker.firstSoundAfter(begin)) - begin;
+      await loudspeaker.fallsSilent();
+      return ms;
+    },
+    end,
+  };
+}
+
+/** Times the voice service's own first byte. */
+export async function voiceFromService(): Promise<Contender> {
+  const cloud = await startCloud();
+  serviceTimes(cloud);
+  return {
+    async measure() {
+      const begin = performance.now();
+      await firstVoice(cloud);
+      return performance.now() - begin;
+    },
+    end: () => cloud.close(),
+  };
+}
+
+/** Times an answer on a call, from when the user's words are sent until her first sound. */
+export async function answerOnCall(folder: string): Promise<Contender> {
+  const { program, loudspeaker, end } = await call(folder, 8, QUESTION);
+  const { cloud } = program;
+  let sent = 0;
+  const noteUtterance = ({ path }: CloudRequest) => {
+    if (path.startsWith('/stt')) sent = Date.now();
+    return false;
+  };
+  cloud.answer('', { always: true, when: noteUtterance });
+  return {
+    async measure() {
+      let answered = 0;
+      const when = ({ path }: CloudRequest) => {
+        // What is recognised while the user goes on talking isn't what she answers.
+        if (path === '/v1/messages') answered ||= sent;
+        return path === '/v1/messages';
+      };
+      cloud.reply(REPLY, { ...THINKING, when });
+      const sound = await loudspeaker.firstSoundAfter(Date.now());
+      await loudspeaker.fallsSilent();
+      return sound - answered;
+    },
+    end,
+  };
+}
+
+/** Times what the three services take for the same answer, one after the other. */
+export async function answerFromServices(): Promise<Contender> {
+  const cloud = await startCloud();
+  serviceTimes(cloud);
+  const form = new FormData();
+  form.set('file', new Blob([new Uint8Array(recordingOf(QUESTION))]));
+  return {
+    async measure() {
+      const begin = performance.now();
+      const heard = await fetch(`${cloud.env.KEZ_ELEVENLABS_URL}/v1/speech-to-text`, {
+        method: 'POST',
+        body: form,
+      });
+      await heard.json();
+      cloud.reply(REPLY, THINKING);
+      // The word after the first sentence.
+      await readAnswer(cloud, 'There');
+      await firstVoice(cloud);
+      return performance.now() - begin;
+    },
+    end: () => cloud.close(),
+  };
+}
+
+async function firstVoice({ env }: Cloud): Promise<void> {
+  const { body } = await fetch(`${env.KEZ_ELEVENLABS_URL}/v1/text-to-speech/voice/stream`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ text: SENTENCE }),
+  });
+  const reader = body?.getReader();
+  await reader?.read();
+  await reader?.cancel();
+}
+
+/** Gives the processor time that a call takes while nobody speaks. */
+export async function quietCall(folder: string): Promise<Contender> {
+  const { program, end } = await call(folder, 60);
+  return { measure: () => timeAtRest(program.page), end };
+}
+
+/** Gives the same for a microphone that is open, and a quiet noise. */
+export async function openMicrophone(folder: string): Promise<Contender> {
+  const program = await Program.start(folder, { prepare: storedProfile(1, 20) });
+  await program.page.evaluate(async () => {
+    const audio = { channelCount: 1, echoCancellation: true, noiseSuppression: true };
+    const microphone = await navigator.mediaDevices.getUserMedia({ audio });
+    const hearing = new AudioContext({ sampleRate: 16_000 });
+    const unheard = new GainNode(hearing, { gain: 0 });
+    hearing.createMediaStreamSource(microphone).connect(unheard).connect(hearing.destination);
+    const speaking = new AudioContext();
+    const noise = speaking.createBuffer(1, 2 * speaking.sampleRate, speaking.sampleRate);
+    noise.copyToChannel(noise.getChannelData(0).map(Math.random), 0);
+    const source = new AudioBufferSourceNode(speaking, { buffer: noise, loop: true });
+    source.connect(new GainNode(speaking, { gain: 0.005 })).connect(speaking.destination);
+    source.start();
+  });
+  return { measure: () => timeAtRest(program.page), end: () => program.end() };
+}
