@@ -3,4 +3,7 @@ import type { PowerMonitor } from 'electron';
 import { named } from './lacking';
 
 /** Nothing here tells of the computer's sleep or end; tests raise the events themselves. */
-export const powerMonitor = named('powerMonitor', new EventEmitter()) as unknown as PowerMonitor;
+export const powerMonitor = named(
+  'powerMonitor',
+  Object.assign(new EventEmitter(), { isOnBatteryPower: () => false }),
+) as unknown as PowerMonitor;

@@ -5,6 +5,7 @@ import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { ensureJuk } from '../companions/juk';
 import { followUpChats } from '../conversation/nextStep/afterStart';
+import { restoreKezlinkHost } from '../kezlink/session/start';
 import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
 import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
@@ -68,6 +69,8 @@ export function switchScopeForAuth(
   const scope = userId?.toLowerCase() ?? SCOPE_LOCAL;
   const run = lastSwitch.then(() => switchScope(scope, restored)).finally(release);
   lastSwitch = run.catch(() => {});
+  // Nothing that lasts begins before the switch is over.
+  void lastSwitch.then(restoreKezlinkHost);
   return run;
 }
 

@@ -29,7 +29,8 @@ const end = (stage: Stage, ms: number): Step => ({
 const steps: Step[] = [
   { name: 'pages', ms: 2000, run: hearPages },
   end('sessions', SESSIONS_MS),
-  end('room', 1500),
+  // Time for its host to end by itself, or else to be ended: a frozen room would stay behind.
+  end('room', 2500),
   // Still hears how the sessions ended.
   end('analytics', 2500),
   end('bots', 4000),

@@ -56,6 +56,7 @@ const steps: Step[] = [
   { name: 'analytics', run: tellOfStart, onFailure: 'log' },
   { name: 'accounts', run: startAccounts, onFailure: 'log' },
   { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
+  { name: 'room on the desktop', run: restoreRoom, onFailure: 'log' },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'chats of the last run', run: followUpChats },
@@ -125,6 +126,11 @@ async function startAccounts(): Promise<void> {
 async function followCloud(): Promise<void> {
   const { followCompanions } = await import('../companions/cloud/follow');
   followCompanions();
+}
+
+async function restoreRoom(): Promise<void> {
+  const { restoreKezlinkHost } = await import('../kezlink/session/start');
+  await restoreKezlinkHost();
 }
 
 async function startMailLinks(): Promise<void> {

@@ -3,6 +3,7 @@ import { isBuiltIn } from '#shared/builtIns';
 import { updateConfig } from '../config/store';
 import { memoryFilesIn, paths, pathsOf } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
+import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock, withFileLocks } from '../storage/fileLock';
 import { getCharacter, patchCharacter, removeCharacter } from './characters';
@@ -11,6 +12,10 @@ import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
 import { withoutCompanionWork } from './liveWork';
 import { removePortraits } from './portraits/files';
 import { refuseWhileSummoned } from './summoned';
+
+const gone = new Listeners<string>('companions taken away');
+/** Tells of each companion that the user has no more on this device, or on the home screen. */
+export const onCompanionGone = gone.add.bind(gone);
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
@@ -42,6 +47,7 @@ export async function removeForUser(id: string): Promise<void> {
       added_world_ids: config.added_world_ids.filter((added) => added !== id),
     })),
   );
+  gone.tell(id);
 }
 
 /** Deletes a companion and all that this device keeps of it. */
@@ -71,6 +77,7 @@ export async function deleteCharacter(id: string): Promise<void> {
     // Last: as long as something is left, the companion is there to be deleted again.
     await removeCharacter(characterPath, indexPath);
   });
+  gone.tell(id);
 }
 
 /**
@@ -86,6 +93,7 @@ export async function removeLocalCopy(id: string): Promise<void> {
     await rm(skinPngPath(id), { force: true });
     await removeCharacter(characterPath(id), indexPath());
   });
+  gone.tell(id);
 }
 
 async function deleteFromCloud(id: string, scope: string): Promise<void> {

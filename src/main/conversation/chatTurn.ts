@@ -15,7 +15,7 @@ import { Reply } from './replies';
 import { SpokenReply } from './spokenReply';
 import { clockNote } from './systemBlocks';
 import { endCall } from './tools/endCall';
-import { runTurn, storeRow } from './turns';
+import { runChatTurn, storeRow } from './turns';
 
 const BROKE_OFF =
   '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
@@ -31,7 +31,7 @@ export const sendChatMessage = (
   { characterId, id, text, replyTo, voicePeers: peers }: ChatLine,
   show: Show,
 ): Promise<ChatTurnResult> =>
-  runTurn(characterId, async (signal) => {
+  runChatTurn(characterId, async (signal) => {
     const ts = Date.now();
     if (peers) prewarmTts();
     const model = buildLlmProvider();

@@ -5,6 +5,7 @@ import { appendMessage } from '../history/transcript';
 import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { endsWithProfile } from '../service/endings';
+import { Listeners } from '../service/listeners';
 import { loggerFor } from '../service/log';
 
 export const chatLog = loggerFor('kez/chat');
@@ -46,6 +47,23 @@ export function runTurn<T>(
       if (running.get(characterId) === turn) running.delete(characterId);
     }
   });
+}
+
+const chats = new Listeners<{ characterId: string; isUnderWay: boolean }>('chats');
+/** Tells when a companion begins to answer the user, and when that is done. */
+export const onChatTurn = chats.add.bind(chats);
+
+/** Runs the turn in which a companion answers the user. */
+export async function runChatTurn<T>(
+  characterId: string,
+  work: (signal: AbortSignal) => Promise<T>,
+): Promise<T> {
+  chats.tell({ characterId, isUnderWay: true });
+  try {
+    return await runTurn(characterId, work);
+  } finally {
+    chats.tell({ characterId, isUnderWay: false });
+  }
 }
 
 /** Stores a row of the running turn. */

@@ -1,12 +1,16 @@
 import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { RoomState } from '#shared/rooms/state';
-import { handle } from '../ipc/handle';
+import { updateConfig } from '../config/store';
+import { handle, listen } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { pushToAll } from '../windows/push';
 import { kezlinkAvailability } from './availability';
 import { devPacksDir, listPacks, publicPack } from './rooms/packs';
 import { getRoomPayload, onRoomChange, setRoomState } from './rooms/rooms';
+import { sendKezlinkVoice } from './session/live';
+import { startKezlinkHost, stopKezlinkHost } from './session/start';
+import { kezlinkHostStatus } from './session/status';
 
 const { kezlink } = IpcChannel;
 
@@ -28,6 +32,31 @@ handle(
     await setRoomState(characterId, state);
     return getRoomPayload(characterId);
   }),
+);
+
+const StartSchema = z
+  .object({
+    firstRoom: z.boolean().optional().catch(undefined),
+    entrance: z.literal('first_link').optional().catch(undefined),
+  })
+  .optional()
+  .catch(undefined);
+const StopSchema = z
+  .object({ reason: z.literal('link_failed').optional() })
+  .nullable()
+  .catch(null);
+
+handle(kezlink.hostStart, [IdSchema, StartSchema], startKezlinkHost);
+handle(kezlink.hostStop, [StopSchema], (options) => stopKezlinkHost(options?.reason));
+handle(kezlink.hostStatus, [], kezlinkHostStatus);
+handle(kezlink.setIdleLines, [z.boolean('KEZLINK_BAD_ARG')], async (on) => {
+  await updateConfig((config) => ({ ...config, kezlink_deafened: !on }));
+  return on;
+});
+listen(
+  kezlink.voice,
+  [z.object({ characterId: IdSchema, speaking: z.boolean() })],
+  ({ characterId, speaking }) => void sendKezlinkVoice(characterId, speaking),
 );
 
 onRoomChange((characterId) => pushToAll(kezlink.roomChanged, characterId));

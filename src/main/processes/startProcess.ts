@@ -65,7 +65,13 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
     if (running && child.pid !== undefined) void killPid(child.pid);
   };
 
-  const stop = async (grace = graceMs) => {
+  let stopping: Promise<void> | undefined;
+  const stop = (grace = graceMs) => {
+    stopping ??= end(grace);
+    return stopping;
+  };
+
+  const end = async (grace: number) => {
     if (!running) return;
     try {
       askToEnd(child);
@@ -90,9 +96,9 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
   const hello = firstWord();
   hello.catch(() => {}); // for whoever only wants it running
 
-  const end = (reason: EndReason) =>
+  const stopFor = (reason: EndReason) =>
     stop(reason === 'app_quit' ? Math.min(graceMs, QUIT_GRACE_MS) : graceMs);
-  const leave = endsWithProfile(name, end, stage);
+  const leave = endsWithProfile(name, stopFor, stage);
   void exited.then(() => {
     running = false;
     leave();

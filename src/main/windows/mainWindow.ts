@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import { app, type BrowserWindow, nativeTheme } from 'electron';
+import { app, type BrowserWindow, nativeTheme, type WebContents } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
+import type { AnyPush, Channel, PayloadOf } from '#shared/ipc/entry';
 import { profileScopeReady } from '../profile/scopeReady';
 import { isHiddenAtLogin } from '../run/atLogin';
 import {
@@ -13,9 +14,10 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { appIcon } from './icon';
+import { windowNamed } from './named';
 import { loadInterface, openPage } from './openPage';
 import { pushTo } from './push';
-import { reopenMainWindowWith } from './reveal';
+import { reopenMainWindowWith, revealMainWindow } from './reveal';
 
 const ERR_ABORTED = -3;
 const CRASH_LOOP_MS = 10_000;
@@ -94,11 +96,34 @@ let pageIsReady: () => void;
 const pageReady = new Promise<void>((resolve) => {
   pageIsReady = resolve;
 });
+let readyPage: WebContents | undefined;
+let wish: (() => void) | undefined;
 
 /** The main window's page says that it has come up. */
 export function notePageReady(): void {
   noteRendererReady();
   pageIsReady();
+  readyPage = windowNamed('main')?.webContents;
+  wish?.();
+  wish = undefined;
+}
+
+/**
+ * Brings the main window up, and pushes to its page what the user has asked for on the desktop: at
+ * once, or when the page can hear it. Answers how.
+ */
+export function askMainWindow<E extends AnyPush>(
+  channel: Channel<E>,
+  payload: PayloadOf<E>,
+): 'focused' | 'reopened' | 'deferred' {
+  const window = windowNamed('main');
+  const push = () => windowNamed('main')?.webContents.send(channel, payload);
+  const isReady = window && window.webContents === readyPage;
+  wish = isReady ? undefined : push;
+  revealMainWindow('room');
+  if (!isReady) return window ? 'deferred' : 'reopened';
+  push();
+  return 'focused';
 }
 
 /** Settles once the first page has come up, and has asked for what it shows, or is late. */

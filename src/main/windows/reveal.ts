@@ -1,9 +1,10 @@
+import { app } from 'electron';
 import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
 import { logger } from '../service/log';
 import { windowNamed } from './named';
 
 /** How the user asks for the program while it runs. */
-type Via = 'second_launch' | 'dock' | 'notice' | 'sign_in';
+type Via = 'second_launch' | 'dock' | 'notice' | 'sign_in' | 'room';
 
 /** Until there was a main window, the first one is on its way and will show itself. */
 let openAgain = (): void => {};
@@ -35,6 +36,8 @@ export function handleSecondLaunch(argv: string[]): void {
 }
 
 function bringForward(via: Via): void {
+  // The room is another program to a Mac, which lets this one stay behind.
+  if (via === 'room' && process.platform === 'darwin') app.focus({ steal: true });
   const window = windowNamed('main');
   if (!window) {
     openAgain();

@@ -1,0 +1,118 @@
+import type { FromHost } from '../pipe';
+import { memoryBucket } from './buckets';
+
+const HEARTBEAT_GAP_MS = 2500;
+/** A longer silence tells nothing of what lay in between. */
+const INTERVAL_MAX_MS = 5000;
+const FPS_MAX = 120;
+
+export type Heartbeat = Extract<FromHost, { type: 'heartbeat' }>;
+type Share = 'visible' | 'covered' | 'paused' | 'detached';
+
+const shareOf = ({ attached, covered, paused }: Heartbeat): Share => {
+  if (!attached) return 'detached';
+  if (paused) return 'paused';
+  return covered ? 'covered' : 'visible';
+};
+const isDrawn = (beat: Heartbeat) => shareOf(beat) === 'visible' && beat.fps > 0;
+
+const tenths = (value: number) => Math.round(value * 10) / 10;
+
+/** How the room ran over a stretch of time. */
+class HealthWindow {
+  private readonly ms = { visible: 0, covered: 0, paused: 0, detached: 0 };
+  private readonly byFps = new Array<number>(FPS_MAX + 1).fill(0);
+  private misses = 0;
+  private samples = 0;
+  private dropped = 0;
+  private ramMax = 0;
+  private cpu = 0;
+
+  constructor(private readonly start: number) {}
+
+  add(before: Heartbeat, beat: Heartbeat, gap: number): void {
+    if (gap > HEARTBEAT_GAP_MS) this.misses++;
+    const interval = Math.min(gap, INTERVAL_MAX_MS);
+    this.ms[shareOf(before)] += interval;
+    this.ramMax = Math.max(this.ramMax, beat.ramMB);
+    if (!isDrawn(before) || !isDrawn(beat)) return;
+    const fps = Math.min(Math.max(Math.round(beat.effectiveFps), 0), FPS_MAX);
+    this.byFps[fps] = (this.byFps[fps] ?? 0) + 1;
+    this.samples++;
+    this.dropped += (Math.max(beat.fps - fps, 0) * interval) / 1000;
+    this.cpu += beat.cpu;
+  }
+
+  props(now: number) {
+    const all = Object.values(this.ms).reduce((sum, ms) => sum + ms, 0);
+    const percent = (part: number) => (all > 0 ? tenths((part / all) * 100) : 0);
+    return {
+      window_ms: Math.round(now - this.start),
+      fps_p50: this.percentile(50),
+      fps_p95: this.percentile(95),
+      fps_p5: this.percentile(5),
+      fps_samples: this.samples,
+      visible_pct: percent(this.ms.visible),
+      covered_pct: percent(this.ms.covered),
+      paused_pct: percent(this.ms.paused),
+      detached_pct: percent(this.ms.detached),
+      heartbeat_misses: this.misses,
+      mem_mb_max: Math.round(this.ramMax / 10) * 10,
+      mem_bucket: memoryBucket(this.ramMax),
+      dropped_frames_est: Math.round(this.dropped),
+      cpu_avg: this.samples > 0 ? tenths(this.cpu / this.samples) : null,
+    };
+  }
+
+  private percentile(percent: number): number | null {
+    if (this.samples === 0) return null;
+    const rank = Math.max(Math.ceil((percent / 100) * this.samples), 1);
+    let sum = 0;
+    return this.byFps.findIndex((count) => {
+      sum += count;
+      return sum >= rank;
+    });
+  }
+}
+
+/** Follows how the room runs, over its whole session and since the last report. */
+export class HealthSampler {
+  private readonly session: HealthWindow;
+  private window: HealthWindow;
+  private last: { beat: Heartbeat; at: number } | null = null;
+  private isAsleep = false;
+
+  constructor(now: number) {
+    this.session = new HealthWindow(now);
+    this.window = new HealthWindow(now);
+  }
+
+  take(beat: Heartbeat, now: number): void {
+    if (this.isAsleep) return;
+    if (this.last) {
+      for (const window of [this.session, this.window]) {
+        window.add(this.last.beat, beat, now - this.last.at);
+      }
+    }
+    this.last = { beat, at: now };
+  }
+
+  /** The next heartbeat comes from another host, or after a sleep: the time before doesn't count. */
+  pause(): void {
+    this.last = null;
+  }
+
+  sleep(isAsleep: boolean): void {
+    this.isAsleep = isAsleep;
+    this.pause();
+  }
+
+  sessionProps = (now: number) => this.session.props(now);
+
+  /** What was since the last time that this was asked. */
+  takeWindow(now: number) {
+    const props = this.window.props(now);
+    this.window = new HealthWindow(now);
+    return props;
+  }
+}

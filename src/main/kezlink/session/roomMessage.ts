@@ -1,0 +1,28 @@
+import { getCharacter } from '../../companions/characters';
+import { loadConfig } from '../../config/store';
+import { hostPortrait } from '../hostAnswers';
+import type { ToHost } from '../pipe';
+import { loadPack } from '../rooms/packs';
+import { getRoomPayload } from '../rooms/rooms';
+
+/** All that the host needs to show her room. */
+export async function roomMessage(characterId: string): Promise<Extract<ToHost, { type: 'room' }>> {
+  const [room, companion, config] = await Promise.all([
+    getRoomPayload(characterId),
+    getCharacter(characterId).catch(() => null),
+    loadConfig().catch(() => null),
+  ]);
+  const pack = room.pack && (await loadPack(room.pack.id));
+  const portrait = await hostPortrait(companion?.portrait_image ?? null);
+  return {
+    type: 'room',
+    payload: {
+      ...room,
+      portrait: portrait.url,
+      name: companion?.name ?? '',
+      uiLanguage: config?.ui_language ?? null,
+    },
+    files: [...(pack?.files ?? [])],
+    portraitFile: portrait.file,
+  };
+}

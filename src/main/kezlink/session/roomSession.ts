@@ -1,0 +1,332 @@
+import type { UserConfig } from '#shared/config';
+import type { EntranceTrigger } from '#shared/entrance/arrival';
+import type { DockAction, DockOffer } from '#shared/entrance/dock';
+import { type HostFailure, KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
+import { type DesktopLine, desktopLineFace, isFaceWord } from '#shared/entrance/line';
+import { IpcChannel } from '#shared/ipc/contract';
+import { isAnimaRunning } from '../../avatars/faces/bake';
+import { animaStatus, onAnimaChange } from '../../avatars/faces/status';
+import { getAvatarManifest, onStoredAvatarChanged } from '../../avatars/store';
+import { onVoiceLevel } from '../../calls/voiceLevels';
+import { loadConfig, onConfigChanged, updateConfig } from '../../config/store';
+import { onChatTurn } from '../../conversation/turns';
+import { loggerFor } from '../../service/log';
+import { askMainWindow } from '../../windows/mainWindow';
+import { answerHostAvatarCall } from '../hostAnswers';
+import type { FromHost } from '../pipe';
+import { getRoomPayload, onRoomChange } from '../rooms/rooms';
+import { Arrival } from './arrival';
+import { BusyTracker } from './busy';
+import type { HostPipe } from './hostPipe';
+import { startHost } from './hostProcess';
+import { type Look, lookOf } from './look';
+import { fpsCap } from './power';
+import { RoomReport } from './report';
+import { roomMessage } from './roomMessage';
+import { kezlinkHostStatus, patchStatus, setStatus } from './status';
+import { HostSupervisor, type SupervisorEvent } from './supervisor';
+import { tellDesktopClick, tellDesktopEdit, tellOfferAnswer } from './wishes';
+
+const CHAT_BUSY_HOLD_MS = 60_000;
+const ERROR_MAX = 200;
+
+const logger = loggerFor('kezlink');
+
+type Reactions = {
+  [T in FromHost['type']]?: (message: Extract<FromHost, { type: T }>) => void;
+};
+
+interface Around {
+  /** Hears the host, and has no host yet. */
+  pipe: HostPipe;
+  /** No host can show the room. */
+  giveUp: (failure: HostFailure) => void;
+  moveOut: () => void;
+}
+
+/** A companion's room on the desktop: keeps a host running for it, and tells that what it shows. */
+export class RoomSession {
+  readonly report: RoomReport;
+  readonly arrival: Arrival;
+  private readonly pipe: HostPipe;
+  private readonly supervisor: HostSupervisor;
+  private readonly busy: BusyTracker;
+  private readonly leaves: (() => void)[];
+  private hasEnded = false;
+  private isDeafened = false;
+  private shownOffer: DockOffer = 'none';
+  private isSpeaking = false;
+  private wasHeard = false;
+  /** Whether the user brought an avatar that plays for her; null until that is known. */
+  private isImported: boolean | null = null;
+  private roomsBuilt = 0;
+
+  constructor(
+    readonly characterId: string,
+    trigger: EntranceTrigger,
+    private readonly around: Around,
+  ) {
+    const { pipe } = around;
+    this.pipe = pipe;
+    this.report = new RoomReport(characterId, trigger === 'restore');
+    this.arrival = new Arrival(trigger, {
+      look: () => this.look(),
+      send: (arrival) => pipe.tell({ type: 'arrival', arrival }),
+      report: (props) => this.report.tell('kezlink_entrance', props),
+    });
+    this.busy = new BusyTracker(CHAT_BUSY_HOLD_MS, (busy) => pipe.tell({ type: 'busy', busy }));
+    this.supervisor = new HostSupervisor({
+      spawn: () =>
+        startHost({
+          ipc: pipe.path,
+          token: pipe.token,
+          askToEnd: () => pipe.tell({ type: 'quit' }),
+        }),
+      ask: (seq) => pipe.tell({ type: 'ping', seq }),
+      tell: (event) => this.onHostEvent(event),
+    });
+    pipe.listenWith({
+      greets: (pid) => this.supervisor.greets(pid),
+      onHello: () => this.welcome(),
+      take: (message) => this.take(message),
+    });
+    this.leaves = [
+      onRoomChange((id) => id === characterId && void this.sendRoom()),
+      onAnimaChange((id) => id === characterId && this.arrival.update()),
+      onStoredAvatarChanged((change) => {
+        if (change.characterId === characterId) pipe.tell({ type: 'avatar-manifest', ...change });
+      }),
+      onVoiceLevel(({ id, level }) => id === characterId && this.sound(level)),
+      onChatTurn((turn) => {
+        if (turn.characterId !== characterId) return;
+        if (turn.isUnderWay) this.busy.begin();
+        else this.busy.end();
+      }),
+      onConfigChanged(['kezlink_deafened'], (config) => this.followConfig(config)),
+    ];
+    setStatus({ ...KEZLINK_HOST_OFF, state: 'starting', characterId });
+    this.supervisor.start();
+    void this.findImported();
+  }
+
+  /** Whether a host shows the room just now. */
+  get isLive(): boolean {
+    return !this.hasEnded && this.pipe.isConnected && kezlinkHostStatus().state === 'running';
+  }
+
+  get isBusy(): boolean {
+    return this.busy.isBusy;
+  }
+
+  get offer(): DockOffer {
+    return this.shownOffer;
+  }
+
+  set offer(offer: DockOffer) {
+    this.shownOffer = offer;
+    this.sendDock();
+  }
+
+  /** Shows a line of hers; null while she isn't there to say it. */
+  say(text: string, kind: DesktopLine['kind'], tag?: string | null) {
+    if (!this.pipe.isConnected || !this.arrival.isPresent) return null;
+    const look = desktopLineFace(text, tag);
+    this.pipe.tell({ type: 'line', text, kind, ...look });
+    if (!look.face && !look.emotion) return { expression: 'none' } as const;
+    this.report.count('expressions');
+    return { expression: isFaceWord(tag) ? 'tag' : 'lexicon' } as const;
+  }
+
+  /** Her voice begins or ends in a window of the program. */
+  speak(isSpeaking: boolean): boolean {
+    if (!this.pipe.isConnected) return false;
+    if (isSpeaking === this.isSpeaking) return true;
+    this.isSpeaking = isSpeaking;
+    this.wasHeard = false;
+    if (isSpeaking) this.report.count('voice_lines');
+    this.pipe.tell({ type: 'voice', speaking: isSpeaking });
+    return true;
+  }
+
+  /** How loud her voice is just now, 0 to 1. */
+  private sound(level: number): void {
+    if (!this.pipe.isConnected) return;
+    if (level > 0 && !this.wasHeard) {
+      this.wasHeard = true;
+      this.report.count('voice_levels');
+    }
+    this.pipe.tell({ type: 'level', level: Math.round(level * 1000) / 1000 });
+  }
+
+  setFps(fps: number): void {
+    this.pipe.tell({ type: 'set-fps', fps });
+  }
+
+  /** The computer goes to sleep, or is awake again. */
+  sleep(isAsleep: boolean): void {
+    if (isAsleep) this.supervisor.suspend();
+    else this.supervisor.resume();
+    this.report.sleep(isAsleep);
+  }
+
+  unlock(): void {
+    this.supervisor.resume();
+    this.report.count('unlocks');
+  }
+
+  /** Takes the room from the desktop. Nothing of it is left once this has settled. */
+  async end(reason: string, failure?: HostFailure): Promise<void> {
+    if (this.hasEnded) return;
+    this.hasEnded = true;
+    for (const leave of this.leaves) leave();
+    this.busy.dispose();
+    this.arrival.end();
+    this.report.end(reason, failure);
+    logger.info(`host ended (${reason}${failure ? `, ${failure}` : ''})`);
+    await this.supervisor.stop()?.stop();
+    this.pipe.close();
+  }
+
+  /** Tells a host that has just come up how things are. */
+  private welcome(): void {
+    this.report.greet();
+    this.setFps(fpsCap());
+    this.pipe.tell({ type: 'busy', busy: this.isBusy });
+    if (this.isSpeaking) this.pipe.tell({ type: 'voice', speaking: true });
+    this.arrival.resend();
+    void this.sendRoom();
+    void loadConfig().then(
+      (config) => this.followConfig(config),
+      (error) => logger.warn(`settings for the host: ${error.message}`),
+    );
+  }
+
+  private followConfig({ kezlink_deafened }: UserConfig): void {
+    this.isDeafened = kezlink_deafened === true;
+    this.sendDock();
+  }
+
+  private sendDock(): void {
+    this.pipe.tell({ type: 'dock-state', deafened: this.isDeafened, offer: this.shownOffer });
+  }
+
+  private async sendRoom(): Promise<void> {
+    const build = ++this.roomsBuilt;
+    try {
+      const message = await roomMessage(this.characterId);
+      // Her room may have changed meanwhile, and be on its way already.
+      if (!this.hasEnded && build === this.roomsBuilt) this.pipe.tell(message);
+    } catch (error) {
+      logger.warn(`room for host failed: ${(error as Error).message}`);
+    }
+  }
+
+  private look(): Look | null {
+    if (this.isImported === null) return null;
+    const { characterId } = this;
+    return lookOf(animaStatus(characterId), isAnimaRunning(characterId), this.isImported);
+  }
+
+  private async findImported(): Promise<void> {
+    const plays = async () => {
+      const { state } = await getRoomPayload(this.characterId);
+      return state.avatar.kind === 'live2d' && (await getAvatarManifest(this.characterId)) !== null;
+    };
+    this.isImported = await plays().catch(() => false);
+    this.arrival.update();
+  }
+
+  private onHostEvent(event: SupervisorEvent): void {
+    if (this.hasEnded) return;
+    if (event.type === 'hung') this.report.hang();
+    else if (event.type === 'spawn-failed') this.report.fail('spawn_failed', false);
+    else if (event.type === 'gave-up') this.around.giveUp(this.report.failure);
+    else if (event.type === 'restart') {
+      this.report.restart();
+      patchStatus({ state: 'restarting' });
+    }
+  }
+
+  private take<T extends FromHost['type']>(message: Extract<FromHost, { type: T }>): void {
+    if (this.hasEnded) return;
+    this.supervisor.note(message);
+    this.reactions[message.type as T]?.(message);
+  }
+
+  /** What each message of the host brings about. */
+  private readonly reactions: Reactions = {
+    attached: (message) => {
+      this.report.attach(message);
+      patchStatus({ state: 'running', failure: undefined });
+    },
+    'attach-failed': ({ failure }) => {
+      this.report.fail(failure, true);
+      this.supervisor.recycle(failure);
+    },
+    'first-frame': (message) => this.report.draw(message),
+    facts: (message) => this.report.noteFacts(message),
+    count: ({ key }) => this.report.count(key),
+    'verify-failed': (message) => this.report.noteFaults(message),
+    activity: ({ covered, paused, fps }) => {
+      patchStatus({ covered, paused, ...(fps === 0 && { fps }) });
+      this.noteCover(covered, paused);
+    },
+    heartbeat: (beat) => {
+      const { covered, paused, effectiveFps } = beat;
+      patchStatus({ covered, paused, fps: Math.max(Math.round(effectiveFps), 0) });
+      this.report.beat(beat);
+      this.noteCover(covered, paused);
+    },
+    click: ({ kind }) => {
+      if (kind === 'dblclick') {
+        this.report.count('double_clicks');
+        const how = askMainWindow(IpcChannel.kezlink.openChat, this.characterId);
+        this.report.count(`chat_open_${how}`);
+      } else {
+        this.report.count('clicks');
+        if (!this.arrival.skip()) tellDesktopClick(this.characterId);
+      }
+    },
+    dock: ({ action }) => void this.obeyDock(action),
+    arrived: (report) => this.arrival.arrive(report),
+    log: ({ msg }) => logger.info(`host: ${msg}`),
+    call: (message) => void this.answerCall(message),
+  };
+
+  private noteCover(isCovered: boolean, isPaused: boolean): void {
+    this.report.cover(isCovered, isPaused);
+    this.arrival.noteCovered(isCovered || isPaused);
+  }
+
+  private async obeyDock(action: DockAction): Promise<void> {
+    const { characterId } = this;
+    if (action === 'decorate' || action === 'later') {
+      if (this.shownOffer === 'none') return;
+      this.offer = 'none';
+      return tellOfferAnswer({ characterId, answer: action });
+    }
+    if (action !== 'deafen') {
+      this.report.tell('kezlink_dock_action', { action });
+      if (action === 'edit') tellDesktopEdit(characterId);
+      else this.around.moveOut();
+      return;
+    }
+    try {
+      const { kezlink_deafened: deafened = false } = await updateConfig((config) => ({
+        ...config,
+        kezlink_deafened: !config.kezlink_deafened,
+      }));
+      this.report.tell('kezlink_dock_action', { action, deafened });
+    } catch (error) {
+      logger.warn(`deafen failed: ${(error as Error).message}`);
+    }
+  }
+
+  private async answerCall({ id, method, args }: Extract<FromHost, { type: 'call' }>) {
+    const answer = await answerHostAvatarCall(this.characterId, method, args).then(
+      (value) => ({ ok: true, value }),
+      ({ message }: Error) => ({ ok: false, value: null, error: message.slice(0, ERROR_MAX) }),
+    );
+    this.pipe.tell({ type: 'call-result', id, ...answer });
+  }
+}

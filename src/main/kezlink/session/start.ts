@@ -1,0 +1,201 @@
+import { nativeTheme } from 'electron';
+import { CodedError } from '#shared/codedError';
+import type { EntranceTrigger } from '#shared/entrance/arrival';
+import type { HostFailure, KezlinkHostStatus } from '#shared/entrance/hostStatus';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { HostStartOptions } from '#shared/ipc/presence';
+import { isBlankRoom, isPlainRoom } from '#shared/rooms/state';
+import { prepareAnima } from '../../avatars/faces/bake';
+import { getCharacter } from '../../companions/characters';
+import { onCompanionGone } from '../../companions/removal';
+import { loadConfig, updateConfig } from '../../config/store';
+import { accountSwitchingError, beginSessionStart } from '../../profile/barrier';
+import { endsWithProfile } from '../../service/endings';
+import { loggerFor } from '../../service/log';
+import { capture } from '../../telemetry/analytics';
+import { pushTo } from '../../windows/push';
+import { kezlinkAvailability, kezlinkEnabled } from '../availability';
+import { addonAvailability } from '../host/addon';
+import { getRoomPayload, isRoomCharacterId, setKezlinkResident } from '../rooms/rooms';
+import { HostPipe } from './hostPipe';
+import { liveRoom, setLiveRoom } from './live';
+import { followPower } from './power';
+import { RoomSession } from './roomSession';
+import { kezlinkHostStatus, roomOff, setStatus } from './status';
+
+const logger = loggerFor('kezlink');
+
+type StopReason = 'user_stop' | 'link_failed' | 'character_removed' | 'disabled';
+type EndReason = StopReason | 'replaced' | 'account_switch' | 'app_quit' | 'failed';
+
+/** Rooms come and go one after the other, however they are asked for. */
+let last: Promise<unknown> = Promise.resolve();
+function inTurn<T>(work: () => Promise<T>): Promise<T> {
+  const run = last.then(work);
+  last = run.catch(() => {});
+  return run;
+}
+
+/** Settles once all that was asked for before is done. */
+export const kezlinkHostIdle = (): Promise<void> => inTurn(async () => {});
+
+/** Has a companion move onto the desktop, in place of whoever lives there. */
+export const startKezlinkHost = (
+  characterId: string,
+  options: HostStartOptions = {},
+): Promise<KezlinkHostStatus> => inTurn(() => moveIn(characterId, options));
+
+async function moveIn(characterId: string, { firstRoom = false, entrance }: HostStartOptions) {
+  if (!kezlinkEnabled()) throw new CodedError('KEZLINK_DISABLED');
+  if (!isRoomCharacterId(characterId)) throw new CodedError('KEZLINK_BAD_ID');
+  await bringIn(characterId, 'host_start', async (isSwap) => {
+    const kezlink_moved_in = { character_id: characterId, moved_in_at: Date.now() };
+    await updateConfig((config) => ({ ...config, kezlink_moved_in }));
+    await tellMovedIn(characterId, isSwap, firstRoom);
+    return entrance ?? (isSwap ? 'switch' : 'move_in');
+  });
+  return kezlinkHostStatus();
+}
+
+/** Opens her room, unless it is there. `announce` says how she comes in. */
+async function bringIn(
+  characterId: string,
+  animaTrigger: 'host_start' | 'host_restore',
+  announce: (isSwap: boolean) => Promise<EntranceTrigger>,
+): Promise<void> {
+  if (!isSupported(characterId, animaTrigger === 'host_restore') || isThere(characterId)) return;
+  const guard = beginSessionStart();
+  const isSwap = liveRoom() !== null;
+  await end('replaced');
+  if (!guard.stillValid()) throw accountSwitchingError();
+  const trigger = await announce(isSwap);
+  if (!guard.stillValid()) throw accountSwitchingError();
+  await open(characterId, trigger);
+  prepareAnima(characterId, animaTrigger);
+}
+
+const isThere = (characterId: string) => liveRoom()?.characterId === characterId;
+
+const told = new Set<HostFailure>();
+
+function isSupported(characterId: string, restored: boolean): boolean {
+  const reason = addonAvailability();
+  if (!reason) return true;
+  setStatus(roomOff());
+  if (!told.has(reason)) {
+    told.add(reason);
+    capture('kezlink_unavailable', { reason, restored, character_id: characterId });
+  }
+  return false;
+}
+
+async function tellMovedIn(characterId: string, swapped: boolean, isFirst: boolean) {
+  const room = await getRoomPayload(characterId).then(
+    ({ state }) => state,
+    () => null,
+  );
+  capture('kezlink_moved_in', {
+    character_id: characterId,
+    swapped,
+    preset: room?.preset ?? null,
+    first_room: isFirst,
+    blank_room: isBlankRoom(room),
+    ...(isPlainRoom(room) && {
+      plain_room: true,
+      plain_tone: nativeTheme.shouldUseDarkColors ? 'dark' : 'light',
+    }),
+  });
+}
+
+async function open(characterId: string, trigger: EntranceTrigger): Promise<void> {
+  followPowerOnce();
+  const pipe = await HostPipe.open();
+  logger.info(`host starting for ${characterId}${trigger === 'restore' ? ' (restored)' : ''}`);
+  const room = new RoomSession(characterId, trigger, {
+    pipe,
+    giveUp: (failure) => void end('failed', failure),
+    moveOut: () => void stopKezlinkHost('user_stop', 'dock'),
+  });
+  setLiveRoom(room);
+  setKezlinkResident(characterId);
+}
+
+let followsPower = false;
+function followPowerOnce(): void {
+  if (!followsPower) followPower(liveRoom);
+  followsPower = true;
+}
+
+/** Ends the room on the desktop, if there is one. */
+async function end(reason: EndReason, failure?: HostFailure): Promise<void> {
+  const room = liveRoom();
+  if (!room) return;
+  setLiveRoom(null);
+  setKezlinkResident(null);
+  const ended = room.end(reason, failure);
+  const { characterId } = room;
+  setStatus(failure ? { ...roomOff(), state: 'failed', characterId, failure } : roomOff());
+  await ended;
+}
+
+/** Has whoever lives on the desktop move out. */
+export const stopKezlinkHost = (
+  reason: StopReason = 'user_stop',
+  via: 'app' | 'dock' = 'app',
+): Promise<KezlinkHostStatus> => inTurn(() => moveOut(reason, via));
+
+async function moveOut(reason: StopReason, via: 'app' | 'dock' = 'app') {
+  if (reason === 'user_stop') {
+    const characterId = liveRoom()?.characterId ?? (await movedIn().catch(() => null));
+    if (characterId) capture('kezlink_moved_out', { character_id: characterId, via });
+  }
+  await end(reason);
+  await forgetMovedIn().catch((error) =>
+    logger.warn(`clear moved-in failed: ${(error as Error).message}`),
+  );
+  return kezlinkHostStatus();
+}
+
+const movedIn = async () => (await loadConfig()).kezlink_moved_in?.character_id ?? null;
+
+/** Nobody lives on the desktop any more; with an id, only if it was she. */
+async function forgetMovedIn(characterId?: string): Promise<void> {
+  const resident = await movedIn();
+  if (resident === null || (characterId && resident !== characterId)) return;
+  await updateConfig((config) => ({ ...config, kezlink_moved_in: null }));
+}
+
+/** Brings back whoever lives on the desktop in this profile. Never rejects. */
+export const restoreKezlinkHost = (): Promise<void> =>
+  inTurn(restore).catch((error) => logger.warn(`restore failed: ${error.message}`));
+
+async function restore(): Promise<void> {
+  const characterId = await movedIn();
+  pushTo('main', IpcChannel.kezlink.availabilityChanged, kezlinkAvailability());
+  if (!kezlinkEnabled()) return end('disabled');
+  if (!characterId) return end('replaced');
+  // One that can't be read just now is there all the same.
+  if ((await getCharacter(characterId).catch(() => undefined)) === null) {
+    logger.info(`restore: ${characterId} no longer exists, clearing the move-in`);
+    await end('character_removed');
+    return forgetMovedIn(characterId);
+  }
+  await bringIn(characterId, 'host_restore', async () => 'restore');
+}
+
+onCompanionGone((characterId) =>
+  inTurn(async () => {
+    if (isThere(characterId)) await moveOut('character_removed');
+    else await forgetMovedIn(characterId);
+  }).catch((error) => logger.warn(`character removed cleanup failed: ${error.message}`)),
+);
+
+endsWithProfile(
+  'the room on the desktop',
+  async (reason) => {
+    await end(reason);
+    // One may just have been on its way there.
+    await inTurn(() => end(reason));
+  },
+  'room',
+);

@@ -1,0 +1,35 @@
+import { KEZLINK_HOST_OFF, type KezlinkHostStatus } from '#shared/entrance/hostStatus';
+import { IpcChannel } from '#shared/ipc/contract';
+import { Listeners } from '../../service/listeners';
+import { pushTo } from '../../windows/push';
+import { addonAvailability } from '../host/addon';
+
+const changed = new Listeners<KezlinkHostStatus>('the room on the desktop');
+export const onKezlinkHostStatus = changed.add.bind(changed);
+
+/** How it is without a room. */
+export function roomOff(): KezlinkHostStatus {
+  const failure = addonAvailability();
+  return failure ? { ...KEZLINK_HOST_OFF, state: 'unsupported', failure } : KEZLINK_HOST_OFF;
+}
+
+let status: KezlinkHostStatus | undefined;
+
+export function kezlinkHostStatus(): KezlinkHostStatus {
+  status ??= roomOff();
+  return status;
+}
+
+export function setStatus(next: KezlinkHostStatus): void {
+  if (JSON.stringify(next) === JSON.stringify(kezlinkHostStatus())) return;
+  status = next;
+  changed.tell(next);
+  pushTo('main', IpcChannel.kezlink.hostStatusChanged, next);
+}
+
+export const patchStatus = (change: Partial<KezlinkHostStatus>): void =>
+  setStatus({ ...kezlinkHostStatus(), ...change });
+
+/** Whether a room is on the desktop, or on its way there. */
+export const kezlinkRoomUp = ({ state } = kezlinkHostStatus()): boolean =>
+  state === 'starting' || state === 'running' || state === 'restarting';

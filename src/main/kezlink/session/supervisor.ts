@@ -1,0 +1,220 @@
+import { codeOf } from '#shared/codedError';
+import { loggerFor } from '../../service/log';
+import type { FromHost } from '../pipe';
+
+const logger = loggerFor('kezlink');
+
+/** A silent host is asked whether it is still there, and ended when it doesn't answer. */
+const ASK_AFTER_MS = 1500;
+const SILENCE_MAX_MS = 3000;
+/** The system holds back who draws nothing. */
+const RESTING_SILENCE_MAX_MS = 15_000;
+/** After a sleep, or when the program itself stood still, there is time to catch up. */
+const GRACE_MS = 15_000;
+const STANDSTILL_MS = 2000;
+
+const STABLE_MS = 20_000;
+const MAX_RESTARTS = 5;
+const RESTART_WINDOW_MS = 10 * 60_000;
+
+/** How long to wait before another start, after so many quick ends in a row. */
+export const hostBackoffMs = (streak: number): number =>
+  streak <= 0 ? 0 : Math.min(500 * 2 ** (streak - 1), 10_000);
+
+/** A process that shows the room. */
+export interface HostProcess {
+  /** Undefined when it could not be started. */
+  pid: number | undefined;
+  /** Says that it has come up. Without a word it is ended after a while. */
+  greet: () => void;
+  /** Rejects with HELPER_LATE then. */
+  hello: Promise<unknown>;
+  exited: Promise<{ code: number | null; signal: string | null }>;
+  kill: () => void;
+  /** Asks it to end, and ends it if it doesn't. */
+  stop: () => Promise<void>;
+}
+
+export type SupervisorEvent =
+  | { type: 'spawn'; n: number; pid: number; cause: string }
+  | { type: 'spawn-failed'; n: number }
+  | { type: 'exit'; n: number; code: number | null; signal: string | null }
+  | { type: 'restart'; reason: string; delay: number; streak: number }
+  | { type: 'hung'; n: number; gapMs: number }
+  | { type: 'gave-up'; reason: string; restarts: number };
+
+interface Around {
+  spawn: () => HostProcess;
+  /** Asks the host for a sign of life. */
+  ask: (seq: number) => void;
+  tell: (event: SupervisorEvent) => void;
+}
+
+/** Keeps a host running: replaces one that ends or says nothing more, until that is of no use. */
+export class HostSupervisor {
+  private host: HostProcess | null = null;
+  private spawnedAt = 0;
+  private count = 0;
+  private streak = 0;
+  private restarts: number[] = [];
+  private restart: NodeJS.Timeout | undefined;
+  private isRunning = false;
+
+  private check: NodeJS.Timeout | undefined;
+  private checkAt = 0;
+  /** When the host was last heard, or will have had its time to catch up. */
+  private heardAt = 0;
+  private isResting = false;
+  private isAsleep = false;
+  private asked = 0;
+
+  constructor(private readonly around: Around) {}
+
+  start(): void {
+    if (this.isRunning) return;
+    this.isRunning = true;
+    this.streak = 0;
+    this.restarts = [];
+    this.spawn('initial');
+  }
+
+  /** Replaces the host no more, and gives the one that still runs. */
+  stop(): HostProcess | null {
+    const { host } = this;
+    this.isRunning = false;
+    this.host = null;
+    clearTimeout(this.restart);
+    clearTimeout(this.check);
+    return host;
+  }
+
+  /** Whether a process that says hello is the host of now. */
+  greets(pid: number): boolean {
+    if (!this.host || this.host.pid !== pid) return false;
+    this.host.greet();
+    this.isResting = false;
+    this.hear();
+    return true;
+  }
+
+  /** Takes a sign of life. */
+  note(message: FromHost): void {
+    if (!this.host) return;
+    if (message.type === 'heartbeat') this.isResting = message.covered || message.paused;
+    this.hear();
+  }
+
+  suspend(): void {
+    this.isAsleep = true;
+    clearTimeout(this.check);
+  }
+
+  resume(): void {
+    this.isAsleep = false;
+    // Nothing is expected yet of a host that has not said hello.
+    if (this.heardAt) this.spare();
+  }
+
+  /** Has another host take the place of this one. */
+  recycle(why: string): void {
+    logger.info(`host ${this.count}: recycle (${why})`);
+    this.host?.kill();
+  }
+
+  private spawn(cause: string): void {
+    const n = ++this.count;
+    this.heardAt = 0;
+    this.spawnedAt = performance.now();
+    let host: HostProcess;
+    try {
+      host = this.around.spawn();
+    } catch (error) {
+      this.onSpawnFailed(n, (error as Error).message);
+      return;
+    }
+    this.host = host;
+    if (host.pid !== undefined) {
+      logger.info(`host ${n}: spawned ${host.pid} (${cause})`);
+      this.around.tell({ type: 'spawn', n, pid: host.pid, cause });
+    }
+    host.hello.catch((error) => {
+      const gapMs = Math.round(performance.now() - this.spawnedAt);
+      if (codeOf(error) === 'HELPER_LATE') this.around.tell({ type: 'hung', n, gapMs });
+    });
+    void host.exited.then(({ code, signal }) => this.onExit(n, host, code, signal));
+  }
+
+  private onExit(n: number, host: HostProcess, code: number | null, signal: string | null): void {
+    const how = `exit ${code ?? signal}`;
+    if (host.pid !== undefined) this.around.tell({ type: 'exit', n, code, signal });
+    if (this.host !== host) return;
+    this.host = null;
+    clearTimeout(this.check);
+    if (host.pid === undefined) {
+      this.onSpawnFailed(n, 'no pid');
+    } else {
+      logger.info(`host ${n}: ${how}`);
+      this.startAgain(how);
+    }
+  }
+
+  private onSpawnFailed(n: number, why: string): void {
+    logger.warn(`host ${n}: spawn failed (${why})`);
+    this.around.tell({ type: 'spawn-failed', n });
+    this.startAgain('spawn-failed');
+  }
+
+  private startAgain(reason: string): void {
+    const now = performance.now();
+    this.restarts = this.restarts.filter((at) => now - at < RESTART_WINDOW_MS);
+    const restarts = this.restarts.length;
+    if (restarts >= MAX_RESTARTS) {
+      logger.warn(`host: giving up after ${restarts} restarts (${reason})`);
+      this.stop();
+      this.around.tell({ type: 'gave-up', reason, restarts });
+      return;
+    }
+    this.restarts.push(now);
+    if (now - this.spawnedAt > STABLE_MS) this.streak = 0;
+    const delay = hostBackoffMs(this.streak++);
+    this.around.tell({ type: 'restart', reason, delay, streak: this.streak });
+    this.restart = setTimeout(() => this.spawn(reason), delay);
+  }
+
+  private hear(): void {
+    const now = performance.now();
+    this.heardAt = Math.max(this.heardAt, now);
+    this.checkIn(this.heardAt - now + ASK_AFTER_MS);
+  }
+
+  private spare(): void {
+    this.heardAt = performance.now() + GRACE_MS;
+    this.checkIn(GRACE_MS);
+  }
+
+  private checkIn(ms: number): void {
+    clearTimeout(this.check);
+    if (this.isAsleep) return;
+    this.checkAt = performance.now() + ms;
+    this.check = setTimeout(() => this.onSilence(), ms).unref();
+  }
+
+  private onSilence(): void {
+    const now = performance.now();
+    // What the host has said meanwhile is still to be read.
+    if (now - this.checkAt > STANDSTILL_MS) {
+      this.spare();
+      return;
+    }
+    const gapMs = Math.round(now - this.heardAt);
+    const max = this.isResting ? RESTING_SILENCE_MAX_MS : SILENCE_MAX_MS;
+    if (gapMs < max) {
+      this.around.ask(++this.asked);
+      this.checkIn(Math.min(ASK_AFTER_MS, max - gapMs));
+      return;
+    }
+    logger.warn(`host ${this.count}: nothing heard for ${gapMs} ms, killing it`);
+    this.around.tell({ type: 'hung', n: this.count, gapMs });
+    this.host?.kill();
+  }
+}

@@ -1,0 +1,22 @@
+import type { DockAction } from '#shared/entrance/dock';
+import { Listeners } from '../../service/listeners';
+
+// What the user asks for on the desktop, for whoever can grant it. Each names the companion there.
+
+const clicks = new Listeners<string>('clicks on her');
+export const onDesktopClick = clicks.add.bind(clicks);
+export const tellDesktopClick = clicks.tell.bind(clicks);
+
+const edits = new Listeners<string>("the dock's brush");
+export const onDesktopEdit = edits.add.bind(edits);
+export const tellDesktopEdit = edits.tell.bind(edits);
+
+interface OfferAnswer {
+  characterId: string;
+  answer: Extract<DockAction, 'decorate' | 'later'>;
+}
+
+const answers = new Listeners<OfferAnswer>('answers to her offer');
+/** The answer to her offer to decorate together. */
+export const onOfferAnswer = answers.add.bind(answers);
+export const tellOfferAnswer = answers.tell.bind(answers);
