@@ -12,6 +12,8 @@ type ModalShellProps = ({ title: string } | { title?: undefined; 'aria-label': s
   scrimClose?: boolean;
   /** "stacked" lies over another dialog, "recovery" over everything. */
   tier?: keyof typeof TIER_Z;
+  /** In the lower left corner, with all that lies behind in plain sight. */
+  aside?: boolean;
   onClose?: () => void;
   panelClassName?: string;
   children: ReactNode;
@@ -23,6 +25,7 @@ export function ModalShell({
   escClose = true,
   scrimClose = false,
   tier = 'base',
+  aside = false,
   onClose,
   panelClassName = '',
   children,
@@ -38,6 +41,7 @@ export function ModalShell({
     <div
       ref={scrim}
       className={styles.scrim}
+      data-aside={aside || undefined}
       style={{ zIndex: `calc(${TIER_Z[tier]} + var(--kez-modal-lift, 0))` }}
       onMouseDown={(event) => {
         if (event.target !== event.currentTarget) return;

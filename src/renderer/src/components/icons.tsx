@@ -23,9 +23,11 @@ import {
   Mic,
   MicOff,
   Minimize,
+  Monitor,
   MonitorOff,
   MonitorUp,
   Mouse,
+  MousePointerClick,
   Move,
   Pencil,
   Phone,
@@ -110,6 +112,8 @@ export const VolumeIcon = outline(Volume2, 18);
 export const VolumeOffIcon = outline(VolumeX, 18);
 export const LanguageIcon = outline(Languages, 18);
 export const MouseIcon = outline(Mouse, 16);
+export const MonitorIcon = outline(Monitor, 18);
+export const ClickIcon = outline(MousePointerClick, 18);
 
 const TURN = { right: 0, left: 180, up: -90, down: 90 } as const;
 

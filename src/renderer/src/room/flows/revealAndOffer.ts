@@ -1,0 +1,19 @@
+import type { OfferVia } from '#shared/rooms/stage';
+import { kez } from '../../link/kez';
+
+/**
+ * Shows the desktop with a companion who has just moved there, and has her offer to decorate. The
+ * window is `staged` while it lies over the desktop. Never rejects.
+ */
+export async function revealAndOffer(
+  characterId: string,
+  via: OfferVia,
+  { staged = false } = {},
+): Promise<void> {
+  await kez
+    .kezlinkStage(
+      staged ? { action: 'exit', reveal: true } : { action: 'reveal', purpose: via, characterId },
+    )
+    .catch(() => {});
+  kez.kezlinkOffer(characterId, via).catch(() => {});
+}

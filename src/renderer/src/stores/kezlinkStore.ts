@@ -1,0 +1,31 @@
+import { create } from 'zustand';
+import { KEZLINK_HOST_OFF, type KezlinkHostStatus } from '#shared/entrance/hostStatus';
+import type { KezlinkAvailability } from '#shared/ipc/presence';
+import { follow } from '../link/follow';
+import { kez } from '../link/kez';
+
+interface KezlinkState {
+  /** Null until it is known whether rooms can be on the desktop here. */
+  availability: KezlinkAvailability | null;
+  /** How the room there fares. */
+  status: KezlinkHostStatus;
+}
+
+/** The room on the desktop, as the main process keeps it. */
+export const useKezlinkStore = create<KezlinkState>()(() => ({
+  availability: null,
+  status: KEZLINK_HOST_OFF,
+}));
+const { setState: set } = useKezlinkStore;
+
+follow(kez.onKezlinkAvailability, kez.kezlinkAvailability, (availability) => set({ availability }));
+follow(kez.onKezlinkHostStatus, kez.kezlinkHostStatus, (status) => set({ status }));
+
+/** Who lives on the desktop, also while her room is on its way there. */
+export const movedInId = ({ state, characterId }: KezlinkHostStatus): string | null =>
+  state === 'starting' || state === 'running' || state === 'restarting' ? characterId : null;
+
+export const useResident = () => useKezlinkStore(({ status }) => movedInId(status));
+
+export const useHasRooms = () =>
+  useKezlinkStore(({ availability }) => availability?.enabled === true);
