@@ -1,4 +1,4 @@
-import { isAbsolute, join } from 'node:path';
+import { isAbsolute, join, parse } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
 import { build as buildPages, type Plugin } from 'vite';
@@ -47,7 +47,7 @@ export async function build(
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
   const common = { cwd: root, logLevel: 'warn' } as const;
   const page = join(root, 'src/renderer/src/app');
-  const mainWindow = asOne('main', join(page, 'MainRoot.tsx'), join(page, 'main.tsx'));
+  const main = mainWindow(page);
 
   await Promise.all([
     bundle({
@@ -83,7 +83,7 @@ export async function build(
       configFile: false,
       root: join(root, 'src/renderer'),
       base: './',
-      plugins: [react(), mainWindow.plugin, shell === 'browser' && live2dCore()],
+      plugins: [react(), main.plugin, shell === 'browser' && live2dCore()],
       worker: { format: 'es' },
       logLevel: 'warn',
       build: {
@@ -100,9 +100,9 @@ export async function build(
                 {
                   name: 'react',
                   test: /node_modules\/(react|react-dom|scheduler)\/|preload-helper/,
-                  priority: 1,
+                  priority: 100,
                 },
-                { name: 'main', test: (id) => mainWindow.files.has(id) },
+                ...main.groups,
               ],
             },
           },
@@ -113,39 +113,55 @@ export async function build(
 }
 
 /**
- * Has a part of the page that loads by itself travel as one file, with all that it can't begin
- * without, and on its way as soon as the page is.
+ * Has what the main window begins with travel in few files, which are on their way as soon as the
+ * page is. What other windows begin with too stays apart: a file runs as a whole.
  */
-function asOne(name: string, part: string, entry: string): { files: Set<string>; plugin: Plugin } {
-  const files = new Set<string>();
-  return {
-    files,
-    plugin: {
-      name: 'as-one',
-      buildEnd() {
-        const withImports = (file: string) => {
-          const found = new Set([file]);
-          for (const id of found) {
-            for (const imported of this.getModuleInfo(id)?.importedIds ?? []) found.add(imported);
-          }
-          return found;
-        };
-        const there = withImports(entry);
-        for (const id of withImports(part)) if (!there.has(id)) files.add(id);
-      },
-      transformIndexHtml: (_html, { bundle = {} }) =>
-        Object.values(bundle)
-          .filter((file) => file.fileName.startsWith(`assets/${name}-`))
-          .map(({ fileName }) => ({
-            tag: 'link',
-            attrs: {
-              ...(fileName.endsWith('.css')
-                ? { rel: 'preload', as: 'style' }
-                : { rel: 'modulepreload' }),
-              crossorigin: true,
-              href: `./${fileName}`,
-            },
-          })),
-    },
+function mainWindow(folder: string) {
+  const [entry, root] = [join(folder, 'main.tsx'), join(folder, 'MainRoot.tsx')];
+  /** The roots of the windows that can't begin without a module. */
+  const users = new Map<string, string[]>();
+  const fileOf = (id: string) => {
+    const roots = users.get(id);
+    if (!roots?.includes(root)) return null;
+    const others = roots.filter((it) => it !== root).map((it) => parse(it).name);
+    return ['main', ...others].join('-');
   };
+  const plugin: Plugin = {
+    name: 'main-window',
+    buildEnd() {
+      const withImports = (file: string) => {
+        const found = new Set([file]);
+        for (const id of found) {
+          for (const imported of this.getModuleInfo(id)?.importedIds ?? []) found.add(imported);
+        }
+        return found;
+      };
+      const first = withImports(entry);
+      for (const window of this.getModuleInfo(entry)?.dynamicallyImportedIds ?? []) {
+        for (const id of withImports(window)) {
+          if (!first.has(id)) users.set(id, [...(users.get(id) ?? []), window]);
+        }
+      }
+    },
+    transformIndexHtml: (_html, { bundle = {} }) =>
+      Object.keys(bundle)
+        .filter((file) => file.startsWith('assets/main-'))
+        .map((file) => ({
+          tag: 'link',
+          attrs: {
+            ...(file.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }),
+            crossorigin: true,
+            href: `./${file}`,
+          },
+        })),
+  };
+  // A file takes along what its modules import, unless that has gone into another one before. What
+  // a module imports is used by all its windows, and maybe by more: so these come first.
+  const groups = Array.from({ length: 9 }, (_, i) => ({
+    name: fileOf,
+    debugName: `main window, shared by ${i + 1}`,
+    test: (id: string) => users.get(id)?.length === i + 1,
+    priority: i + 1,
+  }));
+  return { plugin, groups };
 }

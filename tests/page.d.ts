@@ -5,6 +5,6 @@ declare global {
   interface Window {
     readonly kez: Kez;
     /** Only the room's page on the desktop has it. */
-    readonly kezRoomHost?: KezRoomHost;
+    readonly kezRoomHost: KezRoomHost;
   }
 }

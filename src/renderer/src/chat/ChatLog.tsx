@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ChatMessage } from '#shared/chatMessage';
 import { Button } from '../components/Button';
+import { Heard } from '../components/Heard';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
@@ -83,7 +84,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>
-      <Heard last={messages.findLast(isWritten)} name={name} />
+      <NewLine last={messages.findLast(isWritten)} name={name} />
     </div>
   );
 }
@@ -99,14 +100,10 @@ function Typing({ name }: { name: string }) {
 }
 
 /** Reads her new lines to whoever can't see them. */
-function Heard({ last, name }: { last?: ChatMessage; name: string }) {
+function NewLine({ last, name }: { last?: ChatMessage; name: string }) {
   const [known] = useState(last?.id);
   const isNew = last?.role === 'companion' && last.id !== known;
-  return (
-    <p className={styles.heard} aria-live="polite">
-      {isNew && `${name}: ${last.text}`}
-    </p>
-  );
+  return <Heard role="status">{isNew ? `${name}: ${last.text}` : ''}</Heard>;
 }
 
 function useScrolling(

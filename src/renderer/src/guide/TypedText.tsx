@@ -1,10 +1,11 @@
+import { Heard } from '../components/Heard';
 import styles from './TypedText.module.css';
 import type { Typed } from './useTypewriter';
 
 /** A line as far as it has been said. Its parent stands in the flow, and is positioned. */
 export const TypedText = ({ text, typed }: { text: string; typed: Typed }) => (
   <>
-    <span className={styles.heard}>{text}</span>
+    <Heard>{text}</Heard>
     <span aria-hidden="true">
       {typed.shown}
       {!typed.done && <i className={styles.caret} />}

@@ -24,15 +24,24 @@ function standIn(name: string, { kind }: Entry) {
   };
 }
 
-const methods = Object.entries<Record<string, Entry>>(contract).flatMap(([group, entries]) =>
-  Object.entries(entries).map(([key, entry]) => {
-    const name = methodName(group, key, entry);
-    return [name, standIn(name, entry)];
-  }),
-);
+/** Stand-ins for the methods that a page gets for a table of channels. */
+export const standIns = (table: Record<string, Record<string, Entry>>) =>
+  Object.fromEntries(
+    Object.entries(table).flatMap(([group, entries]) =>
+      Object.entries(entries).map(([key, entry]) => {
+        const name = methodName(group, key, entry);
+        return [name, standIn(name, entry)];
+      }),
+    ),
+  );
+
+/** Tells all who listen to a push. */
+export function tellListeners(name: string, ...payload: [unknown?]): void {
+  for (const listener of listeners[name] ?? []) listener(...payload);
+}
 
 /** Takes the place of the page's `kez`: `vi.mock('../link/kez', () => import('../link/testKez'))`. */
-export const kez: Kez = { platform: 'linux', ...Object.fromEntries(methods) };
+export const kez: Kez = { platform: 'linux', ...standIns(contract) } as Kez;
 
 const calls = kez as unknown as { [N in CallName]: Mock<Kez[N]> };
 
@@ -44,7 +53,7 @@ export function testKez(answers: Partial<Pick<Kez, CallName>> = {}) {
   return {
     ...calls,
     push<N extends PushName>(name: N, ...payload: Parameters<Parameters<Kez[N]>[0]>): void {
-      for (const listener of listeners[name] ?? []) listener(...payload);
+      tellListeners(name, ...payload);
     },
   };
 }

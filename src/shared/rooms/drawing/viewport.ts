@@ -13,7 +13,7 @@ export interface RoomViewport {
 type Canvas = RoomManifest['canvas'];
 
 /** How high she stands, as shares of the view. */
-const DESKTOP_STAGE = { height: 0.7, maxHeight: 0.8 };
+export const DESKTOP_STAGE = { height: 0.7, maxHeight: 0.8 };
 
 const isShown = (...lengths: number[]) => lengths.every((length) => length > 0);
 

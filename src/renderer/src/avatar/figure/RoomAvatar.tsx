@@ -131,6 +131,7 @@ function Avatar(props: RoomAvatarProps) {
           data-time={slot.time}
           style={{ bottom: -SINK * slot.height, width, height }}
         >
+          <div className={styles.outline} data-kezlink-hit data-kind={kind} />
           {(kind === 'live2d' || kind === 'rig') && (
             <AvatarView {...view} emotion={emotion} camera={props.camera ?? BUST_CAMERA} />
           )}

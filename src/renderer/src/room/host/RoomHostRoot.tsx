@@ -1,40 +1,72 @@
-import { useEffect, useState } from 'react';
-import type { KezRoomHost } from '#shared/ipc/roomHost';
+import { type CSSProperties, useMemo, useState } from 'react';
+import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
 import type { HostRoom } from '#shared/rooms/pack';
+import { isPlainRoom } from '#shared/rooms/state';
+import type { AvatarSlot } from '../canvas/props';
+import { RoomCanvas } from '../canvas/RoomCanvas';
+import { kezlinkResolver } from '../draw/files';
+import { FallbackRoom } from './FallbackRoom';
+import { countFrames, sceneReady } from './frames';
+import { HerPlace } from './HerPlace';
+import { HostDock } from './HostDock';
+import { followHerLines, useHerLine } from './herLines';
+import { followHost, useHost } from './hostStore';
+import { followHerVoice } from './mouth';
+import styles from './RoomHostRoot.module.css';
+import { SpeechBubble } from './SpeechBubble';
 
-declare global {
-  interface Window {
-    /** The room's page on the desktop has it; no other does. */
-    readonly kezRoomHost?: KezRoomHost;
-  }
+document.title = 'Kez room';
+countFrames();
+followHerLines();
+followHerVoice();
+followHost();
+
+/** The page behind the icons of the desktop: a companion in her room. */
+export function Root() {
+  const room = useHost((host) => host.room);
+  return room && <DesktopRoom room={room} />;
 }
 
-const host = window.kezRoomHost;
-
-/** The page behind the icons of the desktop. */
-export function Root() {
-  const [room, setRoom] = useState<HostRoom | null>(null);
-
-  useEffect(() => {
-    const stop = host?.onRoom(setRoom);
-    host?.ready();
-    return stop;
-  }, []);
-  useEffect(() => {
-    if (room) host?.firstFrame();
-  }, [room]);
-
-  if (!room) return null;
-  const background = room.pack?.manifest.overlay?.day ?? '#25304f';
+function DesktopRoom({ room }: { room: HostRoom }) {
+  const { pack, state, name } = room;
+  const fps = useHost((host) => host.fps);
+  const workArea = useHost((host) => host.workArea);
+  const [overlay, setOverlay] = useState<{ color: string; ink: string } | null>(null);
+  const resolveUrl = useMemo(() => pack && kezlinkResolver(pack), [pack]);
+  const her = (slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>) => (
+    <HerPlace slot={slot} room={room} />
+  );
+  const paper = overlay?.color ?? pack?.manifest.overlay?.day ?? '#25304f';
+  const ink = overlay?.ink ?? (pack ? '#1d1b22' : '#f4f1ee');
   return (
-    <main style={{ position: 'fixed', inset: 0, background }}>
-      {room.portrait && (
-        <img
-          src={room.portrait}
-          alt={room.name}
-          style={{ position: 'absolute', bottom: 0, left: '50%', height: '70%', translate: '-50%' }}
+    <main
+      className={styles.page}
+      data-tone
+      style={{ '--paper': paper, '--ink': ink } as CSSProperties}
+    >
+      {pack && resolveUrl ? (
+        <RoomCanvas
+          manifest={pack.manifest}
+          {...{ state, resolveUrl, fps }}
+          stage={DESKTOP_STAGE}
+          avatar={her}
+          onReady={sceneReady}
+          onOverlay={setOverlay}
         />
+      ) : (
+        <FallbackRoom fps={fps} onReady={sceneReady}>
+          {her}
+        </FallbackRoom>
       )}
+      <Bubble />
+      {workArea && <HostDock {...{ workArea, name }} isPlain={isPlainRoom(state)} />}
     </main>
   );
+}
+
+function Bubble() {
+  const line = useHerLine((her) => her.line);
+  const { herBox, workArea } = useHost();
+  const area = workArea ?? { x: 0, y: 0, w: innerWidth, h: innerHeight };
+  return line && herBox && <SpeechBubble key={line.id} text={line.text} her={herBox} area={area} />;
 }

@@ -1,0 +1,149 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, readdir, readFile, realpath, rm } from 'node:fs/promises';
+import { createServer, type Server, type Socket } from 'node:net';
+import { tmpdir } from 'node:os';
+import { basename, join, relative } from 'node:path';
+import { createInterface } from 'node:readline';
+import type { Page } from 'playwright-core';
+import type { AvatarMethod } from '#shared/entrance/avatarCalls';
+import { parseRoomManifest } from '#shared/rooms/manifest';
+import type { HostRoom } from '#shared/rooms/pack';
+import { defaultRoomState, type RoomState } from '#shared/rooms/state';
+import { killAllOn } from './processes';
+import { connect } from './program';
+
+const PACKS = join(import.meta.dirname, '../../resources/kezlink-packs');
+const FACEPACKS = join(import.meta.dirname, '../facepacks');
+
+export const TOKEN = 'of this run';
+export const COMPANION = 'c0ffee00-0000-4000-8000-000000000001';
+
+/** What goes over the pipe, as `src/main/kezlink/pipe.ts` has it. */
+type Message = { type: string } & Record<string, unknown>;
+type Call = { id: number; method: AvatarMethod; args: unknown[] };
+
+/** What the program would tell the room's page of a companion. */
+export interface Housing {
+  name: string;
+  /** Furnished from the pack of its preset; without a room of her own she stands before a colour. */
+  room?: Partial<RoomState>;
+  /** A file that shows her. */
+  portrait: string;
+  /** The folder of `dev/facepacks` with her face, if she has one. */
+  face?: string;
+}
+
+async function readPack(id: RoomState['preset']) {
+  const dir = join(PACKS, id);
+  const manifest = parseRoomManifest(
+    JSON.parse(await readFile(join(dir, 'manifest.json'), 'utf8')),
+  );
+  if (!manifest) throw new Error(`The manifest of ${id} is refused.`);
+  const filesIn = async (folder: string) =>
+    (await readdir(folder, { recursive: true, withFileTypes: true }))
+      .filter((entry) => entry.name.endsWith('.webp'))
+      .map((entry) => join(entry.parentPath, entry.name));
+  const files = [...(await filesIn(dir)), ...(await filesIn(join(PACKS, '_shared')))];
+  const pathOf = (file: string) =>
+    file.startsWith(dir) ? relative(dir, file) : relative(PACKS, file);
+  return {
+    pack: { id, manifest, rev: 1, source: 'bundled' } as const,
+    files: await Promise.all(
+      files.map(async (file): Promise<[string, string]> => [pathOf(file), await realpath(file)]),
+    ),
+  };
+}
+
+/** The process that shows a room on the desktop, with this one in the place of the program. */
+export class DesktopRoom {
+  readonly heard: Message[] = [];
+
+  private constructor(
+    private readonly home: string,
+    private readonly server: Server,
+    readonly process: ChildProcess,
+    private readonly pipe: Socket,
+  ) {}
+
+  /** Starts it from the program that is installed in `folder`. */
+  static async start(folder: string, housing: Housing): Promise<DesktopRoom> {
+    const home = await mkdtemp(join(tmpdir(), 'kez-room-'));
+    const ipc = join(home, 'room.sock');
+    const server = createServer().listen(ipc);
+    const argv = ['--kezlink-host', '--kezlink-test', `--kezlink-ipc=${ipc}`];
+    argv.push(`--kezlink-userdata=${join(home, 'host')}`);
+    const { PATH, TMPDIR, BROWSER_SHELL_CHROMIUM } = process.env;
+    const child = spawn(process.execPath, [join(folder, 'dist/main/index.js'), ...argv], {
+      env: {
+        ...{ PATH, TMPDIR, BROWSER_SHELL_CHROMIUM, HOME: home, BROWSER_SHELL_HEADLESS: '1' },
+        ...{ BROWSER_SHELL_DEBUG_FILE: join(home, 'devtools'), KEZ_KEZLINK_FAKE_DESKTOP: '1' },
+        KEZ_KEZLINK_TOKEN: TOKEN,
+      },
+      stdio: 'inherit',
+    });
+    const [pipe] = (await once(server, 'connection')) as [Socket];
+    const room = new DesktopRoom(home, server, child, pipe);
+    createInterface(pipe).on('line', (line) => {
+      const message = JSON.parse(line);
+      room.heard.push(message);
+      if (message.type === 'call') void room.answer(message, housing.face);
+    });
+    await room.furnish(housing);
+    return room;
+  }
+
+  /** Its page, once it has loaded. */
+  page(): Promise<Page> {
+    return connect(join(this.home, 'devtools'), 'kezlink-host', AbortSignal.timeout(30_000));
+  }
+
+  /** Tells the host something, as the program does. */
+  tell(message: Message): void {
+    this.pipe.write(`${JSON.stringify(message)}\n`);
+  }
+
+  /** The last message of a type that the host sent. */
+  find(type: string): Message | undefined {
+    return this.heard.findLast((message) => message.type === type);
+  }
+
+  async furnish({ name, room, portrait }: Housing): Promise<void> {
+    const state = { ...defaultRoomState(), ...room };
+    const { pack, files } = room ? await readPack(state.preset) : { pack: null, files: [] };
+    const payload: HostRoom = {
+      ...{ characterId: COMPANION, name, state, pack, saved: true, uiLanguage: 'en' },
+      portrait: `kez-room://_portrait/${basename(portrait)}`,
+    };
+    this.tell({ type: 'room', payload, files, portraitFile: await realpath(portrait) });
+  }
+
+  /** What the host notes in its log. */
+  log(): Promise<string> {
+    return readFile(join(this.home, 'host/host.log'), 'utf8');
+  }
+
+  /** Ends as the program would without a word. */
+  leave(): void {
+    this.pipe.destroy();
+  }
+
+  async end(): Promise<void> {
+    await killAllOn(this.home);
+    this.server.close();
+    await rm(this.home, { recursive: true, force: true });
+  }
+
+  private async answer({ id, method, args }: Call, face?: string) {
+    const folder = face && join(FACEPACKS, face);
+    const answers: Partial<Record<AvatarMethod, () => unknown>> = folder
+      ? {
+          facepackForCharacter: () => face,
+          facepackManifest: async () =>
+            JSON.parse(await readFile(join(folder, 'facepack.json'), 'utf8')),
+          facepackFile: () => ({ file: join(folder, String(args[1])) }),
+        }
+      : {};
+    this.tell({ type: 'call-result', id, ok: true, value: (await answers[method]?.()) ?? null });
+  }
+}

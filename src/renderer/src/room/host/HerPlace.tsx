@@ -1,0 +1,76 @@
+import { useEffect, useRef, useState } from 'react';
+import type { AnimaShownKind } from '#shared/faces/anima';
+import type { HostRoom } from '#shared/rooms/pack';
+import { RoomAvatar } from '../../avatar/figure/RoomAvatar';
+import { useMoment } from '../../components/useMoment';
+import type { AvatarSlot } from '../canvas/props';
+import { Entrance } from './Entrance';
+import { useFlinch } from './flinch';
+import { useHerLine } from './herLines';
+import { arrive, useHost } from './hostStore';
+import { mouth, useSyllables } from './mouth';
+import { roomHost } from './roomHost';
+import { useHerBox } from './useHerBox';
+import { WaitingLine } from './WaitingLine';
+
+type Slot = Pick<AvatarSlot, 'height' | 'fps' | 'time'>;
+
+/** Where she stands in her room, or will once she has arrived. */
+export function HerPlace({ slot, room }: { slot: Slot; room: HostRoom }) {
+  const { name } = room;
+  const arrival = useHost((host) => host.arrival);
+  const [kind, setKind] = useState<AnimaShownKind | null>(null);
+  const place = useRef<HTMLDivElement>(null);
+  useHerBox(place);
+  useFlinch(() => (slot.fps > 0 ? place.current : null));
+
+  const isSeen = slot.fps > 0;
+  return (
+    <div ref={place} style={{ position: 'relative', height: slot.height }}>
+      {arrival?.mode === 'wait' && (
+        <WaitingLine {...{ name, isSeen }} height={slot.height} isQuiet={arrival.quiet === true} />
+      )}
+      {(arrival?.mode === 'enter' || arrival?.mode === 'show') && (
+        <Entrance
+          {...{ kind, isSeen }}
+          isEntering={arrival.mode === 'enter'}
+          height={slot.height}
+          onArrived={arrive}
+        >
+          <Her {...{ slot, room }} onKind={setKind} />
+        </Entrance>
+      )}
+    </div>
+  );
+}
+
+/** So long a click keeps her from going for a walk. */
+const POKE_HOLD_MS = 8000;
+
+function Her({ slot, room, onKind }: Parameters<typeof HerPlace>[0] & HerProps) {
+  const isBusy = useHost(({ busy }) => busy);
+  const hasVoice = useHost(({ voice }) => voice);
+  const { speaking, emotion, face, lookSeq } = useHerLine();
+  const [isHeld, hold] = useMoment(POKE_HOLD_MS);
+  useEffect(() => roomHost.onPoke(hold), [hold]);
+  const isTalking = speaking || hasVoice;
+  useSyllables(isTalking && slot.fps > 0);
+  return (
+    <RoomAvatar
+      {...{ slot, emotion, onKind }}
+      characterId={room.characterId}
+      name={room.name}
+      portrait={room.portrait}
+      use={room.state.avatar?.kind === 'live2d' ? 'imported' : 'kez'}
+      busy={isBusy || isHeld}
+      speaking={isTalking}
+      levelRef={mouth}
+      face={face ?? undefined}
+      faceSeq={lookSeq}
+    />
+  );
+}
+
+interface HerProps {
+  onKind: (kind: AnimaShownKind) => void;
+}
