@@ -21,7 +21,7 @@ export async function surroundingsIn(
   const session = togetherFor(characterId);
   const room = session?.live ?? saved;
   const onCall = surface === 'call';
-  const look = lookTool(room);
+  const look = lookTool(() => togetherFor(characterId)?.live ?? saved);
   const alone: Surroundings = {
     line: roomPromptLine(room, { includeTime: !onCall }),
     tools: [look],

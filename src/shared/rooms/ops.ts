@@ -11,15 +11,43 @@ import {
 } from './edits';
 import type { RoomManifest } from './manifest';
 import type { SlotId } from './names';
-import { type RoomState, sameState, withoutPlain } from './state';
+import { findItem } from './resolve';
+import { type PlacedItem, type RoomState, sameState, withoutPlain } from './state';
 import type { RoomOp, RoomSide } from './together';
 
 /** Where the sides of a room are, as shares of its width. */
 const SIDE_X: Record<RoomSide, number> = { left: 0.22, middle: 0.5, right: 0.78 };
+/** How far beside that an item may go where another one stands already. */
+const BESIDE = [0, 0.05, -0.05, 0.1, -0.1, 0.15, -0.15];
+/** From here on two items don't hide each other; at 1 they only touch. */
+const IS_FREE = 0.8;
+
+/** How free an item stands of the others that are as near as it is. */
+function freedomOf(manifest: RoomManifest, { items }: RoomState, index: number): number {
+  const item = items[index] as PlacedItem;
+  const widthOf = ({ id }: PlacedItem) => findItem(manifest, id)?.box?.[2] ?? 1;
+  const near = items.filter(
+    (other) => other !== item && Math.abs(other.y - item.y) < 0.1 * manifest.canvas[1],
+  );
+  const gaps = near.map(
+    (other) => (2 * Math.abs(other.x - item.x)) / (widthOf(item) + widthOf(other)),
+  );
+  return Math.min(IS_FREE, ...gaps);
+}
 
 function moveToSide(manifest: RoomManifest, state: RoomState, index: number, side: RoomSide) {
-  const y = state.items[index]?.y ?? 0;
-  return moveItem(manifest, state, index, Math.round(manifest.canvas[0] * SIDE_X[side]), y);
+  const { x = 0, y = 0 } = state.items[index] ?? {};
+  const [width] = manifest.canvas;
+  const isThere = Math.abs(x / width - SIDE_X[side]) <= Math.max(...BESIDE);
+  const spots = BESIDE.map((beside) => Math.round(width * (SIDE_X[side] + beside)));
+  let best = { room: state, freedom: isThere ? freedomOf(manifest, state, index) : -1 };
+  for (const spot of spots) {
+    if (best.freedom === IS_FREE) break;
+    const room = moveItem(manifest, state, index, spot, y);
+    const freedom = freedomOf(manifest, room, index);
+    if (freedom > best.freedom) best = { room, freedom };
+  }
+  return best.room;
 }
 
 export function applyRoomOp(manifest: RoomManifest, state: RoomState, op: RoomOp): RoomState {

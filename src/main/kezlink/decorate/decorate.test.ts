@@ -74,6 +74,12 @@ test('changes what was talked about, and what lost its place by it', () => {
   expect(applyRoomOps(manifest, state, ops)).toBe(state);
 });
 
+test('puts things beside each other, and not into one another', () => {
+  const { state } = decorate({}, ['add', 'monstera', 'left'], ['add', 'cat bed', 'left']);
+  const [first, second] = state.items;
+  expect(Math.abs((first?.x ?? 0) - (second?.x ?? 0))).toBeGreaterThanOrEqual(56);
+});
+
 test('leaves an item alone that came to the place of hers', () => {
   const before = testState({ items: [plant, mug] });
   const { ops } = resolveDecorate(manifest, before, { changes: [{ do: 'remove', target: 'mug' }] });

@@ -34,13 +34,13 @@ export async function lookAtRoom(room: RoomContext, vision: VisionFlag): Promise
   }
 }
 
-/** Lets her look around her room. */
-export const lookTool = (room: RoomContext): ChatTool => ({
+/** Lets her look around her room, as it is at that moment. */
+export const lookTool = (room: () => RoomContext): ChatTool => ({
   definition: {
     name: 'look',
     description:
       "Look around your own room, the place you are in right now. Returns a picture of your room and a list of what is in it. It shows your room only, not the player's screen or their surroundings.",
     input_schema: { type: 'object', properties: {} },
   },
-  run: (_, { vision }) => lookAtRoom(room, vision),
+  run: (_, { vision }) => lookAtRoom(room(), vision),
 });
