@@ -67,9 +67,9 @@ export class Call {
   );
   readonly #talk = new Conversation(this.#life, {
     participants: () => this.#state.participants,
-    speak: (line) => {
+    speak: (line, turn) => {
       this.#clock.lineQueued();
-      this.#voices.speak(line);
+      this.#voices.speak(line, turn);
     },
     onGoodbye: (characterId) => void this.#sayGoodbye(characterId),
     onReconnecting: (reconnecting) => this.#show({ reconnecting }),

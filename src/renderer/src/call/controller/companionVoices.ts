@@ -65,7 +65,7 @@ export class CompanionVoices {
     for (const line of held) if (isThere(line.characterId)) this.speak(line);
   }
 
-  speak(line: SpokenLine): void {
+  speak(line: SpokenLine, turn?: number): void {
     if (this.#held) {
       if (this.#held.length < MAX_HELD_LINES) this.#held.push(line);
       this.#onHeld();
@@ -75,14 +75,14 @@ export class CompanionVoices {
     this.#making++;
     if (this.#setup.bySentence) {
       const onError = (error: unknown) => this.notice(voiceTroubleText(error));
-      const options = { rate: this.#rateOf(characterId), onError };
+      const options = { rate: this.#rateOf(characterId), turn, onError };
       void this.#bySentence(line, options).then(() => this.#making--);
       return;
     }
     const streams = text.length >= STREAM_MIN_CHARS;
     const rate = this.#rateOf(characterId);
     const way = streams ? { sniff: !this.#setup.isMp3 } : { blob: true };
-    const slot = this.queue.enqueueStream(characterId, text, rate, way);
+    const slot = this.queue.enqueueStream(characterId, text, rate, { ...way, turn });
     const asked = streams ? this.#stream(line, slot) : this.#fetch(line, slot);
     asked.catch((error) => this.#fail(slot, error));
   }

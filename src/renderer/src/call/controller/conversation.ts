@@ -18,7 +18,8 @@ const MAX_CHAIN = 16;
 
 interface Ways {
   participants: () => readonly string[];
-  speak: (line: SpokenLine) => void;
+  /** What a companion still has to say of an earlier turn, she leaves out. */
+  speak: (line: SpokenLine, turn: number) => void;
   /** A companion wants to leave. */
   onGoodbye: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
@@ -126,7 +127,7 @@ export class Conversation {
     // Without one it is what she says by herself, as from a game.
     if (answers && answers !== this.#answering.get(characterId)) return;
     this.#first ??= characterId;
-    this.ways.speak({ characterId, text, ...speech });
+    this.ways.speak({ characterId, text, ...speech }, this.#turn);
   }
 
   async #answer(turn: number, characterId: string, line: Omit<UserLine, 'to'>): Promise<Answer> {
@@ -202,7 +203,8 @@ export class Conversation {
     const lines = await this.#hearOut(characterId, spoken);
     if (!this.#isWanted(turn, characterId)) return [];
     for (const [n, text] of lines.entries()) {
-      this.ways.speak({ characterId, text, prev: lines[n - 1], more: n < lines.length - 1 });
+      const more = n < lines.length - 1;
+      this.ways.speak({ characterId, text, prev: lines[n - 1], more }, turn);
     }
     return lines;
   }
