@@ -10,7 +10,7 @@ const REVEAL_WAIT_MS = 12_000;
 const LOOK_POLL_MS = 2000;
 
 interface Around {
-  /** Null as long as it isn't known. */
+  /** Null as long as it isn't known, or nobody would see her. */
   look: () => Look | null;
   send: (arrival: ArrivalMessage) => void;
   /** Tells analytics how she came in. */
@@ -92,7 +92,7 @@ export class Arrival {
   /** For a page that has just come up. */
   resend(): void {
     if (this.last) this.around.send(this.last);
-    else this.update();
+    this.update();
   }
 
   /** The program's windows have stepped aside, and the desktop shows. */

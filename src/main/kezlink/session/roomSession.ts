@@ -222,7 +222,8 @@ export class RoomSession {
   }
 
   private look(): Look | null {
-    if (this.isImported === null) return null;
+    // What is settled before there is a page to see it needs no waiting line.
+    if (this.isImported === null || !this.pipe.isConnected) return null;
     const { characterId } = this;
     return lookOf(animaStatus(characterId), isAnimaRunning(characterId), this.isImported);
   }

@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CodedError } from '#shared/codedError';
+import type { FromHost } from '../pipe';
+import { type HostProcess, HostSupervisor, type SupervisorEvent } from './supervisor';
+
+interface FakeHost extends HostProcess {
+  pid: number;
+  end: () => void;
+  stayAway: () => void;
+}
+
+let hosts: FakeHost[];
+let events: SupervisorEvent[];
+let supervisor: HostSupervisor;
+const ask = vi.fn();
+
+function fakeHost(): FakeHost {
+  let stayAway = () => {};
+  let end = () => {};
+  const hello = new Promise((_resolve, reject) => {
+    stayAway = () => reject(new CodedError('HELPER_LATE'));
+  });
+  const exited = new Promise<{ code: null; signal: string }>((resolve) => {
+    end = () => resolve({ code: null, signal: 'SIGKILL' });
+  });
+  const pid = 100 + hosts.length;
+  return { pid, greet() {}, hello, exited, kill: end, stop: async () => end(), end, stayAway };
+}
+
+const heartbeat = (covered = false): FromHost => ({
+  ...{ type: 'heartbeat', fps: 30, frames: 0, effectiveFps: 30, cpu: 1, ramMB: 100 },
+  ...{ covered, paused: false, attached: true },
+});
+const host = () => hosts.at(-1) as FakeHost;
+const found = (type: SupervisorEvent['type']) => events.filter((event) => event.type === type);
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+/** A host that has come up, and says so. */
+function greet(): void {
+  expect(supervisor.greets(host().pid)).toBe(true);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  for (const level of ['log', 'warn'] as const) vi.spyOn(console, level).mockReturnValue();
+  hosts = [];
+  events = [];
+  ask.mockReset();
+  supervisor = new HostSupervisor({
+    spawn: () => {
+      hosts.push(fakeHost());
+      return host();
+    },
+    ask,
+    tell: (event) => events.push(event),
+  });
+  supervisor.start();
+});
+afterEach(() => void vi.useRealTimers());
+
+test('replaces a host that ends, ever later, until that is of no use', async () => {
+  for (const wait of [0, 500, 1000, 2000, 4000]) {
+    host().end();
+    await pass(wait);
+  }
+  expect(hosts).toHaveLength(6);
+  host().end();
+  await pass(60_000);
+  expect(hosts).toHaveLength(6);
+  expect(found('restart')).toMatchObject([0, 500, 1000, 2000, 4000].map((delay) => ({ delay })));
+  expect(found('gave-up')).toMatchObject([{ restarts: 5 }]);
+});
+
+test('one that had run for a while is replaced at once', async () => {
+  host().end();
+  await pass(0);
+  greet();
+  for (let second = 0; second < 21; second++) {
+    await pass(1000);
+    supervisor.note(heartbeat());
+  }
+  host().end();
+  await pass(0);
+  expect(found('restart')).toMatchObject([{ delay: 0 }, { delay: 0, streak: 1 }]);
+});
+
+test('asks a silent host for a word, and ends it without one', async () => {
+  greet();
+  await pass(2000);
+  expect(ask).toHaveBeenCalledWith(1);
+  supervisor.note({ type: 'pong', seq: 1 });
+  await pass(2900);
+  expect(hosts).toHaveLength(1);
+  await pass(200);
+  expect(found('hung')).toMatchObject([{ n: 1, gapMs: 3000 }]);
+  expect(hosts).toHaveLength(2);
+});
+
+test('a covered host may be silent for longer, and so may one after a sleep', async () => {
+  greet();
+  supervisor.note(heartbeat(true));
+  await pass(14_000);
+  supervisor.note(heartbeat());
+  supervisor.suspend();
+  await pass(3_600_000);
+  supervisor.resume();
+  await pass(17_000);
+  expect(hosts).toHaveLength(1);
+  await pass(2000);
+  expect(hosts).toHaveLength(2);
+});
+
+test('tells of a host that never says who it is', async () => {
+  await pass(20_000);
+  host().stayAway();
+  await pass(0);
+  expect(found('hung')).toMatchObject([{ n: 1, gapMs: 20_000 }]);
+});
+
+test('once stopped, it gives its host away and starts no other', async () => {
+  const last = host();
+  expect(supervisor.stop()).toBe(last);
+  expect(supervisor.stop()).toBeNull();
+  last.end();
+  await pass(60_000);
+  expect(events.map(({ type }) => type)).toEqual(['spawn', 'exit']);
+});
