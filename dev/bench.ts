@@ -6,6 +6,7 @@ import {
   voiceFromService,
   voiceOnCall,
 } from './bench/calls';
+import { carriedItem } from './bench/carriedItem';
 import { compare, timeOf } from './bench/compare';
 import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
@@ -21,7 +22,7 @@ process.on('SIGINT', () => process.exit(130));
 makeScratchFolder();
 ensureChromium();
 
-const kez = await install(['dev/bench/bareWindow.ts']);
+const kez = await install(['dev/bench/bareWindow.ts', 'tests/programs/brush.ts']);
 
 await compare({
   name: 'start to the usable window, against a bare window',
@@ -106,4 +107,10 @@ await compare({
   rounds: 5,
   ours: await quietCall(kez),
   base: await openMicrophone(kez),
+});
+await timeOf({
+  name: 'a movement of the pointer to the item that it drags through a room',
+  aim: 16,
+  rounds: 9,
+  ours: await carriedItem(kez),
 });

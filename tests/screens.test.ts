@@ -3,6 +3,8 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 import type { ScreenName } from '#shared/screens';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+import { openRoomEditor } from '../dev/driver/roomEditor';
 
 /** How each screen is opened; it has opened when this is done. */
 const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<void>> = {
@@ -57,6 +59,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: "I'm new here" }).click();
     await page.getByRole('textbox', { name: 'Name' }).fill('Sam');
   },
+  'room-editor': () => openRoomEditor(kez),
   settings: async (page) => {
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
@@ -108,14 +111,17 @@ async function signIn(page: Page): Promise<void> {
 
 const sam = { email: 'sam@example.com', password: 'correct horse' };
 
+let kez: Program;
 let page: Page;
 beforeAll(async () => {
-  ({ page } = await startKez({
+  kez = await startKez({
+    variant: 'brush',
     prepare: (_userData, cloud) => {
       cloud.accounts.add(sam.email, sam.password);
       cloud.reply('oh good, a witness');
     },
-  }));
+  });
+  ({ page } = kez);
 });
 
 // Some screens have no way to the next one.

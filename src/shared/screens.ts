@@ -19,6 +19,8 @@ export const ABOUT_SCREENS = {
   onboard:
     'Who signs out comes to a page that asks for "Email" and "Password". Below, one link leads to a new account, and "Use my own API key" goes on without one.',
   onboarding: '',
+  'room-editor':
+    'The room of a companion, to furnish as they like: the round buttons at its left edge open the panels. Whatever stands in the room can be dragged, and a press on a wall or a piece of furniture shows what else could be there. "Save" at the top right keeps it.',
   settings:
     '"Settings", the button with two sliders at the foot of the left edge. "Profile" has their picture and the name that companions call them; "Theme" has four looks for the window, and "Background" puts a picture of theirs behind it; "Language" is the one of the window. "Web search" takes a key of their own, which nobody needs at first. "Realistic typing" off makes answers come at once. "Avatar" has whoever they talk to float above other programs, "Call captions" writes down what is said on calls, and "Conversation starters" lets their companions break a silence there. "Account" is there for whoever is signed in: their address, "Sign out", "Export data", and "Update my preferences" for whom they would like to meet. "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install. Who has no account gets one on "Playtime": under "Kez", the button "Switch to Kez" asks for it.',
   'voice-call':

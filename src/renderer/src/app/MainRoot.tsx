@@ -1,6 +1,8 @@
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
+import { kez } from '../link/kez';
 import { usePreferences } from '../stores/preferences';
+import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { keepFocus } from './keepFocus';
 import { followProfile, openProfile } from './openProfile';
@@ -11,6 +13,10 @@ followProfile();
 showTips();
 keepFocus();
 void openProfile();
+// The brush beside the companion on the desktop.
+kez.onKezlinkOpenRoomEditor((room) =>
+  useUiStore.getState().navigate({ kind: 'room-editor', ...room }),
+);
 
 /** What the main window shows. */
 export const Root = () => (

@@ -27,6 +27,7 @@ export const WITHOUT_RAIL = {
   // In the order of the alphabet.
   'auth-choice': lazily(() => import('../account/AuthChoiceScreen')),
   onboarding: lazily(() => import('../onboarding/OnboardingScreen')),
+  'room-editor': lazily(() => import('../editor/RoomEditorScreen')),
   'unique-reveal': lazily(() => import('../meet/UniqueRevealScreen')),
 } satisfies Screens;
 

@@ -5,6 +5,8 @@ interface FloatBarProps {
   /** As large as a call's, as the editor's, or as small as on the desktop. */
   size?: 'lg' | 'md' | 'sm';
   vertical?: boolean;
+  /** A choice brings its own. */
+  role?: 'toolbar' | 'radiogroup';
   className?: string;
   'aria-label': string;
   /** Quiet buttons; an `hr` parts them. */
@@ -12,12 +14,18 @@ interface FloatBarProps {
 }
 
 /** Tools that lie on a picture, a game or a room. */
-export function FloatBar({ size = 'lg', vertical, className = '', ...rest }: FloatBarProps) {
+export function FloatBar({
+  size = 'lg',
+  vertical,
+  role = 'toolbar',
+  className = '',
+  ...rest
+}: FloatBarProps) {
   return (
     <div
       {...rest}
-      role="toolbar"
-      aria-orientation={vertical ? 'vertical' : undefined}
+      role={role}
+      {...(vertical && { 'aria-orientation': 'vertical' })}
       className={`${styles.bar} ${className}`}
       data-size={size}
     />

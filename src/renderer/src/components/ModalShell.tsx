@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type CSSProperties, type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import styles from './ModalShell.module.css';
 import { useModality } from './modality';
@@ -16,6 +16,8 @@ type ModalShellProps = ({ title: string } | { title?: undefined; 'aria-label': s
   aside?: boolean;
   onClose?: () => void;
   panelClassName?: string;
+  /** The --paper and --ink of the ground that it was opened from, where that isn't the window's. */
+  tone?: CSSProperties;
   children: ReactNode;
 };
 
@@ -28,6 +30,7 @@ export function ModalShell({
   aside = false,
   onClose,
   panelClassName = '',
+  tone,
   children,
   ...rest
 }: ModalShellProps) {
@@ -42,7 +45,8 @@ export function ModalShell({
       ref={scrim}
       className={styles.scrim}
       data-aside={aside || undefined}
-      style={{ zIndex: `calc(${TIER_Z[tier]} + var(--kez-modal-lift, 0))` }}
+      data-tone={tone && ''}
+      style={{ ...tone, zIndex: `calc(${TIER_Z[tier]} + var(--kez-modal-lift, 0))` }}
       onMouseDown={(event) => {
         if (event.target !== event.currentTarget) return;
         event.preventDefault();

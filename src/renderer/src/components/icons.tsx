@@ -2,6 +2,7 @@ import {
   ArrowRight,
   Captions,
   Check,
+  CircleAlert,
   Copy,
   Ellipsis,
   Equal,
@@ -100,6 +101,7 @@ export const ScreenShareIcon = outline(MonitorUp, 22);
 export const ScreenShareOffIcon = outline(MonitorOff, 22);
 export const FullscreenIcon = outline(Maximize, 16);
 export const ExitFullscreenIcon = outline(Minimize, 16);
+export const AlertIcon = outline(CircleAlert, 18);
 export const InfoIcon = outline(Info, 16);
 export const CaptionsIcon = outline(Captions, 16);
 export const MoveIcon = outline(Move, 16);

@@ -19,25 +19,35 @@ import {
   undo,
 } from './history';
 import type { PanelId } from './panels';
-import { type Guide, guideFor, SETUP, withoutSetup } from './setup';
+import {
+  type Guide,
+  guideFor,
+  guideStepsFor,
+  type LoginStep,
+  SETUP,
+  stepIn,
+  withoutSetup,
+} from './setup';
 import { slotGroup } from './slots';
 
 export interface EditorPack extends RoomPack {
   resolve: Resolve;
 }
 
-/** An item that hangs on the pointer: where it would stand if it were let go now. */
+/** An item under the pointer: where it would stand if it were let go now. */
 export interface CarriedItem {
   index: number;
   x: number;
   y: number;
   /** The surface under it, or -1. */
   surface: number;
+  /** A pressed item still stands in the room, and a dropped one will again with the next picture. */
+  phase: 'pressed' | 'lifted' | 'dropped';
 }
 
 interface EditorState {
   characterId: string | null;
-  stage: 'loading' | 'open' | 'failed';
+  status: 'loading' | 'open' | 'failed';
   packs: EditorPack[];
   history: History | null;
   /** The one that was chosen on the rail or by a press on the room. */
@@ -52,8 +62,11 @@ interface EditorState {
   saving: 'idle' | 'saving' | 'failed';
   /** Asks whether to leave without saving. */
   asksToLeave: boolean;
+  /** The user chose to lose what is unsaved. */
+  isDiscarded: boolean;
   /** The guided first setup, while it runs. */
   guide: Guide | null;
+  login: LoginStep | null;
   /** The pattern that was picked last, for analytics. */
   lastPattern: string | null;
   close: () => void;
@@ -61,7 +74,7 @@ interface EditorState {
 
 const CLOSED: EditorState = {
   characterId: null,
-  stage: 'loading',
+  status: 'loading',
   packs: [],
   history: null,
   panel: null,
@@ -71,24 +84,29 @@ const CLOSED: EditorState = {
   carried: null,
   saving: 'idle',
   asksToLeave: false,
+  isDiscarded: false,
   guide: null,
+  login: null,
   lastPattern: null,
   close: () => {},
 };
 
 /** The room that is being edited. */
-export const useEditorStore = profileStore<EditorState>(CLOSED);
+export const useEditorStore = profileStore<EditorState>(CLOSED, {
+  onEnding: () => keepUnsaved(),
+});
 const { getState: get, setState: set } = useEditorStore;
 
 /** Changes the history; what is selected or carried stays the same thing, wherever it is now. */
-function setHistory(history: History): void {
+function setHistory(history: History, also: Partial<EditorState> = {}): void {
   set((now) => {
     const { history: before, item, carried } = now;
-    if (!before || before.present === history.present) return { history };
+    if (!before || before.present === history.present) return { ...also, history };
     const follow = (index: number) =>
       followItem(before.present.items, history.present.items, index);
     const carriedTo = carried && follow(carried.index);
     return {
+      ...also,
       history,
       item: item === null ? null : follow(item),
       carried: carriedTo === null ? null : { ...(carried as CarriedItem), index: carriedTo },
@@ -141,10 +159,14 @@ function roomToEdit({ state, saved }: RoomPayload, packs: readonly EditorPack[])
 const readRoom = (characterId: string) =>
   inProfile(Promise.all([kez.kezlinkPacks(), kez.kezlinkRoomGet(characterId)]));
 
+const hasUnsaved = () => {
+  const { history, isDiscarded } = get();
+  return history !== null && !isDiscarded && isDirty(history);
+};
+
 /** Opens a companion's room. What was left unsaved there is found again. */
 export async function openRoom(characterId: string, close: () => void): Promise<void> {
-  const before = get();
-  if (before.characterId === characterId && before.history && isDirty(before.history)) {
+  if (get().characterId === characterId && hasUnsaved()) {
     set({ close, asksToLeave: false });
     return;
   }
@@ -154,22 +176,32 @@ export async function openRoom(characterId: string, close: () => void): Promise<
     const [known, payload] = await readRoom(characterId);
     if (isOver()) return;
     const packs = known.map((pack) => ({ ...pack, resolve: kezlinkResolver(pack) }));
-    if (packs.length === 0) return set({ stage: 'open' });
+    if (packs.length === 0) return set({ status: 'open' });
     const { stored, room, guide } = roomToEdit(payload, packs);
     const history = createHistory(room, stored);
     const draft = keptDraft(characterId, packs);
-    set({ stage: 'open', packs, guide, history: draft ? commitEdit(history, draft) : history });
+    set({ status: 'open', packs, guide, history: draft ? commitEdit(history, draft) : history });
   } catch (error) {
     // Taken for a new room, hers would be saved over.
     console.warn('[kezlink editor] the room did not load:', error);
-    if (!isOver()) set({ stage: 'failed' });
+    if (!isOver()) set({ status: 'failed' });
   }
 }
 
-/** Keeps what is unsaved for the next time; the room on screen can be opened again at once. */
-export function leaveRoom(): void {
+/** So long after a step it is kept, in case that the program doesn't live to see the next one. */
+const KEEP_AFTER_MS = 400;
+let keeping: ReturnType<typeof setTimeout>;
+useEditorStore.subscribe(({ history }, before) => {
+  if (history === before.history) return;
+  clearTimeout(keeping);
+  keeping = setTimeout(keepUnsaved, KEEP_AFTER_MS);
+});
+
+/** Keeps what is unsaved for the next time that the room is opened. */
+export function keepUnsaved(): void {
+  clearTimeout(keeping);
   const { characterId, history } = get();
-  if (characterId && history) keepDraft(characterId, isDirty(history) ? history.present : null);
+  if (characterId && history) keepDraft(characterId, hasUnsaved() ? history.present : null);
 }
 
 /** Shows what another window or she has made of the room, unless the user is changing it. */
@@ -202,8 +234,7 @@ export async function saveRoom(setup = get().guide?.done): Promise<boolean> {
     const { state } = await inProfile(kez.kezlinkRoomSet(characterId, room));
     const { history: now } = get();
     if (!isOpen() || !now) return true;
-    setHistory(markSaved(now, withoutSetup(state), sent));
-    set({ saving: 'idle' });
+    setHistory(markSaved(now, withoutSetup(state), sent), { saving: 'idle' });
     return true;
   } catch (error) {
     console.warn('[kezlink editor] save failed', error);
@@ -221,9 +252,8 @@ export function requestClose(): void {
 
 /** Closes the editor without what is unsaved. */
 export function discardAndClose(): void {
-  const { history, close } = get();
-  if (history) set({ history: createHistory(history.present) });
-  close();
+  set({ isDiscarded: true });
+  get().close();
 }
 
 export async function saveAndClose(): Promise<void> {
@@ -284,9 +314,20 @@ export function useRoom() {
   return { packs, pack, manifest: pack.manifest, state, time: resolveRoomTime(state), isGuided };
 }
 
+/** The steps of the guided setup that the room has, and the one that shows. */
+export function guideSteps(now: EditorState) {
+  const room = roomOf(now);
+  if (!now.guide || !room) return null;
+  const steps = guideStepsFor(room.manifest, room.state);
+  const step = stepIn(steps, now.guide.step);
+  return { steps, step, at: steps.indexOf(step) };
+}
+
 /** The panel in sight: a guided setup shows its own. */
-export const shownPanel = ({ guide, panel }: EditorState): PanelId | null =>
-  guide ? SETUP[guide.step].panel : panel;
+export function shownPanel(now: EditorState): PanelId | null {
+  const guide = guideSteps(now);
+  return guide ? SETUP[guide.step].panel : now.panel;
+}
 
 /** Notes the pattern that was picked, for analytics. */
 export const notePattern = (lastPattern: string) => set({ lastPattern });

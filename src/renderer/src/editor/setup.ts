@@ -91,6 +91,8 @@ export interface Guide {
   resumed: boolean;
   /** There was no room yet when it began. */
   plain: boolean;
+  /** The room as the step found it. */
+  from: RoomState;
   /** When it began. */
   at: number;
 }
@@ -107,6 +109,14 @@ export function guideFor(manifest: RoomManifest, stored: RoomState): Guide | nul
     skipped: 0,
     resumed: stored.setup !== undefined,
     plain,
+    from: stored,
     at: Date.now(),
   };
+}
+
+/** The question whether to open the program when the computer starts, which may end the setup. */
+export interface LoginStep {
+  busy: boolean;
+  note: 'approval' | 'failed' | null;
+  resumed: boolean;
 }

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { type Message, msg } from '#shared/i18n/message';
 import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { Row } from '../components/Row';
 import { TextButton } from '../components/TextButton';
@@ -7,13 +6,7 @@ import { Toggle } from '../components/Toggle';
 import { FeedbackModal } from '../feedback/FeedbackModal';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-
-const FAILURES: Partial<Record<string, Message>> = {
-  win32: msg(
-    'Could not change this setting. Turn Kez on in Windows Settings > Apps > Startup, or in Task Manager > Startup apps.',
-  ),
-  darwin: msg('Could not change this setting. Add Kez in System Settings > General > Login Items.'),
-};
+import { openAtLoginFailNote } from './openAtLoginFailNote';
 
 /** Whether the companion on the desktop is there as soon as the user is. */
 export function OpenAtLoginRow() {
@@ -60,7 +53,7 @@ export function OpenAtLoginRow() {
       error={
         failed && (
           <>
-            {t(FAILURES[kez.platform] ?? msg('Could not change this setting. Try again.'))}{' '}
+            {t(openAtLoginFailNote())}{' '}
             <TextButton onClick={() => setAsking(true)}>{t('Contact support')}</TextButton>
           </>
         )

@@ -1,4 +1,5 @@
 import {
+  type CSSProperties,
   type RefObject,
   useEffect,
   useEffectEvent,
@@ -245,6 +246,14 @@ export function RoomCanvas(props: RoomCanvasProps) {
           style={{ filter }}
           data-unused={!used.front || undefined}
         />
+        {props.held && (
+          <div
+            className={styles.fill}
+            style={{ '--room-light': filter ?? 'none' } as CSSProperties}
+          >
+            {props.held}
+          </div>
+        )}
         <canvas
           ref={glow}
           className={`${styles.fill} ${styles.glow}`}

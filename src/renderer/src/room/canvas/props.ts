@@ -41,6 +41,8 @@ export interface RoomCanvasProps {
   avatar?: ReactElement | ((slot: AvatarSlot) => ReactNode);
   /** Given while widgets are being edited. */
   widgetEdit?: WidgetEdit;
+  /** What is held over the room, in its light; places are in pixels of the room's picture. */
+  held?: ReactNode;
   /** What lies on the room. */
   children?: ReactNode;
   className?: string;

@@ -5,7 +5,7 @@ import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import { polygonBounds } from '#shared/rooms/polygon';
 import type { PlanAssets } from './assets';
 import { layerRect } from './piece';
-import { intersect } from './surface';
+import { around, intersect } from './surface';
 
 type Layers = readonly PlanLayer[];
 
@@ -13,12 +13,6 @@ type Layers = readonly PlanLayer[];
 export const isSamePlace = (before: Layers, after: Layers) =>
   before.length === after.length &&
   before.every((layer, index) => placeKey(layer) === placeKey(after[index] as PlanLayer));
-
-/** What both boxes lie in. */
-function around([ax, ay, aw, ah]: Box, [bx, by, bw, bh]: Box): Box {
-  const [x, y] = [Math.min(ax, bx), Math.min(ay, by)];
-  return [x, y, Math.max(ax + aw, bx + bw) - x, Math.max(ay + ah, by + bh) - y];
-}
 
 /** All that a layer may touch. */
 function layerRegion(layer: DrawnLayer, canvas: RoomManifest['canvas'], assets: PlanAssets) {

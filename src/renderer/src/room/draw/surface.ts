@@ -54,6 +54,12 @@ export function intersect([ax, ay, aw, ah]: Box, [bx, by, bw, bh]: Box): Box | n
   return w > 0 && h > 0 ? [x, y, w, h] : null;
 }
 
+/** What both boxes lie in. */
+export function around([ax, ay, aw, ah]: Box, [bx, by, bw, bh]: Box): Box {
+  const [x, y] = [Math.min(ax, bx), Math.min(ay, by)];
+  return [x, y, Math.max(ax + aw, bx + bw) - x, Math.max(ay + ah, by + bh) - y];
+}
+
 /** The box in whole pixels, at `scale` pixels for one of the room. */
 export function pixelBox([x, y, w, h]: Box, scale: number): Box {
   const [left, top] = [Math.floor(x * scale), Math.floor(y * scale)];

@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import type { EditorOpenedFrom } from '#shared/rooms/stage';
+import { kez } from '../link/kez';
+import { noteSurface, startSession } from './analytics/session';
+import { keepUnsaved, openRoom } from './editorStore';
+import { leaveGuide } from './guide';
+import { RoomEditor } from './RoomEditor';
+import { useDesktopStage } from './useDesktopStage';
+
+interface CompanionRoomEditorProps {
+  characterId: string;
+  onClose: () => void;
+  openedFrom?: EditorOpenedFrom;
+  /** Over the desktop, where the room itself is. */
+  desktop?: boolean;
+}
+
+/** The editor of a companion's room, in the window or over the desktop. */
+export function CompanionRoomEditor({
+  characterId,
+  onClose,
+  openedFrom = 'other',
+  desktop = false,
+}: CompanionRoomEditorProps) {
+  const { staged, stepBack } = useDesktopStage(desktop, characterId, openedFrom);
+  useToken(characterId);
+
+  const close = useEffectEvent(async () => {
+    await stepBack();
+    onClose();
+  });
+  // Before anything inside has something to tell.
+  useLayoutEffect(() => {
+    let isClosing = false;
+    const endSession = startSession({ characterId, openedFrom, surface: 'app' });
+    void openRoom(characterId, () => {
+      if (!isClosing) void close();
+      isClosing = true;
+    });
+    const leave = () => {
+      leaveGuide();
+      keepUnsaved();
+      endSession();
+    };
+    window.addEventListener('pagehide', leave);
+    return () => {
+      window.removeEventListener('pagehide', leave);
+      leave();
+    };
+  }, [characterId, openedFrom]);
+  const surface = staged ? 'desktop' : 'app';
+  useEffect(() => noteSurface(surface), [surface]);
+
+  return <RoomEditor frame={staged?.frame ?? null} />;
+}
+
+/** Names this opening of the editor to the main process, where she may take part in it. */
+function useToken(characterId: string): string {
+  const [token, setToken] = useState('');
+  useEffect(() => {
+    const own = crypto.randomUUID().replaceAll('-', '');
+    setToken(own);
+    kez.kezlinkEditorSession('open', own, characterId);
+    let isOpen = true;
+    const close = () => {
+      if (isOpen) kez.kezlinkEditorSession('close', own, characterId);
+      isOpen = false;
+    };
+    window.addEventListener('pagehide', close);
+    return () => {
+      window.removeEventListener('pagehide', close);
+      close();
+    };
+  }, [characterId]);
+  return token;
+}

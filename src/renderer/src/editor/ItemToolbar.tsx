@@ -1,0 +1,96 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import {
+  clampScale,
+  flipItem,
+  ITEM_SCALE_STEP,
+  itemScaleRange,
+  removeItem,
+  scaleItem,
+} from '#shared/rooms/edits';
+import { clamp } from '#shared/rooms/numbers';
+import { findItem } from '#shared/rooms/resolve';
+import { Button } from '../components/Button';
+import { FloatBar } from '../components/FloatBar';
+import { useT } from '../i18n/lang';
+import { FlipIcon, MinusIcon, PlusIcon, TrashIcon } from '../room/icons';
+import { edit, useEditorStore, useRoom } from './editorStore';
+import styles from './ItemToolbar.module.css';
+import { naturalSize } from './stage/carrying';
+import { useSelectedBox } from './stage/useSelectedBox';
+
+const FROM_EDGE_PX = 16;
+const GAP_PX = 14;
+/** Less room above the item puts the bar below it. */
+const ROOM_ABOVE_PX = 96;
+
+/** What can be done with the selected item, beside it. */
+export function ItemToolbar() {
+  const index = useEditorStore(({ item }) => item);
+  const box = useSelectedBox();
+  const { manifest, state } = useRoom();
+  const item = index === null ? undefined : state.items[index];
+  const component = findItem(manifest, item?.id);
+  const bar = useRef<HTMLDivElement>(null);
+  const [width, setWidth] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another item may have other buttons
+  useLayoutEffect(() => setWidth(bar.current?.offsetWidth ?? 0), [component, box === null]);
+  if (index === null || !item || !component || !box) return null;
+
+  const half = width / 2 + FROM_EDGE_PX;
+  const middle = clamp(box.left + box.width / 2, half, Math.max(half, innerWidth - half));
+  const isAbove = box.top > ROOM_ABOVE_PX;
+  const top = isAbove ? box.top - GAP_PX : box.top + box.height + GAP_PX;
+  return (
+    <div
+      ref={bar}
+      className={styles.place}
+      style={{ left: middle, top, translate: isAbove ? '-50% -100%' : '-50%' }}
+    >
+      <Tools key={`${index}:${item.id}`} index={index} />
+    </div>
+  );
+}
+
+function Tools({ index }: { index: number }) {
+  const t = useT();
+  const { manifest, state } = useRoom();
+  const item = state.items[index];
+  const component = findItem(manifest, item?.id);
+  if (!item || !component) return null;
+  const natural = naturalSize(component, state);
+  const range = itemScaleRange(manifest, state, index, natural);
+  const scale = clampScale(item.scale ?? 1, range);
+  const scaleBy = (step: number) =>
+    edit((room) => scaleItem(manifest, room, index, (item.scale ?? 1) + step, natural));
+  return (
+    <FloatBar size="md" aria-label={component.name}>
+      <Button
+        kind="quiet"
+        icon={<FlipIcon />}
+        aria-label={t('Flip')}
+        onClick={() => edit((room) => flipItem(room, index))}
+      />
+      <Button
+        kind="quiet"
+        icon={<MinusIcon />}
+        aria-label={t('Smaller')}
+        disabled={scale <= range[0]}
+        onClick={() => scaleBy(-ITEM_SCALE_STEP)}
+      />
+      <Button
+        kind="quiet"
+        icon={<PlusIcon />}
+        aria-label={t('Larger')}
+        disabled={scale >= range[1]}
+        onClick={() => scaleBy(ITEM_SCALE_STEP)}
+      />
+      <hr />
+      <Button
+        kind="quiet"
+        icon={<TrashIcon />}
+        aria-label={t('Remove')}
+        onClick={() => edit((room) => removeItem(room, index))}
+      />
+    </FloatBar>
+  );
+}

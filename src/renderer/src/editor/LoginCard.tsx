@@ -1,0 +1,44 @@
+import { Button } from '../components/Button';
+import { useT } from '../i18n/lang';
+import { openAtLoginFailNote } from '../settings/openAtLoginFailNote';
+import { useDataStore } from '../stores/dataStore';
+import { useEditorStore } from './editorStore';
+import { answerLogin, endLogin } from './guide';
+import styles from './SetupCard.module.css';
+
+/** Asks whether she is to be back when the computer starts again. */
+export function LoginCard() {
+  const t = useT();
+  const login = useEditorStore((now) => now.login);
+  const id = useEditorStore(({ characterId }) => characterId);
+  const name = useDataStore(({ characters }) => characters.find((each) => each.id === id)?.name);
+  if (!login) return null;
+  const { busy, note } = login;
+  return (
+    <section className={styles.card} aria-label={t('Open on login')}>
+      <h2>{t('Open on login')}</h2>
+      {name && <p className={styles.hint}>{t('{name} comes back after a restart.', { name })}</p>}
+      {note && (
+        <p className={styles.note} role="status">
+          {note === 'approval'
+            ? t('Allow Kez in System Settings, under General > Login Items.')
+            : t(openAtLoginFailNote())}
+        </p>
+      )}
+      <footer>
+        {note === 'approval' ? (
+          <Button onClick={endLogin}>{t('Done')}</Button>
+        ) : (
+          <>
+            <Button kind="quiet" disabled={busy} onClick={() => void answerLogin(false)}>
+              {t('Not now')}
+            </Button>
+            <Button disabled={busy} onClick={() => void answerLogin(true)}>
+              {t('Turn on')}
+            </Button>
+          </>
+        )}
+      </footer>
+    </section>
+  );
+}

@@ -1,0 +1,130 @@
+import type { ReactNode } from 'react';
+import type { Box } from '#shared/entrance/box';
+import { RoomAvatar } from '../avatar/figure/RoomAvatar';
+import { Button } from '../components/Button';
+import { AlertIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import type { AvatarSlot, RoomCanvasProps } from '../room/canvas/props';
+import { RoomCanvas } from '../room/canvas/RoomCanvas';
+import { useDataStore } from '../stores/dataStore';
+import { useEditorStore, useRoom } from './editorStore';
+import { useGuide } from './guide';
+import { ItemToolbar } from './ItemToolbar';
+import { LeaveDialog } from './LeaveDialog';
+import styles from './RoomEditor.module.css';
+import { SideColumn } from './SideColumn';
+import { noteShown } from './stage/carrying';
+import { HeldItem } from './stage/HeldItem';
+import { Stage } from './stage/Stage';
+import { roomWithout, useStageStore } from './stage/stageStore';
+import { TopBar } from './TopBar';
+import { useKeys } from './useKeys';
+import { useTone } from './useTone';
+
+interface RoomEditorProps {
+  /** Where the display lies in the window while that is over the desktop. */
+  frame: Box | null;
+  /** Lies over the room while she helps with it. */
+  together?: ReactNode;
+}
+
+/** The companion's room, to be furnished. */
+export function RoomEditor(props: RoomEditorProps) {
+  const isOpen = useEditorStore(({ status }) => status === 'open');
+  const hasFailed = useEditorStore(({ status }) => status === 'failed');
+  const hasRoom = useEditorStore(({ history }) => history !== null);
+  if (hasRoom) return <OpenRoom {...props} />;
+  return <Nothing kind={hasFailed ? 'failed' : isOpen ? 'empty' : 'loading'} />;
+}
+
+function Nothing({ kind }: { kind: 'loading' | 'failed' | 'empty' }) {
+  const t = useT();
+  const close = useEditorStore((now) => now.close);
+  return (
+    <div className={styles.nothing} data-tone aria-busy={kind === 'loading'}>
+      {kind !== 'loading' && (
+        <>
+          <p role="status">
+            {kind === 'empty' ? t('No room art yet.') : t('Could not open the room.')}
+          </p>
+          <Button kind="secondary" onClick={close}>
+            {t('Close')}
+          </Button>
+        </>
+      )}
+    </div>
+  );
+}
+
+function OpenRoom({ frame, together }: RoomEditorProps) {
+  const t = useT();
+  useKeys();
+  useGuide();
+  const { tone, onOverlay } = useTone();
+  const asksToLeave = useEditorStore((now) => now.asksToLeave);
+  const hasFailed = useEditorStore(({ saving }) => saving === 'failed');
+  return (
+    <div className={styles.editor} style={tone} data-tone>
+      <Room frame={frame} onOverlay={onOverlay} />
+      <Stage />
+      <div className={styles.strip} />
+      <ItemToolbar />
+      <SideColumn />
+      <TopBar />
+      {together}
+      {hasFailed && (
+        <p className={styles.failure} role="alert">
+          <AlertIcon size={18} />
+          {t('Could not save the room.')}
+        </p>
+      )}
+      {asksToLeave && <LeaveDialog tone={tone} />}
+    </div>
+  );
+}
+
+/** The room without what is held over it, and her in it. */
+function Room({
+  frame,
+  onOverlay,
+}: Pick<RoomEditorProps, 'frame'> & Pick<RoomCanvasProps, 'onOverlay'>) {
+  const { pack, manifest, state } = useRoom();
+  const selected = useEditorStore((now) => now.widget);
+  const moving = useStageStore((stage) => stage.widget);
+  const holdsItem = useStageStore((stage) => stage.holdsItem);
+  const lifted = useEditorStore(({ carried }) =>
+    carried?.phase === 'lifted' ? carried.index : null,
+  );
+  return (
+    <RoomCanvas
+      className={styles.room}
+      manifest={manifest}
+      state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
+      resolveUrl={pack.resolve}
+      frame={frame ? { x: frame.x, y: frame.y, width: frame.w, height: frame.h } : undefined}
+      widgetEdit={{ selected, moving }}
+      avatar={(slot) => <Her slot={slot} />}
+      held={<HeldItem />}
+      onOverlay={onOverlay}
+      onLayout={(viewport) => useStageStore.setState({ viewport })}
+      onShown={noteShown}
+    />
+  );
+}
+
+function Her({ slot }: { slot: AvatarSlot }) {
+  const { state } = useRoom();
+  const id = useEditorStore((now) => now.characterId);
+  const her = useDataStore(({ characters }) => characters.find((each) => each.id === id));
+  if (!id) return null;
+  return (
+    <RoomAvatar
+      {...{ slot, characterId: id }}
+      name={her?.name ?? ''}
+      portrait={her?.portrait_image}
+      use={state.avatar.kind === 'live2d' ? 'imported' : 'kez'}
+      motion={false}
+      busy
+    />
+  );
+}

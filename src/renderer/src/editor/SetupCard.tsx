@@ -1,0 +1,48 @@
+import { isPlainRoom } from '#shared/rooms/state';
+import { Button } from '../components/Button';
+import { StepDots } from '../components/StepDots';
+import { useT } from '../i18n/lang';
+import { guideSteps, requestClose, useEditorStore, useRoom } from './editorStore';
+import { endStep, stepBack } from './guide';
+import { PANELS } from './panels';
+import styles from './SetupCard.module.css';
+import { SETUP } from './setup';
+
+/** One step of the guided first setup, with a panel in it. */
+export function SetupCard() {
+  const t = useT();
+  const { state } = useRoom();
+  const now = useEditorStore();
+  const shown = guideSteps(now);
+  if (!shown) return null;
+  const { steps, step, at } = shown;
+  const { panel, title, hint } = SETUP[step];
+  const Content = PANELS[panel];
+  const isUntouched = step === 'room' && isPlainRoom(state);
+  return (
+    <section className={styles.card} aria-label={t(title)}>
+      <div className={styles.progress}>
+        {t('Step {n} of {m}', { n: at + 1, m: steps.length })}
+        <StepDots count={steps.length} current={at} />
+      </div>
+      <h2>{t(title)}</h2>
+      <p className={styles.hint}>{t(hint)}</p>
+      <div key={step} className={styles.content}>
+        {Content && <Content />}
+      </div>
+      <footer>
+        {at > 0 && (
+          <Button kind="quiet" onClick={stepBack}>
+            {t('Back')}
+          </Button>
+        )}
+        <Button kind="quiet" onClick={isUntouched ? requestClose : () => void endStep('skipped')}>
+          {isUntouched ? t('Not now') : t('Skip')}
+        </Button>
+        <Button onClick={() => void endStep('completed')}>
+          {at === steps.length - 1 ? t('Done') : t('Next')}
+        </Button>
+      </footer>
+    </section>
+  );
+}

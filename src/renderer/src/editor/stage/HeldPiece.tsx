@@ -1,0 +1,87 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import type { DrawnLayer } from '#shared/rooms/drawing/plan';
+import { layerTint } from '#shared/rooms/drawing/sceneKeys';
+import type { Box, Polygon } from '#shared/rooms/manifest';
+import { clamp } from '#shared/rooms/numbers';
+import { loadPlanAssets, type PlanAssets } from '../../room/draw/assets';
+import { drawRoomLayers } from '../../room/draw/layers';
+import { ctx2d } from '../../room/draw/surface';
+import type { EditorPack } from '../editorStore';
+import styles from './Held.module.css';
+import { useStageStore } from './stageStore';
+
+/** The pictures of a piece, once they are all here. */
+function useAssets({ resolve }: EditorPack, layer: DrawnLayer) {
+  const [assets, setAssets] = useState<PlanAssets | null>(null);
+  const files = [layer.frame.src, layer.frame.mask, layer.pattern?.def.tile].join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only other files have to be loaded
+  useEffect(() => {
+    let isWanted = true;
+    loadPlanAssets({ layers: [layer], glows: [], particles: [] }, resolve).then(
+      (loaded) => isWanted && setAssets(loaded.assets),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [resolve, files]);
+  return assets;
+}
+
+/** The part of a box that a polygon of the room leaves of it, for CSS. */
+function clipPath(polygon: Polygon, [x, y, w, h]: Box, scale: number) {
+  const at = (place: number, from: number, length: number) =>
+    `${clamp((place - from) * scale, -4, length * scale + 4).toFixed(1)}px`;
+  return `polygon(${polygon.map(([px, py]) => `${at(px, x, w)} ${at(py, y, h)}`).join()})`;
+}
+
+interface HeldPieceProps {
+  pack: EditorPack;
+  layer: DrawnLayer;
+  /** What is drawn of the room. */
+  box: Box;
+  isShown: boolean;
+  onDrawn?: () => void;
+}
+
+/** One piece as the room would draw it, on a canvas that can be moved about. */
+export function HeldPiece({ pack, layer, box, isShown, onDrawn }: HeldPieceProps) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const { scale } = useStageStore((stage) => stage.viewport);
+  const assets = useAssets(pack, layer);
+  const [x, y, w, h] = box;
+  // An item's clip stays where it is while the item moves, so that isn't part of its picture.
+  const keep = layer.kind === 'item' ? layer.clip?.[0] : undefined;
+  const look = JSON.stringify([
+    layer.frame.src,
+    layerTint(layer),
+    layer.kind === 'item' && [layer.scale.toFixed(2), layer.flip, layer.sink?.depth.toFixed(1)],
+  ]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another place needs no new picture
+  useLayoutEffect(() => {
+    if (!assets || !canvas.current) return;
+    const resolution = scale * devicePixelRatio;
+    canvas.current.width = Math.max(1, Math.round(w * resolution));
+    canvas.current.height = Math.max(1, Math.round(h * resolution));
+    const ctx = ctx2d(canvas.current);
+    ctx.setTransform(resolution, 0, 0, resolution, -x * resolution, -y * resolution);
+    const whole = keep ? { ...layer, clip: undefined } : layer;
+    drawRoomLayers(ctx, [whole], pack.manifest.canvas, assets, resolution);
+    onDrawn?.();
+  }, [assets, look, scale]);
+
+  return (
+    <canvas
+      ref={canvas}
+      className={styles.piece}
+      data-held={layer.kind}
+      style={{
+        width: w * scale,
+        height: h * scale,
+        translate: `${x * scale}px ${y * scale}px`,
+        clipPath: keep && clipPath(keep, box, scale),
+        visibility: isShown ? undefined : 'hidden',
+      }}
+    />
+  );
+}

@@ -1,0 +1,17 @@
+/** How far beside a widget it can still be grasped. */
+const REACH_PX = 6;
+
+/** Where the window shows the room's widgets; undefined while there are none. */
+export const widgetLayer = () =>
+  document.querySelector('[data-room-widgets]')?.getBoundingClientRect();
+
+/** The id of the topmost widget at a point of the window. */
+export function widgetAt(x: number, y: number): string | undefined {
+  const widgets = [...document.querySelectorAll<HTMLElement>('[data-widget-id]')];
+  const found = widgets.findLast((widget) => {
+    const { left, top, right, bottom } = widget.getBoundingClientRect();
+    const isAcross = x >= left - REACH_PX && x <= right + REACH_PX;
+    return isAcross && y >= top - REACH_PX && y <= bottom + REACH_PX;
+  });
+  return found?.dataset.widgetId;
+}

@@ -1,0 +1,31 @@
+import { beforeEach, expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+import { dragItem, openRoomEditor } from '../dev/driver/roomEditor';
+
+let kez: Program;
+beforeEach(async () => {
+  kez = await startKez({ variant: 'brush' });
+});
+
+test('an item that is dragged is in sight once in every frame', async () => {
+  await openRoomEditor(kez, { items: [{ id: 'radio', x: 1600, y: 744 }] });
+  const frames = await dragItem(kez, [1600, 700], [1720, 518]);
+  expect(frames.some(({ held }) => held)).toBe(true);
+  expect(frames.filter(({ held, inRoom }) => held === inRoom)).toEqual([]);
+});
+
+test('what is unsaved outlasts the program, until it is saved or discarded', async () => {
+  await openRoomEditor(kez, {});
+  await kez.page.getByRole('radio', { name: 'Dusk' }).click();
+  await kez.page.waitForFunction(() => Object.keys(localStorage).join().includes('roomDraft'));
+  await kez.restart();
+  await openRoomEditor(kez);
+  expect(await kez.page.getByRole('radio', { name: 'Dusk' }).isChecked()).toBe(true);
+
+  await kez.page.getByRole('button', { name: 'Close' }).click();
+  await kez.page.getByRole('button', { name: 'Discard' }).click();
+  await kez.page.getByRole('article').waitFor();
+  await openRoomEditor(kez);
+  expect(await kez.page.getByRole('radio', { name: 'Daytime' }).isChecked()).toBe(true);
+});
