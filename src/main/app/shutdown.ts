@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { app, BrowserWindow, type Event } from 'electron';
+import { outlastsWindows } from '../openAtLogin/loginLaunch';
 import { drainScopedWrites } from '../profile/barrier';
 import { noteNeutralExit } from '../run/bootGuard';
 import { relaunch } from '../run/relaunch';
@@ -96,6 +97,6 @@ export async function endAll(): Promise<void> {
 
 /** A Mac's programs stay open without a window. */
 export function quitWithoutWindows(): void {
-  if (process.platform !== 'darwin') app.quit();
-  else reportOnboardingAbandoned('window_closed');
+  if (process.platform === 'darwin') reportOnboardingAbandoned('window_closed');
+  else if (!outlastsWindows()) app.quit();
 }

@@ -5,10 +5,11 @@ import { findSurroundingsWith } from '../conversation/surroundings';
 import { tellAuthState } from '../hosted/authState';
 import { backendOrigin } from '../hosted/hosted';
 import { modelOrigins } from '../hosted/modelHubs';
+import { addonAvailability } from '../kezlink/host/addon';
 import { KEZLINK_SCHEME_PRIVILEGES, registerKezlinkProtocol } from '../kezlink/rooms/scheme';
 import { popupOrigins } from '../notices/feed';
 import { installPopupFrameGuards } from '../notices/popupFrame';
-import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
+import { lastAsLongAsRoom, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { grantPagePermissions, warnOfBlockedMicrophone } from '../permissions/pages';
 import { paths } from '../profile/paths';
@@ -62,7 +63,7 @@ const steps: Step[] = [
   { name: 'chats of the last run', run: followUpChats },
   { name: 'model choice', run: followModels },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
-  { name: 'unseen login launch', run: endUnseenLoginLaunch },
+  { name: 'end of her room', run: lastAsLongAsRoom },
   { name: 'spend alert rehearsal', run: rehearseAlert },
 ];
 
@@ -102,9 +103,8 @@ function setApplicationIdentity(): void {
   app.setAppUserModelId(app.isPackaged ? 'com.kez.app' : process.execPath);
 }
 
-/** There is no room yet that could come up. */
 function startOpenAtLogin(): void {
-  startOpenAtLoginAtReady({ kezlinkSupported: false });
+  startOpenAtLoginAtReady({ kezlinkSupported: addonAvailability() === null });
 }
 
 function logLaunchKind(): void {

@@ -1,9 +1,11 @@
-import { app } from 'electron';
+import { app, BrowserWindow } from 'electron';
+import { kezlinkRoomUp, onKezlinkHostStatus } from '../kezlink/session/status';
 import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
 import { noteNeutralExit } from '../run/bootGuard';
+import { capture } from '../telemetry/analytics';
 import { LoginItem, log } from './loginItem';
 import { readRecord } from './record';
-import { bindOpenAtLogin, syncOpenAtLoginAtLaunch } from './setting';
+import { bindOpenAtLogin, openAtLoginState, syncOpenAtLoginAtLaunch } from './setting';
 
 /** The program opens at login for the companion's room alone, so only where there can be one. */
 export function startOpenAtLoginAtReady(
@@ -26,8 +28,35 @@ export function startOpenAtLoginAtReady(
 
 /** Ends a start that has nothing to show but a window that nobody asked for. */
 export function endUnseenLoginLaunch(): void {
-  if (!isHiddenAtLogin()) return;
+  if (!isHiddenAtLogin() || kezlinkRoomUp()) return;
   log('login launch: nothing to show, quitting quietly');
   noteNeutralExit();
   app.quit();
+}
+
+/** Once a start has brought her room back or not, whoever is there for that alone goes with it. */
+export function lastAsLongAsRoom(): void {
+  if (isHiddenAtLogin()) {
+    const outcome = kezlinkRoomUp() ? 'room' : 'nothing_to_show';
+    capture('kezlink_login_launch', { outcome, opened: false });
+  }
+  endUnseenLoginLaunch();
+  onKezlinkHostStatus(async () => {
+    // Another room may take the place of the one that goes.
+    const { kezlinkHostIdle } = await import('../kezlink/session/start');
+    await kezlinkHostIdle();
+    endUnseenLoginLaunch();
+    if (staysForRoom && !kezlinkRoomUp() && BrowserWindow.getAllWindows().length === 0) {
+      log('her room ended with no window open, quitting');
+      app.quit();
+    }
+  });
+}
+
+let staysForRoom = false;
+
+/** Whether the program goes on for her room when its last window has closed. */
+export function outlastsWindows(platform = process.platform): boolean {
+  staysForRoom = platform === 'win32' && kezlinkRoomUp() && openAtLoginState().enabled;
+  return staysForRoom;
 }

@@ -2,13 +2,15 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, type LoginItemSettings, type Settings } from 'electron';
 import { describe, expect, test, vi } from 'vitest';
+import { KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
 import type { OpenAtLoginState } from '#shared/ipc/presence';
+import { setStatus } from '../kezlink/session/status';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
 import { handleSecondLaunch } from '../windows/reveal';
 import { windowsLoginTarget } from './loginItem';
-import { endUnseenLoginLaunch, startOpenAtLoginAtReady } from './loginLaunch';
+import { endUnseenLoginLaunch, outlastsWindows, startOpenAtLoginAtReady } from './loginLaunch';
 import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';
 
 freshUserData();
@@ -188,5 +190,19 @@ describe('a start at login', () => {
     endUnseenLoginLaunch();
     expect(quit).toHaveBeenCalledOnce();
     expect(isHiddenAtLogin()).toBe(false);
+  });
+
+  test("stays for a companion's room, with and without a window", () => {
+    const quit = vi.spyOn(app, 'quit').mockReset().mockReturnValue();
+    new System('win32').start({ args: [LOGIN_ARG] });
+    setOpenAtLogin(true);
+    expect(outlastsWindows('win32')).toBe(false);
+    setStatus({ ...KEZLINK_HOST_OFF, state: 'starting' });
+    endUnseenLoginLaunch();
+    expect(quit).not.toHaveBeenCalled();
+    expect([outlastsWindows('win32'), outlastsWindows('linux')]).toEqual([true, false]);
+    setStatus(KEZLINK_HOST_OFF);
+    endUnseenLoginLaunch();
+    expect(quit).toHaveBeenCalledOnce();
   });
 });
