@@ -1,8 +1,11 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { StageRequest } from '#shared/rooms/stage';
 import { startKez } from '../dev/driver/kez';
 
+const { juk } = DEFAULT_CHARACTER_UUIDS;
 const mira = {
   id: 'c0ffee00-0000-4000-8000-000000000001',
   name: 'Mira',
@@ -50,4 +53,29 @@ test('her room comes back however its process ends, and goes with the program', 
   expect(await kez.page.evaluate(() => window.kez.getConfig())).toMatchObject({
     kezlink_moved_in: null,
   });
+});
+
+test('she answers a click on the desktop, and the window can lie over it', async () => {
+  const kez = await startKez({ env: { KEZ_KEZLINK_FAKE_DESKTOP: '1' } });
+  const { page } = kez;
+  await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
+  const room = await kez.room();
+  kez.cloud.reply('who pokes there?');
+  await expect
+    .poll(async () => {
+      await room.mouse.click(960, 650);
+      return room.getByText('who pokes there?').isVisible();
+    })
+    .toBe(true);
+
+  const size = () => page.evaluate(() => [innerWidth, innerHeight]);
+  const stage = (request: StageRequest) =>
+    page.evaluate((request) => window.kez.kezlinkStage(request), request);
+  const before = await size();
+  expect(await stage({ action: 'enter', purpose: 'editor', characterId: juk })).toEqual({
+    ...{ ok: true, frame: { x: 0, y: 0, w: 1920, h: 1080 } },
+  });
+  await expect.poll(size).toEqual([1920, 1080]);
+  expect(await stage({ action: 'exit', reveal: false })).toEqual({ ok: true });
+  await expect.poll(size).toEqual(before);
 });

@@ -198,6 +198,17 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     return { ...(fills ? getPrimaryDisplay().workArea : this.state.bounds) };
   }
 
+  getContentBounds = (): Rectangle => this.getBounds();
+  /** As it is when it fills nothing. */
+  getNormalBounds = (): Rectangle => ({ ...this.state.bounds });
+
+  private resizable = true;
+  isResizable = (): boolean => this.resizable;
+  /** The user's own hand is kept off the window's edges by none of these displays. */
+  setResizable(on: boolean): void {
+    this.resizable = on;
+  }
+
   setBounds(wanted: Partial<Rectangle>): void {
     const before = this.state.bounds;
     const bounds = { ...before, ...wanted };

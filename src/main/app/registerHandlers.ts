@@ -32,6 +32,7 @@ const services = {
   kezlink: [
     () => import('../kezlink/handlers'),
     () => import('../kezlink/animaHandlers'),
+    () => import('../kezlink/stage/handlers'),
     () => import('../kezlink/together/handlers'),
     () => import('../openAtLogin/handlers'),
   ],

@@ -130,6 +130,10 @@ async function followCloud(): Promise<void> {
 
 async function restoreRoom(): Promise<void> {
   const { restoreKezlinkHost } = await import('../kezlink/session/start');
+  const { startDesktopLines } = await import('../kezlink/lines/desktopLines');
+  const { startStageFlow } = await import('../kezlink/stage/stageFlow');
+  startDesktopLines();
+  startStageFlow();
   await restoreKezlinkHost();
 }
 

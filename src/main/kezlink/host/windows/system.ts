@@ -101,6 +101,12 @@ const sendMessageTimeout = declare<
 const getClassName = declare<(window: Window, name: Buffer, length: number) => number>(
   'int GetClassNameW(intptr_t, _Out_ uint8 *, int)',
 );
+export const showWindowAsync = declare<(window: Window, how: number) => number>(
+  'int ShowWindowAsync(intptr_t, int)',
+);
+const getThreadProcessId = declare<(window: Window, process: [number]) => number>(
+  'uint32 GetWindowThreadProcessId(intptr_t, _Out_ uint32 *)',
+);
 const redraw = declare<(window: Window, rect: null, region: number, flags: number) => number>(
   'int RedrawWindow(intptr_t, const RECT *, intptr_t, uint32)',
 );
@@ -162,9 +168,17 @@ export const getCurrentThreadId = kernel32.func(
 
 // What several of them do together
 
-const [LAST, NEXT] = [1, 2];
+const [LAST, NEXT, OWNER] = [1, 2, 4];
 export const lastOf = (window: Window): Window => getWindow(window, LAST);
 export const nextTo = (window: Window): Window => getWindow(window, NEXT);
+
+export const ownerOf = (window: Window): Window => getWindow(window, OWNER);
+
+export function processOf(window: Window): number {
+  const process: [number] = [0];
+  getThreadProcessId(window, process);
+  return process[0];
+}
 
 const [PARENT, ROOT] = [1, 2];
 export const parentOf = (window: Window): Window => getAncestor(window, PARENT);
@@ -176,12 +190,18 @@ export const exStyleOf = (window: Window): number => getWindowLong(window, EX_ST
 export const setStyle = (window: Window, style: number) => setWindowLong(window, STYLE, style);
 export const setExStyle = (window: Window, style: number) => setWindowLong(window, EX_STYLE, style);
 
-/** Whether the window holds the icons or the wallpaper. */
-export function isDesktopWindow(window: Window): boolean {
+function classOf(window: Window): string {
   const name = Buffer.alloc(64);
   const length = getClassName(window, name, name.length / 2);
-  return ['Progman', 'WorkerW'].includes(name.toString('utf16le', 0, 2 * length));
+  return name.toString('utf16le', 0, 2 * length);
 }
+
+/** Whether the window holds the icons or the wallpaper. */
+export const isDesktopWindow = (window: Window): boolean =>
+  ['Progman', 'WorkerW'].includes(classOf(window));
+
+export const isTaskbar = (window: Window): boolean =>
+  ['Shell_TrayWnd', 'Shell_SecondaryTrayWnd'].includes(classOf(window));
 
 export function rectOf(window: Window): Rect {
   const rect: Partial<Rect> = {};

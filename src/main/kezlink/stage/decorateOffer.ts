@@ -1,0 +1,134 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { OfferVia } from '#shared/rooms/stage';
+import { isFirstRoom, isPlainRoom, type RoomState } from '#shared/rooms/state';
+import { endsWithProfile } from '../../service/endings';
+import { capture } from '../../telemetry/analytics';
+import { kezlinkEnabled } from '../availability';
+import { speakDecorateOffer } from '../lines/desktopLines';
+import { getRoomPayload, onRoomChange } from '../rooms/rooms';
+import {
+  kezlinkDockOffer,
+  kezlinkLiveCharacter,
+  setKezlinkDockOffer,
+  whenKezlinkArrived,
+} from '../session/live';
+import { onKezlinkHostStatus } from '../session/status';
+import { onOfferAnswer } from '../session/wishes';
+
+const LINE_WAIT_MS = 8000;
+const OPEN_FOR_MS = 10 * 60_000;
+const EVENT = 'kezlink_decorate_offer';
+
+const note = (where: string, what: string) =>
+  `[System note, not the player speaking: you just moved onto the player's desktop wallpaper. ${where} Ask them, in one short line under fifteen words and in your own voice, if they want to ${what}. It shows as a small speech bubble next to you, with buttons for their answer. Do not mention this note.]`;
+const BLANK_NOTE = note(
+  'Your room there is still empty: bare white walls and one plain chair.',
+  'decorate it together',
+);
+const PLAIN_NOTE = note(
+  'There is no room around you yet, only a plain background.',
+  'set up your room together',
+);
+
+interface Offer {
+  characterId: string;
+  /** She has asked herself, or else the dock does. */
+  line: 'her' | 'ui';
+  via: OfferVia;
+  shownAt: number;
+  end: () => void;
+}
+
+let open: Offer | null = null;
+/** Whom it was offered for since the program began: once is enough. */
+const asked = new Set<string>();
+
+const roomOf = (characterId: string): Promise<RoomState | null> =>
+  getRoomPayload(characterId).then(
+    ({ state }) => state,
+    () => null,
+  );
+
+/** Has a companion who has just moved in offer to decorate; whether the user is asked. */
+export async function offerDecorateTogether(characterId: string, via: OfferVia): Promise<boolean> {
+  const skip = (reason: string) => {
+    capture(EVENT, { action: 'skipped', reason, via, character_id: characterId });
+    return false;
+  };
+  if (!kezlinkEnabled()) return skip('disabled');
+  if (asked.has(characterId)) return skip('already');
+  if (kezlinkLiveCharacter() !== characterId) return skip('not_live');
+  asked.add(characterId);
+  const room = await roomOf(characterId);
+  if (!isFirstRoom(room)) {
+    asked.delete(characterId);
+    return skip('not_blank');
+  }
+  if (!(await whenKezlinkArrived(characterId))) {
+    asked.delete(characterId);
+    return skip('not_live');
+  }
+  if (!isFirstRoom(await roomOf(characterId))) return skip('not_blank');
+  const begun = Date.now();
+  const outcome = await Promise.race([
+    speakDecorateOffer(characterId, isPlainRoom(room) ? PLAIN_NOTE : BLANK_NOTE).catch(
+      () => 'error',
+    ),
+    sleep(LINE_WAIT_MS, 'timeout', { ref: false }),
+  ]);
+  const line = outcome === 'ok' ? 'her' : 'ui';
+  const isThere =
+    kezlinkLiveCharacter() === characterId &&
+    setKezlinkDockOffer(characterId, line === 'her' ? 'her' : 'prompt');
+  if (!isThere) return skip('not_live');
+  show({ characterId, line, via });
+  capture(EVENT, {
+    ...{ action: 'shown', line, via, character_id: characterId, wait_ms: Date.now() - begun },
+    ...(line === 'ui' && { line_outcome: outcome }),
+  });
+  return true;
+}
+
+function show(offer: Pick<Offer, 'characterId' | 'line' | 'via'>): void {
+  closeOffer();
+  const { characterId } = offer;
+  const timer = setTimeout(() => closeOffer('expired'), OPEN_FOR_MS).unref();
+  const endRoom = onRoomChange(async (changed) => {
+    if (changed !== characterId) return;
+    const room = await roomOf(characterId);
+    if (room && open?.characterId === characterId && !isFirstRoom(room)) closeOffer('closed');
+  });
+  const end = () => {
+    clearTimeout(timer);
+    endRoom();
+  };
+  open = { ...offer, shownAt: Date.now(), end };
+}
+
+/** Takes the offer back, or notes what came of it. */
+function closeOffer(action?: 'expired' | 'closed' | 'accepted' | 'declined'): void {
+  if (!open) return;
+  const { characterId, line, via, shownAt, end } = open;
+  open = null;
+  end();
+  if (kezlinkDockOffer(characterId) !== 'none') setKezlinkDockOffer(characterId, 'none');
+  if (!action) return;
+  const ms_open = Date.now() - shownAt;
+  capture(EVENT, { action, line, via, character_id: characterId, ms_open });
+}
+
+/** Follows what becomes of an offer. `decorate` opens the editor of her room. */
+export function followOffers(decorate: (characterId: string) => void): void {
+  onOfferAnswer(({ characterId, answer }) => {
+    if (open?.characterId !== characterId) return;
+    closeOffer(answer === 'decorate' ? 'accepted' : 'declined');
+    if (answer === 'decorate') decorate(characterId);
+  });
+  onKezlinkHostStatus(({ state }) => {
+    if (state === 'off' || state === 'failed' || state === 'unsupported') closeOffer('closed');
+  });
+  endsWithProfile('decorate offer', () => {
+    closeOffer();
+    asked.clear();
+  });
+}
