@@ -56,17 +56,16 @@ test('her room comes back however its process ends, and goes with the program', 
 });
 
 test('she answers a click on the desktop, and the window can lie over it', async () => {
-  const kez = await startKez({ env: { KEZ_KEZLINK_FAKE_DESKTOP: '1' } });
+  const env = { KEZ_KEZLINK_FAKE_DESKTOP: '1', KEZ_ANALYTICS_DEV: '1' };
+  const kez = await startKez({ env });
   const { page } = kez;
   await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
   const room = await kez.room();
   kez.cloud.reply('who pokes there?');
-  await expect
-    .poll(async () => {
-      await room.mouse.click(960, 650);
-      return room.getByText('who pokes there?').isVisible();
-    })
-    .toBe(true);
+  // She has come in.
+  await expect.poll(() => kez.cloud.events.map(({ event }) => event)).toContain('kezlink_entrance');
+  await room.mouse.click(960, 650);
+  await room.getByText('who pokes there?').waitFor();
 
   const size = () => page.evaluate(() => [innerWidth, innerHeight]);
   const stage = (request: StageRequest) =>
