@@ -8,6 +8,7 @@ import { closed } from '../art/kit/curve';
 import { group, shape } from '../art/kit/paint';
 import { difference, type Frame, render } from '../art/kit/picture';
 import { BUILT_INS } from '../art/people/builtIns';
+import type { Person } from '../art/people/person';
 import { type Quad, type StandInModel, standInMoc } from '../platform/live2d-core/core';
 
 // Avatars such as users bring, drawn for whoever works on them: once as a layered rig, once as a
@@ -23,13 +24,11 @@ const { width, height } = FRAME;
 const WHOLE = { left: 0, top: 0, width, height };
 const FACE = { left: 83, top: 236, width: 256, height: 186 };
 
-const { head, clothes } = BUILT_INS.zidu;
-
 /** Where the eyes and the mouth are drawn, so that one can change without the other. */
 const EYES = { ...FACE, height: 110 };
 const MOUTH = { ...FACE, top: 354, height: 68 };
 
-async function drawPictures() {
+async function drawPictures({ head, clothes }: Pick<Person, 'head' | 'clothes'>) {
   const face = (change: Partial<Expression> = {}) =>
     render(drawHead(head, { ...EXPRESSIONS.neutral, gaze: { open: 0 }, ...change }).front, FRAME);
   const asleep = await face();
@@ -56,7 +55,7 @@ async function drawPictures() {
 }
 let drawn: ReturnType<typeof drawPictures> | undefined;
 const pictures = () => {
-  drawn ??= drawPictures();
+  drawn ??= drawPictures(BUILT_INS.zidu);
   return drawn;
 };
 type Name = keyof Awaited<ReturnType<typeof pictures>>;
@@ -79,8 +78,8 @@ const storedAs = (
   files: Object.entries(files).map(([path, bytes]) => ({ path, bytes })),
 });
 
-export async function sampleRig(): Promise<SampleAvatar> {
-  const drawn = await pictures();
+export async function sampleRig(person?: Person): Promise<SampleAvatar> {
+  const drawn = await (person ? drawPictures(person) : pictures());
   const nothing = await png(drawn.star.clone().extract({ left: 0, top: 0, width: 1, height: 1 }));
   const box = ({ left, top, width, height }: typeof FACE): [number, number, number, number] => [
     left,

@@ -4,7 +4,7 @@ import { type Context, Hono } from 'hono';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
 import type { Row, State } from './state';
-import { drawWorldPortrait, idOf, isOfWorld } from './world';
+import { drawWorldPortrait, idOf, isOfWorld, sitterOf } from './world';
 
 const LIMITS = { max_per_character: 8, max_image_bytes: 10 << 20, max_zip_bytes: 64 << 20 };
 
@@ -82,8 +82,12 @@ export async function avatarFile({ files }: State, character: Row, avatar: Avata
   const stored = files[fileOf(avatar)];
   if (stored) return Buffer.from(stored.base64, 'base64');
   if (avatar.style) return drawWorldPortrait(character, avatar.style);
-  const { sampleRig } = await import('../sampleAvatars');
-  const { files: parts } = await sampleRig();
+  const [{ sampleRig }, { lookOf }] = await Promise.all([
+    import('../sampleAvatars'),
+    import('../../art/people/look'),
+  ]);
+  const { description, seed } = await sitterOf(character);
+  const { files: parts } = await sampleRig(lookOf(description, seed));
   return zipSync(Object.fromEntries(parts.map(({ path, bytes }) => [path, bytes])));
 }
 

@@ -87,17 +87,16 @@ export async function sitterOf({ id, metadata }: Row): Promise<Sitter> {
   return { description: { ...readDescription(image_prompt), gender }, seed: String(id) };
 }
 
-/** One after the other, in the order in which they are looked at. */
-export function drawWorldPortrait(row: Row, style?: ArtStyle): Promise<Buffer> {
-  const turn = drawing.then(() => drawOnce(row, style));
+/** What is new is drawn one after the other, in the order in which it is looked at. */
+export async function drawWorldPortrait(row: Row, style?: ArtStyle): Promise<Buffer> {
+  const file = join(DRAWN, `${[row.id, style].filter(Boolean).join(' ')}.png`);
+  const kept = () => readFile(file).catch(() => null);
+  const turn = drawing.then(async () => (await kept()) ?? draw(file, row, style));
   drawing = turn.catch(() => {});
-  return turn;
+  return (await kept()) ?? turn;
 }
 
-async function drawOnce(row: Row, style?: ArtStyle): Promise<Buffer> {
-  const file = join(DRAWN, `${[row.id, style].filter(Boolean).join(' ')}.png`);
-  const kept = await readFile(file).catch(() => null);
-  if (kept) return kept;
+async function draw(file: string, row: Row, style?: ArtStyle): Promise<Buffer> {
   const { drawPortrait } = await import('../../art/people/portrait');
   const { description, seed } = await sitterOf(row);
   const portrait = await drawPortrait(description, seed, { style });

@@ -1,7 +1,9 @@
 import type { ComponentType } from 'react';
 import type { RowKey } from './access';
 import { AboutRow } from './rows/AboutRow';
+import { AvatarRow } from './rows/AvatarRow';
 import { CardImageRow } from './rows/CardImageRow';
+import { FloatingAvatarRow } from './rows/FloatingAvatarRow';
 import { KnowledgeRow } from './rows/KnowledgeRow';
 import { OthersHearRow } from './rows/OthersHearRow';
 import { PersonaRow } from './rows/PersonaRow';
@@ -13,6 +15,8 @@ import { VoiceRow } from './rows/VoiceRow';
 /** The rows of a companion's page; `access.ts` says on which tab each stands, and for whom. */
 export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   card_image: CardImageRow,
+  avatar: AvatarRow,
+  floating_avatar: FloatingAvatarRow,
   about: AboutRow,
   persona: PersonaRow,
   knowledge: KnowledgeRow,

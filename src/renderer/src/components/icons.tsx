@@ -19,6 +19,7 @@ import {
   Languages,
   LayoutGrid,
   Lock,
+  LockOpen,
   type LucideIcon,
   Maximize,
   Mic,
@@ -43,6 +44,7 @@ import {
   Settings2,
   Sparkle,
   Square,
+  Star,
   Trash2,
   Upload,
   UserRound,
@@ -106,6 +108,9 @@ export const InfoIcon = outline(Info, 16);
 export const CaptionsIcon = outline(Captions, 16);
 export const MoveIcon = outline(Move, 16);
 export const LockIcon = outline(Lock, 16);
+export const LockOpenIcon = outline(LockOpen, 16);
+export const FavouriteIcon = outline(Star, 16);
+export const FavouriteSetIcon = filled(Star, 16);
 export const KeyIcon = outline(KeyRound, 16);
 export const FlipIcon = outline(RefreshCw, 16);
 export const DrawIcon = outline(Equal, 16);

@@ -1,20 +1,15 @@
-import { type ReactNode, useRef } from 'react';
 import { useT } from '../i18n/lang';
+import { type FileChoice, useFileChoice } from './useFileChoice';
 
-interface ImageFile {
-  choose: () => void;
-  /** Has to be drawn somewhere. */
-  input: ReactNode;
-}
+export const IMAGE_ACCEPT = 'image/png,image/jpeg,image/webp';
 
 /** Has the user choose a picture among their files. */
 export function useImageFile(
   onImage: (image: ImageBitmap) => void,
   /** Gets null when the user tries anew. */
   onError: (error: string | null) => void,
-): ImageFile {
+): FileChoice {
   const t = useT();
-  const chooser = useRef<HTMLInputElement>(null);
 
   async function take(file: File): Promise<void> {
     onError(null);
@@ -26,21 +21,5 @@ export function useImageFile(
     }
   }
 
-  return {
-    choose: () => chooser.current?.click(),
-    input: (
-      <input
-        ref={chooser}
-        type="file"
-        hidden
-        accept="image/png,image/jpeg,image/webp"
-        onChange={({ target }) => {
-          const [file] = target.files ?? [];
-          if (file) void take(file);
-          // The same file can be chosen again.
-          target.value = '';
-        }}
-      />
-    ),
-  };
+  return useFileChoice(IMAGE_ACCEPT, (file) => void take(file));
 }

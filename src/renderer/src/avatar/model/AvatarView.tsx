@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import type { AvatarManifest } from '#shared/faces/storedAvatar';
-import { kez } from '../../link/kez';
+import { useEffect, useEffectEvent } from 'react';
+import { useManifest } from '../useManifest';
 import { ModelView, type ModelViewProps } from './ModelView';
 
 /** The Live2D model or the layered figure that a companion was given. */
@@ -15,30 +14,4 @@ export function AvatarView(view: ModelViewProps) {
   if (!manifest) return null;
   // Another model in place of this one is drawn anew.
   return <ModelView key={`${characterId} ${manifest.importedAt}`} {...view} manifest={manifest} />;
-}
-
-/** Undefined while it isn't known yet, and null for who has no avatar. */
-function useManifest(characterId: string): AvatarManifest | null | undefined {
-  const [found, setFound] = useState<{ of: string; manifest: AvatarManifest | null }>();
-  useEffect(() => {
-    let isOver = false;
-    const take = (manifest: AvatarManifest | null) => {
-      if (!isOver) setFound({ of: characterId, manifest });
-    };
-    let isPushed = false;
-    const end = kez.onAvatarManifest((change) => {
-      if (change.characterId !== characterId) return;
-      isPushed = true;
-      take(change.manifest);
-    });
-    kez.avatarGet(characterId).then(
-      (manifest) => isPushed || take(manifest),
-      () => isPushed || take(null),
-    );
-    return () => {
-      isOver = true;
-      end();
-    };
-  }, [characterId]);
-  return found?.of === characterId ? found.manifest : undefined;
 }

@@ -1,0 +1,14 @@
+import type { LibraryAvatar } from '#shared/faces/avatarLibrary';
+import { useT } from '../../i18n/lang';
+import styles from './AvatarPicture.module.css';
+import { kindText } from './copy';
+
+/** An avatar in small. What moves has no picture, only its kind. */
+export function AvatarPicture({ avatar }: { avatar: LibraryAvatar }) {
+  const t = useT();
+  return avatar.kind === 'portrait' && avatar.url ? (
+    <img className={styles.picture} src={avatar.url} alt="" draggable={false} />
+  ) : (
+    <span className={styles.picture}>{t(kindText(avatar))}</span>
+  );
+}

@@ -1,0 +1,192 @@
+import { useState } from 'react';
+import { type Character, cloudAvatarOf } from '#shared/character';
+import { AVATAR_ZIP_MAX_BYTES, type AvatarManifest } from '#shared/faces/storedAvatar';
+import { AvatarView } from '../../avatar/model/AvatarView';
+import type { AvatarStatus } from '../../avatar/status';
+import { useManifest } from '../../avatar/useManifest';
+import { Button } from '../../components/Button';
+import { UploadIcon } from '../../components/icons';
+import { Row } from '../../components/Row';
+import { Toggle } from '../../components/Toggle';
+import { useFileChoice } from '../../components/useFileChoice';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from './OwnModel.module.css';
+
+/** The model that a companion has for a body on this device, or the way to one. */
+export function OwnModel({ companion }: { companion: Character }) {
+  const t = useT();
+  const { id } = companion;
+  const manifest = useManifest(id);
+  const offered = cloudAvatarOf(companion);
+  const [work, setWork] = useState<'import' | 'download' | null>(null);
+  const [error, setError] = useState<string | null>(null);
+
+  async function bring(how: 'import' | 'download', model: () => Promise<unknown>, failure: string) {
+    setError(null);
+    setWork(how);
+    try {
+      await model();
+    } catch (cause) {
+      console.error(`a model was not brought (${how}):`, cause);
+      setError(failure);
+    }
+    setWork(null);
+  }
+  const file = useFileChoice('.zip', (zip) => {
+    if (!/\.zip$/i.test(zip.name)) return setError(t('That file is not a .zip archive.'));
+    if (zip.size > AVATAR_ZIP_MAX_BYTES) return setError(t('That archive is too large.'));
+    void bring(
+      'import',
+      async () => kez.avatarImport(id, new Uint8Array(await zip.arrayBuffer())),
+      t(
+        'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.',
+      ),
+    );
+  });
+  const remove = () =>
+    kez.avatarRemove(id).catch((cause) => console.error('a model was not removed:', cause));
+
+  if (manifest === undefined) return null;
+  return (
+    <div className={styles.model}>
+      {manifest && (
+        <>
+          <Shown key={manifest.importedAt} characterId={id} manifest={manifest} />
+          <Accessories characterId={id} manifest={manifest} />
+          <div className={styles.buttons}>
+            <Button
+              kind="secondary"
+              busy={work === 'import'}
+              aria-disabled={work !== null}
+              onClick={file.choose}
+            >
+              {work === 'import' ? t('Importing...') : t('Replace')}
+            </Button>
+            <Button kind="danger" aria-disabled={work !== null} onClick={remove}>
+              {t('Remove')}
+            </Button>
+          </div>
+        </>
+      )}
+      {!manifest && offered && (
+        <>
+          <p>
+            {t(
+              'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.',
+            )}
+          </p>
+          <div className={styles.buttons}>
+            <Button
+              kind="secondary"
+              busy={work === 'download'}
+              onClick={() =>
+                bring(
+                  'download',
+                  () => kez.avatarDownload(id),
+                  t('Could not download the avatar. Check your connection and try again.'),
+                )
+              }
+            >
+              {work === 'download'
+                ? t('Downloading...')
+                : t('Download ({mb} MB)', {
+                    mb: Math.max(1, Math.round(offered.sizeBytes / 1024 ** 2)),
+                  })}
+            </Button>
+          </div>
+          <p>{t('Optional. The avatar shows on the floating overlay once downloaded.')}</p>
+        </>
+      )}
+      {!manifest && !offered && (
+        <>
+          <p>
+            {t(
+              'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).',
+            )}
+          </p>
+          <div className={styles.first}>
+            <Button
+              kind="secondary"
+              size="lg"
+              icon={<UploadIcon size={18} />}
+              busy={work === 'import'}
+              onClick={file.choose}
+            >
+              {work === 'import' ? t('Importing...') : t('Upload Live2D model (.zip)')}
+            </Button>
+            <span>{t('The model stays on this computer. It is never uploaded.')}</span>
+          </div>
+          <p>
+            {t(
+              'If you are using a third-party avatar, please consider giving credit to the creator in your character description.',
+            )}
+          </p>
+        </>
+      )}
+      {file.input}
+      {error && (
+        <p role="alert" className={styles.error}>
+          {error}
+        </p>
+      )}
+    </div>
+  );
+}
+
+interface ShownProps {
+  characterId: string;
+  manifest: AvatarManifest;
+}
+
+function Shown({ characterId, manifest: { kind, name, expressions } }: ShownProps) {
+  const t = useT();
+  const [status, setStatus] = useState<AvatarStatus>('loading');
+  return (
+    <>
+      <div className={styles.stage}>
+        <AvatarView characterId={characterId} className={styles.figure} onStatus={setStatus} />
+        <span role="status">
+          {status === 'loading' && t('Loading model...')}
+          {status === 'error' && t('This model could not be rendered.')}
+        </span>
+      </div>
+      <p className={styles.name}>
+        {kind === 'rig'
+          ? t('{name}, layered rig', { name })
+          : t('{name}, {count} expressions', { name, count: expressions.length })}
+      </p>
+    </>
+  );
+}
+
+/** What a model can wear, beside the expressions that come with her feelings. */
+function Accessories({ characterId, manifest }: ShownProps) {
+  const t = useT();
+  const { expressions, emotions, accessories } = manifest;
+  const felt = new Set(Object.values(emotions));
+  const items = expressions.filter(({ name }) => !felt.has(name));
+  if (items.length === 0) return null;
+  return (
+    <div>
+      {items.map(({ name }) => (
+        <Row key={name} label={name}>
+          <Toggle
+            aria-label={name}
+            on={accessories?.[name] === true}
+            onChange={(on) =>
+              kez
+                .avatarSetAccessory(characterId, name, on)
+                .catch((cause) => console.error('an accessory was not changed:', cause))
+            }
+          />
+        </Row>
+      ))}
+      <p>
+        {t(
+          'Outfit and item toggles this model ships. Emotion expressions play on their own while talking.',
+        )}
+      </p>
+    </div>
+  );
+}

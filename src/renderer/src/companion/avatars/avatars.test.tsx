@@ -1,0 +1,85 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { AvatarList, LibraryAvatar, LibraryView } from '#shared/faces/avatarLibrary';
+import { testKez } from '../../link/testKez';
+import { AvatarLibraryPicker } from './AvatarLibraryPicker';
+import { AvatarLibraryTiles } from './AvatarLibraryTiles';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const avatar = (id: string, more: Partial<LibraryAvatar> = {}) =>
+  ({
+    ...{ id, name: id, kind: 'portrait', source: 'upload' },
+    ...{ is_public: true, moderation: 'clean', ...more },
+  }) as LibraryAvatar;
+
+let view: LibraryView;
+const show = (avatars: LibraryAvatar[], more: Partial<AvatarList> = {}) => {
+  const list = { character_id: 'mira', is_owner: true, character_public: true, avatars, ...more };
+  view = {
+    ...{ state: 'ready', pick_id: null, effective_id: avatars[0]?.id ?? null },
+    list: { default_id: avatars[0]?.id ?? null, ...list },
+  };
+};
+const kez = testKez({
+  avatarLibraryList: async () => view,
+  avatarLibraryPick: async () => ({ ok: true, view }),
+  avatarLibrarySetFlags: async () => ({ ok: false, error: 'quota' }),
+  avatarLibraryAddImage: async () => ({ ok: true, view }),
+});
+beforeEach(() => vi.clearAllMocks());
+
+const LAST_PUBLIC = 'A public companion needs at least one public avatar.';
+const names = (tile: HTMLElement) =>
+  [...tile.querySelectorAll('button')].map((button) => button.getAttribute('aria-label'));
+
+test('what everybody sees last can be neither hidden nor deleted', async () => {
+  show([
+    avatar('sea'),
+    avatar('rude', { moderation: 'flagged' }),
+    avatar('own', { is_public: false }),
+  ]);
+  const { unmount } = render(<AvatarLibraryTiles characterId="mira" />);
+  const [sea, , own] = await screen.findAllByRole('listitem');
+  expect(names(sea as HTMLElement)).toEqual(['Default avatar', LAST_PUBLIC, LAST_PUBLIC]);
+  expect(names(own as HTMLElement)).toEqual([
+    'Make default',
+    'Private. Click to make public.',
+    'Delete avatar',
+  ]);
+  unmount();
+
+  show([avatar('sea')]);
+  render(<AvatarLibraryTiles characterId="mira" />);
+  const [only] = await screen.findAllByRole('listitem');
+  expect(names(only as HTMLElement)).toEqual(['Default avatar', LAST_PUBLIC, 'Delete avatar']);
+});
+
+test('an owner adds pictures under their names, as many as there is room for', async () => {
+  show(Array.from({ length: 7 }, (_, i) => avatar(`${i}`)));
+  const { container } = render(<AvatarLibraryTiles characterId="mira" />);
+  await screen.findByText('Add image');
+  const choose = (name: string) => {
+    const files = [new File(['x'], name)];
+    fireEvent.change(container.querySelector('input') as HTMLInputElement, { target: { files } });
+  };
+  choose('photo.final.png');
+  await waitFor(() => expect(kez.avatarLibraryAddImage.mock.lastCall?.[2]).toBe('photo.final'));
+  fireEvent.click(screen.getAllByLabelText('Make default')[0] as HTMLElement);
+  await screen.findByText('Your avatar storage is full. Delete an avatar first.');
+  choose('.png');
+  await waitFor(() => expect(kez.avatarLibraryAddImage.mock.lastCall?.[2]).toBeNull());
+
+  show(Array.from({ length: 8 }, (_, i) => avatar(`${i}`)));
+  kez.push('onAvatarLibrary', { characterId: 'mira', view });
+  await waitFor(() => expect(screen.queryByText('Add image')).toBeNull());
+});
+
+test('anybody else chooses what they see, or leaves it to the owner', async () => {
+  show([avatar('sea'), avatar('hill')], { is_owner: false });
+  view.effective_id = 'hill';
+  render(<AvatarLibraryPicker characterId="mira" />);
+  fireEvent.click(await screen.findByRole('radio', { name: 'Default avatar' }));
+  await waitFor(() => expect(kez.avatarLibraryPick).toHaveBeenCalledWith('mira', null));
+});

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { Button } from '../../components/Button';
+import { useT } from '../../i18n/lang';
+import { isOwn } from '../access';
+import { AvatarsModal } from '../avatars/AvatarsModal';
+import { kindText } from '../avatars/copy';
+import { useLibrary } from '../avatars/useLibrary';
+import { ProfileRow } from '../ProfileRow';
+import { useProfile } from '../profile';
+
+/** Which of her avatars plays for the user. */
+export function AvatarRow() {
+  const t = useT();
+  const { companion, kind, act } = useProfile();
+  const { view } = useLibrary(companion.id);
+  const [open, setOpen] = useState(false);
+
+  const { list, effective_id } = view ?? {};
+  const avatar = list?.avatars.find(({ id }) => id === effective_id);
+  const canManage = kind === 'custom' || list?.is_owner === true;
+  const canPick = list !== undefined && !canManage && list.avatars.length > 1;
+  if (!isOwn(kind) && !canManage && !canPick) return null;
+  return (
+    <>
+      <ProfileRow
+        row="avatar"
+        label={t('Avatar')}
+        tip={t('The picture used for RazodAdad and calls.')}
+        value={
+          !avatar || avatar.source === 'card'
+            ? t('Card image')
+            : (avatar.name ?? t(kindText(avatar)))
+        }
+      >
+        {(canManage || canPick) && (
+          <Button
+            kind="secondary"
+            size="sm"
+            onClick={() => {
+              act(canManage ? 'manage_avatars' : 'change_avatar');
+              setOpen(true);
+            }}
+          >
+            {canManage ? t('Manage') : t('Change')}
+          </Button>
+        )}
+      </ProfileRow>
+      {open && (
+        <AvatarsModal
+          characterId={companion.id}
+          manage={canManage}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </>
+  );
+}

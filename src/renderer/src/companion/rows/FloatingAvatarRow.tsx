@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { Button } from '../../components/Button';
+import { useT } from '../../i18n/lang';
+import { FloatingAvatarModal } from '../avatars/FloatingAvatarModal';
+import { useFloatingLook } from '../avatars/useFloatingLook';
+import { ProfileRow } from '../ProfileRow';
+import { useProfile } from '../profile';
+
+/** How she floats above other programs. */
+export function FloatingAvatarRow() {
+  const t = useT();
+  const { companion, act } = useProfile();
+  const { tab, frame } = useFloatingLook(companion.id);
+  const [open, setOpen] = useState(false);
+
+  const label = () => {
+    if (tab === 'live2d') return t('Live2D');
+    return frame === 'square' ? t('Static, square frame') : t('Static, circle frame');
+  };
+  return (
+    <>
+      <ProfileRow
+        row="floating_avatar"
+        label={t('Floating avatar')}
+        tip={t('How {name} looks on the floating avatar. Turn the avatar on in Settings.', {
+          name: companion.name,
+        })}
+        value={label()}
+      >
+        <Button
+          kind="secondary"
+          size="sm"
+          onClick={() => {
+            act('floating_avatar');
+            setOpen(true);
+          }}
+        >
+          {t('Change')}
+        </Button>
+      </ProfileRow>
+      {open && <FloatingAvatarModal companion={companion} onClose={() => setOpen(false)} />}
+    </>
+  );
+}

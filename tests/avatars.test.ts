@@ -1,0 +1,55 @@
+import { writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { zipSync } from 'fflate';
+import { expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+import { sampleRig } from '../dev/sampleAvatars';
+import { arrival, sam, signIn, withAccounts } from './people';
+
+const mira = {
+  ...{ id: crypto.randomUUID(), name: 'Mira', kind: 'custom', shared: true, metadata: {} },
+  ...{ persona_source: 'Bakes.', persona_expanded: 'You bake.', is_default: false },
+  ...{ created_at: '2026-12-01T00:00:00Z', updated_at: '2026-12-01T00:00:00Z' },
+};
+
+test('a companion gets a model for a body, and only the library gets to see it', async () => {
+  const kez = await startKez({
+    prepare: (userData, cloud) => {
+      withAccounts(userData, cloud);
+      const owner = cloud.accounts.find(sam.email)?.id;
+      cloud.accounts.state.tables.characters = [{ ...mira, owner }];
+    },
+  });
+  const { page, cloud } = kez;
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const choose = (name: string, file: string) => {
+    const chosen = page.waitForEvent('filechooser').then((chooser) => chooser.setFiles(file));
+    return Promise.all([chosen, press(name)]);
+  };
+  const uploads = () => cloud.requests.filter(({ path }) => path.startsWith('/avatars/staging/'));
+  const model = join(kez.userData, 'model.zip');
+  const { files } = await sampleRig();
+  await writeFile(
+    model,
+    zipSync(Object.fromEntries(files.map(({ path, bytes }) => [path, bytes]))),
+  );
+
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
+  await page.getByRole('checkbox').check();
+  await press('Accept and continue');
+  await page.getByRole('navigation').getByRole('button', { name: 'Mira' }).click();
+  await press('Profile');
+  await page.locator('[data-row=floating_avatar]').getByRole('button').click();
+  await page.getByText('Live2D (beta)').click();
+  await choose('Upload Live2D model (.zip)', model);
+  await page.getByText('Rig, layered rig').waitFor();
+  await press('Done');
+
+  await page.locator('[data-row=avatar]').getByRole('button').click();
+  await page.getByText('Add model').waitFor();
+  expect(uploads()).toEqual([]);
+  await choose('Add model', model);
+  await page.getByRole('listitem').getByText('Rigged model').waitFor();
+  expect(uploads()).toHaveLength(1);
+});
