@@ -90,6 +90,8 @@ export async function build(
         outDir: join(dist, 'renderer'),
         emptyOutDir: true,
         target: 'chrome140',
+        // Pages may take fonts only from files.
+        assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
         // Pages load from this machine, so few large files serve them best.
         chunkSizeWarningLimit: 10_000,
         rolldownOptions: {

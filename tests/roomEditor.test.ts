@@ -25,7 +25,7 @@ test('what is unsaved outlasts the program, until it is saved or discarded', asy
 
   await kez.page.getByRole('button', { name: 'Close' }).click();
   await kez.page.getByRole('button', { name: 'Discard' }).click();
-  await kez.page.getByRole('article').waitFor();
+  await kez.page.getByRole('article').first().waitFor();
   await openRoomEditor(kez);
   expect(await kez.page.getByRole('radio', { name: 'Daytime' }).isChecked()).toBe(true);
 });
