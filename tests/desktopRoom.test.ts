@@ -34,7 +34,7 @@ test('her room comes back however its process ends, and goes with the program', 
 
   await kez.page.evaluate((id) => window.kez.kezlinkHostStart(id), mira.id);
   await isUp();
-  await (await kez.room()).getByAltText('Mira').waitFor({ state: 'attached' });
+  await (await kez.room()).getByRole('img', { name: 'Mira' }).waitFor();
   await endHost('SIGKILL');
   // On its way up already.
   await endHost('SIGKILL');

@@ -1,23 +1,12 @@
 import { StrictMode } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
-import { parseRoomManifest } from '#shared/rooms/manifest';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
-import cozy from '../../resources/kezlink-packs/cozy/manifest.json?url';
 import type { RoomCanvasProps } from '../../src/renderer/src/room/canvas/props';
 import { RoomCanvas } from '../../src/renderer/src/room/canvas/RoomCanvas';
 import { RoomRenderer } from '../../src/renderer/src/room/draw/renderer';
+import { readPack } from './readPack';
 
 // A room as the program draws it, of a state in the address: `/room.html?{"time":"night"}`.
-
-const packs = cozy.slice(0, cozy.lastIndexOf('cozy/'));
-
-async function readPack(id: string) {
-  const manifest = parseRoomManifest(await (await fetch(`${packs}${id}/manifest.json`)).json());
-  if (!manifest) throw new Error(`The manifest of ${id} is refused.`);
-  const resolveUrl = (path: string) =>
-    packs + (path.startsWith('_shared/') ? path : `${id}/${path}`);
-  return { manifest, resolveUrl };
-}
 
 const read = new Map<string, ReturnType<typeof readPack>>();
 

@@ -45,6 +45,7 @@ const kez: Partial<Kez> = {
   avatarModelFiles: async (id) => (await sampleOf(id)).files,
   onAvatarManifest: listen(manifestListeners),
   onAvatarOverlayCursor: listen(cursorListeners),
+  kezlinkAnimaShown: () => {},
 };
 Object.assign(window, { kez });
 

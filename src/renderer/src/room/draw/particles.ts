@@ -2,6 +2,7 @@ import { fnv1a } from '#shared/fnv1a';
 import type { Box, ParticleSpec } from '#shared/rooms/manifest';
 import type { ParticleKind } from '#shared/rooms/names';
 import { clamp } from '#shared/rooms/numbers';
+import { random } from './random';
 
 // Rain, snow and what else moves in the air. Lengths are the room's pixels, times milliseconds.
 // The same seed and the same steps give the same weather.
@@ -48,14 +49,6 @@ interface Kind {
   spawn(field: ParticleField, particle: Particle, speed: number, fresh: boolean): void;
   /** How it moves beside its own speed. */
   drift?(particle: Particle, dt: number, area: Box): void;
-}
-
-/** From 0 to 1, by Mulberry32. */
-function random(field: ParticleField) {
-  field.seed = (field.seed + 0x6d2b79f5) | 0;
-  let mixed = Math.imul(field.seed ^ (field.seed >>> 15), 1 | field.seed);
-  mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-  return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
 }
 
 /** Anywhere at first, later just above the view. */

@@ -175,8 +175,10 @@ export function introFrame(times: IntroTimes, t: number, view: IntroView): Intro
 }
 
 /** The captions are written in light ink at 0, and in dark ink at 1. */
-export function captionInk({ solid, room, view }: IntroFrame): number {
+export function captionInk({ solid, room, field, view }: IntroFrame): number {
   const scene = view.end === 'plain_dark' ? 0 : room;
-  const behind = (view.tone === 'light' ? solid : 0) + (1 - solid) * scene;
+  // Before a light colour covers the sky, its own light has made it as bright.
+  const bright = view.tone === 'light' ? Math.max(solid, field.peak) : 0;
+  const behind = bright + (1 - Math.max(solid, bright)) * scene;
   return ease.soft(clamp((behind - 0.25) / 0.5, 0, 1));
 }

@@ -1,0 +1,250 @@
+import {
+  type CSSProperties,
+  memo,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { createPortal } from 'react-dom';
+import type { Box } from '#shared/entrance/box';
+import { PLAIN_COLOURS } from '#shared/rooms/drawing/overlay';
+import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
+import type { RoomManifest } from '#shared/rooms/manifest';
+import type { RoomState } from '#shared/rooms/state';
+import { RoomAvatar, type RoomAvatarProps } from '../../avatar/figure/RoomAvatar';
+import { Button } from '../../components/Button';
+import { Heard } from '../../components/Heard';
+import { useModality } from '../../components/modality';
+import { useT } from '../../i18n/lang';
+import { RoomCanvas } from '../canvas/RoomCanvas';
+import type { Resolve } from '../draw/files';
+import styles from './IntroFilm.module.css';
+import { type CaptionId, captionInk, type IntroFrame, type IntroView } from './introFrame';
+import { type IntroMoment, type IntroResult, IntroRun } from './introRun';
+import { drawBack, drawFront, drawStars, grainUrl } from './introSky';
+import { FAILURE_LINE, STATUS_LINES, SUCCESS_LINE } from './linkPlan';
+import type { LinkReport } from './linkReport';
+import type { LinkSource } from './linkSource';
+import { TypingLine } from './TypingLine';
+import { typedAt } from './typing';
+import { worldNumber } from './world';
+
+/** Above the window's own dialogs, and below what asks about the desktop afterwards. */
+const Z = 1050;
+
+export interface IntroRoom {
+  manifest: RoomManifest;
+  state: RoomState;
+  resolveUrl: Resolve;
+}
+
+interface IntroFilmProps extends Pick<IntroView, 'end' | 'tone' | 'isReduced'> {
+  her: Pick<RoomAvatarProps, 'characterId' | 'name' | 'portrait' | 'use'>;
+  /** Where it ends; null for a plain colour. */
+  room: IntroRoom | null;
+  source: LinkSource;
+  /** Its last picture stays, since the window lies over the desktop; only the words fade. */
+  isHeld: boolean;
+  /** Where the display lies in the window then. */
+  display?: Box;
+  onFinish: (result: IntroResult) => void;
+  onReport: (report: LinkReport) => void;
+}
+
+/** The film that links a companion to the desktop, from the dark sky to her in her room. */
+export function IntroFilm(props: IntroFilmProps) {
+  const { end, tone, isReduced, her, room, display } = props;
+  const t = useT();
+  const film = useRef<HTMLDivElement>(null);
+  const { moment, skip, hasLook } = useIntroRun(props);
+  useModality(film, Z, skip);
+  const { frame, opacity, wordsOpacity } = moment;
+  const plain = PLAIN_COLOURS[tone];
+  const herStyle = {
+    '--her-opacity': hasLook ? frame.her.opacity : 0,
+    '--her-rise': `${frame.her.rise.toFixed(2)}px`,
+    '--her-filter':
+      frame.her.blur > 0.004
+        ? `brightness(${frame.her.brightness.toFixed(3)}) blur(${frame.her.blur.toFixed(2)}px)`
+        : 'none',
+  };
+  const { now } = frame.captions;
+
+  return createPortal(
+    <div ref={film} className={styles.film} style={{ zIndex: Z, opacity }}>
+      <div role="dialog" aria-modal="true" aria-label="RazodAdad" tabIndex={-1}>
+        <Sky layer="stars" frame={frame} />
+        <Sky layer="back" frame={frame} />
+        <div className={styles.place} style={{ opacity: frame.room, ...herStyle } as CSSProperties}>
+          {end === 'room' && room ? (
+            <Room {...{ room, her, display }} isSeen={frame.room > 0} />
+          ) : (
+            <div className={styles.layer} style={{ background: plain }} />
+          )}
+        </div>
+        <Sky layer="front" frame={frame} />
+        <Grain opacity={1 - frame.room} />
+        {frame.solid > 0.0005 && (
+          <div className={styles.layer} style={{ background: plain, opacity: frame.solid }} />
+        )}
+        <div
+          className={styles.words}
+          data-tone
+          style={
+            { opacity: wordsOpacity, '--dark': `${100 * captionInk(frame)}%` } as CSSProperties
+          }
+        >
+          <Captions {...{ frame, isReduced }} characterId={her.characterId} name={her.name} />
+          {now?.id === 'fail' && (
+            <Button kind="secondary" className={styles.close} onClick={skip}>
+              {t('Close')}
+            </Button>
+          )}
+        </div>
+      </div>
+    </div>,
+    document.body,
+  );
+}
+
+const viewOf = ({ end, tone, isReduced }: IntroFilmProps): IntroView => ({
+  ...{ end, tone, isReduced },
+  ...{ width: innerWidth, height: innerHeight },
+});
+
+/** Plays the film, a picture for each of the display's. */
+function useIntroRun(props: IntroFilmProps) {
+  const { source, isReduced } = props;
+  const view = useEffectEvent(() => viewOf(props));
+  const isHeld = useEffectEvent(() => props.isHeld);
+  const onFinish = useEffectEvent((result: IntroResult) => props.onFinish(result));
+  const onReport = useEffectEvent((report: LinkReport | null) => {
+    if (report) props.onReport(report);
+  });
+  const [run] = useState(() => new IntroRun(source.log, isReduced));
+  const clock = useRef<() => number>(() => 0);
+  const [moment, setMoment] = useState<IntroMoment>(() => run.at(0, viewOf(props), props.isHeld));
+  /** Whether her look was there when she was to appear: she doesn't come up later. */
+  const hasLook = useRef<boolean | null>(null);
+  if (moment.frame.her.opacity > 0) hasLook.current ??= run.hasLook;
+
+  useLayoutEffect(() => {
+    const begin = performance.now();
+    const now = () => performance.now() - begin;
+    clock.current = now;
+    const stop = source.subscribe((event) => run.record(event, now()));
+    let request = 0;
+    const step = () => {
+      const next = run.at(now(), view(), isHeld());
+      setMoment(next);
+      if (!next.result) {
+        request = requestAnimationFrame(step);
+        return;
+      }
+      onReport(run.report(next.result.elapsedMs, next.result.action));
+      onFinish(next.result);
+    };
+    request = requestAnimationFrame(step);
+    return () => {
+      cancelAnimationFrame(request);
+      stop();
+      onReport(run.report(now(), null));
+    };
+  }, [source, run]);
+
+  return {
+    moment,
+    skip: () => run.skip(clock.current(), props.isHeld),
+    hasLook: hasLook.current === true,
+  };
+}
+
+/** Each part of the sky is drawn small and smoothed, as there is nothing sharp in it. */
+const SKY = {
+  stars: { draw: drawStars, scale: 2 },
+  back: { draw: drawBack, scale: 6 },
+  front: { draw: drawFront, scale: 6 },
+};
+
+function Sky({ layer, frame }: { layer: keyof typeof SKY; frame: IntroFrame }) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const { draw, scale } = SKY[layer];
+  const [width, height] = [frame.view.width, frame.view.height].map((side) =>
+    Math.max(16, Math.round(side / scale)),
+  );
+  useEffect(() => {
+    const ctx = canvas.current?.getContext('2d');
+    if (ctx) draw(ctx, frame);
+  }, [draw, frame]);
+  return <canvas ref={canvas} className={styles.sky} width={width} height={height} />;
+}
+
+function Grain({ opacity }: { opacity: number }) {
+  const [url] = useState(grainUrl);
+  return <div className={styles.layer} style={{ backgroundImage: `url(${url})`, opacity }} />;
+}
+
+interface RoomProps extends Pick<IntroFilmProps, 'her' | 'display'> {
+  room: IntroRoom;
+  isSeen: boolean;
+}
+
+/** She fades in by the variables around it, so that the room isn't drawn anew for it. */
+const Room = memo(({ room, her, display, isSeen }: RoomProps) => (
+  <RoomCanvas
+    {...room}
+    className={styles.layer}
+    style={{ background: 'none' }}
+    stage={DESKTOP_STAGE}
+    frame={display && { x: display.x, y: display.y, width: display.w, height: display.h }}
+    fps={isSeen ? 30 : 0}
+    fadeMs={0}
+    avatar={(slot) => (
+      <div className={styles.her}>
+        <RoomAvatar {...her} slot={slot} />
+      </div>
+    )}
+  />
+));
+
+function Captions({
+  frame: { captions },
+  isReduced,
+  characterId,
+  name,
+}: {
+  frame: IntroFrame;
+  isReduced: boolean;
+  characterId: string;
+  name: string;
+}) {
+  const t = useT();
+  const textOf = (id: CaptionId) => {
+    const text =
+      id === 'success' ? SUCCESS_LINE : id === 'fail' ? FAILURE_LINE : STATUS_LINES[id]?.text;
+    return text ? t(text, { world: worldNumber(characterId), name }) : '';
+  };
+  const { now, before, opacity } = captions;
+  const text = now ? textOf(now.id) : '';
+  return (
+    <div className={styles.caption} style={{ opacity: now ? opacity : 0 }}>
+      {before && (
+        <p style={{ opacity: before.opacity, translate: `0 ${-6 * (1 - before.opacity)}px` }}>
+          <TypingLine line={typedAt(textOf(before.id), before.age, isReduced)} />
+        </p>
+      )}
+      {now && (
+        <p
+          style={
+            isReduced ? { opacity: now.opacity, translate: `0 ${8 * (1 - now.opacity)}px` } : {}
+          }
+        >
+          <TypingLine line={typedAt(text, now.age, isReduced)} />
+        </p>
+      )}
+      <Heard role="status">{text}</Heard>
+    </div>
+  );
+}
