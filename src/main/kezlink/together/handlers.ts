@@ -4,8 +4,11 @@ import { isRecord } from '#shared/json';
 import { isRoomPresetId } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
 import { listen } from '../../ipc/handle';
+import { endsWithProfile } from '../../service/endings';
 import { errorName, logger } from '../../service/log';
 import { isRoomCharacterId, roomContextOf, roomSource } from '../rooms/rooms';
+import { awaitPause } from './liveLines';
+import { type OpenEditor, reactTo } from './reactions';
 import { closeTogether, openTogether, togetherByToken } from './session';
 
 const { kezlink } = IpcChannel;
@@ -28,12 +31,16 @@ const SyncSchema = z.object({
 const warn = (what: string) => (error: unknown) =>
   logger.warn(`[kezlink] editor ${what}: ${errorName(error)}`);
 
-/** The editors that are open: one may close while her room is still being read. */
-const open = new Set<string>();
+const EDITORS_MAX = 8;
+
+/** The editors that are open, by their tokens. One whose page is gone never closes. */
+const open = new Map<string, OpenEditor>();
+
+endsWithProfile('editors of rooms', () => open.clear());
 
 listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }) => {
-  if (phase === 'open') opened(token, characterId).catch(warn('open'));
-  else closed(token);
+  const done = phase === 'open' ? opened(token, characterId) : closed(token);
+  done.catch(warn(phase));
 });
 listen(kezlink.editorSync, [SyncSchema], ({ token, characterId, state }) => {
   synced(token, characterId, state).catch(warn('sync'));
@@ -41,18 +48,25 @@ listen(kezlink.editorSync, [SyncSchema], ({ token, characterId, state }) => {
 
 /** Who lives on the desktop watches how her room is decorated. */
 async function opened(token: string, characterId: string): Promise<void> {
-  open.add(token);
-  const room = await roomSource.getRoom(characterId);
+  if (open.has(token)) return;
+  const reading = roomSource.getRoom(characterId);
+  const before = reading.catch(() => null);
+  for (const oldest of [...open.keys()].slice(0, 1 - EDITORS_MAX)) open.delete(oldest);
+  open.set(token, { characterId, openedAt: performance.now(), before });
+  const room = await reading;
   if (room && open.has(token)) openTogether(token, characterId, room);
 }
 
-function closed(token: string): void {
+async function closed(token: string): Promise<void> {
+  const editor = open.get(token);
   open.delete(token);
-  closeTogether(token);
+  const together = closeTogether(token);
+  if (editor) await reactTo(editor, together);
 }
 
 async function synced(token: string, characterId: string, state: RoomState): Promise<void> {
   if (togetherByToken(token)?.characterId !== characterId) return;
   const room = await roomContextOf({ ...state });
-  if (room) togetherByToken(token)?.sync(room);
+  const session = togetherByToken(token);
+  if (room && session?.sync(room)) awaitPause(session);
 }

@@ -28,11 +28,11 @@ export const reactionNote = (changes: readonly RoomChange[]): string =>
   );
 
 /** Has her say something about the room while the user decorates it. */
-export const liveLineNote = (changes: readonly RoomChange[], undone: boolean): string =>
+export const liveLineNote = (changes: readonly RoomChange[], isUndone: boolean): string =>
   note(
     [
       'the player has your room editor open and is decorating your room while you watch.',
-      undone ? UNDONE : `What they just changed: ${roomChangeLine(changes)}.`,
+      isUndone ? UNDONE : `What they just changed: ${roomChangeLine(changes)}.`,
       'You can say one short line about it, under twelve words, in your own voice, as a small speech bubble next to you. Or reply with exactly (silence) if there is nothing worth saying yet.',
     ].join(' '),
   );
@@ -42,9 +42,10 @@ export function togetherNote(session: Together, { onCall }: { onCall: boolean })
   const changes = changesSince(session.turnSeen, session.live);
   const news: string[] = [];
   if (changes.length > 0) {
-    const undone = session.takeUndone();
     news.push(
-      undone ? UNDONE : `What they changed since your last turn: ${roomChangeLine(changes)}.`,
+      session.isUndone
+        ? UNDONE
+        : `What they changed since your last turn: ${roomChangeLine(changes)}.`,
     );
     session.markSeen();
   }

@@ -52,15 +52,17 @@ export class Together {
 
   /** Takes the room as she has made it herself. */
   takeHers(state: RoomState): void {
-    this.herBefore = this.live.state;
+    const before = this.live.state;
     this.live = { ...this.live, state };
     this.markSeen();
+    this.herBefore = before;
   }
 
   /** She knows of everything up to this room. */
   markSeen(room: RoomSnapshot = this.live): void {
     this.seen = room;
     this.turnSeen = room;
+    this.herBefore = null;
     this.lastLiveAt = performance.now();
   }
 
@@ -68,11 +70,9 @@ export class Together {
     return changesSince(this.seen, this.live);
   }
 
-  /** Whether the user has undone her last changes; true only once. */
-  takeUndone(): boolean {
-    if (!this.herBefore || !sameState(this.live.state, this.herBefore)) return false;
-    this.herBefore = null;
-    return true;
+  /** The user has undone her last changes, and she hasn't heard of it. */
+  get isUndone(): boolean {
+    return this.herBefore !== null && sameState(this.live.state, this.herBefore);
   }
 
   /** What she still hasn't heard of from before is kept for later. */

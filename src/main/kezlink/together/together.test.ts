@@ -69,7 +69,7 @@ test('her own changes are no news to her, but that they were undone is', async (
   expect(session.unseenChanges()).toEqual([]);
   session.sync(room());
   expect(togetherNote(session, { onCall: false })).toContain('They undid your last changes');
-  expect(session.takeUndone()).toBe(false);
+  expect(session.isUndone).toBe(false);
 
   const idea = await tool.run({ ...add, mode: 'suggest' }, turn);
   expect(idea).toMatchObject({ content: expect.stringMatching(/^Your idea \(/), endsTurn: false });
