@@ -27,6 +27,7 @@ const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendA
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
 const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
+const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
 /** The main window: one screen at a time, in its frame. */
@@ -76,6 +77,7 @@ export function App() {
         <AccountDialogs />
         {!railHidden && <RecoveryPrompt />}
         <CallHost />
+        <KezlinkFlowHost />
       </Suspense>
       <Suspense>
         <TutorialOverlay />

@@ -8,6 +8,7 @@ export const DIALOGS = {
   // In the order of the alphabet.
   'creation-limit': lazily(() => import('../companion/create/CreationLimitModal')),
   'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
+  'move-in': lazily(() => import('../room/flows/MoveInSheet')),
   'sign-in': lazily(() => import('../account/SignInModal')),
 } satisfies Record<string, Entry>;
 

@@ -3,6 +3,7 @@ import { Button } from '../components/Button';
 import { ArrowIcon, PhoneIcon } from '../components/icons';
 import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
+import { RazodadadButton } from '../room/flows/RazodadadButton';
 import { useUiStore, wayTo } from '../stores/uiStore';
 import styles from './ChatTopBar.module.css';
 import type { Speakers } from './MessageRow';
@@ -49,9 +50,10 @@ export function ChatTopBar({
       </h1>
       {publicId && <small className={styles.tag}>#{publicId}</small>}
       {!cardOpen && presence && <Presence {...presence} />}
+      <div className={styles.space} />
+      <RazodadadButton characterId={characterId} name={name} />
       <Button
         kind={isCall ? 'soft' : 'quiet'}
-        className={styles.call}
         icon={<PhoneIcon />}
         aria-label={isCall ? t('Back to chat') : t('Voice call')}
         data-tutorial="call-btn"

@@ -9,6 +9,7 @@ import { IdTag } from '../components/IdTag';
 import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
+import { useHasRooms, useResident } from '../stores/kezlinkStore';
 import { useLibraryStateStore } from '../stores/libraryStore';
 import { type ProfileTab, profileAccess, profileKind, profileTabs, type TabLayout } from './access';
 import { BackButton } from './BackButton';
@@ -37,30 +38,45 @@ interface CharacterPageProps {
   characterId: string;
   /** Where it was opened from, and leads back to. */
   from?: Entrance;
+  /** What shows first, where it isn't the first tab. */
+  tab?: ProfileTab | null;
 }
 
 /** Everything about one companion. */
-export default function CharacterPage({ characterId, from = 'library' }: CharacterPageProps) {
+export default function CharacterPage({
+  characterId,
+  from = 'library',
+  tab = null,
+}: CharacterPageProps) {
   const { companion, ...search } = useStoredCompanion(characterId);
   if (!companion) return <NotHere {...search} />;
-  return <CompanionPage key={characterId} companion={companion} from={from} />;
+  return <CompanionPage key={characterId} companion={companion} from={from} first={tab} />;
 }
 
-function CompanionPage({ companion, from }: { companion: Character; from: Entrance }) {
+interface CompanionPageProps {
+  companion: Character;
+  from: Entrance;
+  first: ProfileTab | null;
+}
+
+function CompanionPage({ companion, from, first }: CompanionPageProps) {
   const t = useT();
   const { id, name, public_id } = companion;
   const currentUserId = useDataStore((state) => state.scope);
   const library = useLibraryStateStore();
+  const hasRooms = useHasRooms();
+  const resident = useResident();
   const kind = profileKind(companion, currentUserId);
   const inLibrary = countsAsHomeSlot(companion, { currentUserId, ...library });
   const access = profileAccess({
     kind,
     inLibrary,
     ownVoice: ownVoiceOf(companion.metadata) !== null,
+    room: hasRooms ? { movedInHere: resident === id } : undefined,
   });
   const tabs = profileTabs(kind, (row) => row in ROWS && access[row] !== 'hidden');
 
-  const [wanted, setWanted] = useState<ProfileTab | null>(null);
+  const [wanted, setWanted] = useState<ProfileTab | null>(first);
   const tab = (tabs.find((offered) => offered.tab === wanted) ?? tabs[0])?.tab ?? 'overview';
   const panel = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each tab begins at its top

@@ -3,12 +3,15 @@ import type { RowKey } from './access';
 import { AboutRow } from './rows/AboutRow';
 import { AvatarRow } from './rows/AvatarRow';
 import { CardImageRow } from './rows/CardImageRow';
+import { DesktopRoomRow } from './rows/DesktopRoomRow';
 import { FloatingAvatarRow } from './rows/FloatingAvatarRow';
+import { IdleLinesRow } from './rows/IdleLinesRow';
 import { KnowledgeRow } from './rows/KnowledgeRow';
 import { OthersHearRow } from './rows/OthersHearRow';
 import { PersonaRow } from './rows/PersonaRow';
 import { PublicRow } from './rows/PublicRow';
 import { ResetMemoryRow } from './rows/ResetMemoryRow';
+import { RoomRow } from './rows/RoomRow';
 import { UnbindRow } from './rows/UnbindRow';
 import { VoiceRow } from './rows/VoiceRow';
 
@@ -25,4 +28,7 @@ export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   unbind: UnbindRow,
   voice: VoiceRow,
   others_hear: OthersHearRow,
+  desktop_room: DesktopRoomRow,
+  room: RoomRow,
+  idle_lines: IdleLinesRow,
 };

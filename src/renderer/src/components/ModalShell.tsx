@@ -15,6 +15,8 @@ type ModalShellProps = ({ title: string } | { title?: undefined; 'aria-label': s
   /** In the lower left corner, with all that lies behind in plain sight. */
   aside?: boolean;
   onClose?: () => void;
+  /** Above the title, from edge to edge. */
+  picture?: ReactNode;
   panelClassName?: string;
   /** The --paper and --ink of the ground that it was opened from, where that isn't the window's. */
   tone?: CSSProperties;
@@ -29,6 +31,7 @@ export function ModalShell({
   tier = 'base',
   aside = false,
   onClose,
+  picture,
   panelClassName = '',
   tone,
   children,
@@ -62,6 +65,7 @@ export function ModalShell({
         aria-labelledby={title ? titleId : undefined}
         tabIndex={-1}
       >
+        {picture && <div className={styles.picture}>{picture}</div>}
         {title && (
           <h2 id={titleId} className={styles.title}>
             {title}

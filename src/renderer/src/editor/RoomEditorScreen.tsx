@@ -1,4 +1,8 @@
+import { useEffect } from 'react';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
+import { kez } from '../link/kez';
+import { hintAtDesktop } from '../room/flows/flowStore';
+import { movedInId, useKezlinkStore } from '../stores/kezlinkStore';
 import { useUiStore } from '../stores/uiStore';
 import { CompanionRoomEditor } from './CompanionRoomEditor';
 
@@ -8,9 +12,33 @@ interface RoomEditorScreenProps {
   desktop?: boolean;
 }
 
-/** The editor of a room; closing it leads to whoever lives there. */
+/** The editor of a room; closing it leads back to the companion's page, or to whoever lives there. */
 export default function RoomEditorScreen(props: RoomEditorScreenProps) {
-  const { characterId, desktop = false } = props;
-  const toChat = () => useUiStore.getState().navigate({ kind: 'chat', characterId });
-  return <CompanionRoomEditor key={`${characterId} ${desktop}`} {...props} onClose={toChat} />;
+  const { characterId, openedFrom, desktop = false } = props;
+  useDesktopNews(characterId, desktop);
+  const goBack = () =>
+    useUiStore
+      .getState()
+      .navigate(
+        openedFrom === 'gear'
+          ? { kind: 'character', characterId, tab: 'razodadad' }
+          : { kind: 'chat', characterId },
+      );
+  return <CompanionRoomEditor key={`${characterId} ${desktop}`} {...props} onClose={goBack} />;
+}
+
+/** Tells afterwards that the room on the desktop has changed, if the window has hidden it. */
+function useDesktopNews(characterId: string, desktop: boolean): void {
+  useEffect(() => {
+    if (desktop) return;
+    let hasChanged = false;
+    const end = kez.onKezlinkRoomChanged((changed) => {
+      hasChanged ||= changed === characterId;
+    });
+    return () => {
+      end();
+      const resident = movedInId(useKezlinkStore.getState().status);
+      if (hasChanged && resident === characterId) hintAtDesktop('updated', characterId);
+    };
+  }, [characterId, desktop]);
 }

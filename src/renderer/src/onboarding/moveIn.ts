@@ -4,6 +4,7 @@ import { readProfile } from '../app/readProfile';
 import { refreshTosStatus } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
 import { armFirstMoment } from '../tour/firstMoment';
+import { noteFirstRun } from '../tour/roomTour';
 import { resumeTutorial, startTutorial } from '../tour/tutorialStore';
 import type { Welcome } from './useOnboard';
 
@@ -12,6 +13,7 @@ export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> 
   const { navigate } = useUiStore.getState();
   const config = await readProfile();
   void refreshTosStatus();
+  noteFirstRun({ isNew: tutorial });
   if (tutorial) {
     armFirstMoment(characterId ?? DEFAULT_CHARACTER_UUIDS.juk);
     startTutorial(characterId);

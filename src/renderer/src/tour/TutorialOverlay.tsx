@@ -1,147 +1,44 @@
-import {
-  type ReactNode,
-  type RefObject,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
-import { createPortal } from 'react-dom';
-import { useModality } from '../components/modality';
-import { TypedText } from '../guide/TypedText';
-import { useKeys } from '../guide/useKeys';
-import { useTypewriter } from '../guide/useTypewriter';
+import { useEffect } from 'react';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 import { enterFirstMoment } from './firstMoment';
-import { Spotlight } from './Spotlight';
+import { Guide, useClosing } from './Guide';
+import { RoomTour } from './RoomTour';
 import { stepNamed, type TourStepName } from './steps';
-import styles from './TutorialOverlay.module.css';
 import { advanceTutorial, endTutorial, useTutorialStore } from './tutorialStore';
-import { type Box, grown, overlap, useTargets } from './useTargets';
 
-const CHAR_MS = 22;
-const MOUTH_MS = 240;
-const CLOSING_MS = 450;
-const MARGIN = 16;
-const PAD = 8;
-/** Above every dialog, and below the window's own buttons. */
-const Z = 3400;
-
-/** The guide in a corner of the window, who shows somebody new around. */
+/** Has the guide show people around: somebody new, and later whoever has no room on the desktop. */
 export default function TutorialOverlay() {
   const tutorial = useTutorialStore((state) => state.tutorial);
-  return tutorial && <Tour {...tutorial} />;
+  return tutorial ? <Tutorial {...tutorial} /> : <RoomTour />;
 }
 
-function Tour({ step, characterId }: { step: TourStepName; characterId: string | null }) {
+function Tutorial({ step, characterId }: { step: TourStepName; characterId: string | null }) {
   const t = useT();
   const name = useDataStore(({ characters }) => characters.find((c) => c.id === characterId)?.name);
-  const { line, targets, isUsed, isTight, isFarDown } = stepNamed(step);
-  const text = t(line, { name: name ?? t('them') });
-  const typed = useTypewriter(text, CHAR_MS, CHAR_MS);
-  const boxes = useTargets(targets, isFarDown);
-  const [isClosing, setClosing] = useState(false);
-  const overlay = useRef<HTMLDivElement>(null);
-
-  const finish = () => {
-    if (isClosing) return;
-    setClosing(true);
-    setTimeout(() => {
+  const pointer = stepNamed(step);
+  const [isClosing, close] = useClosing();
+  const finish = () =>
+    close(() => {
       endTutorial();
       enterFirstMoment();
-    }, CLOSING_MS);
-  };
-  const advance = () => {
-    if (typed.done && !isUsed && !advanceTutorial(step)) finish();
-  };
+    });
 
-  useKeys((key) => key === 'Enter' && advance());
-  const bubble = useRef<HTMLButtonElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each step says something new
-  useEffect(() => bubble.current?.focus(), [step]);
-
+  const { isUsed } = pointer;
   const isInChat = useUiStore(({ view }) => view.kind === 'chat');
   useEffect(() => {
     if (isUsed && isInChat) advanceTutorial(step);
   }, [step, isUsed, isInChat]);
 
-  return createPortal(
-    <div
-      ref={overlay}
-      className={styles.overlay}
-      data-closing={isClosing || undefined}
-      data-step={step}
-      // What is to be used must be within reach.
-      data-above-dialogs={isUsed}
-    >
-      {!isUsed && <Attention of={overlay} />}
-      <Spotlight boxes={boxes} isTight={isTight} isOpen={isUsed} onClick={advance} />
-      <Corner boxes={boxes} isTalking={!typed.done}>
-        <section role="dialog" aria-modal={!isUsed} aria-label={t('Tutorial')} tabIndex={-1}>
-          <button
-            type="button"
-            ref={bubble}
-            className={styles.bubble}
-            disabled={isUsed}
-            onClick={advance}
-          >
-            <TypedText text={text} typed={typed} />
-          </button>
-        </section>
-      </Corner>
-      <button type="button" className={styles.skip} onClick={finish}>
-        {'> '}
-        {t('Skip tutorial')}
-      </button>
-    </div>,
-    document.body,
-  );
-}
-
-/** Keeps the keyboard from what lies in the dark. */
-function Attention({ of }: { of: RefObject<HTMLElement | null> }) {
-  useModality(of, Z);
-  return null;
-}
-
-interface CornerProps {
-  boxes: readonly Box[];
-  isTalking: boolean;
-  children: ReactNode;
-}
-
-/** Where the guide stands: at the left, unless she would stand before what she points at. */
-function Corner({ boxes, isTalking, children }: CornerProps) {
-  const ref = useRef<HTMLDivElement>(null);
-  const [isRight, setRight] = useState(false);
-  const isMouthOpen = useMouth(isTalking);
-  useLayoutEffect(() => {
-    const { offsetWidth: width = 0, offsetHeight: height = 0 } = ref.current ?? {};
-    const top = innerHeight - MARGIN - height;
-    const isFree = (left: number) =>
-      !boxes.some((box) => overlap(grown(box, PAD), { top, left, width, height }));
-    setRight(!isFree(MARGIN) && isFree(innerWidth - MARGIN - width));
-  }, [boxes]);
-  const look = `${isMouthOpen ? 'talk' : 'stand'}${isRight ? '' : '-flipped'}`;
   return (
-    <div ref={ref} className={styles.corner} data-right={isRight || undefined}>
-      <img className={styles.juk} src={`./img/onboard/juk-${look}.png`} alt="" draggable={false} />
-      {children}
-    </div>
+    <Guide
+      {...{ step, pointer, isClosing }}
+      text={t(pointer.line, { name: name ?? t('them') })}
+      onNext={() => {
+        if (!isClosing && !advanceTutorial(step)) finish();
+      }}
+      onSkip={finish}
+    />
   );
-}
-
-function useMouth(isTalking: boolean): boolean {
-  const [isOpen, setOpen] = useState(false);
-  useEffect(() => {
-    if (!isTalking) return;
-    const timer = setInterval(() => setOpen((open) => !open), MOUTH_MS);
-    return () => {
-      clearInterval(timer);
-      setOpen(false);
-    };
-  }, [isTalking]);
-  return isOpen;
 }

@@ -3,19 +3,22 @@ import { type Message, msg } from '#shared/i18n/message';
 import type { View } from '../app/screens';
 import { useDataStore } from '../stores/dataStore';
 
-/** One thing that the guide points at. */
-interface TourStep {
-  line: Message;
+/** What the guide points at. */
+export interface Pointer {
   /** The `data-tutorial` of what it is about, the main thing first. */
   targets: readonly string[];
-  /** The screen where it is. */
-  at: (characterId: string) => View;
   /** The user goes on by using it. */
   isUsed?: true;
   /** The ring lies on its edge. */
   isTight?: true;
   /** The main thing has to be scrolled to. */
   isFarDown?: true;
+}
+
+interface TourStep extends Pointer {
+  line: Message;
+  /** The screen where it is. */
+  at: (characterId: string) => View;
   /** Only for somebody who was found a companion. */
   needsCompanion?: true;
   /** Shown only while this holds. */

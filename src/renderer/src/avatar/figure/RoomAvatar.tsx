@@ -8,6 +8,7 @@ import {
 } from 'react';
 import type { AnimaShownKind } from '#shared/faces/anima';
 import type { Emotion } from '#shared/faces/emotions';
+import { builtInPicture } from '../../components/builtInPicture';
 import { portraitSrc } from '../../components/portraitSrc';
 import { useReducedMotion } from '../../components/useReducedMotion';
 import type { AvatarSlot } from '../../room/canvas/props';
@@ -68,7 +69,7 @@ export const RoomAvatar = (props: RoomAvatarProps) => <Avatar key={props.charact
 function Avatar(props: RoomAvatarProps) {
   const { slot, characterId, name, use = 'auto', facepack, motion = {}, levelRef } = props;
   const { speaking = false, busy = false, emotion = null, face = emotion } = props;
-  const portraitUrl = portraitSrc(props.portrait);
+  const portraitUrl = portraitSrc(props.portrait) ?? builtInPicture(characterId) ?? null;
   const isReduced = useReducedMotion();
   const [figure, fail] = useFigure({ characterId, use, facepack, portraitUrl }, props.onKind);
   const { outgoing, onReady, drop } = useCrossfade(figure, isReduced);

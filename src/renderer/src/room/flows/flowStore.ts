@@ -1,5 +1,6 @@
 import { profileStore } from '../../link/profileStore';
 import { movedInId, useKezlinkStore } from '../../stores/kezlinkStore';
+import { useUiStore } from '../../stores/uiStore';
 
 /** Where the user began. */
 export type FlowEntry = 'button' | 'gear' | 'tour' | 'dock';
@@ -16,7 +17,13 @@ export interface IntroRequest {
   seq: number;
 }
 
-interface DesktopHint {
+/** `fresh` if her room is still to be furnished. */
+export interface LiveHint {
+  characterId: string;
+  fresh: boolean;
+}
+
+export interface DesktopHint {
   kind: 'opened' | 'updated';
   characterId: string;
   /** When it was due. */
@@ -28,8 +35,8 @@ interface FlowState {
   /** Somebody is just moving in or out. */
   isMoving: boolean;
   intro: IntroRequest | null;
-  /** Tells what it means that she lives there; `fresh` if her room is still to be furnished. */
-  liveHint: { characterId: string; fresh: boolean } | null;
+  /** Tells what it means that she lives there. */
+  liveHint: LiveHint | null;
   /** Tells that the desktop behind the window has changed. */
   desktopHint: DesktopHint | null;
 }
@@ -78,6 +85,8 @@ useKezlinkStore.subscribe(({ status }, { status: before }) => {
   // She was there, or her room only had to start anew.
   if (before.state !== 'starting' && movedInId(before) === characterId) return;
   const { intro, liveHint } = get();
-  if (intro || liveHint || performance.now() < QUIET_MS) return;
+  const { view } = useUiStore.getState();
+  const isOverDesktop = view.kind === 'room-editor' && view.desktop;
+  if (intro || liveHint || isOverDesktop || performance.now() < QUIET_MS) return;
   hintAtDesktop('opened', characterId);
 });

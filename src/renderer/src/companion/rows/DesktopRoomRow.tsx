@@ -1,0 +1,48 @@
+import { Button } from '../../components/Button';
+import { HoverTip } from '../../components/HoverTip';
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { useFlowStore } from '../../room/flows/flowStore';
+import { moveInOrOut } from '../../room/flows/moves';
+import { useKezlinkStore, useResident } from '../../stores/kezlinkStore';
+import { ProfileRow } from '../ProfileRow';
+import { useProfile } from '../profile';
+
+/** Whether she lives on the desktop. */
+export function DesktopRoomRow() {
+  const t = useT();
+  const { companion, act, tipOpened } = useProfile();
+  const { id } = companion;
+  const isThere = useResident() === id;
+  const hasFailed = useKezlinkStore(
+    ({ status }) => status.state === 'failed' && status.characterId === id,
+  );
+  const isMoving = useFlowStore((state) => state.isMoving);
+  const value = () => {
+    if (isThere) return <StatusLine state="good">{t('On your desktop')}</StatusLine>;
+    if (!hasFailed) return <StatusLine state="off">{t('Not on your desktop')}</StatusLine>;
+    return (
+      <HoverTip
+        text={t('Her desktop room kept stopping, so it was turned off. Move her in to try again.')}
+        onOpen={() => tipOpened('desktop_room_stopped')}
+      >
+        <StatusLine state="warning">{t('Stopped')}</StatusLine>
+      </HoverTip>
+    );
+  };
+  return (
+    <ProfileRow row="desktop_room" label={t('Desktop room')} value={value()}>
+      <Button
+        kind="secondary"
+        size="sm"
+        busy={isMoving}
+        onClick={() => {
+          act(isThere ? 'move_off_desktop' : 'move_onto_desktop');
+          void moveInOrOut(id, 'gear');
+        }}
+      >
+        {isThere ? t('Move off desktop') : t('Move onto desktop')}
+      </Button>
+    </ProfileRow>
+  );
+}

@@ -1,0 +1,55 @@
+import { useEffect, useState } from 'react';
+import type { RoomPayload } from '#shared/rooms/pack';
+import { Button } from '../../components/Button';
+import { ROOM_PRESET_LABEL } from '../../editor/panels';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { openRoomEditor } from '../../room/flows/moves';
+import { ProfileRow } from '../ProfileRow';
+import { useProfile } from '../profile';
+
+/** What kind of room she has, and the way to furnish it. */
+export function RoomRow() {
+  const t = useT();
+  const { companion, act } = useProfile();
+  const { id } = companion;
+  const room = useStoredRoom(id);
+  return (
+    <ProfileRow
+      row="room"
+      label={t('Room')}
+      value={room && (room.saved ? t(ROOM_PRESET_LABEL[room.state.preset]) : t('Not set up yet'))}
+    >
+      <Button
+        kind="secondary"
+        size="sm"
+        onClick={() => {
+          act('edit_room');
+          openRoomEditor(id, 'gear');
+        }}
+      >
+        {t('Edit room')}
+      </Button>
+    </ProfileRow>
+  );
+}
+
+/** Her room as it is now; without an answer nothing is said of it. */
+function useStoredRoom(characterId: string): RoomPayload | undefined {
+  const [room, setRoom] = useState<RoomPayload>();
+  useEffect(() => {
+    let isOver = false;
+    const read = () =>
+      kez.kezlinkRoomGet(characterId).then(
+        (now) => isOver || setRoom(now),
+        () => {},
+      );
+    void read();
+    const end = kez.onKezlinkRoomChanged((changed) => changed === characterId && void read());
+    return () => {
+      isOver = true;
+      end();
+    };
+  }, [characterId]);
+  return room;
+}

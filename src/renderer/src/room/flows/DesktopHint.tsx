@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { Button } from '../../components/Button';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from './DesktopHint.module.css';
+import type { DesktopHint as Hint } from './flowStore';
+import { canMinimizeOthers, minimizeOthers, system } from './otherWindows';
+
+const SHOWN_MS = 6000;
+const LEAVE_MS = 220;
+/** An older one is no news. */
+const STALE_MS = 15_000;
+
+interface DesktopHintProps {
+  hint: Hint;
+  onDone: () => void;
+}
+
+/** A word at the foot of the window: the desktop behind it has changed. */
+export function DesktopHint({ hint, onDone }: DesktopHintProps) {
+  const [isDue] = useState(() => !document.hidden && Date.now() - hint.at <= STALE_MS);
+  const skip = useEffectEvent(onDone);
+  useEffect(() => {
+    if (!isDue) skip();
+  }, [isDue]);
+  return isDue && <Line hint={hint} onDone={onDone} />;
+}
+
+function Line({ hint: { kind, characterId }, onDone }: DesktopHintProps) {
+  const t = useT();
+  const [phase, setPhase] = useState<'shown' | 'hiding' | 'leaving'>('shown');
+  const [isPointedAt, setPointedAt] = useState(false);
+  const isOver = useRef(false);
+  const track = (action: 'shown' | 'hide_windows' | 'expired' | 'hidden') =>
+    kez.track('kezlink_desktop_hint', { character_id: characterId, action, kind, os: system });
+
+  const leave = () => {
+    setPhase('leaving');
+    setTimeout(onDone, LEAVE_MS);
+  };
+  const finish = useEffectEvent((end: 'expired' | 'hidden') => {
+    if (isOver.current) return;
+    isOver.current = true;
+    track(end);
+    leave();
+  });
+  const tellShown = useEffectEvent(() => track('shown'));
+  useEffect(() => {
+    tellShown();
+    const look = () => {
+      if (document.hidden) finish('hidden');
+    };
+    document.addEventListener('visibilitychange', look);
+    return () => document.removeEventListener('visibilitychange', look);
+  }, []);
+  useEffect(() => {
+    if (isPointedAt || phase !== 'shown') return;
+    const timer = setTimeout(() => finish('expired'), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isPointedAt, phase]);
+
+  async function hideWindows(): Promise<void> {
+    if (isOver.current) return;
+    isOver.current = true;
+    track('hide_windows');
+    setPhase('hiding');
+    await minimizeOthers('desktop_hint', true);
+    leave();
+  }
+
+  return createPortal(
+    <div
+      className={styles.hint}
+      role="status"
+      data-leaving={phase === 'leaving' || undefined}
+      onPointerEnter={() => setPointedAt(true)}
+      onPointerLeave={() => setPointedAt(false)}
+    >
+      {t('Your desktop was updated.')}
+      {canMinimizeOthers && (
+        <Button
+          kind="secondary"
+          size="sm"
+          busy={phase === 'hiding'}
+          onClick={() => void hideWindows()}
+        >
+          {t('Hide windows')}
+        </Button>
+      )}
+    </div>,
+    document.body,
+  );
+}

@@ -1,0 +1,43 @@
+import { kez } from '../../link/kez';
+import { useDataStore } from '../../stores/dataStore';
+import { DesktopHint } from './DesktopHint';
+import { endDesktopHint, type LiveHint, useFlowStore } from './flowStore';
+import { LiveCard, type LiveCardEnd } from './LiveCard';
+import { revealAndOffer } from './revealAndOffer';
+
+/** What shows over every screen while a companion moves onto the desktop. */
+export default function KezlinkFlowHost() {
+  const { liveHint, desktopHint } = useFlowStore();
+  const name = useDataStore(
+    ({ characters }) => characters.find(({ id }) => id === liveHint?.characterId)?.name ?? '',
+  );
+  if (liveHint) {
+    return (
+      <LiveCard
+        characterId={liveHint.characterId}
+        name={name}
+        surface="app_window"
+        onDone={(end) => showDesktop(liveHint, end)}
+      />
+    );
+  }
+  if (desktopHint) {
+    return (
+      <DesktopHint
+        key={desktopHint.seq}
+        hint={desktopHint}
+        onDone={() => endDesktopHint(desktopHint)}
+      />
+    );
+  }
+  return null;
+}
+
+/** Whoever has just got a room is looked at now, and so is whatever the user made way for. */
+function showDesktop({ characterId, fresh }: LiveHint, end: LiveCardEnd): void {
+  useFlowStore.setState({ liveHint: null });
+  if (fresh) void revealAndOffer(characterId, 'move_in');
+  else if (end === 'minimized') {
+    kez.kezlinkStage({ action: 'reveal', purpose: 'move_in', characterId }).catch(() => {});
+  }
+}

@@ -1,0 +1,98 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Button } from '../../components/Button';
+import { KezlinkIcon } from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { useHasRooms, useResident } from '../../stores/kezlinkStore';
+import { useUiStore } from '../../stores/uiStore';
+import { useRoomTourStore } from '../../tour/roomTour';
+import { useTutorialStore } from '../../tour/tutorialStore';
+import { useFlowStore } from './flowStore';
+import { openKezlink } from './moves';
+import { introSeen } from './profileFlags';
+import styles from './RazodadadButton.module.css';
+import { noteTipShown, retireTip, useTipRetired } from './tip';
+
+interface RazodadadButtonProps {
+  characterId: string;
+  name: string;
+}
+
+/** Leads to the companion's room on the desktop. */
+export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
+  const t = useT();
+  const hasRooms = useHasRooms();
+  const isThere = useResident() === characterId;
+  const isTipDue = useIsTipDue();
+  if (!hasRooms) return null;
+  const track = (action: 'shown' | 'opened' | 'dismissed') =>
+    kez.track('feature_tip', { target: 'razodadad', action, character_id: characterId });
+  return (
+    <div className={styles.place}>
+      <Button
+        kind={isThere ? 'soft' : 'quiet'}
+        icon={<KezlinkIcon />}
+        aria-label={t('RazodAdad (beta)')}
+        aria-pressed={isThere}
+        data-tutorial="kezlink-btn"
+        onClick={() => {
+          if (isTipDue) track('opened');
+          void openKezlink(characterId, 'button');
+        }}
+      />
+      {isTipDue && (
+        <Tip
+          name={name}
+          onShown={() => track('shown')}
+          onDismiss={() => {
+            track('dismissed');
+            retireTip();
+          }}
+        />
+      )}
+    </div>
+  );
+}
+
+/** Whoever hasn't found the button yet is told of it, while nothing else asks for them. */
+function useIsTipDue(): boolean {
+  const isRetired = useTipRetired();
+  const resident = useResident();
+  const isInChat = useUiStore(({ view, modal }) => view.kind === 'chat' && !modal);
+  const isInTutorial = useTutorialStore(({ tutorial }) => tutorial !== null);
+  const isInTour = useRoomTourStore(({ tour }) => tour !== null);
+  const isInFlow = useFlowStore(
+    ({ isMoving, intro, liveHint, desktopHint }) =>
+      isMoving || Boolean(intro ?? liveHint ?? desktopHint),
+  );
+  const isKnown = isRetired || resident !== null || introSeen.isSet();
+  return !isKnown && isInChat && !isInTutorial && !isInTour && !isInFlow;
+}
+
+interface TipProps {
+  name: string;
+  onShown: () => void;
+  onDismiss: () => void;
+}
+
+function Tip({ name, onShown, onDismiss }: TipProps) {
+  const t = useT();
+  const tell = useEffectEvent(onShown);
+  useEffect(() => {
+    if (noteTipShown()) tell();
+  }, []);
+  return (
+    <aside className={styles.tip} aria-label={t('RazodAdad (beta)')}>
+      <KezlinkIcon />
+      <div>
+        <strong>
+          {t('RazodAdad (beta)')} <small>{t('NEW')}</small>
+        </strong>
+        <p>{t('{name} can move onto your desktop and live on your wallpaper.', { name })}</p>
+        <Button kind="secondary" size="sm" onClick={onDismiss}>
+          {t('Got it')}
+        </Button>
+      </div>
+    </aside>
+  );
+}

@@ -1,0 +1,35 @@
+import type { Character } from '#shared/character';
+import type { AnimaShownKind } from '#shared/faces/anima';
+import type { RoomPresetId } from '#shared/rooms/names';
+import { plainRoomState, type RoomState } from '#shared/rooms/state';
+import { resolveKind } from '../../avatar/figure/resolveKind';
+import { builtInPicture } from '../../components/builtInPicture';
+import { portraitSrc } from '../../components/portraitSrc';
+import { kez } from '../../link/kez';
+import { inProfile } from '../../link/profileStore';
+
+/** What a companion needs before she can live on the desktop. */
+export interface MoveInPlan {
+  /** The room to begin with, where she has none yet. */
+  firstRoom: RoomState | null;
+  preset: RoomPresetId | null;
+  packs: number;
+  /** What she will be seen as. */
+  look: AnimaShownKind;
+}
+
+/** Rejects where her room can't be read: another one would be saved over it. */
+export async function planMoveIn({ id, portrait_image }: Character): Promise<MoveInPlan> {
+  const portraitUrl = portraitSrc(portrait_image) ?? builtInPicture(id) ?? null;
+  const [packs, room, { kind }] = await inProfile(
+    Promise.all([
+      kez.kezlinkPacks(),
+      kez.kezlinkRoomGet(id),
+      resolveKind({ characterId: id, use: 'auto', facepack: undefined, portraitUrl }, new Set()),
+    ]),
+  );
+  const pack = packs.find((each) => each.id === 'cozy') ?? packs[0];
+  const firstRoom = !room.saved && pack ? plainRoomState(pack.manifest) : null;
+  const preset = room.saved ? room.state.preset : (firstRoom?.preset ?? null);
+  return { firstRoom, preset, packs: packs.length, look: kind };
+}

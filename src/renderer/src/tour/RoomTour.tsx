@@ -1,0 +1,76 @@
+import { type Message, msg } from '#shared/i18n/message';
+import { Button } from '../components/Button';
+import { useCalm, useCalmMoment } from '../frame/calm';
+import { useT } from '../i18n/lang';
+import { openKezlink } from '../room/flows/moves';
+import { useDataStore } from '../stores/dataStore';
+import { useHasRooms } from '../stores/kezlinkStore';
+import { useUiStore } from '../stores/uiStore';
+import { Guide, useClosing } from './Guide';
+import {
+  acceptTour,
+  endTour,
+  offerRoomTour,
+  putOffTour,
+  showInTour,
+  type Tour,
+  useRoomTourStore,
+} from './roomTour';
+
+const FIRST_LOOK_MS = 12_000;
+const HOME = ['home'] as const;
+
+const LINES = {
+  new: msg("Hey, it's me again! Got a minute? I want to show you one more thing."),
+  existing: msg("Hey! Remember me? I'm back! Let me show you something cool we just added."),
+  button: msg(
+    'This is RazodAdad. {name} can move onto your desktop and live there, right on your wallpaper.',
+  ),
+  room: msg("{name} gets a room there that you can decorate together. Let's go see!"),
+} satisfies Record<string, Message>;
+
+const BUTTON = { targets: ['kezlink-btn'] };
+const NOTHING = { targets: [] };
+
+/** The guide comes back one day, and shows where a companion's room on the desktop is. */
+export function RoomTour() {
+  const tour = useRoomTourStore((state) => state.tour);
+  useCalmMoment(useHasRooms() && !tour, useCalm(HOME), FIRST_LOOK_MS, offerRoomTour);
+  return tour && <Steps {...tour} />;
+}
+
+function Steps({ step, characterId, audience }: Tour) {
+  const t = useT();
+  const name = useDataStore(({ characters }) => characters.find((c) => c.id === characterId)?.name);
+  const [isClosing, close] = useClosing();
+  if (step === 'offer') {
+    return (
+      <Guide step={step} pointer={NOTHING} text={t(LINES[audience])} isClosing={isClosing}>
+        <Button
+          onClick={() => {
+            acceptTour();
+            useUiStore.getState().navigate({ kind: 'chat', characterId });
+          }}
+        >
+          {t('Sure')}
+        </Button>
+        <Button kind="secondary" onClick={() => close(putOffTour)}>
+          {t('Not now')}
+        </Button>
+      </Guide>
+    );
+  }
+  const complete = () => {
+    endTour('completed');
+    void openKezlink(characterId, 'tour');
+  };
+  return (
+    <Guide
+      {...{ step, isClosing }}
+      pointer={BUTTON}
+      text={t(LINES[step], { name: name ?? t('them') })}
+      onNext={() => (step === 'button' ? showInTour('room') : close(complete))}
+      onSkip={() => close(() => endTour('dropped'))}
+    />
+  );
+}

@@ -1,0 +1,161 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { parseObjectText } from '#shared/json';
+import { kez } from '../link/kez';
+import { profileStore } from '../link/profileStore';
+import { introSeen } from '../room/flows/profileFlags';
+import { useDataStore } from '../stores/dataStore';
+import { movedInId, useKezlinkStore } from '../stores/kezlinkStore';
+
+const HOUR = 3_600_000;
+/** Somebody new has seen enough for the first day. */
+const NEW_USER_DELAY_MS = 24 * HOUR;
+const SNOOZE_MS = 72 * HOUR;
+const MAX_OFFERS = 2;
+
+/** What has become of the offer to show somebody the rooms, in all runs of the program. */
+export interface TourRecord {
+  offers: number;
+  /** When a new user had been shown the rest. */
+  onboardedAt?: number;
+  snoozedUntil?: number;
+  done?: true;
+}
+
+const key = () => `kez.kezlinkTour.v1.${useDataStore.getState().scope}`;
+
+export function parseTourRecord(text: string | null): TourRecord {
+  const stored = parseObjectText(text ?? '');
+  const number = (value: unknown) => (Number.isFinite(value) ? (value as number) : undefined);
+  const { offers, onboardedAt, snoozedUntil, done } = stored ?? {};
+  return {
+    offers: Math.min(9, Math.max(0, Math.round(number(offers) ?? 0))),
+    ...(number(onboardedAt) !== undefined && { onboardedAt: number(onboardedAt) }),
+    ...(number(snoozedUntil) !== undefined && { snoozedUntil: number(snoozedUntil) }),
+    ...(done === true && { done }),
+  };
+}
+
+const readRecord = () => parseTourRecord(localStorage.getItem(key()));
+
+function changeRecord(change: (record: TourRecord) => TourRecord): TourRecord {
+  const record = change(readRecord());
+  localStorage.setItem(key(), JSON.stringify(record));
+  return record;
+}
+
+const retired = ({ snoozedUntil: _, ...record }: TourRecord): TourRecord => ({
+  ...record,
+  done: true,
+});
+
+export const afterNotNow = (record: TourRecord, now: number): TourRecord =>
+  record.offers >= MAX_OFFERS ? retired(record) : { ...record, snoozedUntil: now + SNOOZE_MS };
+
+type Audience = 'new' | 'existing';
+
+interface Circumstances {
+  now: number;
+  /** They have seen a companion move there. */
+  isKnown: boolean;
+  hasCompanion: boolean;
+}
+
+/** Whether to offer the tour now, later or never. */
+export function tourDecision(
+  record: TourRecord,
+  { now, isKnown, hasCompanion }: Circumstances,
+): Audience | 'later' | 'never' {
+  if (record.done || isKnown) return 'never';
+  if (!hasCompanion) return 'later';
+  if (record.offers >= MAX_OFFERS) return 'never';
+  const { onboardedAt, snoozedUntil = 0 } = record;
+  if (onboardedAt !== undefined && now - onboardedAt < NEW_USER_DELAY_MS) return 'later';
+  if (now < snoozedUntil) return 'later';
+  return onboardedAt === undefined ? 'existing' : 'new';
+}
+
+export interface Tour {
+  step: 'offer' | 'button' | 'room';
+  /** Who could have a room. */
+  characterId: string;
+  audience: Audience;
+  offer: number;
+}
+
+/** The tour that shows somebody the rooms on the desktop; null while there is none. */
+export const useRoomTourStore = profileStore({
+  tour: null as Tour | null,
+  /** This run has shown them enough. */
+  hasOnboarded: false,
+});
+const { getState: get, setState: set } = useRoomTourStore;
+
+/** Notes that this run began with the questions for newcomers. */
+export function noteFirstRun({ isNew }: { isNew: boolean }): void {
+  set({ hasOnboarded: true });
+  if (!isNew) return;
+  changeRecord((record) =>
+    record.onboardedAt !== undefined || record.offers > 0 || record.done
+      ? record
+      : { ...record, onboardedAt: Date.now() },
+  );
+}
+
+/** Whoever the user talked to last, or else the guide. */
+export function pickTourCompanion(
+  companions: readonly { id: string; last_chatted?: string | null }[],
+): string | null {
+  const met = companions.filter(({ last_chatted }) => last_chatted);
+  const [latest] = met.toSorted((a, b) =>
+    (a.last_chatted ?? '') < (b.last_chatted ?? '') ? 1 : -1,
+  );
+  const guide = companions.find(({ id }) => id === DEFAULT_CHARACTER_UUIDS.juk);
+  return (latest ?? guide ?? companions[0])?.id ?? null;
+}
+
+/** Offers the tour, if it is time for that. */
+export function offerRoomTour(): void {
+  if (get().hasOnboarded) return;
+  const characterId = pickTourCompanion(useDataStore.getState().characters);
+  const record = readRecord();
+  const decision = tourDecision(record, {
+    now: Date.now(),
+    isKnown: introSeen.isSet() || movedInId(useKezlinkStore.getState().status) !== null,
+    hasCompanion: characterId !== null,
+  });
+  if (decision === 'never' && !record.done) changeRecord(retired);
+  if (decision === 'later' || decision === 'never' || !characterId) return;
+  const { offers: offer } = changeRecord((old) => ({ ...old, offers: old.offers + 1 }));
+  set({ tour: { step: 'offer', characterId, audience: decision, offer } });
+  track('offered');
+}
+
+type Action = 'offered' | 'sure' | 'not_now' | 'completed' | 'dropped';
+
+function track(action: Action, more: { snoozed?: boolean; step?: string } = {}): void {
+  const { audience = 'existing', offer = 1 } = get().tour ?? {};
+  kez.track('kezlink_tour', { action, audience, offer_n: offer, ...more });
+}
+
+/** Goes on to what the guide shows next. */
+export const showInTour = (step: Tour['step']) =>
+  set(({ tour }) => ({ tour: tour && { ...tour, step } }));
+
+export function acceptTour(): void {
+  track('sure');
+  changeRecord(retired);
+  showInTour('button');
+}
+
+export function putOffTour(): void {
+  const record = changeRecord((old) => afterNotNow(old, Date.now()));
+  track('not_now', { snoozed: !record.done });
+  set({ tour: null });
+}
+
+/** Ends it at the last step, or before. */
+export function endTour(how: 'completed' | 'dropped'): void {
+  track(how, how === 'dropped' ? { step: get().tour?.step } : {});
+  changeRecord(retired);
+  set({ tour: null });
+}
