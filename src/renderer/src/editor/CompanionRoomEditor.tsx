@@ -1,10 +1,13 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import { kez } from '../link/kez';
+import { useDataStore } from '../stores/dataStore';
+import { useResident } from '../stores/kezlinkStore';
 import { noteSurface, startSession } from './analytics/session';
 import { keepUnsaved, openRoom } from './editorStore';
 import { leaveGuide } from './guide';
 import { RoomEditor } from './RoomEditor';
+import { RoomTogether } from './together/RoomTogether';
 import { useDesktopStage } from './useDesktopStage';
 
 interface CompanionRoomEditorProps {
@@ -23,7 +26,11 @@ export function CompanionRoomEditor({
   desktop = false,
 }: CompanionRoomEditorProps) {
   const { staged, stepBack } = useDesktopStage(desktop, characterId, openedFrom);
-  useToken(characterId);
+  const token = useToken(characterId);
+  const isResident = useResident() === characterId;
+  const name = useDataStore(
+    ({ characters }) => characters.find(({ id }) => id === characterId)?.name ?? '',
+  );
 
   const close = useEffectEvent(async () => {
     await stepBack();
@@ -51,7 +58,8 @@ export function CompanionRoomEditor({
   const surface = staged ? 'desktop' : 'app';
   useEffect(() => noteSurface(surface), [surface]);
 
-  return <RoomEditor frame={staged?.frame ?? null} />;
+  const together = token && isResident && <RoomTogether {...{ token, characterId, name }} />;
+  return <RoomEditor frame={staged?.frame ?? null} together={together} />;
 }
 
 /** Names this opening of the editor to the main process, where she may take part in it. */

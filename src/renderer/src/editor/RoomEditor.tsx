@@ -67,11 +67,11 @@ function OpenRoom({ frame, together }: RoomEditorProps) {
     <div className={styles.editor} style={tone} data-tone>
       <Room frame={frame} onOverlay={onOverlay} />
       <Stage />
+      {together}
       <div className={styles.strip} />
       <ItemToolbar />
       <SideColumn />
       <TopBar />
-      {together}
       {hasFailed && (
         <p className={styles.failure} role="alert">
           <AlertIcon size={18} />

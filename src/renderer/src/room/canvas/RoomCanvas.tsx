@@ -198,7 +198,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
       {isPlain && filter && (
         <div className={styles.fill} style={{ background: plainColour, filter }} />
       )}
-      <div className={styles.scene} style={{ left, top, width, height }}>
+      <div className={styles.scene} style={{ left, top, width, height }} data-room-scene>
         <canvas ref={back} className={styles.fill} style={{ filter }} />
         <canvas
           ref={fx}

@@ -1,4 +1,4 @@
-import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react';
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import type { Box } from '#shared/entrance/box';
 import { clamp } from '#shared/rooms/numbers';
 import styles from './SpeechBubble.module.css';
@@ -26,7 +26,7 @@ export function placeBubble(her: Box, { w, h }: Size, area: Box) {
 }
 
 /** What she says, beside her head. */
-export function SpeechBubble({ text, her, area }: { text: string; her: Box; area: Box }) {
+export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Box; area: Box }) {
   const bubble = useRef<HTMLParagraphElement>(null);
   const [size, setSize] = useState<Size | null>(null);
   useLayoutEffect(() => {

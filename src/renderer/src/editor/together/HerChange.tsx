@@ -1,0 +1,90 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { roomDrawPlan } from '#shared/rooms/drawing/plan';
+import { useRoom } from '../editorStore';
+import { itemBox, slotBox } from '../stage/outlines';
+import { useStageStore } from '../stage/stageStore';
+import styles from './HerChange.module.css';
+import { forgetPicture, useTogetherStore } from './togetherStore';
+
+const RING_MS = 2400;
+const RINGS_MAX = 6;
+const RING_GAP = 10;
+/** What is larger than this share of the room needs no ring to be found. */
+const RING_MAX_SHARE = 0.6;
+
+/** What she changes fades in, and is ringed for a moment. */
+export function HerChange() {
+  const hers = useTogetherStore((together) => together.hers);
+  const before = useTogetherStore((together) => together.before);
+  const { state } = useRoom();
+  return (
+    <div className={styles.layer}>
+      {before && <Before key={pictureKey(before)} picture={before} />}
+      {hers && hers.room === state && <Rings key={pictureKey(hers)} />}
+    </div>
+  );
+}
+
+const keys = new WeakMap<object, number>();
+let count = 0;
+
+/** Another thing to show gets an element of its own, which plays from its beginning. */
+function pictureKey(thing: object): number {
+  const key = keys.get(thing) ?? ++count;
+  keys.set(thing, key);
+  return key;
+}
+
+/** The room as it was, until the new one has taken its place. */
+function Before({ picture }: { picture: HTMLCanvasElement }) {
+  const place = useRef<HTMLDivElement>(null);
+  const { left, top, width, height } = useStageStore((stage) => stage.viewport);
+  const shown = useStageStore((stage) => stage.shown);
+  const [first] = useState(shown);
+  useEffect(() => place.current?.replaceChildren(picture), [picture]);
+  return (
+    <div
+      ref={place}
+      className={styles.before}
+      style={{ left, top, width, height }}
+      data-fading={shown !== first || undefined}
+      onAnimationEnd={forgetPicture}
+    />
+  );
+}
+
+function Rings() {
+  const { manifest, state, time } = useRoom();
+  const hers = useTogetherStore((together) => together.hers);
+  const outlines = useStageStore((stage) => stage.outlines);
+  const { scale, left, top } = useStageStore((stage) => stage.viewport);
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setOver(true), RING_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  const boxes = useMemo(() => {
+    const plan = roomDrawPlan(manifest, state, time);
+    const [width, height] = manifest.canvas;
+    return [
+      ...(hers?.items ?? []).map((index) => itemBox(plan, outlines, index)),
+      ...(hers?.slots ?? []).map((slot) => slotBox(plan, outlines, slot)),
+    ]
+      .filter((box) => box !== null)
+      .filter(([, , w, h]) => w * h <= RING_MAX_SHARE * width * height)
+      .slice(0, RINGS_MAX);
+  }, [manifest, state, time, hers, outlines]);
+  if (isOver) return null;
+  return boxes.map(([x, y, w, h]) => (
+    <div
+      key={`${x} ${y} ${w}`}
+      className={styles.ring}
+      style={{
+        left: left + x * scale - RING_GAP,
+        top: top + y * scale - RING_GAP,
+        width: w * scale + 2 * RING_GAP,
+        height: h * scale + 2 * RING_GAP,
+      }}
+    />
+  ));
+}

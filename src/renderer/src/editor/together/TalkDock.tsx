@@ -1,0 +1,126 @@
+import { type FormEvent, type KeyboardEvent, useState } from 'react';
+import { useVoiceStore } from '../../call/controller/voiceStore';
+import { CallControls } from '../../call/screens/CallControls';
+import { sendLine, useChat, useChatStore } from '../../chat/chatStore';
+import { Button } from '../../components/Button';
+import { FloatBar } from '../../components/FloatBar';
+import { PhoneIcon, SendIcon } from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import { CloseIcon, SparkleIcon, UndoIcon } from '../../room/icons';
+import { sessionTracker, tell } from '../analytics/session';
+import { useRoom } from '../editorStore';
+import { usePanelSide } from '../stage/usePanelSide';
+import { CallHer } from './CallHer';
+import styles from './TalkDock.module.css';
+import { dismissIdea, tryIdea, undoHers, useTogetherStore } from './togetherStore';
+
+const TALK_MAX = 500;
+
+interface Her {
+  characterId: string;
+  name: string;
+}
+
+/** Talks with her about the room, in the corner of it. */
+export function TalkDock({ characterId, name }: Her) {
+  const t = useT();
+  const side = usePanelSide() === 'right' ? 'left' : 'right';
+  const isOnCall = useVoiceStore(
+    ({ participants, status }) =>
+      participants.includes(characterId) && status !== 'idle' && status !== 'error',
+  );
+  return (
+    <div className={styles.dock} data-side={side}>
+      <Chips name={name} />
+      {isOnCall ? (
+        <FloatBar size="md" aria-label={t('On a call with {name}', { name })}>
+          <strong className={styles.live}>{name}</strong>
+          <CallControls size="sm" />
+        </FloatBar>
+      ) : (
+        <TalkBox characterId={characterId} name={name} />
+      )}
+    </div>
+  );
+}
+
+function Chips({ name }: { name: string }) {
+  const t = useT();
+  const { state } = useRoom();
+  const hasIdea = useTogetherStore(({ idea }) => idea !== null);
+  const isHers = useTogetherStore(({ hers }) => hers?.room === state);
+  return (
+    <>
+      {hasIdea && (
+        <div className={styles.chip} data-hers>
+          <Button kind="quiet" icon={<SparkleIcon size={16} />} onClick={tryIdea}>
+            {t("Try {name}'s idea", { name })}
+          </Button>
+          <Button
+            kind="quiet"
+            icon={<CloseIcon size={14} />}
+            aria-label={t('Dismiss')}
+            onClick={dismissIdea}
+          />
+        </div>
+      )}
+      {isHers && (
+        <div className={styles.chip}>
+          <Button kind="quiet" icon={<UndoIcon size={16} />} onClick={undoHers}>
+            {t("Undo {name}'s changes", { name })}
+          </Button>
+        </div>
+      )}
+    </>
+  );
+}
+
+function TalkBox({ characterId, name }: Her) {
+  const t = useT();
+  const [draft, setDraft] = useState('');
+  const [isCalling, setCalling] = useState(false);
+  const isAwaited = useChat(characterId, ({ doing }) => doing !== null);
+  const text = draft.trim().slice(0, TALK_MAX);
+
+  async function talk(event: FormEvent) {
+    event.preventDefault();
+    if (!text || isAwaited) return;
+    setDraft('');
+    sessionTracker()?.count('talk_messages');
+    await sendLine(characterId, text);
+    const last = useChatStore.getState().chats[characterId]?.messages.at(-1);
+    tell('kezlink_editor_talk', { outcome: last?.local === 'failure' ? 'error' : 'sent' });
+  }
+  const leave = ({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
+    if (key === 'Escape') currentTarget.blur();
+  };
+  return (
+    <form className={styles.talk} onSubmit={talk}>
+      <input
+        value={draft}
+        maxLength={TALK_MAX}
+        placeholder={t('Say something to {name}…', { name })}
+        aria-label={t('Say something to {name}…', { name })}
+        onChange={(event) => setDraft(event.target.value)}
+        onKeyDown={leave}
+      />
+      <Button
+        kind="quiet"
+        icon={<PhoneIcon size={17} />}
+        aria-label={t('Call {name}', { name })}
+        disabled={isCalling}
+        onClick={() => setCalling(true)}
+      />
+      <Button
+        kind="quiet"
+        type="submit"
+        icon={<SendIcon size={17} />}
+        aria-label={t('Send')}
+        disabled={!text || isAwaited}
+      />
+      {isCalling && (
+        <CallHer characterId={characterId} name={name} onDone={() => setCalling(false)} />
+      )}
+    </form>
+  );
+}

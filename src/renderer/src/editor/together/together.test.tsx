@@ -1,0 +1,82 @@
+// @vitest-environment happy-dom
+import { act, cleanup, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setRoomTime } from '#shared/rooms/edits';
+import { testManifest, testState } from '#shared/rooms/testRoom';
+import type { RoomOp, TogetherEvent } from '#shared/rooms/together';
+import { testKez } from '../../link/testKez';
+import { edit, openRoom, useEditorStore } from '../editorStore';
+import { RoomTogether } from './RoomTogether';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const pack = { id: 'cozy', manifest: testManifest(), rev: 1, source: 'bundled' } as const;
+const mug = { id: 'mug', x: 700, y: 154 };
+const stored = testState({ items: [mug] });
+const kez = testKez({
+  kezlinkPacks: async () => [pack],
+  kezlinkRoomGet: async (characterId) => ({ characterId, state: stored, pack, saved: true }),
+  chatHistory: async () => [],
+});
+const history = () => useEditorStore.getState().history;
+const room = () => history()?.present;
+
+const addMug: RoomOp = { op: 'add', id: 'mug', side: 'right' };
+const night: RoomOp = { op: 'time', time: 'night' };
+const tell = (mode: 'apply' | 'suggest', ops: RoomOp[], token = 'token') => {
+  const event: TogetherEvent = { token, kind: 'edits', id: '1', mode, ops, changes: 1 };
+  act(() => kez.push('onKezlinkEditorEvent', event));
+};
+const press = (name: string) => act(() => screen.getByRole('button', { name }).click());
+
+beforeEach(async () => {
+  await openRoom('her', vi.fn());
+  vi.useFakeTimers();
+  render(<RoomTogether token="token" characterId="her" name="Mira" />);
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+  useEditorStore.setState({ characterId: null, history: null });
+});
+
+test('what she does at once is undone at once, as long as nothing came after it', () => {
+  tell('apply', [addMug, night]);
+  expect(room()).toMatchObject({ time: 'night', items: [mug, { id: 'mug' }] });
+  press("Undo Mira's changes");
+  expect([room(), history()?.past.length]).toEqual([stored, 0]);
+
+  tell('apply', [night]);
+  act(() => edit((state) => setRoomTime(state, 'dusk')));
+  expect(screen.queryByRole('button', { name: "Undo Mira's changes" })).toBeNull();
+});
+
+test('leaves the room alone for another editor, or where nothing changes', () => {
+  tell('apply', [night], 'another');
+  tell('apply', [{ op: 'remove', index: 0, id: 'plant' }]);
+  expect(room()).toBe(history()?.saved ?? room());
+  expect(history()?.past).toHaveLength(0);
+});
+
+test('her idea changes nothing until it is tried', () => {
+  tell('suggest', [addMug]);
+  press('Dismiss');
+  tell('suggest', [addMug]);
+  tell('suggest', [night]);
+  expect(room()).toEqual(stored);
+  press("Try Mira's idea");
+  expect(room()).toMatchObject({ time: 'night', items: [mug] });
+  expect(screen.queryByRole('button', { name: "Try Mira's idea" })).toBeNull();
+});
+
+test('tells her of the room once the user pauses', () => {
+  for (const time of ['dusk', 'night', 'day'] as const) {
+    act(() => edit((state) => setRoomTime(state, time)));
+    vi.advanceTimersByTime(300);
+  }
+  expect(kez.kezlinkEditorSync).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(100);
+  expect(kez.kezlinkEditorSync.mock.calls).toEqual([
+    [{ token: 'token', characterId: 'her', state: room() }],
+  ]);
+});
