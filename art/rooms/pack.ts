@@ -19,15 +19,9 @@ type Slot = NonNullable<Pack['slots'][SlotId]>;
 /** Each slot offers all pieces that are made for it, the first by default. */
 export const slotsFor =
   (pieces: readonly Piece[]) =>
-  (
-    id: SlotId,
-    z: number,
-    group: Slot['group'],
-    more: Partial<Slot> = { optional: true },
-  ): Slot => ({
+  (id: SlotId, z: number, more: Partial<Slot> = { optional: true }): Slot => ({
     z,
     options: pieces.filter((piece) => piece.slot === id).map((piece) => piece.id),
-    group,
     ...more,
   });
 

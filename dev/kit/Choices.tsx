@@ -68,7 +68,8 @@ export function Choices() {
         />
         <div className={styles.line} />
         <PickTiles
-          ring
+          ring="words"
+          from={84}
           aria-label="Window"
           value={style}
           onPick={setStyle}

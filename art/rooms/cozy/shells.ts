@@ -8,7 +8,8 @@ import { CANVAS, FLOOR } from '../stage';
 import { SILL, WINDOW } from './stage';
 import { WINDOW_BLOCKS, WINDOW_HOLE, windowCards } from './window';
 
-const WALL_TINTS = ['#e3e2d0', '#dfe6e4', '#ecd9c6', '#cfdccb', '#d9cfe0', '#f1e7c9'];
+/** Far enough from each other that all of them are offered. */
+const WALL_TINTS = ['#e3e2d0', '#c4d6d6', '#ecc9ae', '#b9cbae', '#c9bcd9', '#f1dda4', '#aebfd0'];
 const SKIRTING = 985;
 
 const shell = (
@@ -226,7 +227,7 @@ export const shells: Piece[] = [
     id: 'plaster_attic',
     name: 'Plaster attic',
     defaultTint: '#f1e7d6',
-    swatches: ['#f1e7d6', '#ecd9c6', '#dfe6e4', '#cfdccb', '#e8c9b4', '#d9cfe0'],
+    swatches: WALL_TINTS.slice(1),
     cards: [
       backWall({ folds: plaster }),
       ...frame,

@@ -19,8 +19,8 @@ interface PickTilesProps<V extends string> {
   onPick: (value: V) => void;
   /** The least width of a tile in pixels; as many as fit stand side by side. */
   from?: number;
-  /** A chosen picture wears a ring, and its tile no ground. */
-  ring?: boolean;
+  /** Small pictures side by side; the chosen one wears a ring. Without words, a tip has the name. */
+  ring?: 'words' | 'wordless';
   'aria-label': string;
 }
 
@@ -30,16 +30,17 @@ export function PickTiles<V extends string>({
   tiles,
   onPick,
   from = 190,
-  ring = false,
+  ring,
   ...rest
 }: PickTilesProps<V>) {
   const group = useId();
+  const isWordless = ring === 'wordless';
   return (
     <div
       {...rest}
       role="radiogroup"
       className={styles.tiles}
-      data-ring={ring ? '' : undefined}
+      data-ring={ring}
       style={{ '--from': `${from}px` } as CSSProperties}
     >
       {tiles.map((tile) => (
@@ -57,9 +58,11 @@ export function PickTiles<V extends string>({
               checked={tile.value === value}
               disabled={tile.disabled}
               readOnly
+              aria-label={isWordless ? tile.name : undefined}
+              data-tip={isWordless ? tile.name : undefined}
               onClick={() => onPick(tile.value)}
             />
-            <span className={styles.name}>{tile.name}</span>
+            {!isWordless && <span className={styles.name}>{tile.name}</span>}
             {tile.detail && <span className={styles.detail}>{tile.detail}</span>}
           </label>
         </div>

@@ -1,5 +1,5 @@
 import { Popover as Base } from '@base-ui/react/popover';
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useState } from 'react';
 import floating from './floating.module.css';
 import styles from './Popover.module.css';
 
@@ -25,10 +25,18 @@ export function Popover({
   children,
   ...rest
 }: PopoverProps) {
+  // On a game or in a room it has that ground's colours.
+  const [ground, setGround] = useState<HTMLElement | null>();
   return (
-    <Base.Root onOpenChange={(open) => open && onOpen?.()}>
+    <Base.Root
+      onOpenChange={(open, { trigger: button }) => {
+        if (!open) return;
+        setGround(button?.closest<HTMLElement>('[data-tone]'));
+        onOpen?.();
+      }}
+    >
       <Base.Trigger render={trigger} />
-      <Base.Portal>
+      <Base.Portal container={ground ?? undefined}>
         <Base.Positioner
           className={floating.positioner}
           side={side}

@@ -17,6 +17,8 @@ interface SegProps<V extends string> {
   onChange: (value: V) => void;
   disabled?: boolean;
   fullWidth?: boolean;
+  /** Long labels take several lines. */
+  wrap?: boolean;
   'aria-label': string;
 }
 
@@ -27,6 +29,7 @@ export function Seg<V extends string>({
   onChange,
   disabled,
   fullWidth,
+  wrap,
   ...rest
 }: SegProps<V>) {
   const group = useId();
@@ -36,6 +39,7 @@ export function Seg<V extends string>({
       role="radiogroup"
       className={styles.seg}
       data-full-width={fullWidth ? '' : undefined}
+      data-wrap={wrap ? '' : undefined}
     >
       {options.map((option) => (
         <label key={option.value} className={styles.option} data-tip={option.tip ?? option.name}>

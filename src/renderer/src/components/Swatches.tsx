@@ -8,6 +8,8 @@ interface SwatchesProps<V extends string> {
     name: string;
     /** Any background: a colour, or two of them. */
     look: string;
+    /** It turns slowly: this colour never stays the same. */
+    turns?: boolean;
   }[];
   onPick: (value: V) => void;
   size?: 'md' | 'lg';
@@ -34,6 +36,7 @@ export function Swatches<V extends string>({
           type="radio"
           name={group}
           className={styles.swatch}
+          data-turns={swatch.turns || undefined}
           style={{ background: swatch.look }}
           aria-label={swatch.name}
           data-tip={swatch.name}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { Box } from '#shared/entrance/box';
 import { RoomAvatar } from '../avatar/figure/RoomAvatar';
 import { Button } from '../components/Button';
+import { builtInPicture } from '../components/builtInPicture';
 import { AlertIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import type { AvatarSlot, RoomCanvasProps } from '../room/canvas/props';
@@ -121,7 +122,7 @@ function Her({ slot }: { slot: AvatarSlot }) {
     <RoomAvatar
       {...{ slot, characterId: id }}
       name={her?.name ?? ''}
-      portrait={her?.portrait_image}
+      portrait={her?.portrait_image ?? builtInPicture(id)}
       use={state.avatar.kind === 'live2d' ? 'imported' : 'kez'}
       motion={false}
       busy

@@ -1,5 +1,10 @@
 import type { ComponentType } from 'react';
-import type { Placement, RoomPresetId } from '#shared/rooms/names';
+import { AvatarPanel } from './panels/AvatarPanel';
+import { ItemsPanel } from './panels/ItemsPanel';
+import { LightingPanel } from './panels/LightingPanel';
+import { RoomPanel } from './panels/RoomPanel';
+import { FabricsPanel, FurniturePanel } from './panels/SlotSection';
+import { WidgetsPanel } from './panels/WidgetsPanel';
 
 /** The panels of the editor, in the order of the rail. */
 export const PANEL_IDS = [
@@ -23,18 +28,13 @@ export const PANEL_NAMES = {
   lighting: 'Lighting',
 } as const satisfies Record<PanelId, string>;
 
-/** What each panel holds. A panel takes no properties: `useRoom` and `useEditor` give it all. */
-export const PANELS: Partial<Record<PanelId, ComponentType>> = {};
-
-export const ROOM_PRESET_LABEL = {
-  cozy: 'Cozy',
-  gamer: 'Gamer',
-  forest: 'Forest',
-} as const satisfies Record<RoomPresetId, string>;
-
-/** The headings of the items, by where they can stand. */
-export const ITEM_GROUPS = [
-  { placement: 'floor', heading: 'Floor' },
-  { placement: 'surface', heading: 'Shelves' },
-  { placement: 'wall', heading: 'Walls' },
-] as const satisfies { placement: Placement; heading: string }[];
+/** What each panel holds. A panel takes no properties: `useRoom` and `useEditorStore` give it all. */
+export const PANELS: Record<PanelId, ComponentType> = {
+  avatar: AvatarPanel,
+  room: RoomPanel,
+  fabrics: FabricsPanel,
+  furniture: FurniturePanel,
+  items: ItemsPanel,
+  misc: WidgetsPanel,
+  lighting: LightingPanel,
+};

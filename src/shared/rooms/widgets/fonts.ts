@@ -5,7 +5,7 @@ type WidgetFont = RoomWidget['font'];
 const CJK_FALLBACK =
   '"Hiragino Sans", "PingFang SC", "Yu Gothic UI", "Microsoft YaHei UI", "Noto Sans CJK JP"';
 
-export const WIDGET_FONT_LABEL: Record<WidgetFont, string> = {
+export const WIDGET_FONT_LABEL = {
   system: 'System',
   oswald: 'Condensed',
   rajdhani: 'Tech',
@@ -13,7 +13,7 @@ export const WIDGET_FONT_LABEL: Record<WidgetFont, string> = {
   mono: 'Mono',
   pixel: 'Pixel',
   hand: 'Handwritten',
-};
+} as const satisfies Record<WidgetFont, string>;
 
 /** As CSS takes them. */
 export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
@@ -27,12 +27,12 @@ export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
   hand: `"Architects Daughter", "Noto Sans", ${CJK_FALLBACK}, cursive`,
 };
 
-export const WIDGET_WEIGHT_LABEL: Record<RoomWidget['weight'], string> = {
+export const WIDGET_WEIGHT_LABEL = {
   300: 'Light',
   400: 'Regular',
   600: 'Semibold',
   700: 'Bold',
-};
+} as const satisfies Record<RoomWidget['weight'], string>;
 
 /** The colours that the editor offers first. */
 export const WIDGET_SWATCHES = [

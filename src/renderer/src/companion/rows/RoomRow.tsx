@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { RoomPayload } from '#shared/rooms/pack';
 import { Button } from '../../components/Button';
-import { ROOM_PRESET_LABEL } from '../../editor/panels';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { openRoomEditor } from '../../room/flows/moves';
+import { ROOM_PRESET_LABEL } from '../../room/presetLabel';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 

@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Swatches } from '../../components/Swatches';
+import { TextField } from '../../components/TextField';
+import { useT } from '../../i18n/lang';
+import { noteColour } from '../analytics/session';
+import { endEditGesture } from '../editorStore';
+import styles from './ColourMixer.module.css';
+import { ColourPlane } from './ColourPlane';
+import { type Hsv, hexToHsv, hsvToHex, parseHex } from './hsv';
+import { rememberColour, useRecentColours } from './recentColours';
+
+/** Takes a colour; what has the same gesture is undone together. */
+export type OnColour = (colour: string, gesture: string | null) => void;
+
+interface ColourMixerProps {
+  value: string;
+  gesture: string;
+  onColour: OnColour;
+}
+
+const HUES =
+  'linear-gradient(to right, #f00, #ff0 16.67%, #0f0 33.33%, #0ff 50%, #00f 66.67%, #f0f 83.33%, #f00)';
+const digitsOf = (hex: string) => hex.slice(1);
+const unit = (value: number) => Math.min(1, Math.max(0, value));
+
+/** Any colour: by eye, by its digits, or one that was mixed before. */
+export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
+  const t = useT();
+  const [hsv, setHsv] = useState(() => hexToHsv(value));
+  const shown = hsvToHex(hsv);
+  const [digits, setDigits] = useState(() => digitsOf(shown));
+  const recent = useRecentColours(({ colours }) => colours);
+
+  // An undo or a preset changes the colour from outside. Our own comes back as a grey or black may
+  // be written in many ways, and would lose its hue.
+  const [given, setGiven] = useState(value);
+  if (value !== given) {
+    setGiven(value);
+    const next = value.toLowerCase() === shown ? hsv : hexToHsv(value, hsv.h);
+    setHsv(next);
+    setDigits(digitsOf(hsvToHex(next)));
+  }
+
+  /** What the hand that is still moving has mixed. */
+  const mixed = useRef<string>(null);
+  function mix(next: Hsv) {
+    const colour = hsvToHex(next);
+    mixed.current = colour;
+    setHsv(next);
+    setDigits(digitsOf(colour));
+    onColour(colour, `${gesture}:custom`);
+  }
+  function finish() {
+    endEditGesture();
+    if (!mixed.current) return;
+    rememberColour(mixed.current);
+    noteColour('custom');
+    mixed.current = null;
+  }
+  const leave = useEffectEvent(finish);
+  useEffect(() => () => leave(), []);
+
+  function takeDigits() {
+    const colour = parseHex(digits);
+    if (!colour) return setDigits(digitsOf(shown));
+    if (colour !== shown) mix(hexToHsv(colour, hsv.h));
+    setDigits(digitsOf(colour));
+    finish();
+  }
+  const [saturation, brightness] = [Math.round(100 * hsv.s), Math.round(100 * hsv.v)];
+
+  return (
+    <div className={styles.mixer}>
+      <ColourPlane
+        at={[hsv.s, 1 - hsv.v]}
+        colour={shown}
+        background={`linear-gradient(to top, #000, transparent), linear-gradient(to right, #fff, ${hsvToHex({ h: hsv.h, s: 1, v: 1 })})`}
+        height={132}
+        onPoint={(x, y) => mix({ ...hsv, s: x, v: 1 - y })}
+        onStep={(right, down, isLong) => {
+          const step = isLong ? 0.1 : 0.02;
+          mix({ ...hsv, s: unit(hsv.s + right * step), v: unit(hsv.v - down * step) });
+        }}
+        onEnd={finish}
+        aria-label={t('Saturation and brightness')}
+        aria-valuemax={100}
+        now={saturation}
+        aria-valuetext={`${t('Saturation')} ${saturation}%, ${t('Brightness')} ${brightness}%`}
+      />
+      <ColourPlane
+        at={[hsv.h / 360, 0.5]}
+        colour={hsvToHex({ h: hsv.h, s: 1, v: 1 })}
+        background={HUES}
+        height={12}
+        onPoint={(x) => mix({ ...hsv, h: 360 * x })}
+        onStep={(right, down, isLong) => {
+          const h = hsv.h + (right - down) * (isLong ? 15 : 3);
+          mix({ ...hsv, h: Math.min(359.9, Math.max(0, h)) });
+        }}
+        onEdge={(isEnd) => mix({ ...hsv, h: isEnd ? 359 : 0 })}
+        onEnd={finish}
+        aria-label={t('Hue')}
+        aria-valuemax={360}
+        now={Math.round(hsv.h)}
+      />
+      <div className={styles.digits}>
+        <span className={styles.chip} style={{ background: shown }} />
+        <span className={styles.field}>
+          <TextField
+            monospace
+            aria-label={t('Hex color')}
+            autoComplete="off"
+            maxLength={7}
+            value={digits}
+            onChange={(text) => setDigits(text.replace(/^#/, '').slice(0, 6).toLowerCase())}
+            onEnter={takeDigits}
+            onBlur={takeDigits}
+          />
+        </span>
+      </div>
+      {recent.length > 0 && (
+        <div className={styles.recent}>
+          {t('Recent')}
+          <Swatches
+            aria-label={t('Recent colors')}
+            value={shown}
+            swatches={recent.map((colour) => ({ value: colour, name: colour, look: colour }))}
+            onPick={(colour) => {
+              onColour(colour, null);
+              rememberColour(colour);
+              noteColour('recent');
+            }}
+          />
+        </div>
+      )}
+    </div>
+  );
+}

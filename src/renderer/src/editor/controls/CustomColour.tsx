@@ -1,0 +1,42 @@
+import { Popover } from '../../components/Popover';
+import { useT } from '../../i18n/lang';
+import { PlusIcon } from '../../room/icons';
+import { notePickerOpened } from '../analytics/session';
+import { ColourMixer, type OnColour } from './ColourMixer';
+import styles from './CustomColour.module.css';
+
+interface CustomColourProps {
+  /** Where the mixing begins. */
+  value: string;
+  /** It is the colour in use: none of those beside it is. */
+  isActive: boolean;
+  gesture: string;
+  onColour: OnColour;
+}
+
+/** The last of a row of colours: one of the user's own. */
+export function CustomColour({ isActive, ...mixer }: CustomColourProps) {
+  const t = useT();
+  const name = t('Custom color');
+  return (
+    <Popover
+      aria-label={name}
+      align="end"
+      onOpen={notePickerOpened}
+      trigger={
+        <button
+          type="button"
+          className={styles.custom}
+          aria-label={name}
+          aria-pressed={isActive}
+          data-tip={name}
+          style={{ '--colour': isActive ? mixer.value : undefined } as React.CSSProperties}
+        >
+          {!isActive && <PlusIcon size={10} strokeWidth={3} />}
+        </button>
+      }
+    >
+      <ColourMixer {...mixer} />
+    </Popover>
+  );
+}

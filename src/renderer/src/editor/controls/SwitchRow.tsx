@@ -1,0 +1,20 @@
+import { useId } from 'react';
+import { Toggle } from '../../components/Toggle';
+import styles from './SwitchRow.module.css';
+
+interface SwitchRowProps {
+  label: string;
+  on: boolean;
+  onChange: (on: boolean) => void;
+}
+
+/** Something that is on or off. */
+export function SwitchRow({ label, ...toggle }: SwitchRowProps) {
+  const id = useId();
+  return (
+    <div className={styles.row}>
+      <span id={id}>{label}</span>
+      <Toggle aria-labelledby={id} {...toggle} />
+    </div>
+  );
+}

@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from 'react';
+import type { AvatarManifest } from '#shared/faces/storedAvatar';
+import { setRoomAvatar } from '#shared/rooms/edits';
+import { useLookState } from '../../avatar/figure/useLookState';
+import { Button } from '../../components/Button';
+import { PickTiles } from '../../components/PickTiles';
+import { PixelPortrait } from '../../components/PixelPortrait';
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { PersonIcon, UploadIcon } from '../../room/icons';
+import { useDataStore } from '../../stores/dataStore';
+import { edit, useEditorStore, useRoom } from '../editorStore';
+import styles from './AvatarPanel.module.css';
+import { uploadModel, useModelUpload } from './modelUpload';
+import { PanelTitle } from './PanelTitle';
+
+/** As whom she stands in the room. */
+export function AvatarPanel() {
+  const t = useT();
+  const { avatar } = useRoom().state;
+  const id = useEditorStore(({ characterId }) => characterId) ?? '';
+  const her = useDataStore(({ characters }) => characters.find((it) => it.id === id));
+  const model = useModel(id);
+  return (
+    <div className={styles.avatar}>
+      <PanelTitle>{t('Avatar')}</PanelTitle>
+      <PickTiles
+        ring="words"
+        from={80}
+        aria-label={t('Avatar')}
+        value={avatar.kind}
+        tiles={[
+          {
+            value: 'kez',
+            name: t('Kez avatar'),
+            picture: (
+              <PixelPortrait
+                className={styles.picture}
+                seed={id + (her?.name ?? '')}
+                portraitImage={her?.portrait_image}
+                aria-hidden
+              />
+            ),
+          },
+          ...(model
+            ? [
+                {
+                  value: 'live2d' as const,
+                  name: t('Live2D'),
+                  detail: model.name,
+                  picture: (
+                    <span className={styles.model}>
+                      <PersonIcon size={28} />
+                    </span>
+                  ),
+                },
+              ]
+            : []),
+        ]}
+        onPick={(kind) =>
+          edit((room) =>
+            setRoomAvatar(
+              room,
+              kind === 'live2d' && model ? { kind, modelPath: model.entry } : { kind: 'kez' },
+            ),
+          )
+        }
+      />
+      <Upload characterId={id} name={her?.name} />
+    </div>
+  );
+}
+
+function Upload({ characterId, name }: { characterId: string; name?: string }) {
+  const t = useT();
+  const upload = useModelUpload();
+  const { isBusy, error } = upload.characterId === characterId ? upload : { isBusy: false };
+  const look = useLookState(characterId, 'editor');
+  const chooser = useRef<HTMLInputElement>(null);
+  return (
+    <>
+      <Button
+        kind="secondary"
+        icon={<UploadIcon size={16} />}
+        busy={isBusy}
+        onClick={() => chooser.current?.click()}
+      >
+        {t('Upload Live2D')}
+      </Button>
+      <input
+        ref={chooser}
+        type="file"
+        hidden
+        accept=".zip"
+        onChange={({ target }) => {
+          const [file] = target.files ?? [];
+          if (file) void uploadModel(characterId, file);
+          // The same file can be chosen again.
+          target.value = '';
+        }}
+      />
+      {error && <StatusLine state="failed">{t(error)}</StatusLine>}
+      {!error && look === 'preparing' && name && (
+        <StatusLine state="working">{t("Preparing {name}'s look…", { name })}</StatusLine>
+      )}
+    </>
+  );
+}
+
+/** The model that the user gave her, if any. */
+function useModel(characterId: string): AvatarManifest | null {
+  const [model, setModel] = useState<AvatarManifest | null>(null);
+  useEffect(() => {
+    let isOver = false;
+    const take = (manifest: AvatarManifest | null) => {
+      if (!isOver) setModel(manifest);
+    };
+    kez.avatarGet(characterId).then(take, () => {});
+    const end = kez.onAvatarManifest((change) => {
+      if (change.characterId === characterId) take(change.manifest);
+    });
+    return () => {
+      isOver = true;
+      end();
+    };
+  }, [characterId]);
+  return model;
+}

@@ -1,0 +1,56 @@
+import type { Placement } from '#shared/rooms/names';
+import { placementOf } from '#shared/rooms/placement/regions';
+import { useT } from '../../i18n/lang';
+import { PlusIcon } from '../../room/icons';
+import { PartPicture } from '../controls/pictures';
+import { addItemById, useRoom } from '../editorStore';
+import { packWords } from '../packWords';
+import styles from './ItemsPanel.module.css';
+import { PanelTitle } from './PanelTitle';
+
+/** The headings of the items, by where they can stand. */
+const GROUPS = [
+  { placement: 'floor', heading: 'Floor' },
+  { placement: 'surface', heading: 'Shelves' },
+  { placement: 'wall', heading: 'Walls' },
+] as const satisfies { placement: Placement; heading: string }[];
+
+/** The small things that can be put anywhere. */
+export function ItemsPanel() {
+  const t = useT();
+  const { manifest } = useRoom();
+  const all = manifest.components.filter(({ slot }) => slot === 'item');
+  const groups = GROUPS.map((group) => ({
+    ...group,
+    items: all.filter((component) => placementOf(component) === group.placement),
+  })).filter(({ items }) => items.length > 0);
+  return (
+    <>
+      <PanelTitle>{t('Items')}</PanelTitle>
+      {groups.map(({ placement, heading, items }) => (
+        <div key={placement} className={styles.group}>
+          {groups.length > 1 && <h3>{t(heading)}</h3>}
+          <div className={styles.items}>
+            {items.map((component) => {
+              const name = t(packWords(component.name));
+              return (
+                <button
+                  key={component.id}
+                  type="button"
+                  aria-label={name}
+                  data-tip={name}
+                  onClick={() => addItemById(component.id)}
+                >
+                  <PartPicture component={component} />
+                  <span className={styles.plus}>
+                    <PlusIcon size={11} strokeWidth={2.6} />
+                  </span>
+                </button>
+              );
+            })}
+          </div>
+        </div>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,69 @@
+import {
+  DEFAULT_LIGHTING,
+  isNeutralLighting,
+  LIGHTING_RANGE,
+  type RoomLighting,
+  setLighting,
+} from '#shared/rooms/lighting';
+import { Button } from '../../components/Button';
+import { Slider } from '../../components/Slider';
+import { useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
+import { SwitchRow } from '../controls/SwitchRow';
+import { edit, endEditGesture, useEditorStore, useRoom } from '../editorStore';
+import styles from './LightingPanel.module.css';
+import { PanelTitle } from './PanelTitle';
+
+const signed = (value: number) => (value > 0 ? `+${value}` : `${value}`);
+const percent = (value: number) => `${value}%`;
+
+const SLIDERS = [
+  { key: 'brightness', label: 'Brightness', show: signed },
+  { key: 'dim', label: 'Dim overlay', show: percent },
+  { key: 'warmth', label: 'Warmth', show: signed },
+] as const;
+
+/** How bright and how warm the room is. */
+export function LightingPanel() {
+  const t = useT();
+  const { lighting = DEFAULT_LIGHTING } = useRoom().state;
+  const id = useEditorStore(({ characterId }) => characterId);
+  const name = useDataStore(({ characters }) => characters.find((it) => it.id === id)?.name);
+  const change = (light: Partial<RoomLighting>, gesture?: string) =>
+    edit((room) => setLighting(room, light), gesture);
+  return (
+    <div className={styles.lighting}>
+      <PanelTitle>{t('Lighting')}</PanelTitle>
+      {SLIDERS.map(({ key, label, show }) => {
+        const [min, max] = LIGHTING_RANGE[key];
+        return (
+          <Slider
+            key={key}
+            labelled
+            label={t(label)}
+            value={lighting[key]}
+            min={min}
+            max={max}
+            show={show(lighting[key])}
+            onChange={(value) => change({ [key]: value }, `light:${key}`)}
+            onEnd={endEditGesture}
+          />
+        );
+      })}
+      <SwitchRow
+        label={name ? t('Include {name}', { name }) : t('Include the character')}
+        on={lighting.character}
+        onChange={(character) => change({ character })}
+      />
+      <div>
+        <Button
+          kind="secondary"
+          disabled={isNeutralLighting(lighting) && !lighting.character}
+          onClick={() => change(DEFAULT_LIGHTING)}
+        >
+          {t('Reset')}
+        </Button>
+      </div>
+    </div>
+  );
+}

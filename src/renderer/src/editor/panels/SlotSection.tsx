@@ -1,0 +1,95 @@
+import { useEffect, useRef } from 'react';
+import { slotLabel } from '#shared/rooms/description';
+import { setSlotComponent, slotComponent } from '#shared/rooms/edits';
+import type { SlotId } from '#shared/rooms/names';
+import { findComponent } from '#shared/rooms/resolve';
+import { PickTiles } from '../../components/PickTiles';
+import { useT } from '../../i18n/lang';
+import { NoneIcon } from '../../room/icons';
+import { SlotLook } from '../controls/PartLook';
+import { PartPicture } from '../controls/pictures';
+import { edit, useEditorStore, useRoom } from '../editorStore';
+import { packWords } from '../packWords';
+import { editableSlots, groupSlots, SCENE_SLOTS, type SlotGroup } from '../slots';
+import { Section } from './Section';
+import styles from './SlotSection.module.css';
+
+/** Stands for an empty slot; no piece is called so. */
+const NONE = '';
+
+/** What may stand in a slot, and how it looks. */
+function SlotSection({ slot }: { slot: SlotId }) {
+  const t = useT();
+  const { manifest, state, isGuided } = useRoom();
+  const section = useRef<HTMLElement>(null);
+  useAskedFor(slot, section);
+
+  const { options = [], optional } = manifest.slots[slot] ?? {};
+  const count = options.length + (optional ? 1 : 0);
+  const chosen = slotComponent(manifest, state, slot);
+  const isScene = SCENE_SLOTS.includes(slot);
+  const title = t(packWords(slotLabel(manifest, slot)));
+  return (
+    <Section ref={section} title={title} value={chosen && t(packWords(chosen.name))}>
+      {count > 1 && (
+        <PickTiles
+          ring="wordless"
+          // Four stand in one line, not in one and a bit.
+          from={count === 4 || (isGuided && slot === 'view') ? 56 : 80}
+          aria-label={title}
+          value={chosen?.id ?? NONE}
+          tiles={[
+            ...options.flatMap((id) => {
+              const component = findComponent(manifest, id);
+              if (!component) return [];
+              const look = component === chosen ? state.slots[slot] : undefined;
+              return {
+                value: id,
+                name: t(packWords(component.name)),
+                picture: <PartPicture component={component} look={look} cover={isScene} />,
+              };
+            }),
+            ...(optional
+              ? [
+                  {
+                    value: NONE,
+                    name: t('None'),
+                    picture: (
+                      <span className={styles.none}>
+                        <NoneIcon size={22} />
+                      </span>
+                    ),
+                  },
+                ]
+              : []),
+          ]}
+          onPick={(id) => edit((room) => setSlotComponent(manifest, room, slot, id || null))}
+        />
+      )}
+      <SlotLook slot={slot} />
+    </Section>
+  );
+}
+
+/** Brings the section into sight and lights it up when its slot was pressed in the room. */
+function useAskedFor(slot: SlotId, section: React.RefObject<HTMLElement | null>) {
+  const asked = useEditorStore((now) => (now.section?.slot === slot ? now.section : null));
+  useEffect(() => {
+    const element = section.current;
+    if (!asked || !element) return;
+    element.scrollIntoView({ block: 'start', behavior: asked.smooth ? 'smooth' : 'instant' });
+    const lit = { boxShadow: '0 0 0 10px var(--soft)', background: 'var(--soft)' };
+    element.animate([lit, { ...lit, offset: 0.35 }, {}], { duration: 1400, easing: 'ease-out' });
+  }, [asked, section]);
+}
+
+/** Every slot of a group that has something to choose. */
+export function SlotSections({ group }: { group: SlotGroup }) {
+  const { manifest, state } = useRoom();
+  return groupSlots(editableSlots(manifest, state), group, manifest).map((slot) => (
+    <SlotSection key={slot} slot={slot} />
+  ));
+}
+
+export const FabricsPanel = () => <SlotSections group="fabrics" />;
+export const FurniturePanel = () => <SlotSections group="furniture" />;

@@ -1,0 +1,56 @@
+import { AVATAR_ZIP_MAX_BYTES } from '#shared/faces/storedAvatar';
+import { type Message, msg } from '#shared/i18n/message';
+import { setRoomAvatar } from '#shared/rooms/edits';
+import { kez } from '../../link/kez';
+import { inProfile, profileStore } from '../../link/profileStore';
+import { noteUpload } from '../analytics/session';
+import { edit, useEditorStore } from '../editorStore';
+
+interface ModelUpload {
+  /** Whose model it is; it goes on while other panels are open. */
+  characterId: string | null;
+  isBusy: boolean;
+  error: Message | null;
+}
+
+export const useModelUpload = profileStore<ModelUpload>({
+  characterId: null,
+  isBusy: false,
+  error: null,
+});
+
+const REFUSALS = {
+  not_zip: msg('That file is not a .zip archive.'),
+  too_big: msg('That archive is too large.'),
+  import_failed: msg(
+    'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.',
+  ),
+};
+
+function refusalOf(file: File) {
+  if (!/\.zip$/i.test(file.name)) return 'not_zip';
+  return file.size > AVATAR_ZIP_MAX_BYTES ? 'too_big' : null;
+}
+
+/** Gives the companion a model of the user's, and has her stand in the room as it. */
+export async function uploadModel(characterId: string, file: File): Promise<void> {
+  const fail = (reason: keyof typeof REFUSALS) => {
+    noteUpload('fail', reason);
+    useModelUpload.setState({ characterId, isBusy: false, error: REFUSALS[reason] });
+  };
+  noteUpload('start');
+  const refusal = refusalOf(file);
+  if (refusal) return fail(refusal);
+  useModelUpload.setState({ characterId, isBusy: true, error: null });
+  try {
+    const bytes = new Uint8Array(await file.arrayBuffer());
+    const { entry } = await inProfile(kez.avatarImport(characterId, bytes));
+    noteUpload('ok');
+    useModelUpload.setState({ isBusy: false });
+    if (useEditorStore.getState().characterId !== characterId) return;
+    edit((room) => setRoomAvatar(room, { kind: 'live2d', modelPath: entry }));
+  } catch (error) {
+    console.warn('[kezlink editor] avatar import failed', error);
+    fail('import_failed');
+  }
+}

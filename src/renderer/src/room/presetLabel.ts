@@ -1,0 +1,7 @@
+import type { RoomPresetId } from '#shared/rooms/names';
+
+export const ROOM_PRESET_LABEL = {
+  cozy: 'Cozy',
+  gamer: 'Gamer',
+  forest: 'Forest',
+} as const satisfies Record<RoomPresetId, string>;
