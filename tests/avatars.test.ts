@@ -1,9 +1,9 @@
 import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { zipSync } from 'fflate';
+import { strToU8, zipSync } from 'fflate';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
-import { sampleRig } from '../dev/sampleAvatars';
 import { arrival, sam, signIn, withAccounts } from './people';
 
 const mira = {
@@ -11,6 +11,11 @@ const mira = {
   ...{ persona_source: 'Bakes.', persona_expanded: 'You bake.', is_default: false },
   ...{ created_at: '2026-12-01T00:00:00Z', updated_at: '2026-12-01T00:00:00Z' },
 };
+
+const rig = { name: 'Rig', canvas: [8, 8], layers: [{ id: 'face', z: 1, src: 'face.png' }] };
+const face = await sharp({ create: { width: 8, height: 8, channels: 3, background: 'plum' } })
+  .png()
+  .toBuffer();
 
 test('a companion gets a model for a body, and only the library gets to see it', async () => {
   const kez = await startKez({
@@ -28,11 +33,7 @@ test('a companion gets a model for a body, and only the library gets to see it',
   };
   const uploads = () => cloud.requests.filter(({ path }) => path.startsWith('/avatars/staging/'));
   const model = join(kez.userData, 'model.zip');
-  const { files } = await sampleRig();
-  await writeFile(
-    model,
-    zipSync(Object.fromEntries(files.map(({ path, bytes }) => [path, bytes]))),
-  );
+  await writeFile(model, zipSync({ 'rig.json': strToU8(JSON.stringify(rig)), 'face.png': face }));
 
   await signIn(kez, sam);
   await arrival(kez, sam.email);

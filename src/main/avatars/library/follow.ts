@@ -5,7 +5,7 @@ import {
   type LibraryView,
 } from '#shared/faces/avatarLibrary';
 import { IpcChannel } from '#shared/ipc/contract';
-import { onCharacterSaved } from '../../companions/characters';
+import { onImagesSent } from '../../companions/cloud/upload';
 import { loadConfig } from '../../config/store';
 import { assertScopedTurn, withScopedTurn } from '../../profile/barrier';
 import { endsWithProfile } from '../../service/endings';
@@ -21,9 +21,17 @@ const changed = new Listeners<string>('which avatar plays');
 /** Tells for whom another avatar of the library plays. */
 export const onPlayingAvatarChanged = changed.add.bind(changed);
 
-/** What played last for each companion. */
+/** What played last for each companion, by its revision. */
 const playing = new Map<string, string | null>();
 endsWithProfile('playing avatars', () => playing.clear());
+
+/** Whether it isn't what played the last time, if anything did. */
+function playsAnother(characterId: string, { list, effective_id }: LibraryView): boolean {
+  const before = playing.get(characterId);
+  const rev = list?.avatars.find(({ id }) => id === effective_id)?.rev ?? null;
+  playing.set(characterId, rev);
+  return before !== undefined && before !== rev;
+}
 
 export const pickOf = async (characterId: string) =>
   (await loadConfig()).avatar_prefs?.[characterId]?.avatar_id;
@@ -47,7 +55,7 @@ export const viewLibrary = (characterId: string, { fresh = false } = {}): Promis
       return knownList(characterId);
     });
     const view = await viewOf(characterId, list);
-    if (!playing.has(characterId)) playing.set(characterId, view.effective_id);
+    if (!playing.has(characterId)) playsAnother(characterId, view);
     return view;
   });
 
@@ -88,9 +96,7 @@ async function followOnce(characterId: string, way: Way): Promise<LibraryView> {
   const view = await viewOf(characterId, list);
   assertScopedTurn();
   pushToAll(IpcChannel.avatarLibrary.changed, { characterId, view });
-  const before = playing.get(characterId);
-  playing.set(characterId, view.effective_id);
-  if (before !== undefined && before !== view.effective_id) changed.tell(characterId);
+  if (playsAnother(characterId, view)) changed.tell(characterId);
   return view;
 }
 
@@ -102,7 +108,11 @@ async function keepUp(characterId: string, list: AvatarList): Promise<boolean> {
     await removeAvatar(characterId, { over: stored }).catch(unlessReplaced);
   }
   const card = await newCard(characterId, list);
-  return card !== null && commitCard(characterId, card);
+  if (card === null) return false;
+  return commitCard(characterId, card).catch((error) => {
+    codeOfFailure('sync', error);
+    return false;
+  });
 }
 
 export const syncLibrary = (characterId: string) => follow(characterId, 'sync');
@@ -114,8 +124,5 @@ export async function playingPortrait(characterId: string): Promise<LibraryAvata
   return avatar?.kind === 'portrait' ? avatar : null;
 }
 
-onCharacterSaved(async (characterId) => {
-  const list = knownList(characterId);
-  if (!list?.is_owner || !(await newCard(characterId, list))) return;
-  await syncLibrary(characterId).catch(() => {});
-});
+// Her card picture may be another one.
+onImagesSent((characterId) => void syncLibrary(characterId).catch(() => {}));

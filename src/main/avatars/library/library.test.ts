@@ -1,11 +1,12 @@
 import { createHash } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { LibraryResult } from '#shared/faces/avatarLibrary';
 import { saveCharacter } from '../../companions/characters';
 import { testAccount } from '../../companions/cloud/testAccount';
 import { testCompanion } from '../../companions/testCompanion';
+import { noteScopeChanged } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { lookOf } from '../faces/look';
 import { getAvatarManifest, importAvatarZip, removeAvatar } from '../store';
@@ -18,7 +19,7 @@ import {
   setFlags,
   setPick,
 } from './changes';
-import { syncLibrary, viewLibrary } from './follow';
+import { onPlayingAvatarChanged, syncLibrary, viewLibrary } from './follow';
 
 const waits: number[] = [];
 vi.mock('node:timers/promises', () => ({ setTimeout: async (ms: number) => void waits.push(ms) }));
@@ -32,18 +33,20 @@ beforeEach(async () => {
   waits.length = 0;
   const companion = testCompanion();
   id = companion.id;
-  const card = testPng();
+  await saveCharacter({ ...companion, portrait_image: `${id}.png` }, { onlyHere: true });
+  account.cloud.accounts.state.tables.characters = [{ id, owner: account.userId, shared: true }];
+  await giveCard(testPng());
+});
+
+/** Gives her a card picture here and in the cloud. */
+async function giveCard(card: Uint8Array): Promise<void> {
   await mkdir(dirname(paths.portraitPath(id)), { recursive: true });
   await writeFile(paths.portraitPath(id), card);
-  await saveCharacter({ ...companion, portrait_image: `${id}.png` }, { onlyHere: true });
-  // As it is once the companion has reached the cloud.
-  const { state } = account.cloud.accounts;
-  state.tables.characters = [{ id, owner: account.userId, shared: true }];
-  state.files[`portraits/${account.userId}/${id}.png`] = {
+  account.cloud.accounts.state.files[`portraits/${account.userId}/${id}.png`] = {
     ...{ type: 'image/png', cacheControl: '' },
     base64: Buffer.from(card).toString('base64'),
   };
-});
+}
 
 const listed = async () => (await viewLibrary(id, { fresh: true })).list?.avatars ?? [];
 const uploads = () =>
@@ -74,6 +77,18 @@ it('keeps the pictures of an owner, and has the chosen one play', async () => {
   await setFlags(id, card?.id ?? '', { is_public: false });
   expect(await setFlags(id, sea?.id ?? '', { is_public: false })).toEqual(failed('last_public'));
   expect(await removeFromLibrary(id, card?.id ?? '')).toEqual(failed('card_avatar'));
+});
+
+it('tells when she has another face, also by a new card picture', async () => {
+  const told = vi.fn();
+  onTestFinished(onPlayingAvatarChanged(told));
+  await syncLibrary(id);
+  const before = await lookOf(id);
+  expect(told).not.toHaveBeenCalled();
+  await giveCard(testPng({ side: 32 }));
+  await syncLibrary(id);
+  expect(told).toHaveBeenCalledExactlyOnceWith(id);
+  expect((await lookOf(id))?.ref).not.toBe(before?.ref);
 });
 
 it('refuses what is no picture, or too large a one', async () => {
@@ -124,6 +139,17 @@ it('brings the model that the owner chose, until somebody picks another avatar',
   await importAvatarZip(id, OTHER_MODEL);
   await syncLibrary(id);
   expect((await getAvatarManifest(id))?.library).toBeUndefined();
+});
+
+it('stores nothing once another account is open', async () => {
+  await syncLibrary(id);
+  await importAvatarZip(id, MODEL);
+  await addLocalModel(id);
+  await visit();
+  const isAsked = () => expect(account.cloud.requests.at(-1)?.path).toMatch(/^\/avatars\/files/);
+  account.cloud.hold('/avatars/files', vi.waitFor(isAsked).then(noteScopeChanged));
+  await expect(syncLibrary(id)).rejects.toThrow('ACCOUNT_SWITCHING');
+  expect(await getAvatarManifest(id)).toBeNull();
 });
 
 it('asks only once for a model that is no good', async () => {

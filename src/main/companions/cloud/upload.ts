@@ -4,9 +4,14 @@ import type { Character } from '#shared/character';
 import { codeOf } from '#shared/codedError';
 import { currentSession, getAuthedClient } from '../../hosted/client';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
+import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
 import { type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
 import { upsertCharacter } from './characterRows';
+
+const imagesSent = new Listeners<string>('images in the cloud');
+/** Tells whose pictures have just reached the cloud. */
+export const onImagesSent = imagesSent.add.bind(imagesSent);
 
 /** An account, with the means to write to its part of the cloud. */
 export interface Writer {
@@ -44,7 +49,10 @@ export async function uploadCompanion(
     }
   }
   // Other devices look for new images when the row is newer than the one they know.
-  if (hasSent) await upsertCharacter(character, account, client);
+  if (hasSent) {
+    await upsertCharacter(character, account, client);
+    imagesSent.tell(character.id);
+  }
   return { imageFailure };
 }
 
