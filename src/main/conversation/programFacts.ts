@@ -6,8 +6,12 @@ import type { Character } from '#shared/character';
 import { ABOUT_SCREENS } from '#shared/screens';
 
 /** The truth of the moment, for every companion. */
-export const WHAT_WORKS =
-  "You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen, and you can't write first: you answer when they write.";
+export const whatWorks = ({ hasRoom }: { hasRoom: boolean }): string => {
+  const first = hasRoom
+    ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
+    : "You can't write first: you answer when they write.";
+  return `You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen. ${first}`;
+};
 
 /** For all but the guide. */
 export const KNOWS_NO_WAY =

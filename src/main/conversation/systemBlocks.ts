@@ -15,7 +15,7 @@ import {
 import type { TextBlock } from '../llm/types';
 import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
 import { callFrame } from './callPrompt';
-import { WHAT_WORKS } from './programFacts';
+import { whatWorks } from './programFacts';
 import type { Punctuation } from './replies';
 
 interface PromptParts {
@@ -98,7 +98,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       call ? CLOCK_IN_TAIL : `The current date and time is ${formatNow()}.`,
       ...(parts.place ? [parts.place] : []),
       NOT_IN_A_GAME,
-      ...(call ? [] : [WHAT_WORKS]),
+      ...(call ? [] : [whatWorks({ hasRoom: Boolean(parts.place) })]),
       ...(parts.tools ? [SEARCH_CHECK, MEMORY_CHECK] : []),
     ].join('\n'),
   );
