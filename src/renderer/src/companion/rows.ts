@@ -6,6 +6,7 @@ import { CardImageRow } from './rows/CardImageRow';
 import { DesktopRoomRow } from './rows/DesktopRoomRow';
 import { FloatingAvatarRow } from './rows/FloatingAvatarRow';
 import { IdleLinesRow } from './rows/IdleLinesRow';
+import { IntroRow } from './rows/IntroRow';
 import { KnowledgeRow } from './rows/KnowledgeRow';
 import { OthersHearRow } from './rows/OthersHearRow';
 import { PersonaRow } from './rows/PersonaRow';
@@ -31,4 +32,5 @@ export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   desktop_room: DesktopRoomRow,
   room: RoomRow,
   idle_lines: IdleLinesRow,
+  intro: IntroRow,
 };

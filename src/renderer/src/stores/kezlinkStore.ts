@@ -16,7 +16,7 @@ export const useKezlinkStore = create<KezlinkState>()(() => ({
   availability: null,
   status: KEZLINK_HOST_OFF,
 }));
-const { setState: set } = useKezlinkStore;
+const { getState: get, setState: set } = useKezlinkStore;
 
 follow(kez.onKezlinkAvailability, kez.kezlinkAvailability, (availability) => set({ availability }));
 follow(kez.onKezlinkHostStatus, kez.kezlinkHostStatus, (status) => set({ status }));
@@ -29,3 +29,17 @@ export const useResident = () => useKezlinkStore(({ status }) => movedInId(statu
 
 export const useHasRooms = () =>
   useKezlinkStore(({ availability }) => availability?.enabled === true);
+
+/** Waits until a room that is on its way is up; false if it won't come. */
+export function whenRoomUp(characterId: string): Promise<boolean> {
+  const isUp = ({ state, characterId: id }: KezlinkHostStatus) =>
+    state === 'running' && id === characterId;
+  return new Promise((resolve) => {
+    if (isUp(get().status)) return resolve(true);
+    const end = useKezlinkStore.subscribe(({ status }) => {
+      if (!isUp(status) && movedInId(status) === characterId) return;
+      end();
+      resolve(isUp(status));
+    });
+  });
+}

@@ -1,16 +1,26 @@
+import { lazy, Suspense } from 'react';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
 import { DesktopHint } from './DesktopHint';
-import { endDesktopHint, type LiveHint, useFlowStore } from './flowStore';
+import { endDesktopHint, endIntro, type LiveHint, useFlowStore } from './flowStore';
 import { LiveCard, type LiveCardEnd } from './LiveCard';
 import { revealAndOffer } from './revealAndOffer';
 
+const FirstLinkIntro = lazy(() => import('../intro/FirstLinkIntro'));
+
 /** What shows over every screen while a companion moves onto the desktop. */
 export default function KezlinkFlowHost() {
-  const { liveHint, desktopHint } = useFlowStore();
+  const { intro, liveHint, desktopHint } = useFlowStore();
   const name = useDataStore(
     ({ characters }) => characters.find(({ id }) => id === liveHint?.characterId)?.name ?? '',
   );
+  if (intro) {
+    return (
+      <Suspense>
+        <FirstLinkIntro key={intro.seq} request={intro} onDone={() => endIntro(intro)} />
+      </Suspense>
+    );
+  }
   if (liveHint) {
     return (
       <LiveCard

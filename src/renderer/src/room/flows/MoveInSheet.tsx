@@ -78,7 +78,7 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
     try {
       if (firstRoom) await inProfile(kez.kezlinkRoomSet(id, firstRoom));
       failure = 'start_failed';
-      const options = { firstRoom: firstRoom !== null, fresh: firstRoom !== null };
+      const options = { entry, firstRoom: firstRoom !== null, fresh: firstRoom !== null };
       const status = await startKezlinkHost(id, options);
       if (status.state === 'unsupported') failure = 'unsupported';
       if (movedInId(status) === null) throw new Error(`the room is ${status.state}`);

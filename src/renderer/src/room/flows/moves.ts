@@ -1,14 +1,14 @@
 import type { KezlinkHostStatus } from '#shared/entrance/hostStatus';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
-import { movedInId, useKezlinkStore } from '../../stores/kezlinkStore';
+import { movedInId, useKezlinkStore, whenRoomUp } from '../../stores/kezlinkStore';
 import { useUiStore } from '../../stores/uiStore';
-import { type FlowEntry, moving, useFlowStore } from './flowStore';
-import { liveHintDone } from './profileFlags';
+import { type FlowEntry, moving, playIntro, useFlowStore } from './flowStore';
+import { introSeen, liveHintDone } from './profileFlags';
 import { revealAndOffer } from './revealAndOffer';
 import { retireTip } from './tip';
 
-type Action = 'sheet' | 'move_in' | 'edit' | 'move_out';
+type Action = 'sheet' | 'move_in' | 'edit' | 'move_out' | 'replay_intro';
 
 function trackEntry(characterId: string, source: FlowEntry, action: Action): void {
   retireTip();
@@ -19,24 +19,34 @@ const livesThere = (characterId: string) =>
   movedInId(useKezlinkStore.getState().status) === characterId;
 
 interface StartOptions {
+  entry: FlowEntry;
   /** She had no room before. */
   firstRoom?: boolean;
   /** Her room is still to be furnished. */
   fresh?: boolean;
 }
 
-/** Has her room come up on the desktop, and tells the user what that means. */
+/** Has her room come up on the desktop, and tells the user what happened there. */
 export function startKezlinkHost(
   characterId: string,
-  { firstRoom, fresh = false }: StartOptions = {},
+  { entry, firstRoom, fresh = false }: StartOptions,
 ): Promise<KezlinkHostStatus> {
+  const isFirstLink = !introSeen.isSet();
   const start = inProfile(
-    kez.kezlinkHostStart(characterId, firstRoom === undefined ? {} : { firstRoom }),
+    kez.kezlinkHostStart(characterId, {
+      ...(firstRoom !== undefined && { firstRoom }),
+      ...(isFirstLink && { entrance: 'first_link' }),
+    }),
   );
-  start.then(
-    (status) => movedInId(status) && welcome(characterId, fresh),
-    () => {},
+  const outcome = start.then(
+    (status) => movedInId(status) !== null && whenRoomUp(characterId),
+    () => false,
   );
+  if (isFirstLink) {
+    playIntro({ characterId, trigger: 'first_link', entry, outcome, stage: true });
+  } else {
+    void outcome.then((isThere) => isThere && welcome(characterId, fresh));
+  }
   return start;
 }
 
@@ -56,7 +66,7 @@ async function moveIn(characterId: string, entry: FlowEntry): Promise<void> {
     return ask(room?.saved ? 'swap' : 'first_room');
   }
   trackEntry(characterId, entry, 'move_in');
-  const status = await startKezlinkHost(characterId).catch(() => null);
+  const status = await startKezlinkHost(characterId, { entry }).catch(() => null);
   if (!status || !movedInId(status)) ask('retry');
 }
 
@@ -81,4 +91,9 @@ export function openRoomEditor(characterId: string, openedFrom: FlowEntry): void
   const desktop =
     availability?.enabled === true && status.state === 'running' && livesThere(characterId);
   useUiStore.getState().navigate({ kind: 'room-editor', characterId, openedFrom, desktop });
+}
+
+export function replayIntro(characterId: string, entry: FlowEntry): void {
+  trackEntry(characterId, entry, 'replay_intro');
+  playIntro({ characterId, trigger: 'replay', entry, outcome: Promise.resolve(true) });
 }

@@ -78,11 +78,10 @@ export function IntroFilm(props: IntroFilmProps) {
         <Sky layer="stars" frame={frame} />
         <Sky layer="back" frame={frame} />
         <div className={styles.place} style={{ opacity: frame.room, ...herStyle } as CSSProperties}>
-          {end === 'room' && room ? (
-            <Room {...{ room, her, display }} isSeen={frame.room > 0} />
-          ) : (
+          {!(end === 'room' && room) && (
             <div className={styles.layer} style={{ background: plain }} />
           )}
+          {room && <Room {...{ room, her, display }} isSeen={frame.room > 0} />}
         </div>
         <Sky layer="front" frame={frame} />
         <Grain opacity={1 - frame.room} />
