@@ -8,11 +8,13 @@ import {
   scaleItem,
 } from '#shared/rooms/edits';
 import { clamp } from '#shared/rooms/numbers';
-import { findItem } from '#shared/rooms/resolve';
+import { currentTint, findItem } from '#shared/rooms/resolve';
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
+import { Popover } from '../components/Popover';
 import { useT } from '../i18n/lang';
 import { FlipIcon, MinusIcon, PlusIcon, TrashIcon } from '../room/icons';
+import { ItemLook } from './controls/PartLook';
 import { edit, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
 import { naturalSize } from './stage/carrying';
@@ -85,6 +87,7 @@ function Tools({ index }: { index: number }) {
         onClick={() => scaleBy(ITEM_SCALE_STEP)}
       />
       <hr />
+      {component.tintable && <Colour index={index} />}
       <Button
         kind="quiet"
         icon={<TrashIcon />}
@@ -92,5 +95,24 @@ function Tools({ index }: { index: number }) {
         onClick={() => edit((room) => removeItem(room, index))}
       />
     </FloatBar>
+  );
+}
+
+/** The item's colours and pattern, behind a button that shows the colour. */
+function Colour({ index }: { index: number }) {
+  const t = useT();
+  const { manifest, state } = useRoom();
+  const item = state.items[index];
+  const tint = currentTint(findItem(manifest, item?.id), item?.tint);
+  const dot = <span className={styles.colour} style={{ background: tint ?? '#fff' }} />;
+  return (
+    <Popover
+      width={312}
+      align="center"
+      aria-label={t('Color')}
+      trigger={<Button kind="quiet" icon={dot} aria-label={t('Color')} />}
+    >
+      <ItemLook index={index} />
+    </Popover>
   );
 }
