@@ -4,6 +4,7 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { confirmPresence, useVoiceStore } from '../controller/voiceStore';
+import { DesktopVoice } from '../overlay/DesktopVoice';
 import { OverlayPusher } from '../overlay/OverlayPusher';
 import { CallerFace } from './CallerFace';
 import styles from './CallHost.module.css';
@@ -22,6 +23,7 @@ export default function CallHost() {
   return (
     <>
       <OverlayPusher />
+      <DesktopVoice />
       {hasTile && isInCall && <CallTile />}
       {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
       {asksForUser && <InactivityPopup />}
