@@ -8,6 +8,7 @@ import {
 } from './bench/calls';
 import { carriedItem } from './bench/carriedItem';
 import { compare, timeOf } from './bench/compare';
+import { coveredRoom, movingElement, visibleRoom } from './bench/desktopRoom';
 import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
 import { homeScreen } from './bench/homeScreen';
@@ -113,4 +114,17 @@ await timeOf({
   aim: 16,
   rounds: 9,
   ours: await carriedItem(kez),
+});
+await timeOf({
+  name: 'processor time that a covered room takes in a second, beyond an empty window',
+  aim: 20,
+  rounds: 5,
+  ours: await coveredRoom(kez),
+});
+await compare({
+  name: 'processor time of a room where she only breathes, against a page that moves one element',
+  aim: 1.5,
+  rounds: 5,
+  ours: await visibleRoom(kez),
+  base: await movingElement(kez),
 });

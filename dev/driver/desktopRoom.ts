@@ -10,7 +10,7 @@ import type { AvatarMethod } from '#shared/entrance/avatarCalls';
 import { parseRoomManifest } from '#shared/rooms/manifest';
 import type { HostRoom } from '#shared/rooms/pack';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
-import { killAllOn } from './processes';
+import { killAllOn, processorTimeOn } from './processes';
 import { connect } from './program';
 
 const PACKS = join(import.meta.dirname, '../../resources/kezlink-packs');
@@ -97,6 +97,9 @@ export class DesktopRoom {
   page(): Promise<Page> {
     return connect(join(this.home, 'devtools'), 'kezlink-host', AbortSignal.timeout(30_000));
   }
+
+  /** The processor time that all its processes have taken so far. */
+  processorTime = () => processorTimeOn(this.home);
 
   /** Tells the host something, as the program does. */
   tell(message: Message): void {

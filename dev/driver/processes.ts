@@ -16,6 +16,28 @@ function processesOn(folder: string): number[] {
     .filter((pid) => pid && (names(pid, 'environ') || names(pid, 'cmdline')));
 }
 
+const TICK_MS = 10;
+
+/** The processor time that they and what they started have taken so far. */
+export function processorTimeOn(folder: string): number {
+  const roots = new Set(processesOn(folder));
+  const all = new Map<number, { parent: number; ms: number }>();
+  for (const pid of readdirSync('/proc').map(Number)) {
+    try {
+      // After the name, which may hold anything: the 2nd is the parent, the 12th and 13th the time.
+      const [, facts = ''] = /.*\) (.*)/.exec(readFileSync(`/proc/${pid}/stat`, 'utf8')) ?? [];
+      const numbers = facts.split(' ').map(Number);
+      const [parent = 0, own = 0, system = 0] = [numbers[1], numbers[11], numbers[12]];
+      all.set(pid, { parent, ms: (own + system) * TICK_MS });
+    } catch {
+      // no process, or one that has ended meanwhile
+    }
+  }
+  const belongs = (pid: number): boolean =>
+    roots.has(pid) || (all.has(pid) && belongs(all.get(pid)?.parent ?? 0));
+  return [...all].reduce((sum, [pid, { ms }]) => (belongs(pid) ? sum + ms : sum), 0);
+}
+
 /** Waits until none is left; gives those that stay longer than `ms`. Each look takes some 10 ms. */
 export async function lastingOn(folder: string, ms: number, pauseMs = 20): Promise<number[]> {
   const end = performance.now() + ms;

@@ -7,7 +7,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { type Cloud, startCloud } from '../cloud/server';
 import { debugAddress } from './debugAddress';
-import { killAllOn, lastingOn } from './processes';
+import { killAllOn, lastingOn, processorTimeOn } from './processes';
 
 const MS_TO_START = 40_000;
 /** A browser that is just ending may never answer. */
@@ -90,6 +90,9 @@ export class Program {
       throw this.error(`opened no window called '${name}'`);
     });
   }
+
+  /** The processor time that all its processes have taken so far. */
+  processorTime = () => processorTimeOn(this.home);
 
   /** The page of a companion's room on the desktop, which another process of the program shows. */
   room(): Promise<Page> {

@@ -101,16 +101,13 @@ export class RoomHost {
     this.pointer = new PointerWatch({
       page: this.page,
       presses: this.presses,
-      cursor: () =>
-        this.place.isAttached && !this.activity.current.paused
-          ? inPage(screen.getCursorScreenPoint())
-          : null,
+      cursor: () => (this.place.isAttached ? inPage(screen.getCursorScreenPoint()) : null),
       display: () => {
         const { width: w, height: h } = screen.getPrimaryDisplay().bounds;
         return { w, h };
       },
-      isDrawn: () => this.activity.current.fps > 0,
     });
+    this.pointer.watch(true);
     hear(pipe, ToHostSchema, (message) => this.take(message));
     desktop.watchPresses((press) => this.presses.take({ ...press, ...inPage(press) }));
     this.followSystem();
@@ -245,6 +242,7 @@ export class RoomHost {
   private onActivity({ covered, paused, fps, reason }: Activity): void {
     this.around.log.info(`activity ${reason} fps ${fps}`);
     this.page.keep({ fps });
+    this.pointer.watch(fps > 0);
     this.around.say({ type: 'activity', covered, paused, fps, reason });
   }
 

@@ -11,11 +11,9 @@ const GAZE_STEP = 0.004;
 interface Surroundings {
   page: RoomPage;
   presses: Presses;
-  /** Where the pointer is in the page; null while the room rests. */
+  /** Where the pointer is in the page; null while that has no place on the desktop. */
   cursor: () => Point | null;
   display: () => { w: number; h: number };
-  /** Whether anything is drawn that could look at it. */
-  isDrawn: () => boolean;
 }
 
 /** Wakes the dock when the pointer comes near, and lets her follow it with her eyes. */
@@ -26,8 +24,21 @@ export class PointerWatch {
   private longestGap = 0;
   private samples = 0;
 
-  constructor(private readonly around: Surroundings) {
-    setInterval(() => this.poll(), POLL_MS);
+  private timer: NodeJS.Timeout | undefined;
+
+  constructor(private readonly around: Surroundings) {}
+
+  /** To be told whether the room is drawn: the rest of the time nobody sees the dock, nor her eyes. */
+  watch(isDrawn: boolean): void {
+    clearInterval(this.timer);
+    this.timer = isDrawn ? setInterval(() => this.poll(), POLL_MS) : undefined;
+    this.lastPoll = 0;
+    if (!isDrawn && this.hover.on) this.tellHover(false);
+  }
+
+  private tellHover(on: boolean): void {
+    this.hover = { on, at: performance.now() };
+    this.around.page.send(channels.hover, on);
   }
 
   get isOverDock(): boolean {
@@ -38,15 +49,12 @@ export class PointerWatch {
     const now = performance.now();
     if (this.lastPoll) this.longestGap = Math.max(this.longestGap, now - this.lastPoll);
     this.lastPoll = now;
-    const { page, presses, cursor: find, display, isDrawn } = this.around;
+    const { page, presses, cursor: find, display } = this.around;
     if (!page.isReady) return;
     const cursor = find();
     const on = isOverDock(cursor, presses.dock);
-    if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) {
-      this.hover = { on, at: now };
-      page.send(channels.hover, on);
-    }
-    const sample = cursor && isDrawn() ? gazeSample(cursor, presses.her, display()) : null;
+    if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) this.tellHover(on);
+    const sample = cursor && gazeSample(cursor, presses.her, display());
     if (!sample) return;
     const { x, y, at } = this.gaze;
     const isStill = Math.abs(sample.x - x) <= GAZE_STEP && Math.abs(sample.y - y) <= GAZE_STEP;
