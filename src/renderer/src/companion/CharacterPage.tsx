@@ -20,6 +20,7 @@ import { NotHere } from './NotHere';
 import { Overview } from './Overview';
 import { type Profile, ProfileContext } from './profile';
 import { ROWS } from './rows';
+import { useOverviewInfo } from './useOverviewInfo';
 import { type Entrance, useProfileEvents } from './useProfileEvents';
 import { useStoredCompanion } from './useStoredCompanion';
 
@@ -85,7 +86,8 @@ function CompanionPage({ companion, from, first }: CompanionPageProps) {
   }, [tab]);
 
   const events = useProfileEvents({ id, kind, tab, from, inLibrary });
-  const profile: Profile = { companion, kind, access, showTab: setWanted, ...events };
+  const info = useOverviewInfo(companion);
+  const profile: Profile = { companion, kind, access, info, showTab: setWanted, ...events };
   const back = (
     {
       chat: { kind: 'chat', characterId: id },

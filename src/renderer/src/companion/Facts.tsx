@@ -1,6 +1,4 @@
-import { useEffect, useState } from 'react';
 import { t, uiLocale, useT } from '../i18n/lang';
-import { kez } from '../link/kez';
 import { useBrowseStore } from '../world/browseStore';
 import { creatorOf } from '../world/worldEntries';
 import { isOwn } from './access';
@@ -33,25 +31,11 @@ const Fact = ({ term, children }: { term: string; children: string }) => (
 
 /** Who made somebody else's companion, as far as it is known. */
 function useCreator(): string | null {
-  const { companion, kind } = useProfile();
-  const [creator, setCreator] = useState<string | null>(null);
-  const { id, shared } = companion;
-  const listed = useBrowseStore(({ entries }) => entries.find((entry) => entry.id === id));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is public may name somebody else
-  useEffect(() => {
-    if (kind !== 'world') return;
-    let left = false;
-    kez.charsOverviewInfo(id).then(
-      ({ creatorName }) => left || setCreator(creatorName),
-      // The page shows what it has.
-      () => {},
-    );
-    return () => {
-      left = true;
-    };
-  }, [id, kind, shared]);
+  const { companion, kind, info } = useProfile();
+  const listed = useBrowseStore(({ entries }) => entries.find(({ id }) => id === companion.id));
   if (kind === 'builtin') return 'Kez';
-  return creator ?? (kind === 'world' && listed ? creatorOf(listed) : null);
+  if (kind !== 'world') return null;
+  return info?.creatorName ?? (listed ? creatorOf(listed) : null);
 }
 
 /** A day, or "-" where there is none. A date without a time is that day in every time zone. */

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { NO_VOICE_ID } from '#shared/voice/choice';
 import { Button } from '../components/Button';
 import { FlagIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
@@ -6,6 +7,8 @@ import { ReportCompanionModal } from './dialogs/ReportCompanionModal';
 import styles from './Overview.module.css';
 import { useProfile } from './profile';
 import { UserText } from './UserText';
+import { useVoiceLabel } from './voice/useVoiceLabel';
+import { VoiceSampleButton } from './voice/VoiceSampleButton';
 
 /** Who somebody else's companion is. */
 export function Overview() {
@@ -17,6 +20,7 @@ export function Overview() {
   return (
     <div className={styles.overview}>
       {description && <UserText large lines={6} text={description} />}
+      <VoiceLine />
       {kind === 'world' && (
         <Button
           kind="quiet"
@@ -35,5 +39,17 @@ export function Overview() {
         <ReportCompanionModal companion={companion} onClose={() => setReporting(false)} />
       )}
     </div>
+  );
+}
+
+/** How she sounds, and whose voice that is. */
+function VoiceLine() {
+  const { companion } = useProfile();
+  const voice = useVoiceLabel(companion, true);
+  return (
+    <p className={styles.voice}>
+      {companion.metadata.voiceId !== NO_VOICE_ID && <VoiceSampleButton hasWords />}
+      <span>{voice}</span>
+    </p>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { kez } from '../link/kez';
 import { isOwn, type ProfileKind, type ProfileTab } from './access';
+import type { VoiceSample } from './profile';
 
 /** Where a companion's page was opened from. */
 export type Entrance = 'library' | 'chat' | 'world';
@@ -32,6 +33,8 @@ export function useProfileEvents({ id, kind, tab, from, inLibrary }: Shown) {
       kez.track('profile_action_clicked', { action, tab, character_kind: kind }),
     call: (cta: 'chat' | 'play' | 'invite') =>
       kez.track('profile_cta_clicked', { cta, view, character_kind: kind, entry: from }),
+    sampled: (result: VoiceSample) =>
+      kez.track('profile_voice_sample_played', { view, character_kind: kind, tab, ...result }),
     tipOpened(key: string) {
       if (read.current.has(key)) return;
       read.current.add(key);

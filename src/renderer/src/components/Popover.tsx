@@ -1,5 +1,6 @@
 import { Popover as Base } from '@base-ui/react/popover';
-import { type ReactElement, type ReactNode, useState } from 'react';
+import { type ComponentProps, type ReactElement, type ReactNode, useState } from 'react';
+import { Button } from './Button';
 import floating from './floating.module.css';
 import styles from './Popover.module.css';
 
@@ -57,3 +58,8 @@ export function Popover({
     </Base.Root>
   );
 }
+
+/** A button in a popover that closes it. */
+export const PopoverButton = (button: ComponentProps<typeof Button>) => (
+  <Base.Close render={<Button {...button} />} />
+);

@@ -1,7 +1,6 @@
-import { Button } from '../../components/Button';
 import { PlusIcon } from '../../components/icons';
 import { PixelPortrait } from '../../components/PixelPortrait';
-import { Popover } from '../../components/Popover';
+import { Popover, PopoverButton } from '../../components/Popover';
 import { useHomeCompanions } from '../../home/party';
 import { useT } from '../../i18n/lang';
 import { addParticipant, useVoiceStore } from '../controller/voiceStore';
@@ -12,7 +11,7 @@ export function AddToCall() {
   const t = useT();
   const participants = useVoiceStore((state) => state.participants);
   const others = useHomeCompanions().filter(({ id }) => !participants.includes(id));
-  if (others.length === 0) return null;
+  if (participants.length === 0 || others.length === 0) return null;
   return (
     <Popover
       trigger={
@@ -32,7 +31,7 @@ export function AddToCall() {
     >
       <h3 className={styles.title}>{t('Add to call')}</h3>
       {others.map(({ id, name, portrait_image }) => (
-        <Button
+        <PopoverButton
           key={id}
           kind="quiet"
           fullWidth
@@ -49,8 +48,11 @@ export function AddToCall() {
           onClick={() => addParticipant(id)}
         >
           {name}
-        </Button>
+        </PopoverButton>
       ))}
+      <PopoverButton kind="soft" size="sm" fullWidth className={styles.done}>
+        {t('Done')}
+      </PopoverButton>
     </Popover>
   );
 }

@@ -1,7 +1,9 @@
+import { useEffect, useRef } from 'react';
 import { Button } from '../../components/Button';
 import { ArrowIcon } from '../../components/icons';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { confirmPresence, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
@@ -20,6 +22,7 @@ export default function CallHost() {
   const asksForUser = useVoiceStore((state) => state.inactivityPrompt);
   const hasTile = useUiStore(({ view }) => WITH_TILE.includes(view.kind));
   const isInCall = useIsInCall();
+  useWayBackFromGames();
   return (
     <>
       <OverlayPusher />
@@ -29,6 +32,25 @@ export default function CallHost() {
       {asksForUser && <InactivityPopup />}
     </>
   );
+}
+
+/** Whoever played with somebody on the line finds the call again when the game is over. */
+function useWayBackFromGames(): void {
+  const participants = useVoiceStore((state) => state.participants);
+  const isInCall = useIsInCall();
+  const isPlaying = useDataStore(({ summons }) =>
+    participants.some((id) => summons[id]?.kind === 'online'),
+  );
+  const wasPlaying = useRef(false);
+  useEffect(() => {
+    const { view, navigate } = useUiStore.getState();
+    const [characterId] = participants;
+    const isOver = wasPlaying.current && !isPlaying;
+    wasPlaying.current = isPlaying;
+    if (isOver && isInCall && characterId && view.kind !== 'voice-call') {
+      navigate({ kind: 'voice-call', characterId });
+    }
+  }, [isPlaying, isInCall, participants]);
 }
 
 function CallTile() {

@@ -2,17 +2,13 @@ import { type PointerEvent, useRef, useState } from 'react';
 import { builtInPicture } from '../../components/builtInPicture';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { portraitSrc } from '../../components/portraitSrc';
+import { useVoiceStore } from '../controller/voiceStore';
 import type { Caller } from './callers';
 import styles from './PortraitBackdrop.module.css';
 
 /** Companions' pictures, as large as the window lets them be. */
-export function PortraitBackdrop({
-  callers,
-  speakingId,
-}: {
-  callers: readonly Caller[];
-  speakingId: string | null;
-}) {
+export function PortraitBackdrop({ callers }: { callers: readonly Caller[] }) {
+  const speakingId = useVoiceStore((state) => state.speakingId);
   return (
     <div className={styles.panes} aria-hidden="true">
       {callers.map((caller) => (
@@ -63,7 +59,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
           onPointerCancel={release}
         />
       ) : (
-        <PixelPortrait seed={seed} size={512} aria-hidden />
+        <PixelPortrait seed={seed} aria-hidden />
       )}
     </div>
   );

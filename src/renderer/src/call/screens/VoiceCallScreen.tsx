@@ -1,4 +1,4 @@
-import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { ChatTopBar } from '../../chat/ChatTopBar';
 import { Button } from '../../components/Button';
@@ -34,7 +34,6 @@ const BAR_NEAR_PX = 132;
 
 /** A call with one companion or several. */
 export default function VoiceCallScreen({ characterId }: { characterId: string }) {
-  const t = useT();
   const participants = useVoiceStore((state) => state.participants);
   const callers = useCallers(participants.length > 0 ? participants : [characterId]);
   const [dialled] = useCallers([characterId]);
@@ -45,7 +44,6 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
   const { state } = voiceModule;
   if (!dialled) return null;
 
-  const controls = <CallControls backdrop={isShown} onToggleBackdrop={toggle} />;
   return (
     <section className={styles.screen}>
       <ChatTopBar
@@ -57,22 +55,7 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
         cardOpen={false}
         onOpenCard={toChat}
       />
-      {isShown ? (
-        <OverPicture callers={callers}>{controls}</OverPicture>
-      ) : (
-        <div className={styles.stage}>
-          <Callers callers={callers} />
-          <div className={styles.foot}>
-            <CallLines />
-            <Notices />
-            <div className={styles.people}>
-              <YouOnCall />
-              <AddToCall />
-            </div>
-            <FloatBar aria-label={t('Call')}>{controls}</FloatBar>
-          </div>
-        </div>
-      )}
+      <CallStage callers={callers} hasPicture={isShown} onTogglePicture={toggle} />
       {state !== 'checking' && state !== 'ready' && (
         <VoiceModuleModal
           {...{ state, name: dialled.name, percent: voiceModule.percent }}
@@ -112,6 +95,64 @@ function useBackdrop(callers: readonly Caller[]) {
 const titleOf = (callers: readonly Caller[], t: ReturnType<typeof useT>) =>
   callers.length > 1 ? t('Group call') : callers[0]?.name;
 
+interface CallStageProps {
+  callers: readonly Caller[];
+  /** A picture fills the screen, and the bar leaves it alone while nobody needs it. */
+  hasPicture: boolean;
+  onTogglePicture: () => void;
+}
+
+function CallStage({ callers, hasPicture, onTogglePicture }: CallStageProps) {
+  const t = useT();
+  const isLive = useVoiceStore(({ status }) => status === 'live');
+  const [isNear, setNear] = useState(false);
+  const isNew = useIsNew();
+  const [first] = callers;
+  const scene = hasPicture && callers.length === 1 && first && hasMeadow(first) ? first : null;
+
+  function follow({ currentTarget, clientY }: PointerEvent) {
+    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= BAR_NEAR_PX);
+  }
+  return (
+    <div
+      className={styles.stage}
+      data-over={hasPicture || undefined}
+      onPointerMove={follow}
+      onPointerLeave={() => setNear(false)}
+    >
+      {scene && <MeadowScene characterId={scene.id} />}
+      {hasPicture && !scene && <PortraitBackdrop callers={callers} />}
+      {!hasPicture && <Callers callers={callers} />}
+      {scene && <CallLines inScene />}
+      <div className={styles.words} data-tone={hasPicture || undefined}>
+        {!scene && <CallLines />}
+        <Notices />
+        {!hasPicture && (
+          <div className={styles.people}>
+            <YouOnCall />
+            <AddToCall />
+          </div>
+        )}
+      </div>
+      <FloatBar
+        aria-label={t('Call')}
+        className={styles.bar}
+        data-tone={hasPicture || undefined}
+        data-hidden={(hasPicture && isLive && !isNear && !isNew) || undefined}
+      >
+        {hasPicture && (
+          <div className={styles.title}>
+            <strong>{titleOf(callers, t)}</strong>
+            <CallStatus />
+          </div>
+        )}
+        {hasPicture && <hr />}
+        <CallControls backdrop={hasPicture} onToggleBackdrop={onTogglePicture} />
+      </FloatBar>
+    </div>
+  );
+}
+
 function Callers({ callers }: { callers: readonly Caller[] }) {
   const t = useT();
   const moodOf = useMoods(callers.length > 1);
@@ -144,48 +185,6 @@ function useMoods(isGroup: boolean): (caller: Caller) => CallerMood {
     if (isGroup) return speakingId ? 'quiet' : 'still';
     return isThinking ? 'thinking' : 'listening';
   };
-}
-
-/** The call's bar lies on a picture, and leaves it alone while nobody needs it. */
-function OverPicture({ callers, children }: { callers: readonly Caller[]; children: ReactNode }) {
-  const t = useT();
-  const status = useVoiceStore((state) => state.status);
-  const speakingId = useVoiceStore((state) => state.speakingId);
-  const [isNear, setNear] = useState(false);
-  const isNew = useIsNew();
-  const [first] = callers;
-  const inScene = callers.length === 1 && first !== undefined && hasMeadow(first);
-
-  function follow({ currentTarget, clientY }: PointerEvent) {
-    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= BAR_NEAR_PX);
-  }
-  return (
-    <div className={styles.stage} onPointerMove={follow} onPointerLeave={() => setNear(false)}>
-      {inScene ? (
-        <MeadowScene characterId={first.id} />
-      ) : (
-        <PortraitBackdrop {...{ callers, speakingId }} />
-      )}
-      {inScene && <CallLines inScene />}
-      <div
-        className={styles.foot}
-        data-tone
-        data-over
-        data-hidden={(!isNear && !isNew && status === 'live') || undefined}
-      >
-        {!inScene && <CallLines />}
-        <Notices />
-        <FloatBar aria-label={t('Call')} className={styles.bar}>
-          <div className={styles.title}>
-            <strong>{titleOf(callers, t)}</strong>
-            <CallStatus />
-          </div>
-          <hr />
-          {children}
-        </FloatBar>
-      </div>
-    </div>
-  );
 }
 
 /** The call has only just been connected. */

@@ -1,6 +1,4 @@
-import { speaksOnDevice } from '#shared/voice/engines';
 import { useT } from '../../i18n/lang';
-import { usePreferences } from '../../stores/preferences';
 import { VoicePicker } from '../voice/VoicePicker';
 import { paramsOf, pickFields, pickOf } from '../voice/voiceDraft';
 import { Question } from './Question';
@@ -28,7 +26,6 @@ export function VoiceStep({ creation }: { creation: Creation }) {
         }
         params={paramsOf(voice)}
         onParamsChange={({ pitch, calmness }) => answer({ voice: { ...voice, pitch, calmness } })}
-        localTtsMode={speaksOnDevice(usePreferences())}
         surface="create"
       />
     </Question>

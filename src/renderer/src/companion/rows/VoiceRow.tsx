@@ -30,9 +30,7 @@ export function VoiceRow() {
       label={t('Voice')}
       value={
         <span className={styles.voice}>
-          {companion.metadata.voiceId !== NO_VOICE_ID && (
-            <VoiceSampleButton companion={companion} />
-          )}
+          {companion.metadata.voiceId !== NO_VOICE_ID && <VoiceSampleButton />}
           {pitch === '1.00' ? voice : t('{voice}, pitch {pitch}', { voice, pitch })}
         </span>
       }

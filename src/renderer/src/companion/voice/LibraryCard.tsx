@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import type { LibraryRefusal, LibraryVoice } from '#shared/voice/voices';
 import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
@@ -29,6 +29,14 @@ export function LibraryCard({ value, link, clipButton, onKnown, onUse, track }: 
   const t = useT();
   const [text, setText] = useState('');
   const [state, setState] = useState<State>({ is: 'idle' });
+  // Whoever asked may have changed something else since, or have left.
+  const answer = useRef<Pick<LibraryCardProps, 'onKnown' | 'onUse'> | null>(null);
+  useEffect(() => {
+    answer.current = { onKnown, onUse };
+    return () => {
+      answer.current = null;
+    };
+  });
   const isBusy = state.is === 'looking' || state.is === 'adding';
 
   function refuse(reason: LibraryRefusal['reason'], stage: 'lookup' | 'add') {
@@ -40,8 +48,9 @@ export function LibraryCard({ value, link, clipButton, onKnown, onUse, track }: 
     if (!input || isBusy) return;
     setState({ is: 'looking' });
     const found = await kez.voiceLibraryLookup({ input }).catch(() => UNAVAILABLE);
+    if (!answer.current) return;
     if (!found.ok) return refuse(found.reason, 'lookup');
-    onKnown(found.voice);
+    answer.current.onKnown(found.voice);
     setState({ is: 'found', voice: found.voice });
   }
   async function use(voice: LibraryVoice) {
@@ -49,10 +58,11 @@ export function LibraryCard({ value, link, clipButton, onKnown, onUse, track }: 
     setState({ is: 'adding', voice });
     const input = voice.voiceId;
     const added = await kez.voiceLibraryAdd({ input }).catch(() => UNAVAILABLE);
+    if (!answer.current) return;
     if (!added.ok) return refuse(added.reason, 'add');
     track('library_voice_added', { already: added.already });
-    onKnown(added.voice);
-    onUse(added.voice);
+    answer.current.onKnown(added.voice);
+    answer.current.onUse(added.voice);
     setText('');
     setState({ is: 'idle' });
   }

@@ -52,6 +52,7 @@ export function SharedVoiceChoice({
       .toggle(voiceId, sources, pitch)
       .catch(() => setError(t('Sample unavailable right now.')));
   }
+  const name = poolVoiceLabel(heard, pool) ?? t('Kez voice');
   const closest = poolVoiceLabel(defaultId, pool);
   const chosen = validSharedVoice(value, pool);
   return (
@@ -64,7 +65,7 @@ export function SharedVoiceChoice({
       <ClipButton
         clip={clip}
         id={heard ?? ''}
-        name={poolVoiceLabel(heard, pool) ?? t('Kez voice')}
+        says={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
         disabled={!heard}
         onClick={() => heard && void hear(heard)}
       />

@@ -45,7 +45,7 @@ export interface VoicePickerProps {
   params: VoiceParams;
   onParamsChange: (params: VoiceParams) => void;
   /** Her voice comes from the device, where only its pitch can be changed. */
-  localTtsMode: boolean;
+  localTtsMode?: boolean;
   pitchBypassed?: boolean;
   previewCharacterId?: string;
   /** For analytics. */
@@ -59,7 +59,7 @@ export function VoicePicker({
   onChange,
   params,
   onParamsChange,
-  localTtsMode,
+  localTtsMode = false,
   pitchBypassed = false,
   previewCharacterId,
   surface = 'other',
@@ -118,7 +118,8 @@ export function VoicePicker({
   }
   const clipButton = (id: string, name: string) => (
     <ClipButton
-      {...{ clip, id, name }}
+      {...{ clip, id }}
+      says={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
       disabled={!hasSamples && (tuned || !hasClip(id))}
       onClick={() => void hear(id, sourcesOf(id))}
     />
@@ -128,14 +129,14 @@ export function VoicePicker({
     <VoiceTuner
       {...{ params, pitchBypassed, onParamsChange }}
       isOnDevice={localTtsMode}
-      isTunable={localTtsMode || value !== NONE}
+      isTunable={localTtsMode || (value !== null && value !== NONE)}
       note={!localTtsMode && tuned && !hasSamples ? t('Sign in to hear tuned samples.') : null}
       sample={
         localTtsMode && (
           <ClipButton
             clip={clip}
             id="pitch"
-            name={t('pitch')}
+            says={[t('Hear the pitch'), t('Stop the pitch sample')]}
             onClick={() => {
               const voiceId = value && value !== NONE ? { voiceId: value } : {};
               const characterId = previewCharacterId && { characterId: previewCharacterId };

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import type { Character } from '#shared/character';
 import { userChatLanguage } from '#shared/chatLanguage';
 import { speaksOnDevice } from '#shared/voice/engines';
 import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
@@ -9,26 +8,23 @@ import { PlayIcon, StopIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { usePreferences } from '../../stores/preferences';
+import { useProfile } from '../profile';
 import styles from '../rows/VoiceRow.module.css';
 import { assetPathFor } from './sound';
 import { type ClipSource, useClip } from './useClip';
 
-interface VoiceSampleButtonProps {
-  companion: Character;
-  onResult?: (result: { source: 'bundled' | 'synth'; outcome: 'played' | 'failed' }) => void;
-}
-
 /** Has a companion heard whose voice can't be changed. */
-export function VoiceSampleButton({ companion, onResult }: VoiceSampleButtonProps) {
+export function VoiceSampleButton({ hasWords = false }: { hasWords?: boolean }) {
   const t = useT();
+  const { companion, info, sampled } = useProfile();
   const clip = useClip();
   const [error, setError] = useState('');
   const { id, metadata } = companion;
+  const voiceId = info ? info.sampleVoiceId : metadata.voiceId;
 
   async function toggle() {
     setError('');
     const sources: ClipSource[] = [() => kez.voicePreview({ characterId: id })];
-    const { voiceId } = metadata;
     if (
       typeof voiceId === 'string' &&
       isPoolVoiceId(voiceId) &&
@@ -41,22 +37,30 @@ export function VoiceSampleButton({ companion, onResult }: VoiceSampleButtonProp
       const place = await clip.toggle(id, sources, voicePitchRate(companion));
       if (place === null) return;
       const isBundled = place < sources.length - 1;
-      onResult?.({ source: isBundled ? 'bundled' : 'synth', outcome: 'played' });
+      sampled({ source: isBundled ? 'bundled' : 'synth', outcome: 'played' });
     } catch {
       setError(t('Sample unavailable right now.'));
-      onResult?.({ source: 'synth', outcome: 'failed' });
+      sampled({ source: 'synth', outcome: 'failed' });
     }
   }
   const isPlaying = clip.playing === id;
+  const isLoading = clip.loading === id;
+  const says = isPlaying
+    ? t('Stop sample')
+    : isLoading
+      ? t('Loading sample...')
+      : hasWords
+        ? t('Hear voice')
+        : t('Play voice sample');
   return (
     <>
       <Button
-        kind="quiet"
+        kind={hasWords ? 'soft' : 'quiet'}
         size="sm"
         icon={isPlaying ? <StopIcon size={10} /> : <PlayIcon size={11} />}
-        aria-label={isPlaying ? t('Stop sample') : t('Play voice sample')}
-        busy={clip.loading === id}
+        busy={isLoading}
         onClick={() => void toggle()}
+        {...(hasWords ? { children: says } : { 'aria-label': says })}
       />
       {error && (
         <span role="status" className={styles.hint}>

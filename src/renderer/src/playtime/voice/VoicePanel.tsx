@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { SpeechPackId } from '#shared/voice/packs';
 import { Button } from '../../components/Button';
 import { Group } from '../../components/Group';
@@ -35,6 +35,15 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
   const packs = useSpeechPacks();
   const [wanted, setWanted] = useState<Wanted | null>(null);
   const [error, setError] = useState('');
+
+  // A download lasts longer than some accounts stay open.
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
 
   const isFish = engine === 'local' && localModel === 'fish';
   const chosen: Source = engine !== 'local' ? 'elevenlabs' : isFish ? 'fish' : 'device';
@@ -76,7 +85,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
       setError(t('Download failed. Check your connection and try again.'));
       return;
     }
-    if (change) await savePreferences(change);
+    if (change && isOpen.current) await savePreferences(change);
   }
   async function uninstall(packId: SpeechPackId) {
     setError('');

@@ -1,0 +1,42 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
+import { useDataStore } from '../../stores/dataStore';
+import { useUiStore } from '../../stores/uiStore';
+import { useVoiceStore } from '../controller/voiceStore';
+import { AddToCall } from './AddToCall';
+import CallHost from './CallHost';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const companion = (id: string) =>
+  ({ id, name: id, kind: 'custom', owner: null, created: '', metadata: {} }) as Character;
+
+beforeEach(() => {
+  useDataStore.setState({ characters: ['Mira', 'Tom', 'Li'].map(companion) });
+  useVoiceStore.setState({ participants: ['Mira'], status: 'live' });
+});
+
+test('whoever is added joins the others, and the choice closes', async () => {
+  render(<AddToCall />);
+  fireEvent.click(screen.getByRole('button'));
+  fireEvent.click(await screen.findByRole('button', { name: 'Tom' }));
+  expect(useVoiceStore.getState().participants).toEqual(['Mira', 'Tom']);
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+});
+
+test('a game that is over leads back to the call', () => {
+  const play = (kind: 'online' | null) =>
+    act(() =>
+      useDataStore.setState({
+        summons: kind ? { Mira: { kind, characterId: 'Mira' } as never } : {},
+      }),
+    );
+  useUiStore.getState().navigate({ kind: 'home' });
+  render(<CallHost />);
+  play('online');
+  expect(useUiStore.getState().view).toEqual({ kind: 'home' });
+  play(null);
+  expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
+});
