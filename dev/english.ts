@@ -2,6 +2,10 @@ import { join, relative } from 'node:path';
 import type { CallExpression, Node, SourceFile } from 'typescript/ast';
 import { isCallExpression } from 'typescript/ast/is';
 import { API, type Checker } from 'typescript/sync';
+import { slotLabel } from '#shared/rooms/description';
+import { ROOM_PRESET_IDS } from '#shared/rooms/names';
+import { packPatterns, slotEntries } from '#shared/rooms/resolve';
+import { readPack } from '../art/rooms/preview';
 
 // Prints every English text that the program can ask its dictionaries for, one JSON string a line.
 
@@ -24,6 +28,13 @@ for (const [i, config] of configs.entries()) {
   }
 }
 api.close();
+
+// What rooms are furnished with is called as the packs and their patterns say.
+for (const id of ROOM_PRESET_IDS) {
+  const manifest = readPack(id);
+  for (const { name } of [...manifest.components, ...packPatterns(manifest)]) texts.add(name);
+  for (const [slot] of slotEntries(manifest)) texts.add(slotLabel(manifest, slot));
+}
 
 for (const text of texts) console.log(JSON.stringify(text));
 if (unmarked.length) {

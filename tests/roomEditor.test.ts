@@ -29,3 +29,15 @@ test('what is unsaved outlasts the program, until it is saved or discarded', asy
   await openRoomEditor(kez);
   expect(await kez.page.getByRole('radio', { name: 'Daytime' }).isChecked()).toBe(true);
 });
+
+test('panels show pictures of what can be chosen', async () => {
+  const { page } = kez;
+  await openRoomEditor(kez, {});
+  for (const [panel, group] of [
+    ['Furniture', 'Bed'],
+    ['Room', 'Room type'],
+  ] as const) {
+    await page.getByRole('button', { name: panel, exact: true }).click();
+    await page.getByRole('radiogroup', { name: group }).locator('img').nth(2).waitFor();
+  }
+});

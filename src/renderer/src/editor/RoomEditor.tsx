@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Box } from '#shared/entrance/box';
 import { RoomAvatar } from '../avatar/figure/RoomAvatar';
+import { useLookState } from '../avatar/figure/useLookState';
 import { Button } from '../components/Button';
 import { builtInPicture } from '../components/builtInPicture';
 import { AlertIcon } from '../components/icons';
@@ -117,6 +118,8 @@ function Her({ slot }: { slot: AvatarSlot }) {
   const { state } = useRoom();
   const id = useEditorStore((now) => now.characterId);
   const her = useDataStore(({ characters }) => characters.find((each) => each.id === id));
+  // Her look may still have to be made for the room.
+  useLookState(id, 'editor');
   if (!id) return null;
   return (
     <RoomAvatar

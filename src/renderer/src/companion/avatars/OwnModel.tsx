@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { type Character, cloudAvatarOf } from '#shared/character';
-import { AVATAR_ZIP_MAX_BYTES, type AvatarManifest } from '#shared/faces/storedAvatar';
+import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { AvatarView } from '../../avatar/model/AvatarView';
+import { archiveRefusal, MODEL_REFUSALS } from '../../avatar/modelArchive';
 import type { AvatarStatus } from '../../avatar/status';
 import { useManifest } from '../../avatar/useManifest';
 import { Button } from '../../components/Button';
@@ -34,14 +35,12 @@ export function OwnModel({ companion }: { companion: Character }) {
     setWork(null);
   }
   const file = useFileChoice('.zip', (zip) => {
-    if (!/\.zip$/i.test(zip.name)) return setError(t('That file is not a .zip archive.'));
-    if (zip.size > AVATAR_ZIP_MAX_BYTES) return setError(t('That archive is too large.'));
+    const refusal = archiveRefusal(zip);
+    if (refusal) return setError(t(MODEL_REFUSALS[refusal]));
     void bring(
       'import',
       async () => kez.avatarImport(id, new Uint8Array(await zip.arrayBuffer())),
-      t(
-        'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.',
-      ),
+      t(MODEL_REFUSALS.import_failed),
     );
   });
   const remove = () =>

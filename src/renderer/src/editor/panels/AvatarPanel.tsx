@@ -1,13 +1,12 @@
-import { useEffect, useRef, useState } from 'react';
-import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { setRoomAvatar } from '#shared/rooms/edits';
 import { useLookState } from '../../avatar/figure/useLookState';
+import { useManifest } from '../../avatar/useManifest';
 import { Button } from '../../components/Button';
 import { PickTiles } from '../../components/PickTiles';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { StatusLine } from '../../components/StatusLine';
+import { useFileChoice } from '../../components/useFileChoice';
 import { useT } from '../../i18n/lang';
-import { kez } from '../../link/kez';
 import { PersonIcon, UploadIcon } from '../../room/icons';
 import { useDataStore } from '../../stores/dataStore';
 import { edit, useEditorStore, useRoom } from '../editorStore';
@@ -21,7 +20,7 @@ export function AvatarPanel() {
   const { avatar } = useRoom().state;
   const id = useEditorStore(({ characterId }) => characterId) ?? '';
   const her = useDataStore(({ characters }) => characters.find((it) => it.id === id));
-  const model = useModel(id);
+  const model = useManifest(id);
   return (
     <div className={styles.avatar}>
       <PanelTitle>{t('Avatar')}</PanelTitle>
@@ -77,53 +76,17 @@ function Upload({ characterId, name }: { characterId: string; name?: string }) {
   const upload = useModelUpload();
   const { isBusy, error } = upload.characterId === characterId ? upload : { isBusy: false };
   const look = useLookState(characterId, 'editor');
-  const chooser = useRef<HTMLInputElement>(null);
+  const { choose, input } = useFileChoice('.zip', (file) => void uploadModel(characterId, file));
   return (
     <>
-      <Button
-        kind="secondary"
-        icon={<UploadIcon size={16} />}
-        busy={isBusy}
-        onClick={() => chooser.current?.click()}
-      >
+      <Button kind="secondary" icon={<UploadIcon size={16} />} busy={isBusy} onClick={choose}>
         {t('Upload Live2D')}
       </Button>
-      <input
-        ref={chooser}
-        type="file"
-        hidden
-        accept=".zip"
-        onChange={({ target }) => {
-          const [file] = target.files ?? [];
-          if (file) void uploadModel(characterId, file);
-          // The same file can be chosen again.
-          target.value = '';
-        }}
-      />
+      {input}
       {error && <StatusLine state="failed">{t(error)}</StatusLine>}
       {!error && look === 'preparing' && name && (
         <StatusLine state="working">{t("Preparing {name}'s look…", { name })}</StatusLine>
       )}
     </>
   );
-}
-
-/** The model that the user gave her, if any. */
-function useModel(characterId: string): AvatarManifest | null {
-  const [model, setModel] = useState<AvatarManifest | null>(null);
-  useEffect(() => {
-    let isOver = false;
-    const take = (manifest: AvatarManifest | null) => {
-      if (!isOver) setModel(manifest);
-    };
-    kez.avatarGet(characterId).then(take, () => {});
-    const end = kez.onAvatarManifest((change) => {
-      if (change.characterId === characterId) take(change.manifest);
-    });
-    return () => {
-      isOver = true;
-      end();
-    };
-  }, [characterId]);
-  return model;
 }

@@ -1,6 +1,6 @@
-import { AVATAR_ZIP_MAX_BYTES } from '#shared/faces/storedAvatar';
-import { type Message, msg } from '#shared/i18n/message';
+import type { Message } from '#shared/i18n/message';
 import { setRoomAvatar } from '#shared/rooms/edits';
+import { archiveRefusal, MODEL_REFUSALS } from '../../avatar/modelArchive';
 import { kez } from '../../link/kez';
 import { inProfile, profileStore } from '../../link/profileStore';
 import { noteUpload } from '../analytics/session';
@@ -19,27 +19,14 @@ export const useModelUpload = profileStore<ModelUpload>({
   error: null,
 });
 
-const REFUSALS = {
-  not_zip: msg('That file is not a .zip archive.'),
-  too_big: msg('That archive is too large.'),
-  import_failed: msg(
-    'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.',
-  ),
-};
-
-function refusalOf(file: File) {
-  if (!/\.zip$/i.test(file.name)) return 'not_zip';
-  return file.size > AVATAR_ZIP_MAX_BYTES ? 'too_big' : null;
-}
-
 /** Gives the companion a model of the user's, and has her stand in the room as it. */
 export async function uploadModel(characterId: string, file: File): Promise<void> {
-  const fail = (reason: keyof typeof REFUSALS) => {
+  const fail = (reason: keyof typeof MODEL_REFUSALS) => {
     noteUpload('fail', reason);
-    useModelUpload.setState({ characterId, isBusy: false, error: REFUSALS[reason] });
+    useModelUpload.setState({ characterId, isBusy: false, error: MODEL_REFUSALS[reason] });
   };
   noteUpload('start');
-  const refusal = refusalOf(file);
+  const refusal = archiveRefusal(file);
   if (refusal) return fail(refusal);
   useModelUpload.setState({ characterId, isBusy: true, error: null });
   try {
