@@ -8,6 +8,7 @@ import { isAnimaRunning } from '../../avatars/faces/bake';
 import { animaStatus, onAnimaChange } from '../../avatars/faces/status';
 import { getAvatarManifest, onStoredAvatarChanged } from '../../avatars/store';
 import { onVoiceLevel } from '../../calls/voiceLevels';
+import { onCharacterSaved } from '../../companions/characters';
 import { loadConfig, onConfigChanged, updateConfig } from '../../config/store';
 import { onChatTurn } from '../../conversation/turns';
 import { loggerFor } from '../../service/log';
@@ -60,6 +61,8 @@ export class RoomSession {
   /** Whether the user brought an avatar that plays for her; null until that is known. */
   private isImported: boolean | null = null;
   private roomsBuilt = 0;
+  /** What the host was told of the room last. */
+  private shownRoom = '';
 
   constructor(
     readonly characterId: string,
@@ -92,6 +95,8 @@ export class RoomSession {
     });
     this.leaves = [
       onRoomChange((id) => id === characterId && void this.sendRoom()),
+      // She may have another portrait or name.
+      onCharacterSaved((id) => id === characterId && void this.sendRoom()),
       onAnimaChange((id) => id === characterId && this.arrival.update()),
       onStoredAvatarChanged((change) => {
         if (change.characterId === characterId) pipe.tell({ type: 'avatar-manifest', ...change });
@@ -190,6 +195,7 @@ export class RoomSession {
   /** Tells a host that has just come up how things are. */
   private welcome(): void {
     this.report.greet();
+    this.shownRoom = '';
     this.setFps(fpsCap());
     this.pipe.tell({ type: 'busy', busy: this.isBusy });
     if (this.isSpeaking) this.pipe.tell({ type: 'voice', speaking: true });
@@ -214,8 +220,11 @@ export class RoomSession {
     const build = ++this.roomsBuilt;
     try {
       const message = await roomMessage(this.characterId);
+      const room = JSON.stringify(message);
       // Her room may have changed meanwhile, and be on its way already.
-      if (!this.hasEnded && build === this.roomsBuilt) this.pipe.tell(message);
+      if (this.hasEnded || build !== this.roomsBuilt || room === this.shownRoom) return;
+      this.shownRoom = room;
+      this.pipe.tell(message);
     } catch (error) {
       logger.warn(`room for host failed: ${(error as Error).message}`);
     }

@@ -117,6 +117,8 @@ test('tells each host how things are, and no stranger', async () => {
   await host.hears({ type: 'arrival', arrival: { mode: 'show', trigger: 'first_link' } });
   await host.hears({ type: 'room', payload: expect.objectContaining({ name: 'Mira' }) });
   expect(stranger.heard).toEqual([]);
+  await saveCharacter({ ...mira, name: 'Mirabel' });
+  await host.hears({ type: 'room', payload: expect.objectContaining({ name: 'Mirabel' }) });
 
   sendKezlinkVoice(mira.id, true);
   await host.hears({ type: 'voice', speaking: true });
