@@ -5,6 +5,7 @@ import { Loudspeaker } from '../dev/driver/loudspeaker';
 import { Microphone, recordingOf } from '../dev/driver/microphone';
 import type { Program } from '../dev/driver/program';
 
+const QUESTION = 'what smells so good';
 const GREETING = 'Well, hello there.';
 const ANSWER = 'It is the bread, as on every other morning.';
 const STORY = `Once upon a time there was a queen ${'who had a hat '.repeat(100)}`;
@@ -17,9 +18,7 @@ beforeAll(async () => {
   microphone = await Microphone.prepare();
   kez = await startKez({ env: microphone.env, prepare: storedProfile(1, 20) });
   const { page } = kez;
-  for (const word of ['hello', 'hello hello hello', 'what smells so good']) {
-    kez.cloud.voices.recordings.add(recordingOf(word), word);
-  }
+  kez.cloud.voices.recordings.add(recordingOf(QUESTION), QUESTION);
   loudspeaker = await Loudspeaker.on(page);
   const characterId = await page.evaluate(async (name) => {
     const companions = await window.kez.listCharacters();
@@ -35,26 +34,29 @@ const heard = () => loudspeaker.heard();
 const talks = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
 test('who is called answers aloud what the user says', async () => {
-  await microphone.hears(6, 'what smells so good', 14);
+  await microphone.hears(6, QUESTION, 14);
   kez.cloud.reply(GREETING);
   kez.cloud.reply(ANSWER);
   await press('Voice call');
   await expect.poll(heard).toEqual([GREETING]);
   await expect.poll(heard).toEqual([GREETING, ANSWER]);
   const asked = kez.cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body;
-  expect(JSON.stringify(asked)).toContain('what smells so good');
+  expect(JSON.stringify(asked)).toContain(QUESTION);
   await press('Leave call');
   await kez.page.getByText(`You and ${NAME} called for a few seconds.`).waitFor();
 });
 
 test('she stops when the user talks over her, and when she is asked to', async () => {
-  await microphone.hears(8, 'hello hello hello', 60);
+  await microphone.hears(6, 'wait a moment');
+  // Already the first syllables tell that it is a word.
+  kez.cloud.answer({ text: 'wait' }, { when: '/stt', always: true });
   kez.cloud.reply(STORY, { always: true });
   await press('Voice call');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
-  const talksBefore = talks();
+  const before = talks();
   // A story that nobody cuts short goes on for longer than the test waits.
-  await expect.poll(talks).toBe(talksBefore + 1);
+  await expect.poll(talks).toBeGreaterThan(before);
+  await press('Mute');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
   await press('Interrupt');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(false);

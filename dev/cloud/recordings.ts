@@ -4,7 +4,6 @@ import { readWav } from './wav';
 const STEP_S = 0.02;
 /** The pitches by which speech is told apart, in Hertz. */
 const PITCHES = [300, 600, 1000, 1700, 2600, 3600];
-const LIKENESS = 0.6;
 const SHORTEST_STEPS = 10;
 
 /** For each step, how loud each pitch is. */
@@ -16,6 +15,9 @@ type Sound = number[][];
  */
 export class Recordings {
   private readonly known: { text: string; sound: Sound }[] = [];
+
+  /** How alike two sounds have to be, up to 1. */
+  constructor(private readonly likeness = 0.6) {}
 
   /** `wav` says `text`. */
   add(wav: Uint8Array, text: string): void {
@@ -32,7 +34,7 @@ export class Recordings {
     const likely = this.known
       .map(({ text, sound }) => ({ text, likeness: bestLikeness(heard, sound) }))
       .sort((a, b) => b.likeness - a.likeness)[0];
-    return likely && likely.likeness >= LIKENESS ? likely.text : '';
+    return likely && likely.likeness >= this.likeness ? likely.text : '';
   }
 }
 

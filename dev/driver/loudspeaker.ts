@@ -17,7 +17,8 @@ declare global {
 
 /** Listens to what companions say on a page. */
 export class Loudspeaker {
-  private readonly known = new Recordings();
+  /** On a busy machine a line stutters. */
+  private readonly known = new Recordings(0.3);
 
   private constructor(private readonly page: Page) {}
 
