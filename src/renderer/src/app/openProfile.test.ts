@@ -63,6 +63,17 @@ test.each([
   expect(useUiStore.getState().view).toEqual(to);
 });
 
+test('a call that needed a new start is taken up after it', async () => {
+  const characterId = 'juk';
+  const kez = testKez({
+    getConfig: async () => profileOf('Ann', 'a'),
+    configProfileState: async () => ({ returning: true, preferredName: 'Ann' }),
+  });
+  kez.permissionsTakeResume.mockResolvedValueOnce({ kind: 'call', characterId });
+  await openProfile();
+  expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId });
+});
+
 test('whoever signs up in the first run is spoken to as they were before', async () => {
   const kez = testKez({
     getConfig: async () => ({ ...profileOf('', 'c'), ui_language: 'en' }),

@@ -47,6 +47,9 @@ async function nextView(config: PageConfig | null): Promise<View> {
   const isNew = (await isProfileSetUp(config)) === false;
   if (isNew) return { kind: 'onboard' };
   if (config.read_in === 'local') return { kind: 'onboard', signin: true };
+  // The system wanted a new start before it let the user be heard.
+  const resume = await kez.permissionsTakeResume().catch(() => null);
+  if (resume?.kind === 'call') return { kind: 'voice-call', characterId: resume.characterId };
   return (await resumeTutorial(config)) ?? { kind: 'home' };
 }
 
