@@ -1,6 +1,7 @@
 import { lazy, Suspense } from 'react';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
+import { useUiStore } from '../../stores/uiStore';
 import { DesktopHint } from './DesktopHint';
 import { endDesktopHint, endIntro, type LiveHint, useFlowStore } from './flowStore';
 import { LiveCard, type LiveCardEnd } from './LiveCard';
@@ -11,6 +12,9 @@ const FirstLinkIntro = lazy(() => import('../intro/FirstLinkIntro'));
 /** What shows over every screen while a companion moves onto the desktop. */
 export default function KezlinkFlowHost() {
   const { intro, liveHint, desktopHint } = useFlowStore();
+  const isWithRooms = useUiStore(
+    ({ view, modal }) => view.kind === 'room-editor' || modal?.kind === 'move-in',
+  );
   const name = useDataStore(
     ({ characters }) => characters.find(({ id }) => id === liveHint?.characterId)?.name ?? '',
   );
@@ -31,7 +35,7 @@ export default function KezlinkFlowHost() {
       />
     );
   }
-  if (desktopHint) {
+  if (desktopHint && !isWithRooms) {
     return (
       <DesktopHint
         key={desktopHint.seq}

@@ -50,9 +50,12 @@ export function startKezlinkHost(
   return start;
 }
 
+/** Tells more than the word about the desktop would, and takes its place. */
 function welcome(characterId: string, fresh: boolean): void {
-  if (!liveHintDone.isSet()) useFlowStore.setState({ liveHint: { characterId, fresh } });
-  else if (fresh) void revealAndOffer(characterId, 'move_in');
+  const isKnown = liveHintDone.isSet();
+  if (isKnown && !fresh) return;
+  useFlowStore.setState({ liveHint: isKnown ? null : { characterId, fresh }, desktopHint: null });
+  if (isKnown) void revealAndOffer(characterId, 'move_in');
 }
 
 /** Has her move in at once, or asks first where that needs a word. */

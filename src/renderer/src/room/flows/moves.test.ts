@@ -1,0 +1,88 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { KEZLINK_HOST_OFF, type KezlinkHostStatus } from '#shared/entrance/hostStatus';
+import type { RoomPayload } from '#shared/rooms/pack';
+import { defaultRoomState } from '#shared/rooms/state';
+import { testKez } from '../../link/testKez';
+import { useKezlinkStore } from '../../stores/kezlinkStore';
+import { useUiStore } from '../../stores/uiStore';
+import { useFlowStore } from './flowStore';
+import { moveInOrOut, openKezlink } from './moves';
+import { introSeen, liveHintDone } from './profileFlags';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const status = (state: KezlinkHostStatus['state'], characterId: string): KezlinkHostStatus => ({
+  ...KEZLINK_HOST_OFF,
+  ...{ state, characterId },
+});
+const roomOf = (characterId: string, saved: boolean): RoomPayload => ({
+  ...{ characterId, saved, state: defaultRoomState(), pack: null },
+});
+
+const kez = testKez();
+const isAt = (now: KezlinkHostStatus) => useKezlinkStore.setState({ status: now });
+beforeEach(() => {
+  vi.clearAllMocks();
+  testKez({
+    kezlinkRoomGet: async (id) => roomOf(id, true),
+    kezlinkHostStart: async (id) => status('starting', id),
+    kezlinkHostStop: async () => KEZLINK_HOST_OFF,
+    kezlinkStage: async () => ({ ok: true }),
+    kezlinkOffer: async () => ({ shown: true }),
+  });
+  localStorage.clear();
+  introSeen.set();
+  isAt(KEZLINK_HOST_OFF);
+  useUiStore.setState({ view: { kind: 'home' }, modal: null });
+  useFlowStore.setState({ isMoving: false, intro: null, liveHint: null, desktopHint: null });
+});
+
+test('she moves in at once, and the user is told when her room is up', async () => {
+  await Promise.all([moveInOrOut('mira', 'gear'), moveInOrOut('mira', 'gear')]);
+  expect(kez.kezlinkHostStart).toHaveBeenCalledOnce();
+  isAt(status('starting', 'mira'));
+  expect(useFlowStore.getState().liveHint).toBeNull();
+  isAt(status('running', 'mira'));
+  await vi.waitFor(() =>
+    expect(useFlowStore.getState().liveHint).toEqual({ characterId: 'mira', fresh: false }),
+  );
+});
+
+test('the first time in a profile a film tells whether it works', async () => {
+  localStorage.clear();
+  await openKezlink('mira', 'button');
+  expect(kez.kezlinkHostStart).toHaveBeenCalledWith('mira', { entrance: 'first_link' });
+  const { intro } = useFlowStore.getState();
+  expect(intro).toMatchObject({ trigger: 'first_link', stage: true });
+  isAt(status('starting', 'mira'));
+  isAt(status('failed', 'mira'));
+  expect(await intro?.outcome).toBe(false);
+});
+
+test('the user is asked where a word is due', async () => {
+  const asked = async () => {
+    await openKezlink('mira', 'button');
+    const { modal } = useUiStore.getState();
+    return modal?.kind === 'move-in' && modal.reason;
+  };
+  testKez({ kezlinkRoomGet: async (id) => roomOf(id, false) });
+  expect(await asked()).toBe('first_room');
+  testKez({ kezlinkRoomGet: async (id) => roomOf(id, true) });
+  isAt(status('running', 'zidu'));
+  expect(await asked()).toBe('swap');
+  isAt(KEZLINK_HOST_OFF);
+  expect(kez.kezlinkHostStart).not.toHaveBeenCalled();
+  testKez({ kezlinkHostStart: async () => status('unsupported', 'mira') });
+  expect(await asked()).toBe('retry');
+});
+
+test('whoever lives there moves out, or has her room opened', async () => {
+  liveHintDone.set();
+  isAt(status('running', 'mira'));
+  await openKezlink('mira', 'button');
+  expect(useUiStore.getState().view).toMatchObject({ kind: 'room-editor', characterId: 'mira' });
+  await moveInOrOut('mira', 'gear');
+  expect(kez.kezlinkHostStop).toHaveBeenCalledOnce();
+  expect(kez.kezlinkHostStart).not.toHaveBeenCalled();
+});
