@@ -22,6 +22,7 @@ class Player extends EventTarget {
     this.paused = true;
   }
   removeAttribute() {}
+  load() {}
   end(event = 'ended') {
     this.dispatchEvent(new Event(event));
   }

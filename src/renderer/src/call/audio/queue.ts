@@ -204,6 +204,9 @@ export function createAudioQueue(
       untap?.();
       untune?.();
       URL.revokeObjectURL(url);
+      // It would keep its sound, and a player of the browser's, until nobody remembers it.
+      element.removeAttribute('src');
+      element.load();
     };
     element.addEventListener('ended', () => finish(clip, !element.muted && line.state === 'ended'));
     element.addEventListener('error', () => finish(clip, false));
@@ -236,7 +239,6 @@ export function createAudioQueue(
       const { element, release } = clip;
       const end = () => {
         element?.pause();
-        element?.removeAttribute('src');
         release();
       };
       const isAudible = element && !element.muted && !element.paused && element.volume > 0;

@@ -1,5 +1,5 @@
 import type { CallEndReason, CallReport } from '#shared/calls';
-import { CodedError } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { kez } from '../../link/kez';
 import { usePreferences } from '../../stores/preferences';
@@ -49,6 +49,8 @@ interface Store {
   setState: (change: Partial<VoiceState>) => void;
 }
 
+type Trouble = 'microphone' | 'hearing' | 'answer' | 'voice' | 'stand-in';
+
 /** One call, from dialling to its end. It owns the microphone, the voices and every timer. */
 export class Call {
   readonly #life = new Lifetime();
@@ -62,9 +64,10 @@ export class Call {
     (speaking, _, text) => this.#onSpeakingChange(speaking, text),
     (characterId, text) => this.#onAudible(characterId, text),
   );
-  readonly #voices = new CompanionVoices(this.#life, this.#queue, (callNotice) =>
-    this.#show({ callNotice }),
-  );
+  readonly #voices = new CompanionVoices(this.#life, this.#queue, {
+    onFailure: (text) => this.#noteTrouble('voice', text),
+    onStandIn: (text) => this.#noteTrouble('stand-in', text),
+  });
   readonly #talk = new Conversation(this.#life, {
     participants: () => this.#state.participants,
     speak: (line, turn) => {
@@ -73,7 +76,10 @@ export class Call {
     },
     onGoodbye: (characterId) => void this.#sayGoodbye(characterId),
     onReconnecting: (reconnecting) => this.#show({ reconnecting }),
-    onFailure: (text) => this.#onFailure(text),
+    onFailure: (text) => {
+      if (text) this.#clock.failed(this.#utterances);
+      this.#noteTrouble('answer', text);
+    },
   });
   readonly #silence = new Silence(this.#life, {
     isBusy: () => this.#voices.busy || this.#talk.busy || this.#state.userSpeaking,
@@ -93,7 +99,9 @@ export class Call {
   /** What could be heard lately, and the microphone may have picked up. */
   #audible: AudibleLine[] = [];
   #utterances = 0;
-  #failure: string | null = null;
+  /** What is wrong now, the latest last. */
+  readonly #troubles = new Map<Trouble, string>();
+  #hasOfferedBackup = false;
   #stopRing = () => {};
   #stopAmbience = () => {};
   #isRinging = false;
@@ -167,7 +175,6 @@ export class Call {
       this.hangUp(reason);
       return;
     }
-    this.#talk.cut();
     this.#reportEnd(characterId, reason);
     this.#show({ participants, callCharacterId: participants[0] ?? null });
     if (this.#state.speakingId === characterId) this.#show({ speaking: false, speakingId: null });
@@ -233,7 +240,10 @@ export class Call {
         onMicLost: () => void this.#awaitMicrophone(config, recognisers),
         onStatus: (status, detail) =>
           this.#show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
-        onUtterance: (text, span) => this.#hearUser(text, span),
+        onUtterance: (text, span) => {
+          this.#noteTrouble('hearing', null);
+          this.#hearUser(text, span);
+        },
         onSpeechActive: (active) => {
           if (active) kez.voiceSttPrewarm().catch(() => {});
           this.#show({ userSpeaking: active && !this.#state.muted });
@@ -255,22 +265,21 @@ export class Call {
           this.#cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
           this.#cutCompanions();
         },
-        onCloudSttFailure: () => {
-          if (recognisers.localModel === 'none') this.#show({ sttFallbackPrompt: true });
-        },
-        onNoAccount: () =>
-          this.#show({ callNotice: friendlyError(new CodedError('VOICE_NO_SESSION')) }),
+        onCloudSttFailure: (error) => this.#onUnheard(error),
       }),
     );
     dictation.setMuted(this.#state.muted);
+    dictation.setHold(this.#queue.speaking());
     this.#dictation = dictation;
   }
 
   /** The call goes on without a microphone, until there is one again. */
   async #awaitMicrophone(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
-    const callNotice = friendlyError(new DOMException('', 'NotFoundError'));
     this.#dictation = null;
-    this.#show({ callNotice, userSpeaking: false });
+    // Nobody can say any more whether it was the user who made her pause.
+    this.#queue.duck(false);
+    this.#show({ userSpeaking: false });
+    this.#noteTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
     for (;;) {
       const change = new Promise((resolve) => {
         navigator.mediaDevices.addEventListener('devicechange', resolve, {
@@ -283,9 +292,7 @@ export class Call {
         () => true,
         () => false, // What was plugged in is no microphone.
       );
-      if (!isHeard) continue;
-      if (this.#state.callNotice === callNotice) this.#show({ callNotice: '' });
-      return;
+      if (isHeard) return this.#noteTrouble('microphone', null);
     }
   }
 
@@ -368,16 +375,25 @@ export class Call {
     const line = { text, t0: Date.now(), t1: 0 };
     this.#audible = [...this.#audible, line].slice(-MAX_AUDIBLE_LINES);
     this.#clock.audible();
+    this.#noteTrouble('voice', null);
     this.#dictation?.armBargeGrace();
   }
 
-  /** Says why nobody answers, and takes it back once somebody does. */
-  #onFailure(text: string | null): void {
-    if (text) {
-      this.#clock.failed(this.#utterances);
-      this.#show({ callNotice: text });
-    } else if (this.#state.callNotice === this.#failure) this.#show({ callNotice: '' });
-    this.#failure = text;
+  /** Says what is wrong, or takes it back. */
+  #noteTrouble(where: Trouble, text: string | null): void {
+    this.#troubles.delete(where);
+    if (text) this.#troubles.set(where, text);
+    this.#show({ callNotice: [...this.#troubles.values()].at(-1) ?? '' });
+  }
+
+  /** The user has said something, and nobody could listen. */
+  #onUnheard(error: unknown): void {
+    const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
+    const why = needsAccount ? error : new CodedError('VOICE_NOT_CONFIGURED');
+    this.#noteTrouble('hearing', friendlyError(why));
+    if (needsAccount || this.#hasOfferedBackup) return;
+    this.#hasOfferedBackup = true;
+    this.#show({ sttFallbackPrompt: true });
   }
 
   /** A companion hangs up, once she has said what she wanted to say. */
@@ -394,7 +410,7 @@ export class Call {
     const begun = Date.now();
     let quietSince = begun;
     for (let now = begun; now - begun < REMOTE_END_MAX_WAIT_MS; now = Date.now()) {
-      if (this.#voices.busy) quietSince = now;
+      if (this.#voices.busy || this.#state.userSpeaking) quietSince = now;
       if (now - begun >= REMOTE_END_GRACE_MS && now - quietSince >= REMOTE_END_TAIL_MS) return;
       await this.#life.sleep(REMOTE_END_TICK_MS);
     }

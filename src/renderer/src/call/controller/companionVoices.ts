@@ -15,6 +15,13 @@ const MAX_HELD_LINES = 12;
 /** Speech that nobody has asked for any more still arrives for a while. */
 const MAX_EARLY_STREAMS = 32;
 
+interface Ways {
+  /** Why a line can't be heard. */
+  onFailure: (text: string) => void;
+  /** Somebody speaks with another voice than hers, and why. */
+  onStandIn: (text: string) => void;
+}
+
 /** Gives the companions of a call their voices, line by line in the order in which they speak. */
 export class CompanionVoices {
   #setup: VoiceSetup = { bySentence: false, isMp3: false, unpitched: new Set() };
@@ -37,8 +44,7 @@ export class CompanionVoices {
   constructor(
     private readonly life: Lifetime,
     private readonly queue: AudioQueue,
-    /** Says what is wrong with the voices. */
-    private readonly notice: (text: string) => void,
+    private readonly ways: Ways,
   ) {
     this.#bySentence = createSentenceTts(queue, kez.voiceTts, () => !life.isOver);
     life.atEnd(kez.onVoiceTtsChunk((chunk) => this.#arrive(chunk)));
@@ -74,7 +80,7 @@ export class CompanionVoices {
     const { characterId, text } = line;
     this.#making++;
     if (this.#setup.bySentence) {
-      const onError = (error: unknown) => this.notice(voiceTroubleText(error));
+      const onError = (error: unknown) => this.ways.onFailure(voiceTroubleText(error));
       const options = { rate: this.#rateOf(characterId), turn, onError };
       void this.#bySentence(line, options).then(() => this.#making--);
       return;
@@ -122,7 +128,7 @@ export class CompanionVoices {
 
   #fail(slot: SpeechStream, error: unknown): void {
     slot.fail();
-    this.notice(voiceTroubleText(error));
+    this.ways.onFailure(voiceTroubleText(error));
     this.#making--;
   }
 
@@ -145,6 +151,6 @@ export class CompanionVoices {
     if (isLibrary) {
       kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
     }
-    this.notice(ttsNoticeText(notice));
+    this.ways.onStandIn(ttsNoticeText(notice));
   }
 }

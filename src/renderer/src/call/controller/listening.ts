@@ -16,20 +16,16 @@ export async function recognisersFor(config: UserConfig | null): Promise<Recogni
   return sttPolicy(config, { sensevoiceReady });
 }
 
-interface Ways
-  extends Omit<
-    DictationOptions,
-    'mainTranscribe' | 'cloudTranscribe' | 'language' | 'burstLanguage'
-  > {
-  /** Nobody is signed in whose account could pay for listening. */
-  onNoAccount: () => void;
-}
+type Ways = Omit<
+  DictationOptions,
+  'mainTranscribe' | 'cloudTranscribe' | 'language' | 'burstLanguage'
+>;
 
 /** Opens the microphone, with whoever recognises what comes in. */
 export function startListening(
   config: UserConfig | null,
   { localModel, localEngine, useCloud }: Recognisers,
-  { onNoAccount, ...ways }: Ways,
+  ways: Ways,
 ): Promise<Dictation> {
   const language = config?.chat_language;
   return createDictation({
@@ -37,9 +33,7 @@ export function startListening(
     ...{ localModel, localEngine, language },
     burstLanguage: language ?? likelyLanguage(config ?? {}),
     ...(localEngine === 'sensevoice' && { mainTranscribe }),
-    ...(useCloud && {
-      cloudTranscribe: cloudRecogniser(localModel === 'none' ? onNoAccount : () => {}),
-    }),
+    ...(useCloud && { cloudTranscribe: cloudRecogniser(localModel !== 'none') }),
   });
 }
 
@@ -54,16 +48,16 @@ const mainTranscribe: Transcribe = async (pcm) => {
   return text;
 };
 
-/** Asks the hosted recogniser, until it says that it is no use for this call. */
-function cloudRecogniser(onNoAccount: () => void): Transcribe {
+/** Asks the hosted recogniser, until it says that it is no use for this call and another can hear. */
+function cloudRecogniser(isSpare: boolean): Transcribe {
   let isOff = false;
   return async (pcm, hint) => {
     if (isOff) throw new CodedError('VOICE_STT_FAILED', 'switched off for this call');
     const heard = await kez.voiceStt({ pcm });
     if ('unavailable' in heard) {
-      isOff = true;
-      if (heard.reason === 'no-credentials') onNoAccount();
-      throw new CodedError('VOICE_STT_FAILED', heard.reason);
+      isOff = isSpare;
+      const needsAccount = heard.reason === 'no-credentials';
+      throw new CodedError(needsAccount ? 'VOICE_NO_SESSION' : 'VOICE_STT_FAILED', heard.reason);
     }
     const isNoise = hint?.burst && (heard.minWordLogprob ?? 0) < LEAST_SURE_LOGPROB;
     return isNoise ? '' : heard.text;

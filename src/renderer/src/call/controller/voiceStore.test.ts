@@ -9,6 +9,7 @@ import type { DictationOptions } from '../hearing/types';
 import {
   addParticipant,
   confirmPresence,
+  dismissSttFallback,
   endCall,
   interrupt,
   removeParticipant,
@@ -24,6 +25,7 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 const speaker = vi.hoisted(() => ({
   lines: [] as { id: string; text: string; options: SpeechStreamOptions }[],
   isPlaying: false,
+  duck: vi.fn(),
   onSpeakingChange: (() => {}) as OnSpeakingChange,
   onAudible: (() => {}) as OnAudible,
 }));
@@ -40,7 +42,7 @@ vi.mock('../audio/queue', () => ({
         speaker.lines = [];
         silent();
       },
-      duck() {},
+      duck: speaker.duck,
       setOutputMuted() {},
       stop() {},
     };
@@ -212,7 +214,9 @@ test('a call goes on while its microphone is gone', async () => {
   const mediaDevices = new EventTarget();
   vi.stubGlobal('navigator', { mediaDevices });
   await talkTo(JUK);
+  microphone.options.onBargeSuspect?.();
   microphone.options.onMicLost?.();
+  expect(speaker.duck).toHaveBeenLastCalledWith(false);
   expect(state().callNotice).toMatch(/^No microphone was found/);
   microphone.open.mockRejectedValueOnce(new DOMException('', 'NotFoundError'));
   for (const _ of ['a headphone', 'a microphone']) {
@@ -267,6 +271,32 @@ test('a lost connection is tried again with the same line, and told in the end',
   hear('and now?');
   await after(0);
   expect(state().callNotice).toBe('');
+});
+
+test('while nobody can hear the user, the call says so', async () => {
+  await talkTo(JUK);
+  const fail = (error: Error) => microphone.options.onCloudSttFailure?.(error);
+  fail(new Error('VOICE_NO_SESSION'));
+  expect(state()).toMatchObject({ callNotice: expect.stringContaining('Sign in') });
+  expect(state().sttFallbackPrompt).toBe(false);
+  fail(new Error('VOICE_STT_FAILED: fetch failed'));
+  expect(state().sttFallbackPrompt).toBe(true);
+  dismissSttFallback();
+  hear('better now?');
+  expect(state().callNotice).toBe('');
+  fail(new Error('VOICE_STT_FAILED: fetch failed'));
+  expect(state()).toMatchObject({ sttFallbackPrompt: false });
+  expect(state().callNotice).toBe('Voice service is not available right now.');
+});
+
+test('who leaves a group call takes nobody else’s answer along', async () => {
+  await talkTo(JUK, ORU);
+  hear('good night, Juk. And you?');
+  await after(0);
+  removeParticipant(JUK);
+  answer(ORU, 'I stay up', lineSentTo(ORU));
+  answer(JUK, 'zzz', lineSentTo(JUK));
+  expect(said()).toEqual(['I stay up']);
 });
 
 test('on a group call everybody answers, and then each other', async () => {

@@ -20,6 +20,7 @@ export async function startCall(characterId: string): Promise<void> {
   const { participants, status, introHold } = get();
   if (participants.length > 0 && status !== 'error') return addParticipant(characterId);
   const mine = ++calls;
+  call = null;
   set({
     ...{ ...NO_CALL, introHold },
     ...{ participants: [characterId], callCharacterId: characterId, status: 'connecting' },

@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import type { Transcribe } from './types';
 
 const CLOUD_GRACE_MS = 400;
@@ -7,7 +8,8 @@ interface Options {
   /** On this device. */
   local?: Transcribe;
   cloud?: Transcribe;
-  onCloudFailure: () => void;
+  /** Nobody else could listen. */
+  onCloudFailure: (error: unknown) => void;
   graceMs?: number;
   cloudTimeoutMs?: number;
 }
@@ -15,6 +17,11 @@ interface Options {
 const after = <T>(ms: number, value: T) =>
   new Promise<T>((resolve) => {
     setTimeout(() => resolve(value), ms);
+  });
+
+const late = (ms: number) =>
+  new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new CodedError('VOICE_STT_FAILED', 'no answer in time')), ms);
   });
 
 /**
@@ -28,16 +35,19 @@ export function createSttArbiter({
   graceMs = CLOUD_GRACE_MS,
   cloudTimeoutMs = CLOUD_TIMEOUT_MS,
 }: Options): Transcribe {
+  const listen = cloud ?? (() => Promise.reject(new CodedError('VOICE_NOT_CONFIGURED')));
+
   return async (audio, hint) => {
-    // Before the device's recogniser takes the samples away.
-    const copy = local && cloud ? audio.slice() : audio;
-    const fromCloud = cloud?.(copy, hint).catch(() => null);
-    const fromDevice = local?.(audio, hint).catch(() => '');
-    if (!fromDevice) {
-      const text = await Promise.race([fromCloud ?? null, after(cloudTimeoutMs, null)]);
-      if (text === null) onCloudFailure();
-      return text ?? '';
+    if (!local) {
+      return Promise.race([listen(audio, hint), late(cloudTimeoutMs)]).catch((error) => {
+        onCloudFailure(error);
+        return '';
+      });
     }
+    // Before the device's recogniser takes the samples away.
+    const copy = cloud ? audio.slice() : audio;
+    const fromCloud = cloud?.(copy, hint).catch(() => null);
+    const fromDevice = local(audio, hint).catch(() => '');
     if (!fromCloud) return fromDevice;
     const first = await Promise.race([fromCloud, fromDevice.then(() => undefined)]);
     if (first) return first;

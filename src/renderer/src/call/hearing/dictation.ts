@@ -43,16 +43,12 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
   }
   onStatus?.('ready');
 
-  let hasCloudFailed = false;
   const ear = new Ear({
     ...options,
     transcribe: createSttArbiter({
       local: localModel === 'none' ? undefined : (recogniser?.transcribe ?? mainTranscribe),
       cloud: options.cloudTranscribe,
-      onCloudFailure: () => {
-        if (!hasCloudFailed) options.onCloudSttFailure?.();
-        hasCloudFailed = true;
-      },
+      onCloudFailure: (error) => options.onCloudSttFailure?.(error),
     }),
   });
   stop = () => {

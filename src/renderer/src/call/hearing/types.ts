@@ -53,7 +53,8 @@ export interface DictationOptions {
   onBargeSuspect?: () => void;
   onBargeIn?: () => void;
   onBargeAbort?: (reason: BargeAbort) => void;
-  onCloudSttFailure?: () => void;
+  /** Only the cloud could have understood the user, and it didn't listen. */
+  onCloudSttFailure?: (error: unknown) => void;
 }
 
 /** The open microphone of a call. */
