@@ -98,24 +98,31 @@ export async function drawFacepack(
   };
 
   const drawLids = async (name: string, expression: Expression) => {
-    const lids = async (path: string, part: number) => {
-      const gaze = { ...expression.gaze, open: expression.gaze.open * part };
-      return save(path, box.eyes, flatten(await layersOf({ ...expression, gaze }), box.eyes));
-    };
+    const lids = async (path: string, open: number) =>
+      save(path, box.eyes, flatten(await layersOf(blinking(expression, open)), box.eyes));
     return {
       box: box.eyes,
-      half: await lids(`${name}/half.webp`, 0.5),
+      half: await lids(`${name}/half.webp`, HALF),
       closed: await lids(`${name}/closed.webp`, 0),
+    };
+  };
+
+  /** Her eyes without irises, and where those show. */
+  const drawWhites = async (name: string, expression: Expression) => {
+    const { balls, openings, lids } = drawEyeParts(head.eyes, expression.gaze);
+    const without = await layersOf(expression, balls + lids);
+    // Irises lie below everything that is in front of the eyes.
+    const before = [await feature(lids), ...without.slice(-3)];
+    const clip = cutOut(flatten([await feature(openings)], box.eyes), before, box.eyes);
+    return {
+      empty: await save(`${name}-empty.webp`, box.eyes, flatten(without, box.eyes)),
+      clip: await save(`${name}-clip.webp`, box.eyes, clip),
     };
   };
 
   const drawIrises = async (name: string, expression: Expression) => {
     const { gaze } = expression;
-    const { balls, irises, openings, lids, reaches } = drawEyeParts(head.eyes, gaze);
-    const without = await layersOf(expression, balls + lids);
-    // Irises lie below everything that is in front of the eyes.
-    const before = [await feature(lids), ...without.slice(-3)];
-    const clip = cutOut(flatten([await feature(openings)], box.eyes), before, box.eyes);
+    const { irises, reaches } = drawEyeParts(head.eyes, gaze);
     const sprite = flatten([await feature(irises)], box.eyes);
     const towards = { x: (gaze.aside ?? 0) * (turned ? -1 : 1), y: -(gaze.up ?? 0) };
     const eyes = reaches.map(([x, y], i) => ({
@@ -132,8 +139,8 @@ export async function drawFacepack(
       x: AXIS,
       y: AXIS,
       sprite: await save(`${name}/iris.webp`, box.eyes, sprite),
-      empty: await save(`${name}/empty.webp`, box.eyes, flatten(without, box.eyes)),
-      clip: await save(`${name}/clip.webp`, box.eyes, clip),
+      ...(await drawWhites(`${name}/open`, expression)),
+      half: await drawWhites(`${name}/half`, blinking(expression, HALF)),
       eyes,
     };
   };
@@ -163,6 +170,13 @@ export async function drawFacepack(
   };
   return files.set('facepack.json', Buffer.from(JSON.stringify(manifest)));
 }
+
+/** How far open the lids are on their way. */
+const HALF = 0.5;
+const blinking = ({ gaze, ...expression }: Expression, open: number): Expression => ({
+  ...expression,
+  gaze: { ...gaze, open: gaze.open * open },
+});
 
 const AXIS = [-1, 0, 1];
 const within = (look: number) => Math.min(Math.max(look, -1), 1);

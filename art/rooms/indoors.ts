@@ -1,13 +1,13 @@
 import { type Pack, slotsFor } from './pack';
 import { corners, type Piece } from './piece';
-import { VANISHING } from './stage';
+import { HER_PLACE, VANISHING } from './stage';
 
 /** What all rooms with walls and a window have in common. */
 export function indoors(pieces: readonly Piece[]) {
   const slot = slotsFor(pieces);
   return {
     canvas: [2560, 1440],
-    avatar: { x: 1280, y: 1372, height: 820 },
+    avatar: HER_PLACE,
     slots: {
       view: slot('view', 0, {}),
       shell: slot('shell', 10, {}),

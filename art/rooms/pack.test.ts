@@ -15,3 +15,8 @@ test.each(packs)('the pack %s has every picture that its manifest names', (id) =
   const missing = pictures.filter((path) => path && !existsSync(`${PACKS}/${id}/${path}`));
   expect(missing).toEqual([]);
 });
+
+test.each(packs)('her bust ends where the room of %s does', (id) => {
+  const { avatar, canvas } = readPack(id);
+  expect(avatar.y).toBe(canvas[1]);
+});

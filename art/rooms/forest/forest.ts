@@ -1,5 +1,5 @@
 import { type Pack, slotsFor } from '../pack';
-import { VANISHING } from '../stage';
+import { HER_PLACE, VANISHING } from '../stage';
 import { blankets, lights, tables } from './comforts';
 import { fires } from './fires';
 import { floorItems } from './floorItems';
@@ -32,7 +32,7 @@ export const forest: Pack = {
   id: 'forest',
   place: 'a camp at the edge of a forest',
   canvas: [2560, 1440],
-  avatar: { x: 1280, y: 1372, height: 820 },
+  avatar: HER_PLACE,
   slots: {
     view: slot('view', 0, {}),
     shell: slot('shell', 10, { group: 'room', label: 'Ground' }),
