@@ -58,6 +58,7 @@ const steps: Step[] = [
   { name: 'accounts', run: startAccounts, onFailure: 'log' },
   { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
   { name: 'room on the desktop', run: restoreRoom, onFailure: 'log' },
+  { name: 'self-test of the room', run: testRoom },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'chats of the last run', run: followUpChats },
@@ -135,6 +136,13 @@ async function restoreRoom(): Promise<void> {
   startDesktopLines();
   startStageFlow();
   await restoreKezlinkHost();
+}
+
+async function testRoom(): Promise<void> {
+  const folder = process.env.KEZ_KEZLINK_SELFTEST;
+  if (app.isPackaged || !folder) return;
+  const { runKezlinkSelfTest } = await import('../kezlink/selfTest/selfTest');
+  runKezlinkSelfTest(folder).catch((error) => logger.error(`self-test: ${error.stack}`));
 }
 
 async function startMailLinks(): Promise<void> {

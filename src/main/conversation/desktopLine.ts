@@ -30,11 +30,18 @@ interface DesktopLine {
   onSkip?: (reason: DesktopSkip) => void;
 }
 
+interface SpokenLine {
+  text: string;
+  messages: ChatMessage[];
+  /** The face that she puts on for it, if she named one. */
+  face: string | null;
+}
+
 /** A short line of a companion who lives on the desktop; null when nothing is said. Never rejects. */
 export async function sendDesktopLineTurn(
   characterId: string,
   { kind, where = 'desktop', onSkip }: DesktopLine,
-): Promise<{ text: string; messages: ChatMessage[] } | null> {
+): Promise<SpokenLine | null> {
   const skip = (reason: DesktopSkip) => {
     onSkip?.(reason);
     return null;
@@ -73,7 +80,11 @@ export async function sendDesktopLineTurn(
       });
       if (reply.rows.length === 0) return skip('silence');
       if (scopedTurnCurrent()) void foldIfDue(characterId, character.persona.expanded);
-      return { text: reply.rows.map(({ text }) => text).join(' '), messages: reply.rows };
+      return {
+        text: reply.rows.map(({ text }) => text).join(' '),
+        messages: reply.rows,
+        face: reply.faces?.first ?? null,
+      };
     });
   } catch (error) {
     if (isChatAborted(error)) return skip('aborted');

@@ -14,6 +14,8 @@ export class FaceCues {
   /** Of a line that held nothing else: it belongs to what is said next. */
   private waiting: string | undefined;
   private last: ChatMessage | undefined;
+  /** The first face of all. */
+  first: string | undefined;
 
   constructor(
     private readonly characterId: string,
@@ -23,6 +25,7 @@ export class FaceCues {
   /** Reads a line as it was written; `row` is what there was to show of it. */
   follow(line: string, row?: ChatMessage): void {
     const { lead, trail } = readFaceTags(line, this.palette);
+    this.first ??= lead ?? trail;
     if (!row) {
       this.waiting = trail ?? lead ?? this.waiting;
       return;

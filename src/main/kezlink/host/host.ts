@@ -107,7 +107,7 @@ export class RoomHost {
         return { w, h };
       },
     });
-    this.pointer.watch(true);
+    this.pointer.watch({ dock: true, her: true });
     hear(pipe, ToHostSchema, (message) => this.take(message));
     desktop.watchPresses((press) => this.presses.take({ ...press, ...inPage(press) }));
     this.followSystem();
@@ -242,7 +242,8 @@ export class RoomHost {
   private onActivity({ covered, paused, fps, reason }: Activity): void {
     this.around.log.info(`activity ${reason} fps ${fps}`);
     this.page.keep({ fps });
-    this.pointer.watch(fps > 0);
+    // A window that hides only her leaves the dock in sight.
+    this.pointer.watch({ dock: fps > 0 || reason === 'box-occluded', her: fps > 0 });
     this.around.say({ type: 'activity', covered, paused, fps, reason });
   }
 

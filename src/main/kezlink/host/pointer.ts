@@ -25,15 +25,17 @@ export class PointerWatch {
   private samples = 0;
 
   private timer: NodeJS.Timeout | undefined;
+  private isSheSeen = false;
 
   constructor(private readonly around: Surroundings) {}
 
-  /** To be told whether the room is drawn: the rest of the time nobody sees the dock, nor her eyes. */
-  watch(isDrawn: boolean): void {
+  /** To be told what can be seen: the rest of the time nobody misses a dock that wakes, nor her eyes. */
+  watch({ dock, her }: { dock: boolean; her: boolean }): void {
     clearInterval(this.timer);
-    this.timer = isDrawn ? setInterval(() => this.poll(), POLL_MS) : undefined;
+    this.timer = dock ? setInterval(() => this.poll(), POLL_MS) : undefined;
+    this.isSheSeen = her;
     this.lastPoll = 0;
-    if (!isDrawn && this.hover.on) this.tellHover(false);
+    if (!dock && this.hover.on) this.tellHover(false);
   }
 
   private tellHover(on: boolean): void {
@@ -54,7 +56,7 @@ export class PointerWatch {
     const cursor = find();
     const on = isOverDock(cursor, presses.dock);
     if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) this.tellHover(on);
-    const sample = cursor && gazeSample(cursor, presses.her, display());
+    const sample = this.isSheSeen && cursor && gazeSample(cursor, presses.her, display());
     if (!sample) return;
     const { x, y, at } = this.gaze;
     const isStill = Math.abs(sample.x - x) <= GAZE_STEP && Math.abs(sample.y - y) <= GAZE_STEP;

@@ -2,6 +2,7 @@ import { powerMonitor } from 'electron';
 import type { KezlinkHostStatus } from '#shared/entrance/hostStatus';
 import { IpcChannel } from '#shared/ipc/contract';
 import { isCallActive } from '../../calls/registry';
+import { isCharacterSummoned } from '../../companions/summoned';
 import { loadConfig } from '../../config/store';
 import { type DesktopSkip, sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { capture } from '../../telemetry/analytics';
@@ -85,10 +86,14 @@ async function blockOf(characterId: string): Promise<string | undefined> {
     deafened: config?.kezlink_deafened === true,
     away: powerMonitor.getSystemIdleTime() >= AWAY_AFTER_S,
     busy: kezlinkHostBusy(),
-    occupied: isCallActive(characterId),
+    occupied: isOccupied(characterId),
   };
   return Object.entries(reasons).find(([, holds]) => holds)?.[0];
 }
+
+/** She talks with the user already, or is in a game. */
+const isOccupied = (characterId: string) =>
+  isCallActive(characterId) || isCharacterSummoned(characterId);
 
 async function answerClick(characterId: string): Promise<void> {
   const now = performance.now();
@@ -98,7 +103,7 @@ async function answerClick(characterId: string): Promise<void> {
       ? 'not_live'
       : !pacer.canPoke(now)
         ? 'limited'
-        : isCallActive(characterId)
+        : isOccupied(characterId)
           ? 'occupied'
           : null;
   if (!refusal) pacer.notePoke(now);
@@ -118,9 +123,9 @@ type Kind = 'idle' | 'poke' | { note: string };
 async function say(characterId: string, kind: Kind): Promise<LineOutcome> {
   const line = await makeLine(characterId, kind, 'desktop');
   if (typeof line === 'string') return line;
-  const { text } = line;
+  const { text, face } = line;
   const hostKind = kind === 'idle' ? 'idle' : 'poke';
-  const shown = sendKezlinkLine(characterId, text, hostKind);
+  const shown = sendKezlinkLine(characterId, text, hostKind, face);
   if (!shown) return 'not_shown';
   capture('kezlink_line_shown', {
     kind: typeof kind === 'string' ? kind : 'react',
@@ -153,7 +158,7 @@ export async function speakRoomReaction(characterId: string, note: string): Prom
 
 /** Has her offer to decorate together. */
 export async function speakDecorateOffer(characterId: string, note: string): Promise<LineOutcome> {
-  return isCallActive(characterId) && !isRunning && kezlinkLiveCharacter() === characterId
+  return isOccupied(characterId) && !isRunning && kezlinkLiveCharacter() === characterId
     ? 'occupied'
     : speakRoomReaction(characterId, note);
 }
@@ -175,5 +180,5 @@ export async function speakEditorLine(
 export const desktopLineState = (characterId: string) => ({
   running: isRunning,
   onCall: isCallActive(characterId),
-  occupied: isCallActive(characterId),
+  occupied: isOccupied(characterId),
 });

@@ -13,6 +13,7 @@ import {
   verifyReasonList,
   verifyTrigger,
 } from './buckets';
+import { tellHappening } from './happenings';
 import { HealthSampler, type Heartbeat } from './health';
 import { type ShownEvent, ShownWatch } from './shown';
 
@@ -58,7 +59,9 @@ export class RoomReport {
   }
 
   tell(event: string, props: Props = {}): void {
-    capture(event, { character_id: this.characterId, ...props });
+    const all = { character_id: this.characterId, ...props };
+    tellHappening({ from: 'analytics', event, props: all });
+    capture(event, all);
   }
 
   count(key: string, amount = 1): void {

@@ -1,15 +1,14 @@
+import type { RoomPayload } from '#shared/rooms/pack';
 import { getCharacter } from '../../companions/characters';
 import { loadConfig } from '../../config/store';
 import { hostPortrait } from '../hostAnswers';
 import type { ToHost } from '../pipe';
 import { loadPack } from '../rooms/packs';
-import { getRoomPayload } from '../rooms/rooms';
 
-/** All that the host needs to show her room. */
-export async function roomMessage(characterId: string): Promise<Extract<ToHost, { type: 'room' }>> {
-  const [room, companion, config] = await Promise.all([
-    getRoomPayload(characterId),
-    getCharacter(characterId).catch(() => null),
+/** All that the host needs to show her in a room. */
+export async function roomMessage(room: RoomPayload): Promise<Extract<ToHost, { type: 'room' }>> {
+  const [companion, config] = await Promise.all([
+    getCharacter(room.characterId).catch(() => null),
     loadConfig().catch(() => null),
   ]);
   const pack = room.pack && (await loadPack(room.pack.id));

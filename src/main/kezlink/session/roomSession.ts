@@ -4,6 +4,7 @@ import type { DockAction, DockOffer } from '#shared/entrance/dock';
 import { type HostFailure, KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
 import { type DesktopLine, desktopLineFace, isFaceWord } from '#shared/entrance/line';
 import { IpcChannel } from '#shared/ipc/contract';
+import { defaultRoomState } from '#shared/rooms/state';
 import { isAnimaRunning } from '../../avatars/faces/bake';
 import { animaStatus, onAnimaChange } from '../../avatars/faces/status';
 import { getAvatarManifest, onStoredAvatarChanged } from '../../avatars/store';
@@ -18,6 +19,7 @@ import type { FromHost } from '../pipe';
 import { getRoomPayload, onRoomChange } from '../rooms/rooms';
 import { Arrival } from './arrival';
 import { BusyTracker } from './busy';
+import { tellHappening } from './happenings';
 import type { HostPipe } from './hostPipe';
 import { startHost } from './hostProcess';
 import { type Look, lookOf } from './look';
@@ -30,6 +32,10 @@ import { tellDesktopClick, tellDesktopEdit, tellOfferAnswer } from './wishes';
 
 const CHAT_BUSY_HOLD_MS = 60_000;
 const ERROR_MAX = 200;
+const ROOM_AGAIN_MS = 10_000;
+
+/** Where she stands while her room can't be read. */
+const NO_ROOM = { state: defaultRoomState(), pack: null, saved: true };
 
 const logger = loggerFor('kezlink');
 
@@ -49,7 +55,7 @@ interface Around {
 export class RoomSession {
   readonly report: RoomReport;
   readonly arrival: Arrival;
-  private readonly pipe: HostPipe;
+  readonly pipe: HostPipe;
   private readonly supervisor: HostSupervisor;
   private readonly busy: BusyTracker;
   private readonly leaves: (() => void)[];
@@ -218,16 +224,19 @@ export class RoomSession {
 
   private async sendRoom(): Promise<void> {
     const build = ++this.roomsBuilt;
-    try {
-      const message = await roomMessage(this.characterId);
-      const room = JSON.stringify(message);
-      // Her room may have changed meanwhile, and be on its way already.
-      if (this.hasEnded || build !== this.roomsBuilt || room === this.shownRoom) return;
-      this.shownRoom = room;
-      this.pipe.tell(message);
-    } catch (error) {
-      logger.warn(`room for host failed: ${(error as Error).message}`);
-    }
+    const { characterId } = this;
+    // The user is told of a file that can't be read.
+    const room = await getRoomPayload(characterId).catch(() => null);
+    const message = await roomMessage(room ?? { ...NO_ROOM, characterId });
+    // Her room may have changed meanwhile, and be on its way already.
+    if (this.hasEnded || build !== this.roomsBuilt) return;
+    // Another program may hold its file just now.
+    if (!room)
+      setTimeout(() => build === this.roomsBuilt && this.sendRoom(), ROOM_AGAIN_MS).unref();
+    const content = JSON.stringify(message);
+    if (content === this.shownRoom || (!room && this.shownRoom)) return;
+    this.shownRoom = content;
+    this.pipe.tell(message);
   }
 
   private look(): Look | null {
@@ -247,6 +256,7 @@ export class RoomSession {
   }
 
   private onHostEvent(event: SupervisorEvent): void {
+    tellHappening({ from: 'supervisor', event });
     if (this.hasEnded) return;
     if (event.type === 'hung') this.report.hang();
     else if (event.type === 'spawn-failed') this.report.fail('spawn_failed', false);
@@ -260,6 +270,7 @@ export class RoomSession {
   private take<T extends FromHost['type']>(message: Extract<FromHost, { type: T }>): void {
     if (this.hasEnded) return;
     this.supervisor.note(message);
+    tellHappening({ from: 'host', message });
     this.reactions[message.type as T]?.(message);
   }
 

@@ -1,3 +1,4 @@
+import { mkdir, rmdir } from 'node:fs/promises';
 import { connect, type Socket } from 'node:net';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { isAnimaRunning } from '../../avatars/faces/bake';
@@ -7,6 +8,7 @@ import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig } from '../../config/store';
 import { runChatTurn } from '../../conversation/turns';
 import { freshUserData } from '../../profile/freshUserData';
+import { paths } from '../../profile/paths';
 import { endStage } from '../../service/endings';
 import { type FromHost, hear, type ToHost, ToHostSchema, tell } from '../pipe';
 import { startHost } from './hostProcess';
@@ -126,6 +128,23 @@ test('tells each host how things are, and no stranger', async () => {
   await expect.poll(() => launches.length).toBe(2);
   expect(kezlinkHostStatus().state).toBe('restarting');
   await (await settle()).hears({ type: 'voice', speaking: true });
+});
+
+test('she stands without her room only while that can’t be read', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const file = paths.kezlinkRoomPath(mira.id);
+  await mkdir(file, { recursive: true });
+  await startKezlinkHost(mira.id);
+  const host = new Host();
+  await host.hears({
+    type: 'room',
+    payload: expect.objectContaining({ name: 'Mira', pack: null }),
+  });
+  await rmdir(file);
+  vi.advanceTimersByTime(10_000);
+  const pack = expect.objectContaining({ id: 'cozy' });
+  await host.hears({ type: 'room', payload: expect.objectContaining({ pack }) });
+  vi.useRealTimers();
 });
 
 test('one companion lives there at a time, and comes back', async () => {

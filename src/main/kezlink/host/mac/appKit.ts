@@ -58,13 +58,19 @@ const doubleClickInterval = message<number>('doubleClickInterval', 'double');
 const levelForKey = graphics.func('int32 CGWindowLevelForKey(int32)');
 const eventCount = graphics.func('uint32 CGEventSourceCounterForEventType(int32, uint32)');
 const secondsSince = graphics.func('double CGEventSourceSecondsSinceLastEventType(int32, uint32)');
+const mouseEvent = graphics.func(
+  'intptr_t CGEventCreateMouseEvent(intptr_t, uint32, CGPoint, uint32)',
+);
+const setEventField = graphics.func('void CGEventSetIntegerValueField(intptr_t, uint32, int64)');
+const postEvent = graphics.func('void CGEventPost(uint32, intptr_t)');
 
 const DESKTOP_ICONS = 18;
 const ON_ALL_SPACES_AND_STILL = 0x1 | 0x10 | 0x40;
 const VISIBLE = 0x2;
 const [BORDERLESS_NONACTIVATING, BUFFERED] = [0x80, 2];
 const SESSION = 0;
-const EVENT = { down: 1, up: 2 } as const;
+const EVENT = { down: 1, up: 2, move: 5 } as const;
+const CLICK_COUNT = 1;
 
 /** Just below the icons. */
 export const roomLevel = (): number => levelForKey(DESKTOP_ICONS) - 1;
@@ -117,3 +123,14 @@ export const doubleClickSeconds = (): number => doubleClickInterval(NSEvent);
 export const buttonEvents = (kind: 'down' | 'up'): number => eventCount(SESSION, EVENT[kind]);
 export const secondsSinceButton = (kind: 'down' | 'up'): number =>
   secondsSince(SESSION, EVENT[kind]);
+
+/** Does with the mouse what a hand would; the point counts from the top. The event is never freed. */
+export function postMouse(
+  kind: keyof typeof EVENT,
+  point: { x: number; y: number },
+  nthClick = 0,
+): void {
+  const event = mouseEvent(0, EVENT[kind], point, 0);
+  setEventField(event, CLICK_COUNT, nthClick);
+  postEvent(0, event);
+}

@@ -156,6 +156,10 @@ export const getRawInput = declare<
 export const getCursorPos = declare<(point: { x?: number; y?: number }) => number>(
   'int GetCursorPos(_Out_ POINT *)',
 );
+export const setCursorPos = declare<(x: number, y: number) => number>('int SetCursorPos(int, int)');
+const mouseEvent = declare<
+  (flags: number, x: number, y: number, data: number, extra: number) => void
+>('void mouse_event(uint32, uint32, uint32, uint32, uintptr_t)');
 export const windowFromPoint = declare<(point: { x: number; y: number }) => Window>(
   'intptr_t WindowFromPoint(POINT)',
 );
@@ -219,6 +223,12 @@ export function pointIn(window: Window, x: number, y: number): { x: number; y: n
 const ABORT_IF_HUNG = 2;
 export const send = (window: Window, message: number, wParam: number, lParam: number): void =>
   void sendMessageTimeout(window, message, wParam, lParam, ABORT_IF_HUNG, 1000, [0]);
+
+const [LEFT_DOWN, LEFT_UP] = [0x2, 0x4];
+/** Presses and lets go of the left button, as a hand would. */
+export function clickMouse(): void {
+  for (const flag of [LEFT_DOWN, LEFT_UP]) mouseEvent(flag, 0, 0, 0, 0);
+}
 
 const [FRAME_BOUNDS, CLOAKED] = [9, 14];
 /** Whether the system keeps the window out of sight, as on another virtual desktop. */
