@@ -69,7 +69,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Voice call' }).click();
     await page.getByRole('button', { name: 'Interrupt' }).waitFor();
     // Her scene hides the bar, and with it all that there is to reach.
-    await page.getByRole('button', { name: 'Show the call view' }).click();
+    await page.getByRole('button', { name: 'Show the call view' }).press('Enter');
     await page.getByText('Juk', { exact: true }).first().waitFor();
   },
   world: async (page) => {

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { SpokenLine } from '../screens/SpokenLine';
 import styles from './CaptionsRoot.module.css';
 import { Corners } from './Corners';
 import { capacityOf, captionChunks, unitsOf } from './captionChunks';
@@ -49,9 +50,9 @@ export function Root() {
       }}
     >
       {text && (
-        <p key={text} className={styles.text}>
+        <SpokenLine key={text} className={styles.text}>
           {text}
-        </p>
+        </SpokenLine>
       )}
       {editing && (
         <>

@@ -46,15 +46,16 @@ export function OverlayTile({ participant, camera, isEditing }: OverlayTileProps
     );
   }
   return (
-    <div
-      ref={tile}
-      className={styles.picture}
-      title={name}
-      data-square={frame === 'square' || undefined}
-      data-speaking={speaking || undefined}
-      data-bright={alwaysBright || undefined}
-    >
-      <PixelPortrait seed={id + name} portraitImage={portrait} size={256} aria-hidden />
+    <div className={styles.place} title={name}>
+      <div
+        ref={tile}
+        className={styles.picture}
+        data-square={frame === 'square' || undefined}
+        data-speaking={speaking || undefined}
+        data-bright={alwaysBright || undefined}
+      >
+        <PixelPortrait seed={id + name} portraitImage={portrait} size={256} aria-hidden />
+      </div>
     </div>
   );
 }

@@ -112,8 +112,9 @@ export function VoicePicker({
       await clip.toggle(name, sources, rate);
     } catch (failure) {
       const trouble = sampleTrouble(failure, t);
-      if (trouble) setError(trouble);
-      else lists.noteNoSamples();
+      if (!trouble) lists.noteNoSamples();
+      // A clip that should have come with the program was to be heard by everybody.
+      setError(trouble ?? (hasClip(name) && !tuned ? t('Sample unavailable right now.') : ''));
     }
   }
   const clipButton = (id: string, name: string) => (

@@ -1,0 +1,27 @@
+import { useLayoutEffect, useRef } from 'react';
+
+/** What somebody says, in a box that is no wider than the longest of its rows. */
+export function SpokenLine({ className, children }: { className?: string; children: string }) {
+  const line = useRef<HTMLParagraphElement>(null);
+  // Also when the box may have changed around it.
+  useLayoutEffect(() => {
+    const { current: box } = line;
+    if (!box) return;
+    hug(box);
+    void document.fonts?.ready.then(() => hug(box));
+  });
+  return (
+    <p ref={line} className={className}>
+      {children}
+    </p>
+  );
+}
+
+function hug(box: HTMLElement): void {
+  box.style.width = '';
+  const rows = document.createRange();
+  rows.selectNodeContents(box);
+  const { paddingLeft, paddingRight } = getComputedStyle(box);
+  const padding = Number.parseFloat(paddingLeft) + Number.parseFloat(paddingRight);
+  box.style.width = `${Math.ceil(rows.getBoundingClientRect().width + padding)}px`;
+}
