@@ -47,16 +47,20 @@ test('an answer goes on in the window that is opened next', async () => {
   const kez = await startKez({ variant: 'mac' });
   const story = Array.from({ length: 50 }, (_, i) => `line ${i} of a long story`);
   kez.cloud.reply(story.join('\n'), { chunkMs: 100 });
-  await kez.page.evaluate(async (characterId) => {
-    const answering = new Promise(window.kez.onChatMessage);
+  const heard = await kez.page.evaluate(async (characterId) => {
+    const answering = new Promise<string>((resolve) =>
+      window.kez.onChatMessage(({ message }) => {
+        if (message.role === 'companion') resolve(message.text);
+      }),
+    );
     window.kez.chatSend({ characterId, id: crypto.randomUUID(), text: 'hi' }).catch(() => {});
-    await answering;
-    void window.kez.windowClose();
+    return answering;
   }, DEFAULT_CHARACTER_UUIDS.juk);
+  void kez.page.evaluate(() => void window.kez.windowClose());
   await expect.poll(() => kez.page.isClosed()).toBe(true);
 
   await kez.startAgain();
   const next = await kez.window();
   const { message } = await next.evaluate(() => new Promise(window.kez.onChatMessage));
-  expect(story).toContain(message.text);
+  expect(story.indexOf(message.text)).toBeGreaterThan(story.indexOf(heard));
 });
