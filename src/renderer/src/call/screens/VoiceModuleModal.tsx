@@ -23,8 +23,9 @@ export function VoiceModuleModal({
   const t = useT();
   const failed = state === 'failed';
   if (state === 'installing') {
+    // Whoever leaves finds it further on, or done, with the next call.
     return (
-      <ModalShell title={t('Set up voice calls')} escClose={false}>
+      <ModalShell title={t('Set up voice calls')} onClose={onClose}>
         <p>{t('Downloading the voice module… {pct}%', { pct: percent })}</p>
         <PercentBar value={percent} label={t('Downloading the voice module…')} hideLabel />
       </ModalShell>
