@@ -2,4 +2,4 @@
  * The windows that show our interface, each with a root of its own in `app/main.tsx`. A page's query
  * tells which one it is, as in "index.html?overlay"; the main window's has none.
  */
-export type PageName = 'main' | 'captions' | 'facepack' | 'kezlink-host' | 'overlay';
+export type PageName = 'main' | 'captions' | 'facepack' | 'kezlink' | 'kezlink-host' | 'overlay';

@@ -59,6 +59,7 @@ const steps: Step[] = [
   { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
   { name: 'room on the desktop', run: restoreRoom, onFailure: 'log' },
   { name: 'self-test of the room', run: testRoom },
+  { name: 'preview of rooms', run: previewRooms },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'chats of the last run', run: followUpChats },
@@ -143,6 +144,12 @@ async function testRoom(): Promise<void> {
   if (app.isPackaged || !folder) return;
   const { runKezlinkSelfTest } = await import('../kezlink/selfTest/selfTest');
   runKezlinkSelfTest(folder).catch((error) => logger.error(`self-test: ${error.stack}`));
+}
+
+async function previewRooms(): Promise<void> {
+  if (process.env.KEZ_KEZLINK_PREVIEW !== '1') return;
+  const { openKezlinkPreview } = await import('../kezlink/preview');
+  openKezlinkPreview();
 }
 
 async function startMailLinks(): Promise<void> {

@@ -6,6 +6,7 @@ import { handle, listen } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { pushToAll } from '../windows/push';
 import { kezlinkAvailability } from './availability';
+import { openKezlinkPreview } from './preview';
 import { devPacksDir, listPacks, publicPack } from './rooms/packs';
 import { getRoomPayload, onRoomChange, setRoomState } from './rooms/rooms';
 import { sendKezlinkVoice } from './session/live';
@@ -23,6 +24,7 @@ handle(kezlink.devInfo, [], () => {
   const packsDir = devPacksDir();
   return { enabled: packsDir !== null, packsDir };
 });
+handle(kezlink.openPreview, [], openKezlinkPreview);
 handle(kezlink.packs, [], async () => (await listPacks()).map(publicPack));
 handle(kezlink.roomGet, [IdSchema], (id) => getRoomPayload(id));
 handle(

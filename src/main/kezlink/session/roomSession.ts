@@ -194,7 +194,10 @@ export class RoomSession {
     this.arrival.end();
     this.report.end(reason, failure);
     logger.info(`host ended (${reason}${failure ? `, ${failure}` : ''})`);
-    await this.supervisor.stop()?.stop();
+    const host = this.supervisor.stop();
+    // One that hasn't come up yet can't be asked to end.
+    if (!this.pipe.isConnected) host?.kill();
+    await host?.stop();
     this.pipe.close();
   }
 

@@ -10,6 +10,7 @@ import { getCharacter } from '../../companions/characters';
 import { onCompanionGone } from '../../companions/removal';
 import { loadConfig, updateConfig } from '../../config/store';
 import { accountSwitchingError, beginSessionStart } from '../../profile/barrier';
+import { getActiveScope } from '../../profile/scope';
 import { endsWithProfile } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
@@ -139,30 +140,34 @@ async function end(reason: EndReason, failure?: HostFailure): Promise<void> {
 }
 
 /** Has whoever lives on the desktop move out. */
-export const stopKezlinkHost = (
+export function stopKezlinkHost(
   reason: StopReason = 'user_stop',
   via: 'app' | 'dock' = 'app',
-): Promise<KezlinkHostStatus> => inTurn(() => moveOut(reason, via));
+): Promise<KezlinkHostStatus> {
+  const scope = getActiveScope();
+  return inTurn(() => moveOut(reason, scope, via));
+}
 
-async function moveOut(reason: StopReason, via: 'app' | 'dock' = 'app') {
+async function moveOut(reason: StopReason, scope: string, via: 'app' | 'dock' = 'app') {
   if (reason === 'user_stop') {
-    const characterId = liveRoom()?.characterId ?? (await movedIn().catch(() => null));
+    const characterId = liveRoom()?.characterId ?? (await movedIn(scope).catch(() => null));
     if (characterId) capture('kezlink_moved_out', { character_id: characterId, via });
   }
   await end(reason);
-  await forgetMovedIn().catch((error) =>
+  await forgetMovedIn(scope).catch((error) =>
     logger.warn(`clear moved-in failed: ${(error as Error).message}`),
   );
   return kezlinkHostStatus();
 }
 
-const movedIn = async () => (await loadConfig()).kezlink_moved_in?.character_id ?? null;
+const movedIn = async (scope: string) =>
+  (await loadConfig({ scope })).kezlink_moved_in?.character_id ?? null;
 
-/** Nobody lives on the desktop any more; with an id, only if it was she. */
-async function forgetMovedIn(characterId?: string): Promise<void> {
-  const resident = await movedIn();
+/** Nobody lives on the desktop of that profile any more; with an id, only if it was she. */
+async function forgetMovedIn(scope: string, characterId?: string): Promise<void> {
+  const resident = await movedIn(scope);
   if (resident === null || (characterId && resident !== characterId)) return;
-  await updateConfig((config) => ({ ...config, kezlink_moved_in: null }));
+  await updateConfig((config) => ({ ...config, kezlink_moved_in: null }), { scope });
 }
 
 /** Brings back whoever lives on the desktop in this profile. Never rejects. */
@@ -170,7 +175,8 @@ export const restoreKezlinkHost = (): Promise<void> =>
   inTurn(restore).catch((error) => logger.warn(`restore failed: ${error.message}`));
 
 async function restore(): Promise<void> {
-  const characterId = await movedIn();
+  const scope = getActiveScope();
+  const characterId = await movedIn(scope);
   pushTo('main', IpcChannel.kezlink.availabilityChanged, kezlinkAvailability());
   if (!kezlinkEnabled()) return end('disabled');
   if (!characterId) return end('replaced');
@@ -178,17 +184,18 @@ async function restore(): Promise<void> {
   if ((await getCharacter(characterId).catch(() => undefined)) === null) {
     logger.info(`restore: ${characterId} no longer exists, clearing the move-in`);
     await end('character_removed');
-    return forgetMovedIn(characterId);
+    return forgetMovedIn(scope, characterId);
   }
   await bringIn(characterId, 'host_restore', async () => 'restore');
 }
 
-onCompanionGone((characterId) =>
+onCompanionGone((characterId) => {
+  const scope = getActiveScope();
   inTurn(async () => {
-    if (isThere(characterId)) await moveOut('character_removed');
-    else await forgetMovedIn(characterId);
-  }).catch((error) => logger.warn(`character removed cleanup failed: ${error.message}`)),
-);
+    if (isThere(characterId)) await moveOut('character_removed', scope);
+    else await forgetMovedIn(scope, characterId);
+  }).catch((error) => logger.warn(`character removed cleanup failed: ${error.message}`));
+});
 
 endsWithProfile(
   'the room on the desktop',

@@ -9,6 +9,7 @@ const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {
   captions: () => import('../call/overlay/CaptionsRoot'),
   overlay: () => import('../call/overlay/OverlayRoot'),
   facepack: () => import('../avatar/face/PreviewRoot'),
+  kezlink: () => import('../room/preview/PreviewRoot'),
   'kezlink-host': () => import('../room/host/RoomHostRoot'),
 };
 
