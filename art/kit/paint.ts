@@ -40,13 +40,15 @@ export const soft = (softness: Softness = 'grain') => `filter="url(#${softness})
 export interface Medium {
   blur: number;
   grain: number;
-  /** What is different about the lines around shapes, as CSS. */
-  lines?: string;
+  /** What is different about shapes, as CSS: their `.line`, their `.body` and its `.lit` side. */
+  style?: string;
+  /** The filters that the style names. */
+  filters?: string;
 }
 export const GOUACHE: Medium = { blur: 1, grain: 1 };
 
 /** What every picture needs before anything is painted. */
-export function primer({ blur, grain, lines = '' }: Medium): string {
+export function primer({ blur, grain, style = '', filters = '' }: Medium): string {
   const filter = (id: string, reach: number, soften: string, scatter: number) =>
     `<filter id="${id}" color-interpolation-filters="sRGB" x="${-reach}" y="${-reach}" width="${1 + 2 * reach}" height="${1 + 2 * reach}">${soften}${
       grain
@@ -62,7 +64,7 @@ export function primer({ blur, grain, lines = '' }: Medium): string {
       filter(id, each.reach, melt(each.blur), each.scatter),
     ),
     filter('cast', 0.1, shadow, 8),
-    `<style>.line{${lines}}</style>`,
+    `${filters}<style>${style}</style>`,
   ].join('');
 }
 
@@ -94,9 +96,10 @@ export function shape(path: string, colour: string, paint: Paint = {}): string {
     `<path class="line" d="${path}" fill="${lineColour}" stroke="${lineColour}" stroke-width="${LINE.around * line}" stroke-linejoin="miter" stroke-miterlimit="2.8" transform="translate(${LINE.right * line} ${LINE.down * line})"/>`;
   const lit =
     round &&
-    `<path d="${path}" fill="${colour}" stroke="${colour}" stroke-width="${round / 2}" transform="translate(${-round} ${-round})" ${soft(softness)}/>`;
+    `<path class="lit" d="${path}" fill="${colour}" stroke="${colour}" stroke-width="${round / 2}" transform="translate(${-round} ${-round})" ${soft(softness)}/>`;
   const surface = fill(path, round ? shade : colour);
-  return `${outline || ''}${surface}${lit || on ? inside(path, `${lit || ''}${on}`) : ''}`;
+  const body = `${surface}${lit || on ? inside(path, `${lit || ''}${on}`) : ''}`;
+  return `${outline || ''}${group(body, '', 'class="body"')}`;
 }
 
 function hash(text: string): string {
