@@ -16,6 +16,16 @@ type Draw = (
 export const ON_FLOOR = { x: 1280, y: 1314 };
 const FLOOR_FOOT = 16;
 
+/** Where items on the floor can be seen while she stands in the middle. */
+export const BESIDE_HER = [
+  [1860, 1340],
+  [2300, 1350],
+  [760, 1360],
+  [2080, 1390],
+  [420, 1370],
+  [1760, 1410],
+] as const;
+
 export const floorItem: Draw = (id, name, [width, height], cards, more) => ({
   id,
   name,

@@ -1,5 +1,7 @@
 import { existsSync, readdirSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { addItem } from '#shared/rooms/edits';
+import { defaultRoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
 import { readPack } from './preview';
 
@@ -19,4 +21,23 @@ test.each(packs)('the pack %s has every picture that its manifest names', (id) =
 test.each(packs)('her bust ends where the room of %s does', (id) => {
   const { avatar, canvas } = readPack(id);
   expect(avatar.y).toBe(canvas[1]);
+});
+
+test.each(packs)('new items of the pack %s begin beside her, and beside the last one', (id) => {
+  const manifest = readPack(id);
+  const { avatar, components } = manifest;
+  const items = components.filter(({ slot }) => slot === 'item');
+  const added = items.reduce((room, item) => addItem(manifest, room, item.id).state, {
+    ...defaultRoomState(manifest.id),
+  }).items;
+  const hidden = added.filter(
+    ({ x }, at) =>
+      items[at]?.placement === 'floor' && Math.abs(x - avatar.x) < 0.42 * avatar.height,
+  );
+  expect(hidden).toEqual([]);
+  const piled = added.filter(({ x, y }, at) => {
+    const last = added[at - 1];
+    return last && Math.hypot(x - last.x, y - last.y) < 60;
+  });
+  expect(piled).toEqual([]);
 });

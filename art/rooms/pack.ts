@@ -3,7 +3,7 @@ import { dirname } from 'node:path';
 import sharp from 'sharp';
 import { hexToRgb } from '#shared/rooms/colour';
 import { KEZLINK_ROOM_FORMAT, type RoomManifest } from '#shared/rooms/manifest';
-import { ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
+import { type Placement, ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
 import type { Scene } from './light';
 import type { Glow, Piece } from './piece';
 import { type Painted, paint } from './theatre';
@@ -12,6 +12,8 @@ export interface Pack
   extends Omit<RoomManifest, 'format' | 'version' | 'components' | 'patternTiles'> {
   scene: Scene;
   pieces: readonly Piece[];
+  /** Where new items begin, each at the next one: beside her and one another, not behind. */
+  starts: Partial<Record<Placement, readonly (readonly [x: number, y: number])[]>>;
 }
 
 type Slot = NonNullable<Pack['slots'][SlotId]>;
@@ -60,9 +62,21 @@ function componentOf(piece: Piece) {
   };
 }
 
-export function manifestOf({ scene, pieces, ...room }: Pack): unknown {
+function startOf(piece: Piece, { pieces, starts }: Pack): Piece['box'] {
+  const { box, placement } = piece;
+  const places = placement && starts[placement];
+  if (!places) return box;
+  const alike = pieces.filter((other) => other.placement === placement);
+  const [x, y] = places[alike.indexOf(piece) % places.length] as readonly [number, number];
+  const [, , width, height] = box;
+  return [x - width / 2, y - height, width, height];
+}
+
+export function manifestOf(pack: Pack): unknown {
+  const { scene, pieces, starts, ...room } = pack;
   const format = { format: KEZLINK_ROOM_FORMAT, version: 1 };
-  return { ...format, ...room, components: pieces.map(componentOf) };
+  const components = pieces.map((piece) => ({ ...componentOf(piece), box: startOf(piece, pack) }));
+  return { ...format, ...room, components };
 }
 
 const QUALITY = { quality: 84, alphaQuality: 90, effort: 5 };

@@ -1,3 +1,4 @@
+import { BESIDE_HER } from '../items';
 import { type Pack, slotsFor } from '../pack';
 import { HER_PLACE, VANISHING } from '../stage';
 import { blankets, lights, tables } from './comforts';
@@ -56,4 +57,11 @@ export const forest: Pack = {
   overlay: { day: '#eaf0dc', dusk: '#5a3a50', night: '#141a30' },
   scene,
   pieces,
+  starts: {
+    floor: BESIDE_HER,
+    surface: [
+      [1550, 1128],
+      [1660, 1128],
+    ],
+  },
 };

@@ -1,4 +1,5 @@
 import { indoors } from '../indoors';
+import { BESIDE_HER } from '../items';
 import type { Pack } from '../pack';
 import { corners } from '../piece';
 import { desks } from './desks';
@@ -38,4 +39,20 @@ export const gamer: Pack = {
   wallAreas: [corners([0, CEILING + 20, 2560, SKIRTING - CEILING - 20])],
   overlay: { day: '#e4dff0', dusk: '#54385c', night: '#191730' },
   scene,
+  starts: {
+    floor: BESIDE_HER,
+    surface: [
+      [1800, 592],
+      [2130, 592],
+      [1620, 964],
+      [1960, 592],
+      [2180, 964],
+    ],
+    wall: [
+      [1380, 560],
+      [1900, 560],
+      [2360, 660],
+      [260, 600],
+    ],
+  },
 };

@@ -18,7 +18,7 @@ import { ItemLook } from './controls/PartLook';
 import { edit, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
 import { naturalSize } from './stage/carrying';
-import { useSelectedBox } from './stage/useSelectedBox';
+import { useSelectedBox } from './stage/useItemBoxes';
 
 const FROM_EDGE_PX = 16;
 const GAP_PX = 14;

@@ -68,12 +68,13 @@ function OpenRoom({ frame, together }: RoomEditorProps) {
   return (
     <div className={styles.editor} style={tone} data-tone>
       <Room frame={frame} onOverlay={onOverlay} />
-      <Stage />
-      {together}
-      <div className={styles.strip} />
-      <ItemToolbar />
+      {/* The keyboard comes to the panels first, and to what she says last. */}
       <SideColumn />
       <TopBar />
+      <Stage />
+      <div className={styles.strip} />
+      <ItemToolbar />
+      {together}
       {hasFailed && (
         <p className={styles.failure} role="alert">
           <AlertIcon size={18} />

@@ -86,6 +86,7 @@ function RailTile({ panel, isOpen }: { panel: PanelId; isOpen: boolean }) {
       aria-label={t(PANEL_NAMES[panel])}
       aria-pressed={isOpen}
       data-tip-at="beside"
+      data-opens={panel}
       onClick={() => {
         if (panel !== 'items') selectItem(null);
         openPanel(isOpen ? null : panel);

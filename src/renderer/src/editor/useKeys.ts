@@ -14,6 +14,7 @@ import {
   undoEdit,
   useEditorStore,
 } from './editorStore';
+import type { PanelId } from './panels';
 import { naturalSize } from './stage/carrying';
 import { widgetLayer } from './stage/widgetLayer';
 
@@ -28,14 +29,21 @@ const NUDGE = 6;
 
 const { getState: get } = useEditorStore;
 
-/** Fields, sliders and what is open over the editor have keys of their own. */
-const OWN_KEYS = 'input, textarea, select, [data-floating], [aria-modal]';
+/** Whoever writes, moves a slider or mixes a colour needs all keys, and a dialog has its own. */
+const OWN_KEYS =
+  'input:not([type=radio], [type=checkbox]), textarea, select, [data-own-keys], [aria-modal]';
 
 /** The editor's keys, wherever the focus is. */
 export function useKeys(): void {
   useEffect(() => {
     const onKeyDown = (event: KeyboardEvent) => {
-      if (event.isComposing || (event.target as Element).closest?.(OWN_KEYS)) return;
+      const isIn = (places: string) => (event.target as Element).closest?.(places);
+      if (event.isComposing || isIn(OWN_KEYS)) return;
+      // Undoing and saving go on where a colour or a piece has just been chosen.
+      const isShortcut = event.ctrlKey || event.metaKey;
+      if (!isShortcut && isIn(event.key in ARROWS ? 'input, [data-floating]' : '[data-floating]')) {
+        return;
+      }
       if (act(event)) event.preventDefault();
     };
     // Whatever had the focus, the arrow is let go.
@@ -80,8 +88,14 @@ function stepOut(): void {
   const { widget, item, panel, guide } = get();
   if (widget !== null) selectWidget(null);
   else if (item !== null) selectItem(null);
-  else if (panel && !guide) openPanel(null);
+  else if (panel && !guide) leavePanel(panel);
   else requestClose();
+}
+
+function leavePanel(panel: PanelId): void {
+  const hadFocus = document.activeElement !== document.body;
+  openPanel(null);
+  if (hadFocus) document.querySelector<HTMLElement>(`[data-opens="${panel}"]`)?.focus();
 }
 
 function nudgeItem(index: number, [dx, dy]: readonly [number, number], far: boolean): void {

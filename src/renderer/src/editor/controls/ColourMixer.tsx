@@ -70,7 +70,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
   const [saturation, brightness] = [Math.round(100 * hsv.s), Math.round(100 * hsv.v)];
 
   return (
-    <div className={styles.mixer}>
+    <div className={styles.mixer} data-own-keys>
       <ColourPlane
         at={[hsv.s, 1 - hsv.v]}
         colour={shown}

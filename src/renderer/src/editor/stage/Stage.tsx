@@ -1,11 +1,14 @@
 import { useEffect } from 'react';
 import { roomDrawPlan } from '#shared/rooms/drawing/plan';
-import { useEditorStore, useRoom } from '../editorStore';
+import { findItem } from '#shared/rooms/resolve';
+import { useT } from '../../i18n/lang';
+import { selectItem, useEditorStore, useRoom } from '../editorStore';
+import { packWords } from '../packWords';
 import { outlinesOf } from './outlines';
 import styles from './Stage.module.css';
 import { useStageStore } from './stageStore';
+import { useItemBoxes, useSelectedBox } from './useItemBoxes';
 import { usePointer } from './usePointer';
-import { useSelectedBox } from './useSelectedBox';
 import { widgetLayer } from './widgetLayer';
 
 /** The room as something to take hold of. */
@@ -21,10 +24,36 @@ export function Stage() {
       aria-busy={isBusy}
       {...usePointer()}
     >
+      <Items />
       {selected && <div className={styles.selected} style={selected} />}
       <WidgetGuides />
     </div>
   );
+}
+
+/** What stands in the room, within reach of the keyboard. The pointer finds it by its pixels. */
+function Items() {
+  const t = useT();
+  const { manifest, state } = useRoom();
+  const boxes = useItemBoxes();
+  const selected = useEditorStore((now) => now.item);
+  return state.items.map((item, index) => {
+    const name = findItem(manifest, item.id)?.name;
+    const key = `${index} ${item.id}`;
+    return (
+      name && (
+        <button
+          key={key}
+          type="button"
+          className={styles.item}
+          style={boxes[index] ?? undefined}
+          aria-label={t(packWords(name))}
+          aria-pressed={index === selected}
+          onClick={() => selectItem(index)}
+        />
+      )
+    );
+  });
 }
 
 /** Keeps the outlines of what the room shows. */

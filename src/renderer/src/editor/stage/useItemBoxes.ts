@@ -1,0 +1,29 @@
+import { useMemo } from 'react';
+import { roomDrawPlan } from '#shared/rooms/drawing/plan';
+import { useEditorStore, useRoom } from '../editorStore';
+import { itemBox } from './outlines';
+import { useStageStore } from './stageStore';
+
+/** Where each item is in the window; null until its picture is known. */
+export function useItemBoxes() {
+  const { manifest, state, time } = useRoom();
+  const outlines = useStageStore((stage) => stage.outlines);
+  const { scale, left, top } = useStageStore((stage) => stage.viewport);
+  return useMemo(() => {
+    const plan = roomDrawPlan(manifest, state, time);
+    return state.items.map((_, index) => {
+      const box = itemBox(plan, outlines, index);
+      if (!box) return null;
+      const [x, y, w, h] = box;
+      return { left: left + x * scale, top: top + y * scale, width: w * scale, height: h * scale };
+    });
+  }, [manifest, state, time, outlines, scale, left, top]);
+}
+
+/** Where the selected item is, while it stands there. */
+export function useSelectedBox() {
+  const boxes = useItemBoxes();
+  const item = useEditorStore((now) => now.item);
+  const isCarried = useEditorStore(({ carried }) => carried?.phase === 'lifted');
+  return item === null || isCarried ? null : (boxes[item] ?? null);
+}

@@ -1,0 +1,47 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { testManifest, testState } from '#shared/rooms/testRoom';
+import { testKez } from '../link/testKez';
+import { openRoom, selectItem, useEditorStore } from './editorStore';
+import { FurniturePanel } from './panels/SlotSection';
+import { useKeys } from './useKeys';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+function Editor() {
+  useKeys();
+  return (
+    <>
+      <FurniturePanel />
+      <input aria-label="Words" />
+    </>
+  );
+}
+
+test('the keys go on working where something was chosen, but not where somebody writes', async () => {
+  const pack = { id: 'cozy', manifest: testManifest(), rev: 1, source: 'bundled' } as const;
+  const state = testState({ items: [{ id: 'mug', x: 700, y: 154 }] });
+  testKez({
+    kezlinkPacks: async () => [pack],
+    kezlinkRoomGet: async (characterId) => ({ characterId, pack, saved: true, state }),
+  });
+  await openRoom('juk', () => {});
+  const { getState: now } = useEditorStore;
+  const items = () => now().history?.present.items.length;
+  selectItem(0);
+  render(<Editor />);
+
+  const none = screen.getAllByRole('radio', { name: 'None' })[0] as HTMLElement;
+  fireEvent.click(none);
+  expect(now().history?.past).toHaveLength(1);
+  // The arrows choose the next one there.
+  fireEvent.keyDown(none, { key: 'ArrowRight' });
+  fireEvent.keyDown(none, { key: 'z', ctrlKey: true });
+  expect(now().history?.past).toHaveLength(0);
+
+  fireEvent.keyDown(screen.getByRole('textbox', { name: 'Words' }), { key: 'Delete' });
+  expect(items()).toBe(1);
+  fireEvent.keyDown(none, { key: 'Delete' });
+  expect(items()).toBe(0);
+});
