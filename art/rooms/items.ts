@@ -16,15 +16,10 @@ type Draw = (
 export const ON_FLOOR = { x: 1280, y: 1314 };
 const FLOOR_FOOT = 16;
 
-/** Where items on the floor can be seen while she stands in the middle. */
-export const BESIDE_HER = [
-  [1860, 1340],
-  [2300, 1350],
-  [760, 1360],
-  [2080, 1390],
-  [420, 1370],
-  [1760, 1410],
-] as const;
+/** Where items on the floor can be seen while she stands in the middle, at their true size. */
+export const BESIDE_HER = [1860, 2300, 760, 2080, 1750, 2200, 420].map(
+  (x) => [x, ON_FLOOR.y + FLOOR_FOOT] as const,
+);
 
 export const floorItem: Draw = (id, name, [width, height], cards, more) => ({
   id,

@@ -3,12 +3,13 @@ import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 import { discardAndClose, saveAndClose, useEditorStore } from './editorStore';
+import styles from './LeaveDialog.module.css';
 
 const stay = () => useEditorStore.setState({ asksToLeave: false });
 
 export function LeaveDialog({ tone }: { tone: CSSProperties }) {
   const t = useT();
-  const isSaving = useEditorStore(({ saving }) => saving === 'saving');
+  const saving = useEditorStore((now) => now.saving);
   return (
     <ModalShell
       title={t('Leave without saving?')}
@@ -17,11 +18,16 @@ export function LeaveDialog({ tone }: { tone: CSSProperties }) {
       scrimClose
       onClose={stay}
     >
+      {saving === 'failed' && (
+        <p className={styles.failure} role="alert">
+          {t('Could not save the room.')}
+        </p>
+      )}
       <ModalFooter>
         <Button kind="quiet" onClick={discardAndClose}>
           {t('Discard')}
         </Button>
-        <Button busy={isSaving} onClick={() => void saveAndClose()}>
+        <Button busy={saving === 'saving'} onClick={() => void saveAndClose()}>
           {t('Save')}
         </Button>
       </ModalFooter>

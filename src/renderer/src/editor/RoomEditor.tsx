@@ -75,7 +75,7 @@ function OpenRoom({ frame, together }: RoomEditorProps) {
       <div className={styles.strip} />
       <ItemToolbar />
       {together}
-      {hasFailed && (
+      {hasFailed && !asksToLeave && (
         <p className={styles.failure} role="alert">
           <AlertIcon size={18} />
           {t('Could not save the room.')}

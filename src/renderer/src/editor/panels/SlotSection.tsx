@@ -77,7 +77,7 @@ function useAskedFor(slot: SlotId, section: React.RefObject<HTMLElement | null>)
   useEffect(() => {
     const element = section.current;
     if (!asked || !element) return;
-    element.scrollIntoView({ block: 'start', behavior: asked.smooth ? 'smooth' : 'instant' });
+    element.scrollIntoView({ block: 'start', behavior: asked.smooth ? 'auto' : 'instant' });
     const lit = { boxShadow: '0 0 0 10px var(--soft)', background: 'var(--soft)' };
     element.animate([lit, { ...lit, offset: 0.35 }, {}], { duration: 1400, easing: 'ease-out' });
   }, [asked, section]);
