@@ -303,7 +303,7 @@ export class Call {
   }
 
   #ring(): void {
-    if (this.#isRinging || this.#state.status !== 'connecting') return;
+    if (this.#life.isOver || this.#isRinging || this.#state.status !== 'connecting') return;
     this.#isRinging = true;
     this.#stopRing = startRingtone();
     warm();

@@ -4,6 +4,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { GREETING, type SpeechContext } from '#shared/chatTurn';
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
+import { startRingtone } from '../audio/sounds';
 import type { OnAudible, OnSpeakingChange, SpeechStreamOptions } from '../audio/types';
 import type { DictationOptions } from '../hearing/types';
 import {
@@ -20,6 +21,7 @@ import {
 } from './voiceStore';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
+vi.mock('../audio/sounds', { spy: true });
 
 /** The loudspeaker: lines play one after another when the test says so. */
 const speaker = vi.hoisted(() => ({
@@ -190,6 +192,20 @@ test('who hangs up while it rings is left alone, and the microphone closes', asy
     { characterId: JUK, active: true },
     { characterId: JUK, active: false, reason: 'user_hangup' },
   ]);
+});
+
+test('a call that was given up doesn’t ring into the next one', async () => {
+  let open = () => {};
+  microphone.open.mockReturnValue(new Promise<void>((resolve) => (open = resolve)));
+  await dial(JUK);
+  endCall();
+  microphone.open.mockReturnValue(new Promise(() => {}));
+  await dial(ORU);
+  open();
+  await after(100);
+  expect(startRingtone).not.toHaveBeenCalled();
+  await after(600);
+  expect(startRingtone).toHaveBeenCalledOnce();
 });
 
 test('without a microphone the call says why, for everybody who was called', async () => {
