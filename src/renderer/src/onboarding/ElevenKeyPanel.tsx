@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
-import { TextField } from '../components/TextField';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { KeyInput } from './KeyInput';
 import styles from './Panel.module.css';
 
 const KEY_MIN = 8;
@@ -34,13 +34,9 @@ export function ElevenKeyPanel({ onSaved, onBack }: { onSaved: () => void; onBac
       <h2>
         {t('Paste your ElevenLabs API key. It powers Scribe recognition and ElevenLabs voices.')}
       </h2>
-      <TextField
-        type="password"
-        autoFocus
-        autoComplete="off"
-        monospace
-        aria-label={t('ElevenLabs API key')}
-        aria-invalid={error !== ''}
+      <KeyInput
+        label={t('ElevenLabs API key')}
+        invalid={error !== ''}
         placeholder="sk_..."
         value={text}
         onChange={setText}

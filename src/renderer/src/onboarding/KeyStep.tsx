@@ -4,11 +4,11 @@ import { regionProviderLabel } from '#shared/providerRegion';
 import { Button } from '../components/Button';
 import { ProviderSelect } from '../components/ProviderSelect';
 import { TextButton } from '../components/TextButton';
-import { TextField } from '../components/TextField';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { changeConfig } from '../stores/changeConfig';
+import { KeyInput } from './KeyInput';
 import { doubtText, type KeyDoubt, probeKey } from './keyProbe';
 import styles from './Panel.module.css';
 
@@ -88,13 +88,9 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
       {isKeyless ? (
         <p className={styles.note}>{t('Ollama runs on your computer and needs no API key.')}</p>
       ) : (
-        <TextField
-          type="password"
-          autoFocus
-          autoComplete="off"
-          monospace
-          aria-label={t('API key')}
-          aria-invalid={error !== ''}
+        <KeyInput
+          label={t('API key')}
+          invalid={error !== ''}
           placeholder={KEY_STARTS[provider] ?? 'sk-...'}
           value={value}
           onChange={onChange}

@@ -11,6 +11,7 @@ import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import { changeConfig } from '../stores/changeConfig';
 import { useUiStore } from '../stores/uiStore';
+import { KeyInput } from './KeyInput';
 import styles from './Panel.module.css';
 
 /** An account there is signed in to, not pasted. */
@@ -81,13 +82,9 @@ export default function OnboardingScreen() {
       title: t('Paste your {provider} API key.', { provider: t(PROVIDER_LABELS[provider]) }),
       mayGoOn: hasModel,
       answer: (
-        <TextField
-          type="password"
-          autoFocus
-          autoComplete="off"
-          monospace
-          aria-label={t('API key')}
-          aria-invalid={error !== ''}
+        <KeyInput
+          label={t('API key')}
+          invalid={error !== ''}
           placeholder="sk-ant-..."
           value={key}
           onChange={(text) => {

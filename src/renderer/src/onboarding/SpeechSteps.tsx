@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import type { UserConfig } from '#shared/config';
-import type { UiLanguage } from '#shared/i18n/languages';
 import type { SpeechPackId } from '#shared/voice/packs';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
@@ -20,109 +19,86 @@ interface StepProps<Engine> {
   onBack: () => void;
 }
 
-/** The voices that understand the interface's language. */
-const ttsPackIdsFor = (language: UiLanguage): SpeechPackId[] => [
-  language === 'zh' ? 'tts-zh' : 'tts-en',
-];
-
 /** Who understands the user on calls. */
-export function SttStep({ hasElevenKey, onElevenKey, onPick, onBack }: StepProps<SttEngine>) {
+export function SttStep(props: StepProps<SttEngine>) {
   const t = useT();
-  const [way, setWay] = useState<'key' | 'pack' | null>(null);
-  const toChoice = () => setWay(null);
-  if (way === 'key') {
-    return (
-      <ElevenKeyPanel
-        onBack={toChoice}
-        onSaved={() => {
-          onElevenKey();
-          onPick('scribe');
-        }}
-      />
-    );
-  }
-  if (way === 'pack') {
-    return (
-      <PackDownloadPanel
-        packIds={['stt-sensevoice']}
-        title={t('SenseVoice runs on your computer.')}
-        onBack={toChoice}
-        onDone={() => onPick('sensevoice')}
-      />
-    );
-  }
   return (
-    <Choice
+    <EngineStep
+      {...props}
       question={t('Voice calls: how should companions hear you?')}
       note={t('These options run on your computer. Whisper downloads itself on first use.')}
-      onLater={() => onPick()}
-      onBack={onBack}
+      keyed={{ engine: 'scribe', label: t('ElevenLabs Scribe (your ElevenLabs key)') }}
+      packed={{
+        engine: 'sensevoice',
+        label: t('SenseVoice (best for Chinese)'),
+        packId: 'stt-sensevoice',
+        title: t('SenseVoice runs on your computer.'),
+      }}
     >
-      <Way onClick={() => (hasElevenKey ? onPick('scribe') : setWay('key'))}>
-        {t('ElevenLabs Scribe (your ElevenLabs key)')}
-      </Way>
-      <Way onClick={() => onPick('whisper')}>Whisper</Way>
-      <Way onClick={() => setWay('pack')}>{t('SenseVoice (best for Chinese)')}</Way>
-    </Choice>
+      <Way onClick={() => props.onPick('whisper')}>Whisper</Way>
+    </EngineStep>
   );
 }
 
 /** What speaks for the companions. */
-export function TtsStep({ hasElevenKey, onElevenKey, onPick, onBack }: StepProps<TtsEngine>) {
+export function TtsStep(props: StepProps<TtsEngine>) {
+  const t = useT();
+  return (
+    <EngineStep
+      {...props}
+      question={t('And how should companions speak?')}
+      keyed={{ engine: 'elevenlabs', label: t('ElevenLabs voices (your ElevenLabs key)') }}
+      packed={{
+        engine: 'local',
+        label: t('Local voices'),
+        packId: uiLanguage() === 'zh' ? 'tts-zh' : 'tts-en',
+        title: t('Local voices run on your computer.'),
+      }}
+    />
+  );
+}
+
+interface EngineStepProps<Engine> extends StepProps<Engine> {
+  question: string;
+  note?: string;
+  /** The engine that needs the user's ElevenLabs key. */
+  keyed: { engine: Engine; label: string };
+  /** The engine that has to be downloaded first. */
+  packed: { engine: Engine; label: string; packId: SpeechPackId; title: string };
+  /** The ways between the two. */
+  children?: ReactNode;
+}
+
+function EngineStep<Engine>(props: EngineStepProps<Engine>) {
+  const { question, note, keyed, packed, hasElevenKey, onElevenKey, onPick, onBack } = props;
   const t = useT();
   const [way, setWay] = useState<'key' | 'pack' | null>(null);
   const toChoice = () => setWay(null);
   if (way === 'key') {
-    return (
-      <ElevenKeyPanel
-        onBack={toChoice}
-        onSaved={() => {
-          onElevenKey();
-          onPick('elevenlabs');
-        }}
-      />
-    );
+    const onSaved = () => {
+      onElevenKey();
+      onPick(keyed.engine);
+    };
+    return <ElevenKeyPanel onBack={toChoice} onSaved={onSaved} />;
   }
   if (way === 'pack') {
     return (
       <PackDownloadPanel
-        packIds={ttsPackIdsFor(uiLanguage())}
-        title={t('Local voices run on your computer.')}
+        packIds={[packed.packId]}
+        title={packed.title}
         onBack={toChoice}
-        onDone={() => onPick('local')}
+        onDone={() => onPick(packed.engine)}
       />
     );
   }
   return (
-    <Choice
-      question={t('And how should companions speak?')}
-      onLater={() => onPick()}
-      onBack={onBack}
-    >
-      <Way onClick={() => (hasElevenKey ? onPick('elevenlabs') : setWay('key'))}>
-        {t('ElevenLabs voices (your ElevenLabs key)')}
-      </Way>
-      <Way onClick={() => setWay('pack')}>{t('Local voices')}</Way>
-    </Choice>
-  );
-}
-
-interface ChoiceProps {
-  question: string;
-  note?: string;
-  onLater: () => void;
-  onBack: () => void;
-  children: ReactNode;
-}
-
-function Choice({ question, note, onLater, onBack, children }: ChoiceProps) {
-  const t = useT();
-  return (
     <div className={styles.panel}>
       <h2>{question}</h2>
-      {children}
+      <Way onClick={() => (hasElevenKey ? onPick(keyed.engine) : setWay('key'))}>{keyed.label}</Way>
+      {props.children}
+      <Way onClick={() => setWay('pack')}>{packed.label}</Way>
       {note && <p className={styles.note}>{note}</p>}
-      <TextButton onClick={onLater}>{t('Decide later')}</TextButton>
+      <TextButton onClick={() => onPick()}>{t('Decide later')}</TextButton>
       <TextButton onClick={onBack}>{t('Back')}</TextButton>
     </div>
   );

@@ -1,0 +1,23 @@
+import { TextField } from '../components/TextField';
+
+interface KeyInputProps {
+  label: string;
+  placeholder: string;
+  value: string;
+  invalid: boolean;
+  onChange: (key: string) => void;
+  onEnter: () => void;
+}
+
+/** Where the one key of a step is pasted. */
+export const KeyInput = ({ label, invalid, ...field }: KeyInputProps) => (
+  <TextField
+    type="password"
+    autoFocus
+    autoComplete="off"
+    monospace
+    aria-label={label}
+    aria-invalid={invalid}
+    {...field}
+  />
+);
