@@ -96,7 +96,7 @@ export class Program {
 
   /** The page of a companion's room on the desktop, which another process of the program shows. */
   room(): Promise<Page> {
-    return connect(`${this.debugFile}-2`, 'kezlink-host', AbortSignal.timeout(MS_TO_OPEN));
+    return connect(`${this.debugFile}-2`, 'kezlink-host', AbortSignal.timeout(MS_TO_START));
   }
 
   /** Starts the program on its folder again, after `quit` or `kill`. */

@@ -24,6 +24,10 @@ interface Staged {
 let staged: Staged | null = null;
 const { platform } = process;
 
+const forget = () => {
+  staged = null;
+};
+
 export const isStaged = (window: BrowserWindow): boolean => staged?.window === window;
 
 /** Covers the desktop with the window, which then draws the room where the desktop has it. */
@@ -49,9 +53,7 @@ export function enterDesktopStage(
   });
   const now: Staged = { window, saved, since: Date.now(), frame: plan.frame };
   staged = now;
-  window.once('closed', () => {
-    if (staged === now) staged = null;
-  });
+  window.off('closed', forget).once('closed', forget);
   try {
     apply(window, plan.steps);
     // Windows may give it another place than was asked for.

@@ -95,9 +95,14 @@ function enter(window: BrowserWindow, what: OnStage): StageAnswer {
   if (!entered.ok) return refuse(entered.error);
   onStage = what;
   // A page that loads anew knows nothing of the desktop below it.
-  window.webContents.once('did-finish-load', () => isStaged(window) && exit(window, false));
+  window.webContents.off('did-finish-load', leaveStage).once('did-finish-load', leaveStage);
   capture(EVENT, { action: 'entered', ...eventOf(what) });
   return entered;
+}
+
+function leaveStage(): void {
+  const window = windowNamed('main');
+  if (window && isStaged(window)) exit(window, false);
 }
 
 function exit(window: BrowserWindow, reveal: boolean): StageAnswer {

@@ -32,8 +32,9 @@ export function openWindowsDesktop(): Desktop {
     // Every press on the desktop is heard.
     setHitAreas: () => {},
     leave: (window) => {
-      releaseRoom(handleOf(window));
+      // Out of the desktop it would lie over everything for a moment.
       window.hide();
+      releaseRoom(handleOf(window));
     },
   };
 }

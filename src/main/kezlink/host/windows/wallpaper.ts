@@ -105,9 +105,10 @@ export function faultsOfRoom(room: number, display: Rect): VerifyReason[] {
   if (!progman) return ['no-progman'];
   if (!defView) return ['no-defview'];
   if (!isWindow(room)) return ['own-window-gone'];
-  const { left, top, right, bottom } = rectOf(room);
-  const fits =
-    right - left === display.right - display.left && bottom - top === display.bottom - display.top;
+  const place = rectOf(room);
+  const fits = (['left', 'top', 'right', 'bottom'] as const).every(
+    (side) => place[side] === display[side],
+  );
   const parent = parentOf(room);
   const faults: [VerifyReason, boolean][] = [
     ['no-workerw', !worker],
