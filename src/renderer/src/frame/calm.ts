@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { View } from '../app/screens';
+import { useIsInCall } from '../call/screens/callers';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 
@@ -7,13 +8,14 @@ const POLL_MS = 3000;
 
 export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
 
-/** Whether the user is on one of these screens, and not playing with a companion. */
+/** Whether the user is on one of these screens, and neither playing nor on a call with a companion. */
 export function useCalm(views: readonly View['kind'][]): boolean {
   const isCalmView = useUiStore((state) => views.includes(state.view.kind));
   const isPlaying = useDataStore(({ summons }) =>
     Object.values(summons).some(({ kind }) => kind !== 'error'),
   );
-  return isCalmView && !isPlaying;
+  const isInCall = useIsInCall();
+  return isCalmView && !isPlaying && !isInCall;
 }
 
 /** Once something is due, waits for the user to be calm this long, and for no dialog to be open. */

@@ -5,9 +5,8 @@ import { lastMet } from '../../home/party';
 import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
-import { useResident } from '../../stores/kezlinkStore';
 import { usePreferences } from '../../stores/preferences';
-import { setAvatarLevelTapEnabled, setDesktopLevelResident } from '../audio/speechLevels';
+import { setAvatarLevelTapEnabled } from '../audio/speechLevels';
 import { interrupt, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { useCallers, useIsInCall } from '../screens/callers';
 import { useModelOwners } from './useModelOwners';
@@ -55,23 +54,7 @@ export function OverlayPusher() {
       for (const end of ends) end();
     };
   }, []);
-  useDesktopVoice(speakingId);
   return null;
-}
-
-/** Has whoever lives on the desktop move her mouth there while she speaks. */
-function useDesktopVoice(speakingId: string | null): void {
-  const resident = useResident();
-  useEffect(() => {
-    setDesktopLevelResident(resident);
-    return () => setDesktopLevelResident(null);
-  }, [resident]);
-  const speaks = resident !== null && speakingId === resident;
-  useEffect(() => {
-    if (!resident || !speaks) return;
-    kez.kezlinkVoice(resident, true);
-    return () => kez.kezlinkVoice(resident, false);
-  }, [resident, speaks]);
 }
 
 /** Whoever is on the line or in a game; else, if the user wants it so, who was met last. */

@@ -1,5 +1,6 @@
 import { Button } from '../../components/Button';
 import { HoverTip } from '../../components/HoverTip';
+import { onSingleClick } from '../../components/onSingleClick';
 import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
 import { useFlowStore } from '../../room/flows/flowStore';
@@ -36,10 +37,10 @@ export function DesktopRoomRow() {
         kind="secondary"
         size="sm"
         busy={isMoving}
-        onClick={() => {
+        onClick={onSingleClick(() => {
           act(isThere ? 'move_off_desktop' : 'move_onto_desktop');
           void moveInOrOut(id, 'gear');
-        }}
+        })}
       >
         {isThere ? t('Move off desktop') : t('Move onto desktop')}
       </Button>

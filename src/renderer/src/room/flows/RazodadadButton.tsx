@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Button } from '../../components/Button';
 import { KezlinkIcon } from '../../components/icons';
+import { onSingleClick } from '../../components/onSingleClick';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useHasRooms, useResident } from '../../stores/kezlinkStore';
@@ -35,10 +36,10 @@ export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
         aria-label={t('RazodAdad (beta)')}
         aria-pressed={isThere}
         data-tutorial="kezlink-btn"
-        onClick={() => {
+        onClick={onSingleClick(() => {
           if (isTipDue) track('opened');
           void openKezlink(characterId, 'button');
-        }}
+        })}
       />
       {isTipDue && (
         <Tip

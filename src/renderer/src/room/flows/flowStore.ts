@@ -35,6 +35,8 @@ interface FlowState {
   /** Somebody is just moving in or out. */
   isMoving: boolean;
   intro: IntroRequest | null;
+  /** Whoever is on the way is welcomed with more than the word about the desktop. */
+  isWelcomeDue: boolean;
   /** Tells what it means that she lives there. */
   liveHint: LiveHint | null;
   /** Tells that the desktop behind the window has changed. */
@@ -45,6 +47,7 @@ interface FlowState {
 export const useFlowStore = profileStore<FlowState>({
   isMoving: false,
   intro: null,
+  isWelcomeDue: false,
   liveHint: null,
   desktopHint: null,
 });
@@ -84,9 +87,10 @@ useKezlinkStore.subscribe(({ status }, { status: before }) => {
   if (status.state !== 'running' || !characterId) return;
   // She was there, or her room only had to start anew.
   if (before.state !== 'starting' && movedInId(before) === characterId) return;
-  const { intro, liveHint } = get();
+  const { intro, isWelcomeDue, liveHint } = get();
   const { view } = useUiStore.getState();
   const isOverDesktop = view.kind === 'room-editor' && view.desktop;
-  if (intro || liveHint || isOverDesktop || performance.now() < QUIET_MS) return;
+  if (intro || isWelcomeDue || liveHint || isOverDesktop) return;
+  if (performance.now() < QUIET_MS) return;
   hintAtDesktop('opened', characterId);
 });

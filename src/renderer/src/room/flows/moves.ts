@@ -44,18 +44,19 @@ export function startKezlinkHost(
   );
   if (isFirstLink) {
     playIntro({ characterId, trigger: 'first_link', entry, outcome, stage: true });
-  } else {
-    void outcome.then((isThere) => isThere && welcome(characterId, fresh));
+  } else if (fresh || !liveHintDone.isSet()) {
+    useFlowStore.setState({ isWelcomeDue: true });
+    void outcome.then((isThere) => {
+      useFlowStore.setState({ isWelcomeDue: false });
+      if (isThere) welcome(characterId, fresh);
+    });
   }
   return start;
 }
 
-/** Tells more than the word about the desktop would, and takes its place. */
 function welcome(characterId: string, fresh: boolean): void {
-  const isKnown = liveHintDone.isSet();
-  if (isKnown && !fresh) return;
-  useFlowStore.setState({ liveHint: isKnown ? null : { characterId, fresh }, desktopHint: null });
-  if (isKnown) void revealAndOffer(characterId, 'move_in');
+  if (liveHintDone.isSet()) void revealAndOffer(characterId, 'move_in');
+  else useFlowStore.setState({ liveHint: { characterId, fresh } });
 }
 
 /** Has her move in at once, or asks first where that needs a word. */
