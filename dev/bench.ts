@@ -83,7 +83,7 @@ await compare({
 });
 await compare({
   name: 'processor time of a face at rest with reduced motion, against a picture that moves as much',
-  aim: 2,
+  aim: 1.5,
   rounds: 5,
   ours: await restingFace(kez),
   base: await stillPicture(kez),

@@ -55,6 +55,8 @@ export async function restingFace(folder: string): Promise<Contender> {
   const { program, page } = await faceWindow(folder);
   await page.getByRole('switch', { name: 'Looks around' }).click();
   await page.locator('canvas[data-renderer="2d"]').waitFor();
+  // What the preview tells of the face is no part of it.
+  await page.locator('output').evaluate((readout) => readout.remove());
   return { measure: () => timeAtRest(page), end: () => program.end() };
 }
 

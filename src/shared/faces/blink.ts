@@ -26,6 +26,11 @@ export class BlinkScheduler {
     this.nextAt = now + FIRST_BLINK_MS + rand() * GAP_RANGE_MS;
   }
 
+  /** When the eyes next open or shut further. */
+  get changesAt(): number {
+    return this.steps[0]?.until ?? this.nextAt;
+  }
+
   schedule(now: number): void {
     this.nextAt = now + BLINK_GAP_MIN_MS + this.rand() * GAP_RANGE_MS;
   }

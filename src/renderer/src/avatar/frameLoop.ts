@@ -1,8 +1,5 @@
 import { FramePacer } from './framePacer';
 
-/** How soon a still face looks whether it has to move, unless somebody calls `resume`. */
-const REST_MS = 100;
-
 export interface FrameLoop {
   /** Draws the next frame, also after a rest or a cap of 0. */
   resume(): void;
@@ -10,13 +7,13 @@ export interface FrameLoop {
 }
 
 /**
- * Draws frame after frame as long as somebody can see the host. `draw` tells whether it drew
- * anything; while it doesn't, the page may sleep between two looks.
+ * Draws frame after frame as long as somebody can see the host. `draw` tells for how many
+ * milliseconds all stays as it is, unless somebody calls `resume`: the page may sleep meanwhile.
  */
 export function frameLoop(
   host: Element,
   capFps: () => number | undefined,
-  draw: (now: number) => boolean,
+  draw: (now: number) => number,
 ): FrameLoop {
   const pacer = new FramePacer();
   let isSeen = true;
@@ -35,9 +32,10 @@ export function frameLoop(
     const cap = capFps();
     if (cap === 0) return pacer.reset();
     if (cap && !pacer.due(now, cap)) return resume();
-    if (draw(now)) return resume();
+    const restMs = draw(now);
+    if (restMs <= 0) return resume();
     pacer.reset();
-    rest = setTimeout(look, REST_MS);
+    rest = setTimeout(look, restMs);
   };
   const watch = new IntersectionObserver((entries) => {
     isSeen = entries.at(-1)?.isIntersecting !== false;

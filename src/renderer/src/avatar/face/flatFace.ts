@@ -13,6 +13,7 @@ import { Sheet } from './sheet';
 const FADE_MS = { expression: 120, pose: 420 };
 const BOB_PX = 1.5;
 const BOB_PERIOD_MS = 3400;
+const BOB_STEP_MS = BOB_PERIOD_MS / 12;
 
 /** Animates a face without WebGL. A still one costs next to nothing. */
 export function runFlatFace(scene: FaceScene): FrameLoop {
@@ -51,8 +52,7 @@ class FlatFace {
     this.change.loadPoses();
   }
 
-  /** False where all is as it was. */
-  draw(now: number): boolean {
+  draw(now: number): number {
     const { acting, brush, change, scene } = this;
     acting.update(now);
     if (change.turnTo(this.wanted(now), now)) {
@@ -73,8 +73,7 @@ class FlatFace {
     this.bob(now);
     const [x, y] = [Math.round(place.x), Math.round(place.y)];
     const drawn = [face.key, fading?.key, share, x, y, place.width, place.height].join();
-    const moves = drawn !== this.drawn;
-    if (moves) {
+    if (drawn !== this.drawn) {
       this.drawn = drawn;
       brush.clearRect(0, 0, place.width, place.height);
       brush.globalAlpha = 1 - share;
@@ -89,7 +88,8 @@ class FlatFace {
       const { level } = acting;
       scene.debug.current = { ...change.shown, eye, viseme, fading: !!fading, speaking, level };
     }
-    return moves || speaking || eye !== 'open';
+    if (speaking || viseme !== 'rest' || change.isUnderWay) return 0;
+    return Math.min(this.eyes.changesAt - now, BOB_STEP_MS);
   }
 
   /** Moves all of the canvas: to draw it anew takes far more. */

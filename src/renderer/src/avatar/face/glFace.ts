@@ -28,6 +28,8 @@ const IRIS = { x: 0.3, y: 0.2 };
 const NO_IRIS_HEAD_GAIN = 1.5;
 const LID_HALF_AT = 0.2;
 const LID_CLOSED_AT = 0.72;
+/** Another face soon takes the place of one that can't be drawn any more. */
+const LOST_MS = 1000;
 
 /** Lids were drawn half shut and shut; `closure` goes from 0 to 1. */
 function eyeAt(closure: number): EyeState {
@@ -79,9 +81,9 @@ class GlFace {
     else this.change.loadPoses();
   }
 
-  draw(now: number): boolean {
+  draw(now: number): number {
     const { acting, change, gl, params, picture, rig, scene } = this;
-    if (gl.isLost) return false;
+    if (gl.isLost) return LOST_MS;
     acting.update(now);
     const gaze = this.look(now);
     const gain = this.canLookAside ? 1 : NO_IRIS_HEAD_GAIN;
@@ -109,7 +111,7 @@ class GlFace {
     params.dest = [x, y, rig.w * scale, rig.h * scale];
     gl.draw(params, width, height);
     this.report(eye);
-    return true;
+    return 0;
   }
 
   private look(now: number) {

@@ -45,6 +45,11 @@ export class LookChange {
     return this.fade?.from;
   }
 
+  /** Whether something is about to change. */
+  get isUnderWay(): boolean {
+    return this.fade !== undefined || this.awaited?.isLoaded === false;
+  }
+
   /** Whether the eyes may shut in all that is seen. */
   get blinks(): boolean {
     return [this.shown, this.previous ?? this.shown].every(({ expression }) =>

@@ -55,7 +55,7 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
           cursor: cursor ? { x: cursor.x * 0.75, y: cursor.y * -0.6 } : null,
           camera,
         });
-        return true;
+        return 0;
       },
     );
     open.current = { model, loop, line };

@@ -77,7 +77,7 @@ export class IdleMotion {
     this.body.style.transform = '';
   }
 
-  private draw(now: number): true {
+  private draw(now: number): number {
     const { busy, speaking, height, isFaceless, onPhase } = this.options();
     this.clock += Math.min(Math.max(now - (this.last ?? now), 0), MAX_STEP_MS);
     this.last = now;
@@ -92,7 +92,7 @@ export class IdleMotion {
       this.phase = pose.phase;
       onPhase(pose.phase);
     }
-    return true;
+    return 0;
   }
 
   /** Leans where she would look, and bounces gently with her voice. */
