@@ -93,14 +93,19 @@ function record(rate: number): void {
           window.spoken[line] = [...sound.getChannelData(0)];
         };
         recorder.start();
-        this.addEventListener(
-          'pause',
-          () => {
-            window.times.silent = Date.now();
-            recorder.stop();
-          },
-          { once: true },
-        );
+        // Who lets go of a line right after pausing it tells only that.
+        const silence = new AbortController();
+        for (const event of ['pause', 'emptied']) {
+          this.addEventListener(
+            event,
+            () => {
+              silence.abort();
+              window.times.silent = Date.now();
+              if (recorder.state !== 'inactive') recorder.stop();
+            },
+            { signal: silence.signal },
+          );
+        }
       },
       { once: true },
     );
