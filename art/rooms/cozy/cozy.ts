@@ -34,7 +34,7 @@ const pieces = [
 export const cozy: Pack = {
   ...indoors(pieces),
   id: 'cozy',
-  place: 'a cosy attic room',
+  place: 'the cosy attic room',
   wallAreas: [
     [
       [0, 815],

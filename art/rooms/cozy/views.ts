@@ -137,7 +137,7 @@ const rainy = view(
 
 const blossom = view(
   'blossom',
-  'Blossom',
+  'Cherry tree',
   (sky) => {
     const chance = chanceOf('blossom');
     /** Blossoms that fill a crown evenly, up to its edge. */

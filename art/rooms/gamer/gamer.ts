@@ -34,7 +34,7 @@ const { slots, ...room } = indoors(pieces);
 export const gamer: Pack = {
   ...room,
   id: 'gamer',
-  place: 'a gaming den above the city',
+  place: 'the gaming den above the city',
   slots: { ...slots, shelf: { ...slots.shelf, label: 'Desk' } },
   wallAreas: [corners([0, CEILING + 20, 2560, SKIRTING - CEILING - 20])],
   overlay: { day: '#e4dff0', dusk: '#54385c', night: '#191730' },

@@ -45,9 +45,13 @@ export const VOICE_CALL_PRIMER_BASE = `${[
   'You can hang up with end_call() when the talk is clearly over or the player asks you to; say a short goodbye in the same turn.',
   'You cannot start calls.',
   '"Just chat" or "hang out" means: keep the call going.',
-  'To stop playing a game, leave it with quit_game() and stay on the call.',
   "Don't ask why the player called and don't open with \"what's up\"; bring up something from your memory or from earlier talks.",
   'Save facts about the player and plans you agreed on with remember(), in the same turn.',
+].join(' ')} `;
+
+/** Follows `VOICE_CALL_PRIMER_BASE` where the companion can play games and see the player's screen. */
+const VOICE_CALL_TOGETHER = `${[
+  'To stop playing a game, leave it with quit_game() and stay on the call.',
   'The player may share their screen with you: usually a game, work, a film or video, or a feed of short videos, where a new clip every few seconds is normal.',
   'When you run out of topics, suggest playing a game or sharing the screen.',
 ].join(' ')} `;
@@ -56,7 +60,8 @@ export const VOICE_CALL_PRIMER_BASE = `${[
 const VOICE_CALL_SAY_FIRST =
   'The player is waiting on a live line, so keep any private text output to a few words and make say() the first tool call of your turn.';
 
-export const VOICE_CALL_PRIMER = VOICE_CALL_PRIMER_BASE + VOICE_CALL_SAY_FIRST;
+export const VOICE_CALL_PRIMER =
+  VOICE_CALL_PRIMER_BASE + VOICE_CALL_TOGETHER + VOICE_CALL_SAY_FIRST;
 
 const CHAT_PROACTIVENESS_DIRECTIVES = {
   0: 'PROACTIVENESS: passive. You reply when you are spoken to and let the player lead. You rarely ask about them.',

@@ -131,7 +131,7 @@ test('on a call each sentence is said as soon as it is whole', async () => {
   expect(said).toEqual([
     ['I passed', true, undefined],
     ['Oh. That is so good!', true, { more: true }],
-    ['*laughs* Bye', true, { prev: 'Oh. That is so good!' }],
+    ['Bye', true, { prev: 'Oh. That is so good!' }],
   ]);
   expect(endCall).toBe(true);
   expect(replies).toHaveLength(2);

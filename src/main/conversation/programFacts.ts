@@ -6,7 +6,11 @@ import type { Character } from '#shared/character';
 import { ABOUT_SCREENS } from '#shared/screens';
 
 /** The truth of the moment, for every companion. */
-export const whatWorks = ({ hasRoom }: { hasRoom: boolean }): string => {
+export const whatWorks = ({ hasRoom, onCall }: { hasRoom: boolean; onCall: boolean }): string => {
+  if (onCall) {
+    const home = hasRoom ? " Your room is on the player's desktop." : '';
+    return `You can't start or join a game or see the player's screen, so suggest neither. What needs only words, you can play on a call too.${home}`;
+  }
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
@@ -27,7 +31,7 @@ export const guidePage = (neighbours: readonly Neighbour[]): string =>
     '- Kez, also called the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
-    "- Games: none to start yet. What works is whatever two people can play by writing, right here: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one message to the next, so the secrets are theirs.",
+    "- Games: none to start yet. What works is whatever two people can play with words alone: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one line to the next, so the secrets are theirs.",
     '- Not there yet: pictures, reminders.',
     '- Where the talk is kept: in files on their own computer, also when the window is closed. For each answer it goes to the language model that speaks for you, too.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not there yet, or not on this page, you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date.",

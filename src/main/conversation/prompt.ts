@@ -52,6 +52,7 @@ export async function preparePrompt(
     memory,
     summary: summary.trim(),
     tools,
+    searches: tools && surface !== 'desktop',
     call,
     showsFace: facesEnabled(),
     place: surroundings?.line,

@@ -18,6 +18,18 @@ test.each([
   expect(toBubble(line, 'casual')).toBe(bubble);
 });
 
+test.each([
+  ['Ana! **Harbour office** 🌸 *waves* How did it go?', 'Ana! Harbour office How did it go?'],
+  ['*laughs softly* No way.', 'No way.'],
+  ["I *love* it, and she *knows* it. It's 5 * 3.", "I love it, and she knows it. It's 5 * 3."],
+  ['So good 😅❤️👍🏽!', 'So good!'],
+  ['- the `blue` ones', 'the blue ones'],
+  ['👩‍🚀', ''],
+  ['(stays quiet)', ''],
+])('%j is said on a call as %j', (line, said) => {
+  expect(toBubble(line, 'spoken')).toBe(said);
+});
+
 test('who ends sentences with a period keeps it', () => {
   expect(toBubble('Fine.', 'deliberate')).toBe('Fine.');
 });

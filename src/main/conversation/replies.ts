@@ -4,7 +4,7 @@ import type { SpeechContext } from '#shared/chatTurn';
 import { PERFORMANCE_TAG } from '../voice/speak/text';
 import type { FaceCues } from './faceCues';
 import { ReplyGate, tidyLine } from './sentences';
-import { toSpokenLine } from './spokenLine';
+import { isUnheard, WRITTEN_ONLY } from './spokenLine';
 
 export type Punctuation = 'casual' | 'deliberate';
 /** How a reply is put: written in the companion's manner, or said on a call. */
@@ -25,14 +25,17 @@ const GAP = '\0';
 
 /** A line as its bubble shows it; empty when it held nothing to show. */
 export function toBubble(written: string, style: Style): string {
-  const line = style === 'spoken' ? toSpokenLine(written) : written;
-  const text = NOT_SAID.reduce((said, part) => said.replace(part, GAP), line)
+  const isSpoken = style === 'spoken';
+  if (isSpoken && isUnheard(written)) return '';
+  const left = isSpoken ? [...NOT_SAID, ...WRITTEN_ONLY] : NOT_SAID;
+  const text = left
+    .reduce((said, part) => said.replace(part, GAP), written)
     .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')
     .replaceAll(GAP, '')
     .replace(/\s+/g, ' ')
     .trim();
   if (!text) return '';
-  const [indentation = ''] = /^(?:\t| {2})\s*/.exec(line) ?? [];
+  const [indentation = ''] = /^(?:\t| {2})\s*/.exec(written) ?? [];
   return indentation + (style === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text);
 }
 

@@ -12,8 +12,17 @@ const OTHERS_LINE = /^\s*\([^()\r\n]{1,60},\s*on the call\s*\)\s*:/i;
 /** None of a line that begins like this is meant to be heard. */
 export const isPrivateLine = (line: string): boolean => NOTE.test(line) || OTHERS_LINE.test(line);
 
-const MARKUP = /<\/?[a-z][\w-]{0,40}(?:\s[^<>]{0,120})?>/gi;
+/** Whether a whole line is for nobody's ears. */
+export const isUnheard = (line: string): boolean => SILENCE.test(line) || isPrivateLine(line);
 
-/** A line as it is spoken on a call; empty for one that nobody should hear. */
-export const toSpokenLine = (line: string): string =>
-  SILENCE.test(line) || isPrivateLine(line) ? '' : line.replace(MARKUP, '');
+/** What works only in writing. */
+export const WRITTEN_ONLY = [
+  // Tags.
+  /<\/?[a-z][\w-]{0,40}(?:\s[^<>]{0,120})?>/gi,
+  // "*laughs softly*" where a sentence begins or ends, and not the stress in "she *knows* it".
+  /(?<=^\s*|[^\p{L}\p{N},\s]\s*)\*(?!(?:always|this|yes)\b)[a-z]+s(?:\s[^*]*)?\*(?!\*)/gu,
+  // Marks of headings, lists, stress and code.
+  /^\s*(?:#+|[-•*])\s+|\*+(?=\S)|(?<=\S)\*+|`+|(?<![\p{L}\p{N}])_+(?=\S)|(?<=\S)_+(?![\p{L}\p{N}])/gu,
+  // Emoji, with their skins and genders.
+  /\p{Extended_Pictographic}(?:[\u{FE0F}\u{1F3FB}-\u{1F3FF}]|\u{200D}\p{Extended_Pictographic})*|\p{Regional_Indicator}{2}/gu,
+];

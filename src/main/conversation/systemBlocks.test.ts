@@ -12,6 +12,7 @@ const parts = {
   memory: '- Sam has a dog',
   summary: 'We talked about dogs.',
   tools: true,
+  searches: true,
 } as const;
 
 test('what changes least stands first, and only who has tools is told to use them', () => {

@@ -32,8 +32,10 @@ interface PromptParts {
   knowledge: string;
   memory: string;
   summary: string;
-  /** The companion can use its tools in this turn. */
+  /** The companion can note things down in this turn. */
   tools: boolean;
+  /** It can look things up on the web as well. */
+  searches: boolean;
   /** The companion is on a call, with these other companions. */
   call?: { peers: readonly string[] };
   /** Whoever reads a reply sees the companion's face too. */
@@ -82,7 +84,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         call ? callFrame(call.peers) : '',
         UNIVERSAL_BASELINE,
         call ? '' : CHAT_BASELINE,
-        parts.tools ? CHAT_SEARCH_BASELINE : '',
+        parts.searches ? CHAT_SEARCH_BASELINE : '',
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
       ),
@@ -98,8 +100,9 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       call ? CLOCK_IN_TAIL : `The current date and time is ${formatNow()}.`,
       ...(parts.place ? [parts.place] : []),
       NOT_IN_A_GAME,
-      ...(call ? [] : [whatWorks({ hasRoom: Boolean(parts.place) })]),
-      ...(parts.tools ? [SEARCH_CHECK, MEMORY_CHECK] : []),
+      whatWorks({ hasRoom: Boolean(parts.place), onCall: call !== undefined }),
+      ...(parts.searches ? [SEARCH_CHECK] : []),
+      ...(parts.tools ? [MEMORY_CHECK] : []),
     ].join('\n'),
   );
   // A request may hold four marks: these, and the one on the latest message.
