@@ -116,10 +116,12 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   const line = { kind: 'poke', onSkip } as const;
   const room = { line: "You're in a cosy attic.", tools: [], news: () => 'They moved the mug.' };
   findSurroundingsWith(async () => room);
-  scripted.cloud.reply('hey, that tickles', { delayMs: 50 });
+  vi.stubEnv('KEZ_FACEPACK_DIR', 'dev/facepacks');
+  scripted.cloud.reply('[laugh] hey, that tickles', { delayMs: 50 });
   const turn = sendDesktopLineTurn(her, line);
   await sendDesktopLineTurn(her, line);
-  expect(await turn).toMatchObject({ text: 'hey, that tickles', messages: [{ desktop: true }] });
+  const messages = [{ desktop: true }];
+  expect(await turn).toMatchObject({ text: 'hey, that tickles', messages, face: 'laugh' });
   expect(latest()).toMatch(/they just clicked you there.*They moved the mug\./s);
   scripted.cloud.reply('(silence)');
   await sendDesktopLineTurn(her, { ...line, kind: 'idle' });

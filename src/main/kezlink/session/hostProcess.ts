@@ -3,6 +3,7 @@ import { closeSync, mkdirSync, openSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { app } from 'electron';
 import { startProcess } from '../../processes/startProcess';
+import { loggerFor } from '../../service/log';
 import { kezlinkHostArgv } from '../host/flags';
 import type { HostProcess } from './supervisor';
 
@@ -52,7 +53,18 @@ export function startHost({ ipc, token, askToEnd }: Launch): HostProcess {
     graceMs: QUIT_GRACE_MS,
     stage: 'room',
   });
+  if (process.platform === 'win32') void exited.then(giveDesktopBack);
   return { pid: child.pid, greet: () => greet(true), hello, exited, kill, stop };
+}
+
+/** A host that was killed has left its last picture there. */
+async function giveDesktopBack(): Promise<void> {
+  try {
+    const { redrawDesktop } = await import('../host/windows/wallpaper');
+    redrawDesktop();
+  } catch (error) {
+    loggerFor('kezlink').warn(`the desktop can't be drawn anew: ${(error as Error).message}`);
+  }
 }
 
 /** The file goes on, unless it has grown long. */

@@ -139,9 +139,14 @@ export function isCovered(area: Rect): boolean {
   return false;
 }
 
-/** Gives the desktop back: without the room it would go on showing the last picture. */
+/** Gives the desktop back. */
 export function releaseRoom(room: number): void {
-  const parent = parentOf(room);
   setParent(room, 0);
-  if (parent) drawAnew(parent);
+  redrawDesktop();
+}
+
+/** Without a room, the desktop would go on showing its last picture. */
+export function redrawDesktop(): void {
+  const { progman, worker } = findShell();
+  for (const window of [progman, worker]) if (window) drawAnew(window);
 }

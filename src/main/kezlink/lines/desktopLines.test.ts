@@ -1,0 +1,56 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
+import { noteSummoned } from '../../companions/summoned';
+import { updateConfig } from '../../config/store';
+import { sendDesktopLineTurn } from '../../conversation/desktopLine';
+import { freshUserData } from '../../profile/freshUserData';
+import { kezlinkLiveCharacter, noteKezlinkCount, sendKezlinkLine } from '../session/live';
+import { setStatus } from '../session/status';
+import { tellDesktopClick } from '../session/wishes';
+import { startDesktopLines } from './desktopLines';
+
+vi.mock('../session/live');
+vi.mock('../../conversation/desktopLine');
+freshUserData();
+
+const MINUTE = 60_000;
+const her = 'c0ffee00-0000-4000-8000-000000000001';
+const counted = () => vi.mocked(noteKezlinkCount).mock.calls.map(([key]) => key);
+const pass = (minutes: number) => vi.advanceTimersByTimeAsync(minutes * MINUTE);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.mocked(kezlinkLiveCharacter).mockReturnValue(her);
+  vi.mocked(sendKezlinkLine).mockReturnValue({ expression: 'tag' });
+  vi.mocked(sendDesktopLineTurn).mockResolvedValue({ text: 'oh!', messages: [], face: 'laugh' });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.clearAllMocks();
+});
+
+test('she answers a click unless she is in a game, and speaks by herself unless she may not', async () => {
+  startDesktopLines();
+  setStatus({ ...KEZLINK_HOST_OFF, state: 'running', characterId: her });
+
+  noteSummoned(her, true);
+  tellDesktopClick(her);
+  noteSummoned(her, false);
+  expect(sendDesktopLineTurn).not.toHaveBeenCalled();
+  tellDesktopClick(her);
+  await pass(0);
+  expect(sendKezlinkLine).toHaveBeenCalledExactlyOnceWith(her, 'oh!', 'poke', 'laugh');
+  tellDesktopClick(her);
+  expect(counted()).toEqual(['poke_occupied', 'poke_ok', 'poke_limited']);
+
+  await updateConfig((config) => ({ ...config, kezlink_deafened: true }));
+  await pass(52);
+  await expect.poll(counted).toContain('idle_skip_deafened');
+  expect(sendKezlinkLine).toHaveBeenCalledTimes(1);
+  await updateConfig((config) => ({ ...config, kezlink_deafened: false }));
+  await pass(2);
+  await expect
+    .poll(() => vi.mocked(sendKezlinkLine).mock.lastCall)
+    .toEqual([her, 'oh!', 'idle', 'laugh']);
+  setStatus(KEZLINK_HOST_OFF);
+});
