@@ -44,6 +44,12 @@ test('a piece that gets another colour looks as if it had always had it', async 
   await expect.poll(difference).toBeLessThan(4);
 });
 
+test('what shows through a piece keeps its own colour', async () => {
+  await room.show({ ...DAY, slots: { curtains: { id: 'lace', tint: '#000000' } } });
+  const behindLace = 4 * (160 * 26 + 39);
+  expect(Math.max(...(await pixels(BACK)).slice(behindLace, behindLace + 3))).toBeGreaterThan(15);
+});
+
 test('items that come, go and move leave nothing behind', async () => {
   const slots: RoomState['slots'] = { view: { id: 'rainy_hills' }, bed: { id: 'quilt_bed' } };
   const furnished = (...items: RoomState['items']): Partial<RoomState> => ({

@@ -37,6 +37,7 @@ export function tintRegion(layer: DrawnLayer, canvas: Canvas, assets: PlanAssets
   return [x + left * sx, y + v * sy, across * sx, down * sy];
 }
 
+const pieceAside = aside();
 const tintAside = aside();
 
 /** Draws a layer's picture into `rect`, in its colour or pattern; `clip` is all that is needed. */
@@ -50,33 +51,34 @@ export function drawPiece(
   clip: Box = rect,
 ) {
   const { frame, tint, component } = layer;
-  const flip = isFlipped(layer);
-  ctx.save();
-  if (flip) mirror(ctx, rect);
-  const whole: Box = [0, 0, picture.width, picture.height];
-  const isCropped = layer.kind === 'slot' && layer.box && component.fit === 'cover';
-  const part = isCropped
-    ? coverCrop([picture.width, picture.height], [rect[2], rect[3]], component.focus)
-    : whole;
-  ctx.drawImage(picture, ...part, ...rect);
-  ctx.restore();
-
+  const put = (on: Context, image: Picture, how: GlobalCompositeOperation, box = rect) => {
+    on.save();
+    if (isFlipped(layer)) mirror(on, rect);
+    on.globalCompositeOperation = how;
+    on.drawImage(image, ...box);
+    on.restore();
+  };
+  if (layer.kind === 'slot' && layer.box && component.fit === 'cover') {
+    const size = [picture.width, picture.height] as const;
+    ctx.drawImage(picture, ...coverCrop(size, [rect[2], rect[3]], component.focus), ...rect);
+    return;
+  }
   const mask = tint && frame.mask && masks.get(frame.mask);
+  if (!mask) return put(ctx, picture, 'source-over');
   const shown = intersect(rect, clip);
-  if (!mask || !shown) return;
+  if (!shown) return;
   const pattern = patternColour(layer, rect, picture, mask, tiles, scale);
-  ctx.save();
-  ctx.globalCompositeOperation = 'multiply';
-  tintAside(ctx, shown, scale, (sheet) => {
-    if (flip) mirror(sheet, rect);
-    if (pattern) {
-      sheet.drawImage(pattern.canvas, ...pattern.box);
-    } else {
-      sheet.fillStyle = tint;
-      sheet.fillRect(...rect);
-    }
-    sheet.globalCompositeOperation = 'destination-in';
-    sheet.drawImage(mask.picture, ...rect);
+  // The piece takes the colour, and never what shows through it: lace stays lace.
+  pieceAside(ctx, shown, scale, (piece) => {
+    put(piece, picture, 'source-over');
+    put(piece, mask.picture, 'destination-out');
+    piece.globalCompositeOperation = 'lighter';
+    tintAside(piece, shown, scale, (coloured) => {
+      coloured.fillStyle = tint;
+      if (pattern) put(coloured, pattern.canvas, 'source-over', pattern.box);
+      else coloured.fillRect(...rect);
+      put(coloured, picture, 'multiply');
+      for (const outline of [picture, mask.picture]) put(coloured, outline, 'destination-in');
+    });
   });
-  ctx.restore();
 }

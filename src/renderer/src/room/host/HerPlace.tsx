@@ -26,7 +26,11 @@ export function HerPlace({ slot, room }: { slot: Slot; room: HostRoom }) {
 
   const isSeen = slot.fps > 0;
   return (
-    <div ref={place} style={{ position: 'relative', height: slot.height }}>
+    <div
+      ref={place}
+      // Whoever gives way under a press stays on the floor.
+      style={{ position: 'relative', height: slot.height, transformOrigin: 'bottom' }}
+    >
       {arrival?.mode === 'wait' && (
         <WaitingLine {...{ name, isSeen }} height={slot.height} isQuiet={arrival.quiet === true} />
       )}
