@@ -25,6 +25,10 @@ follow(kez.onKezlinkHostStatus, kez.kezlinkHostStatus, (status) => set({ status 
 export const movedInId = ({ state, characterId }: KezlinkHostStatus): string | null =>
   state === 'starting' || state === 'running' || state === 'restarting' ? characterId : null;
 
+/** Whose room there kept stopping until it was given up. */
+export const failedId = ({ state, characterId }: KezlinkHostStatus): string | null =>
+  state === 'failed' ? characterId : null;
+
 export const useResident = () => useKezlinkStore(({ status }) => movedInId(status));
 
 export const useHasRooms = () =>

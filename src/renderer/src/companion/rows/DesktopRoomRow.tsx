@@ -5,7 +5,7 @@ import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
 import { useFlowStore } from '../../room/flows/flowStore';
 import { moveInOrOut } from '../../room/flows/moves';
-import { useKezlinkStore, useResident } from '../../stores/kezlinkStore';
+import { failedId, useKezlinkStore, useResident } from '../../stores/kezlinkStore';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
@@ -15,9 +15,7 @@ export function DesktopRoomRow() {
   const { companion, act, tipOpened } = useProfile();
   const { id } = companion;
   const isThere = useResident() === id;
-  const hasFailed = useKezlinkStore(
-    ({ status }) => status.state === 'failed' && status.characterId === id,
-  );
+  const hasFailed = useKezlinkStore(({ status }) => failedId(status) === id);
   const isMoving = useFlowStore((state) => state.isMoving);
   const value = () => {
     if (isThere) return <StatusLine state="good">{t('On your desktop')}</StatusLine>;

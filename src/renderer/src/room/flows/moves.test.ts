@@ -75,6 +75,13 @@ test('the user is asked where a word is due', async () => {
   expect(kez.kezlinkHostStart).not.toHaveBeenCalled();
   testKez({ kezlinkHostStart: async () => status('unsupported', 'mira') });
   expect(await asked()).toBe('retry');
+
+  useUiStore.setState({ modal: null });
+  testKez({ kezlinkHostStart: async () => status('starting', 'mira') });
+  expect(await asked()).toBe(false);
+  isAt(status('starting', 'mira'));
+  isAt(status('failed', 'mira'));
+  await vi.waitFor(() => expect(useUiStore.getState().modal).toMatchObject({ reason: 'retry' }));
 });
 
 test('whoever lives there moves out, or has her room opened', async () => {

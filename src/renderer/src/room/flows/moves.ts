@@ -1,7 +1,7 @@
 import type { KezlinkHostStatus } from '#shared/entrance/hostStatus';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
-import { movedInId, useKezlinkStore, whenRoomUp } from '../../stores/kezlinkStore';
+import { failedId, movedInId, useKezlinkStore, whenRoomUp } from '../../stores/kezlinkStore';
 import { useUiStore } from '../../stores/uiStore';
 import { type FlowEntry, moving, playIntro, useFlowStore } from './flowStore';
 import { introSeen, liveHintDone } from './profileFlags';
@@ -70,8 +70,14 @@ async function moveIn(characterId: string, entry: FlowEntry): Promise<void> {
     return ask(room?.saved ? 'swap' : 'first_room');
   }
   trackEntry(characterId, entry, 'move_in');
+  const hasFilm = !introSeen.isSet();
   const status = await startKezlinkHost(characterId, { entry }).catch(() => null);
-  if (!status || !movedInId(status)) ask('retry');
+  if (!status || !movedInId(status)) return ask('retry');
+  // The film would tell by itself.
+  if (hasFilm) return;
+  void whenRoomUp(characterId).then(() => {
+    if (failedId(useKezlinkStore.getState().status) === characterId) ask('retry');
+  });
 }
 
 /** Has a companion move onto the desktop, or off it if she lives there. */
