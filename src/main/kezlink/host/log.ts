@@ -17,7 +17,11 @@ export function openHostLog(userData: string, onWarning: (line: string) => void)
   if (size > LOG_MAX_BYTES) truncateSync(path);
   const info = (line: string) => {
     const seconds = process.uptime().toFixed(2);
-    appendFileSync(path, `[kezlink-host ${process.pid} +${seconds}s] ${line}\n`);
+    try {
+      appendFileSync(path, `[kezlink-host ${process.pid} +${seconds}s] ${line}\n`);
+    } catch {
+      // A full disk must not take the room away.
+    }
   };
   return {
     info,

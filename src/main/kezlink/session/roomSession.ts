@@ -114,6 +114,7 @@ export class RoomSession {
         else this.busy.end();
       }),
       onConfigChanged(['kezlink_deafened'], (config) => this.followConfig(config)),
+      onConfigChanged(['ui_language'], () => void this.sendRoom()),
     ];
     setStatus({ ...KEZLINK_HOST_OFF, state: 'starting', characterId });
     this.supervisor.start();

@@ -5,7 +5,7 @@ import { isAnimaRunning } from '../../avatars/faces/bake';
 import { saveCharacter } from '../../companions/characters';
 import { deleteCharacter } from '../../companions/removal';
 import { testCompanion } from '../../companions/testCompanion';
-import { loadConfig } from '../../config/store';
+import { loadConfig, updateConfig } from '../../config/store';
 import { runChatTurn } from '../../conversation/turns';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
@@ -121,6 +121,8 @@ test('tells each host how things are, and no stranger', async () => {
   expect(stranger.heard).toEqual([]);
   await saveCharacter({ ...mira, name: 'Mirabel' });
   await host.hears({ type: 'room', payload: expect.objectContaining({ name: 'Mirabel' }) });
+  await updateConfig((config) => ({ ...config, ui_language: 'es' }));
+  await host.hears({ type: 'room', payload: expect.objectContaining({ uiLanguage: 'es' }) });
 
   sendKezlinkVoice(mira.id, true);
   await host.hears({ type: 'voice', speaking: true });

@@ -1,0 +1,20 @@
+import { mkdirSync, readFileSync, rmdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, it } from 'vitest';
+import { freshUserData } from '../../profile/freshUserData';
+import { userDataRoot } from '../../profile/scope';
+import { openHostLog } from './log';
+
+freshUserData();
+
+it('keeps the room going while nothing can be written', () => {
+  const file = join(userDataRoot(), 'host.log');
+  mkdirSync(file, { recursive: true });
+  const told: string[] = [];
+  const log = openHostLog(userDataRoot(), (line) => told.push(line));
+  log.warn('lost');
+  rmdirSync(file);
+  log.info('written');
+  expect(told).toEqual(['lost']);
+  expect(readFileSync(file, 'utf8')).toMatch(/s\] written\n$/);
+});
