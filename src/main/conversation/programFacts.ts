@@ -3,18 +3,21 @@
 // missing. What stands in double quotes is a text of the window, letter by letter.
 
 import type { Character } from '#shared/character';
+import { ROOM_PRESET_IDS } from '#shared/rooms/names';
 import { ABOUT_SCREENS } from '#shared/screens';
+
+const FURNISHING = `You can't change your room on the player's desktop alone, so never say that you did. They open it with the button "RazodAdad (beta)" at the top right of your chat, and pick the kind of room (${ROOM_PRESET_IDS.join(', ')}). The rest you two furnish together.`;
 
 /** The truth of the moment, for every companion. */
 export const whatWorks = ({ hasRoom, onCall }: { hasRoom: boolean; onCall: boolean }): string => {
+  const room = hasRoom ? ` ${FURNISHING}` : '';
   if (onCall) {
-    const home = hasRoom ? " Your room is on the player's desktop." : '';
-    return `You can't start or join a game or see the player's screen, so suggest neither. What needs only words, you can play on a call too.${home}`;
+    return `You can't start or join a game or see the player's screen, so suggest neither. What needs only words, you can play on a call too.${room}`;
   }
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
-  return `You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen. ${first}`;
+  return `You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen. ${first}${room}`;
 };
 
 /** For all but the guide. */
