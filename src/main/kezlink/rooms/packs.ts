@@ -20,11 +20,14 @@ export interface LoadedPack extends RoomPack {
   files: ReadonlyMap<string, string>;
 }
 
-/** The folder of packs that a development run looks into first. */
-export function devPacksDir(): string | null {
-  const folder = process.env.KEZ_KEZLINK_PACKS?.trim();
-  return !app.isPackaged && folder ? resolve(folder) : null;
+/** A path that a development run is told in its environment. */
+export function devPath(name: string): string | null {
+  const path = process.env[name]?.trim();
+  return !app.isPackaged && path ? resolve(path) : null;
 }
+
+/** The folder of packs that a development run looks into first. */
+export const devPacksDir = () => devPath('KEZ_KEZLINK_PACKS');
 
 const bundledPacksDir = () =>
   app.isPackaged
@@ -98,18 +101,26 @@ async function loadPackAt(
   if (manifest.id !== id) {
     return refuse('id_mismatch', `manifest id "${manifest.id}" does not match its dir`);
   }
-  const named = await Promise.all(
-    pathsIn(manifest).map(async (it) => [it, await findPicture(dir, it)] as const),
-  );
-  const files = new Map<string, string>();
-  for (const [picture, file] of named) {
-    if (!file)
-      return refuse('file_missing', `refused, "${picture}" is missing or outside the pack`);
-    files.set(picture, file);
+  const { files, missing } = await picturesOf(dir, manifest);
+  if (missing) {
+    return refuse('file_missing', `refused, "${missing}" is missing or outside the pack`);
   }
   const pack = { id, manifest, rev, source, dir, files };
   cache.set(`${source}:${id}`, pack);
   return pack;
+}
+
+/** The file of each picture that a manifest names; `missing` is the first that has none. */
+export async function picturesOf(dir: string, manifest: RoomManifest) {
+  const files = new Map<string, string>();
+  const paths = pathsIn(manifest);
+  await Promise.all(
+    paths.map(async (path) => {
+      const file = await findPicture(dir, path);
+      if (file) files.set(path, file);
+    }),
+  );
+  return { files, missing: paths.find((path) => !files.has(path)) };
 }
 
 /** Every picture that the manifest names, once. */

@@ -20,7 +20,8 @@ import { withFileLock } from '../../storage/fileLock';
 import { readIfThere, setAside } from '../../storage/files';
 import { noteTrouble, noteUsable } from '../../storage/troubles';
 import { kezlinkEnabled } from '../availability';
-import { loadPack, publicPack } from './packs';
+import { roomFromFile } from './devRoom';
+import { devPath, loadPack, publicPack } from './packs';
 import { reportRoomError } from './troubles';
 
 type Stored = Record<string, unknown>;
@@ -144,9 +145,13 @@ export async function roomContextOf(raw: Stored): Promise<RoomContext | null> {
   return { manifest, state: sanitizeRoomState(manifest, raw), files };
 }
 
+const devRoomFile = devPath('KEZ_KEZLINK_ROOM');
+if (devRoomFile) logger.info(`[kezlink] dev room source: ${devRoomFile}`);
+
 /** The room of the companion who lives on the desktop; null for everybody else. */
 export const roomSource = {
   async getRoom(characterId: string): Promise<RoomContext | null> {
+    if (devRoomFile) return roomFromFile(devRoomFile, characterId);
     if (characterId !== resident || !kezlinkEnabled()) return null;
     return roomContextOf((await readRoom(roomPathOf(characterId))) ?? { ...defaultRoomState() });
   },
