@@ -10,6 +10,8 @@ beforeEach(async () => {
 
 test('an item that is dragged is in sight once in every frame', async () => {
   await openRoomEditor(kez, { items: [{ id: 'radio', x: 1600, y: 744 }] });
+  // What is selected on the page must not be dragged instead.
+  await kez.page.keyboard.press('Control+a');
   const frames = await dragItem(kez, [1600, 700], [1720, 518]);
   expect(frames.some(({ held }) => held)).toBe(true);
   expect(frames.filter(({ held, inRoom }) => held === inRoom)).toEqual([]);

@@ -16,8 +16,9 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
     { id: 'cat_bed', x: 1500, y: 1300 },
     { id: 'mug', x: 1724, y: 562 },
   ];
-  await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
   await openRoomEditor(kez, { items });
+  // She can move in while her room is being furnished.
+  await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
   await page.getByText('oh good, furniture').waitFor();
 
   const asked = () => JSON.stringify(cloud.requests.at(-1)?.body);

@@ -46,13 +46,21 @@ listen(kezlink.editorSync, [SyncSchema], ({ token, characterId, state }) => {
   synced(token, characterId, state).catch(warn('sync'));
 });
 
-/** Who lives on the desktop watches how her room is decorated. */
 async function opened(token: string, characterId: string): Promise<void> {
   if (open.has(token)) return;
   const reading = roomSource.getRoom(characterId);
   const before = reading.catch(() => null);
   for (const oldest of [...open.keys()].slice(0, 1 - EDITORS_MAX)) open.delete(oldest);
   open.set(token, { characterId, openedAt: performance.now(), before });
+  await join(token, characterId, reading);
+}
+
+/** From then on she watches, if she lives on the desktop. */
+async function join(
+  token: string,
+  characterId: string,
+  reading = roomSource.getRoom(characterId),
+): Promise<void> {
   const room = await reading;
   if (room && open.has(token)) openTogether(token, characterId, room);
 }
@@ -65,8 +73,10 @@ async function closed(token: string): Promise<void> {
 }
 
 async function synced(token: string, characterId: string, state: RoomState): Promise<void> {
-  if (togetherByToken(token)?.characterId !== characterId) return;
+  if (open.get(token)?.characterId !== characterId) return;
   const room = await roomContextOf({ ...state });
+  // She has moved in since the editor opened.
+  if (!togetherByToken(token)) await join(token, characterId);
   const session = togetherByToken(token);
   if (room && session?.sync(room)) awaitPause(session);
 }
