@@ -20,6 +20,7 @@ import { HeldItem } from './stage/HeldItem';
 import { Stage } from './stage/Stage';
 import { roomWithout, useStageStore } from './stage/stageStore';
 import { TopBar } from './TopBar';
+import { RoomBefore } from './together/HerChange';
 import { useKeys } from './useKeys';
 import { useTone } from './useTone';
 
@@ -107,6 +108,7 @@ function Room({
       frame={frame ? { x: frame.x, y: frame.y, width: frame.w, height: frame.h } : undefined}
       widgetEdit={{ selected, moving }}
       avatar={(slot) => <Her slot={slot} />}
+      behindHer={<RoomBefore />}
       held={<HeldItem />}
       onOverlay={onOverlay}
       onLayout={(viewport) => useStageStore.setState({ viewport })}

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { useRoom } from '../editorStore';
 import { itemBox, slotBox } from '../stage/outlines';
@@ -12,16 +12,12 @@ const RING_GAP = 10;
 /** What is larger than this share of the room needs no ring to be found. */
 const RING_MAX_SHARE = 0.6;
 
-/** What she changes fades in, and is ringed for a moment. */
+/** What she changes is ringed for a moment. */
 export function HerChange() {
   const hers = useTogetherStore((together) => together.hers);
-  const before = useTogetherStore((together) => together.before);
   const { state } = useRoom();
   return (
-    <div className={styles.layer}>
-      {before && <Before key={pictureKey(before)} picture={before} />}
-      {hers && hers.room === state && <Rings key={pictureKey(hers)} />}
-    </div>
+    <div className={styles.layer}>{hers && hers.room === state && <Rings key={keyOf(hers)} />}</div>
   );
 }
 
@@ -29,24 +25,27 @@ const keys = new WeakMap<object, number>();
 let count = 0;
 
 /** Another thing to show gets an element of its own, which plays from its beginning. */
-function pictureKey(thing: object): number {
+function keyOf(thing: object): number {
   const key = keys.get(thing) ?? ++count;
   keys.set(thing, key);
   return key;
 }
 
-/** The room as it was, until the new one has taken its place. */
-function Before({ picture }: { picture: HTMLCanvasElement }) {
+/** The room as it was before her change, which fades once the new one is there. */
+export function RoomBefore() {
+  const before = useTogetherStore((together) => together.before);
+  return before && <Picture key={keyOf(before)} picture={before} />;
+}
+
+function Picture({ picture }: { picture: HTMLCanvasElement }) {
   const place = useRef<HTMLDivElement>(null);
-  const { left, top, width, height } = useStageStore((stage) => stage.viewport);
   const shown = useStageStore((stage) => stage.shown);
   const [first] = useState(shown);
-  useEffect(() => place.current?.replaceChildren(picture), [picture]);
+  useLayoutEffect(() => place.current?.replaceChildren(picture), [picture]);
   return (
     <div
       ref={place}
       className={styles.before}
-      style={{ left, top, width, height }}
       data-fading={shown !== first || undefined}
       onAnimationEnd={forgetPicture}
     />

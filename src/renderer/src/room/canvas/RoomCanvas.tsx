@@ -198,8 +198,12 @@ export function RoomCanvas(props: RoomCanvasProps) {
       {isPlain && filter && (
         <div className={styles.fill} style={{ background: plainColour, filter }} />
       )}
-      <div className={styles.scene} style={{ left, top, width, height }} data-room-scene>
-        <canvas ref={back} className={styles.fill} style={{ filter }} />
+      <div
+        className={styles.scene}
+        style={{ left, top, width, height, '--room-light': filter ?? 'none' } as CSSProperties}
+        data-room-scene
+      >
+        <canvas ref={back} className={styles.fill} style={{ filter }} data-layer="back" />
         <canvas
           ref={fx}
           className={styles.fill}
@@ -207,6 +211,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
           data-layer="fx"
           data-unused={!used.fx || undefined}
         />
+        {props.behindHer && <div className={styles.fill}>{props.behindHer}</div>}
         {widgets.length > 0 && (
           <div
             className={styles.widgets}
@@ -246,14 +251,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
           style={{ filter }}
           data-unused={!used.front || undefined}
         />
-        {props.held && (
-          <div
-            className={styles.fill}
-            style={{ '--room-light': filter ?? 'none' } as CSSProperties}
-          >
-            {props.held}
-          </div>
-        )}
+        {props.held && <div className={styles.fill}>{props.held}</div>}
         <canvas
           ref={glow}
           className={`${styles.fill} ${styles.glow}`}

@@ -41,8 +41,10 @@ export interface RoomCanvasProps {
   avatar?: ReactElement | ((slot: AvatarSlot) => ReactNode);
   /** Given while widgets are being edited. */
   widgetEdit?: WidgetEdit;
-  /** What is held over the room, in its light; places are in pixels of the room's picture. */
+  /** What is held over the room; places are in pixels of its picture, `--room-light` is its light. */
   held?: ReactNode;
+  /** The same, but she stands before it. */
+  behindHer?: ReactNode;
   /** What lies on the room. */
   children?: ReactNode;
   className?: string;
