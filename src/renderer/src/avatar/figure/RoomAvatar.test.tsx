@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
-import { act, render, screen } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { testKez } from '../../link/testKez';
 import type { AvatarStatus } from '../status';
@@ -55,7 +56,8 @@ beforeEach(() => {
   });
 });
 
-const kind = () => screen.getByRole('img', { name: 'Ana' }).dataset.avatarKind;
+const stage = () => document.querySelector<HTMLElement>('[data-avatar-kind]')?.dataset;
+const kind = () => stage()?.avatarKind;
 const settle = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 async function show(props: Partial<RoomAvatarProps> = {}) {
@@ -117,4 +119,18 @@ it.each([
   expect(portrait()?.style.opacity).toBe('0');
   await settle(750);
   expect(portrait()).toBeUndefined();
+});
+
+it('knows a built-in companion by the picture that she came with', async () => {
+  await show({ characterId: DEFAULT_CHARACTER_UUIDS.juk });
+  expect(kind()).toBe('portrait');
+});
+
+it('is back from a walk when she is to move in another way', async () => {
+  const change = await show({ walkOffSignal: 1, walkOffAwayMs: 60_000 });
+  await change({ walkOffSignal: 2 });
+  await settle(15_000);
+  expect(stage()?.avatarPhase).toBe('away');
+  await change({ walkOffSignal: 2, motion: { walkSpeed: 1 } });
+  expect(stage()?.avatarPhase).toBe('seated');
 });

@@ -20,10 +20,9 @@ export function useIdleMotion(
   const settings = JSON.stringify(config);
 
   useEffect(() => {
-    if (!enabled || !stage.current || !body.current) {
-      now().onPhase('seated');
-      return;
-    }
+    // Whoever was away with other settings is back.
+    now().onPhase('seated');
+    if (!enabled || !stage.current || !body.current) return;
     const started = new IdleMotion(stage.current, body.current, now, JSON.parse(settings));
     motion.current = started;
     return () => {
