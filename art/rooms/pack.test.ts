@@ -1,5 +1,6 @@
 import { existsSync, readdirSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { stageViewport } from '#shared/rooms/drawing/viewport';
 import { addItem } from '#shared/rooms/edits';
 import { defaultRoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
@@ -18,9 +19,15 @@ test.each(packs)('the pack %s has every picture that its manifest names', (id) =
   expect(missing).toEqual([]);
 });
 
-test.each(packs)('her bust ends where the room of %s does', (id) => {
+test.each(packs)('her bust ends where the room of %s does, and that fills wide displays', (id) => {
   const { avatar, canvas } = readPack(id);
   expect(avatar.y).toBe(canvas[1]);
+  for (const [width, height] of [
+    [3440, 1440],
+    [3840, 1600],
+  ] as const) {
+    expect(stageViewport(canvas, avatar, width, height).width).toBeCloseTo(width);
+  }
 });
 
 test.each(packs)('new items of the pack %s begin beside her, and beside the last one', (id) => {

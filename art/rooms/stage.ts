@@ -3,8 +3,11 @@ import type { Box } from '#shared/rooms/manifest';
 /** What all walls and furniture keep to, in every room. */
 export const CANVAS: Box = [0, 0, 2560, 1440];
 export const VANISHING = { x: 1280, y: 620 };
-/** Where she stands. Her bust ends where the room does, or it would look cut off. */
-export const HER_PLACE = { x: 1280, y: 1440, height: 888 };
+/**
+ * Where she stands. Her bust ends where the room does, or it would look cut off. If she were taller,
+ * a wide display would show her smaller, and with her a room that doesn't reach its sides.
+ */
+export const HER_PLACE = { x: 1280, y: 1440, height: 850 };
 /** Where the wall meets the floor. */
 export const FLOOR = 1030;
 
