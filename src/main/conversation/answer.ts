@@ -51,8 +51,8 @@ const MAX_HOPS = 6;
 export const REPLY_MAX_TOKENS = 200;
 
 /** Words go out as they come, so those before a tool stand even when it fails. */
-const ALREADY_READ =
-  '[The player has read what you wrote before this. Go on from there: say nothing twice, and take back what has turned out untrue. Do not mention this note.]';
+const ALREADY_SAID =
+  '[What you said before this has reached the player. Go on from there: say nothing twice, and take back what has turned out untrue. Do not mention this note.]';
 
 interface Turn {
   characterId: string;
@@ -114,7 +114,7 @@ export async function answer(turn: Turn): Promise<void> {
       break;
     }
     const results = toolResults(outcomes, llm);
-    if (answered) results.push({ type: 'text', text: ALREADY_READ });
+    if (answered) results.push({ type: 'text', text: ALREADY_SAID });
     messages.push(
       { role: 'assistant', content: result.content },
       { role: 'user', content: results },

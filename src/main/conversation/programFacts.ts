@@ -10,14 +10,14 @@ const FURNISHING = `You can't change your room on the player's desktop alone, so
 
 /** The truth of the moment, for every companion. */
 export const whatWorks = ({ hasRoom, onCall }: { hasRoom: boolean; onCall: boolean }): string => {
-  const room = hasRoom ? ` ${FURNISHING}` : '';
+  const room = hasRoom ? FURNISHING : "You don't live on the player's desktop now.";
   if (onCall) {
-    return `You can't start or join a game or see the player's screen, so suggest neither. What needs only words, you can play on a call too.${room}`;
+    return `You can't start or join a game or see the player's screen, so suggest neither. ${room}`;
   }
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
-  return `You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen. ${first}${room}`;
+  return `You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen. ${first} ${room}`;
 };
 
 /** For all but the guide. */
