@@ -44,40 +44,43 @@ export function startKezlinkHost(
   );
   if (isFirstLink) {
     playIntro({ characterId, trigger: 'first_link', entry, outcome, stage: true });
-  } else if (fresh || !liveHintDone.isSet()) {
-    useFlowStore.setState({ isWelcomeDue: true });
-    void outcome.then((isThere) => {
-      useFlowStore.setState({ isWelcomeDue: false });
-      if (isThere) welcome(characterId, fresh);
-    });
+  } else {
+    void outcome.then((isThere) => isThere || retryIfStopped(characterId, entry));
+    if (fresh || !liveHintDone.isSet()) void welcome(characterId, fresh, outcome);
   }
   return start;
 }
 
-function welcome(characterId: string, fresh: boolean): void {
-  if (liveHintDone.isSet()) void revealAndOffer(characterId, 'move_in');
-  else useFlowStore.setState({ liveHint: { characterId, fresh } });
+/** Says more than that the desktop has changed, once she is there. */
+async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): Promise<void> {
+  useFlowStore.setState({ isWelcomeDue: true });
+  const isThere = await outcome;
+  useFlowStore.setState({ isWelcomeDue: false });
+  if (!isThere) return;
+  if (liveHintDone.isSet()) await revealAndOffer(id, 'move_in');
+  else useFlowStore.setState({ liveHint: { characterId: id, fresh } });
+}
+
+/** Her room may come to the desktop, and stop again and again before it is up. */
+function retryIfStopped(characterId: string, entry: FlowEntry): void {
+  if (failedId(useKezlinkStore.getState().status) === characterId) ask(characterId, entry, 'retry');
+}
+
+function ask(characterId: string, entry: FlowEntry, reason: 'first_room' | 'swap' | 'retry'): void {
+  useUiStore.getState().openModal({ kind: 'move-in', characterId, reason, entry });
 }
 
 /** Has her move in at once, or asks first where that needs a word. */
 async function moveIn(characterId: string, entry: FlowEntry): Promise<void> {
-  const ask = (reason: 'first_room' | 'swap' | 'retry') =>
-    useUiStore.getState().openModal({ kind: 'move-in', characterId, reason, entry });
   // A room that can't be read just now is the question's to tell of.
   const room = await inProfile(kez.kezlinkRoomGet(characterId)).catch(() => null);
   if (!room?.saved || movedInId(useKezlinkStore.getState().status)) {
     trackEntry(characterId, entry, 'sheet');
-    return ask(room?.saved ? 'swap' : 'first_room');
+    return ask(characterId, entry, room?.saved ? 'swap' : 'first_room');
   }
   trackEntry(characterId, entry, 'move_in');
-  const hasFilm = !introSeen.isSet();
   const status = await startKezlinkHost(characterId, { entry }).catch(() => null);
-  if (!status || !movedInId(status)) return ask('retry');
-  // The film would tell by itself.
-  if (hasFilm) return;
-  void whenRoomUp(characterId).then(() => {
-    if (failedId(useKezlinkStore.getState().status) === characterId) ask('retry');
-  });
+  if (!status || !movedInId(status)) ask(characterId, entry, 'retry');
 }
 
 /** Has a companion move onto the desktop, or off it if she lives there. */
