@@ -15,10 +15,12 @@ import { Popover } from '../components/Popover';
 import { useT } from '../i18n/lang';
 import { FlipIcon, MinusIcon, PlusIcon, TrashIcon } from '../room/icons';
 import { ItemLook } from './controls/PartLook';
-import { edit, useEditorStore, useRoom } from './editorStore';
+import { edit, shownPanel, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
 import { naturalSize } from './stage/carrying';
+import { PANEL_ZONE_PX } from './stage/panelSide';
 import { useSelectedBox } from './stage/useItemBoxes';
+import { usePanelSide } from './stage/usePanelSide';
 
 const FROM_EDGE_PX = 16;
 const GAP_PX = 14;
@@ -32,6 +34,7 @@ export function ItemToolbar() {
   const { manifest, state } = useRoom();
   const item = index === null ? undefined : state.items[index];
   const component = findItem(manifest, item?.id);
+  const free = useFreeWidth();
   const bar = useRef<HTMLDivElement>(null);
   const [width, setWidth] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another item may have other buttons
@@ -39,7 +42,8 @@ export function ItemToolbar() {
   if (index === null || !item || !component || !box) return null;
 
   const half = width / 2 + FROM_EDGE_PX;
-  const middle = clamp(box.left + box.width / 2, half, Math.max(half, innerWidth - half));
+  const [from, to] = free;
+  const middle = clamp(box.left + box.width / 2, from + half, Math.max(from + half, to - half));
   const isAbove = box.top > ROOM_ABOVE_PX;
   const top = isAbove ? box.top - GAP_PX : box.top + box.height + GAP_PX;
   return (
@@ -51,6 +55,15 @@ export function ItemToolbar() {
       <Tools key={`${index}:${item.id}`} index={index} />
     </div>
   );
+}
+
+/** From where to where no panel covers the room. */
+function useFreeWidth(): [from: number, to: number] {
+  const hasPanel = useEditorStore(shownPanel) !== null;
+  const side = usePanelSide();
+  // In a narrow window there is no place beside it.
+  if (!hasPanel || innerWidth < 2 * PANEL_ZONE_PX) return [0, innerWidth];
+  return side === 'left' ? [PANEL_ZONE_PX, innerWidth] : [0, innerWidth - PANEL_ZONE_PX];
 }
 
 function Tools({ index }: { index: number }) {

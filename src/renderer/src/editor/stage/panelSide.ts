@@ -4,7 +4,7 @@ import type { PlacementRegions } from '#shared/rooms/placement/regions';
 import type { RoomState } from '#shared/rooms/state';
 
 /** How wide a strip at the edge of the window the panels cover. */
-const PANEL_ZONE_PX = 410;
+export const PANEL_ZONE_PX = 410;
 
 type Span = readonly [from: number, to: number];
 
