@@ -5,6 +5,7 @@ import { profileStore } from '../link/profileStore';
 import { introSeen } from '../room/flows/profileFlags';
 import { useDataStore } from '../stores/dataStore';
 import { movedInId, useKezlinkStore } from '../stores/kezlinkStore';
+import { profileNote } from '../stores/profileNote';
 
 const HOUR = 3_600_000;
 /** Somebody new has seen enough for the first day. */
@@ -21,7 +22,7 @@ export interface TourRecord {
   done?: true;
 }
 
-const key = () => `kez.kezlinkTour.v1.${useDataStore.getState().scope}`;
+const note = profileNote('kez.kezlinkTour.v1');
 
 export function parseTourRecord(text: string | null): TourRecord {
   const stored = parseObjectText(text ?? '');
@@ -35,11 +36,11 @@ export function parseTourRecord(text: string | null): TourRecord {
   };
 }
 
-const readRecord = () => parseTourRecord(localStorage.getItem(key()));
+const readRecord = () => parseTourRecord(note.read());
 
 function changeRecord(change: (record: TourRecord) => TourRecord): TourRecord {
   const record = change(readRecord());
-  localStorage.setItem(key(), JSON.stringify(record));
+  note.write(JSON.stringify(record));
   return record;
 }
 

@@ -93,3 +93,13 @@ test('whoever lives there moves out, or has her room opened', async () => {
   expect(kez.kezlinkHostStop).toHaveBeenCalledOnce();
   expect(kez.kezlinkHostStart).not.toHaveBeenCalled();
 });
+
+test('a full storage keeps nobody from moving in', async () => {
+  const setItem = () => {
+    throw new DOMException('full', 'QuotaExceededError');
+  };
+  vi.stubGlobal('localStorage', { getItem: () => '1', setItem });
+  await openKezlink('mira', 'button');
+  expect(kez.kezlinkHostStart).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
+});

@@ -1,12 +1,9 @@
-import { useDataStore } from '../../stores/dataStore';
+import { profileNote } from '../../stores/profileNote';
 
 /** Something that each account is shown only once on this computer. */
 function profileFlag(name: string) {
-  const key = () => `${name}.${useDataStore.getState().scope}`;
-  return {
-    isSet: () => localStorage.getItem(key()) === '1',
-    set: () => localStorage.setItem(key(), '1'),
-  };
+  const note = profileNote(name);
+  return { isSet: () => note.read() === '1', set: () => note.write('1') };
 }
 
 export const introSeen = profileFlag('kez.kezlinkIntroSeen.v1');
