@@ -4,6 +4,7 @@ import { sinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
 import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
 import { patternColour } from './patternColour';
+import { isSheer } from './sheer';
 import { aside, type Context, intersect, mirror, type Picture } from './surface';
 
 type Canvas = RoomManifest['canvas'];
@@ -68,15 +69,29 @@ export function drawPiece(
   const shown = intersect(rect, clip);
   if (!shown) return;
   const pattern = patternColour(layer, rect, picture, mask, tiles, scale);
-  // The piece takes the colour, and never what shows through it: lace stays lace.
+  const colour = (on: Context) => {
+    on.fillStyle = tint;
+    if (pattern) put(on, pattern.canvas, 'source-over', pattern.box);
+    else on.fillRect(...rect);
+  };
+  if (!isSheer(picture, mask.picture)) {
+    put(ctx, picture, 'source-over');
+    ctx.save();
+    ctx.globalCompositeOperation = 'multiply';
+    tintAside(ctx, shown, scale, (coloured) => {
+      colour(coloured);
+      put(coloured, mask.picture, 'destination-in');
+    });
+    ctx.restore();
+    return;
+  }
+  // What shows through it keeps its own colour. That takes several times as long.
   pieceAside(ctx, shown, scale, (piece) => {
     put(piece, picture, 'source-over');
     put(piece, mask.picture, 'destination-out');
     piece.globalCompositeOperation = 'lighter';
     tintAside(piece, shown, scale, (coloured) => {
-      coloured.fillStyle = tint;
-      if (pattern) put(coloured, pattern.canvas, 'source-over', pattern.box);
-      else coloured.fillRect(...rect);
+      colour(coloured);
       put(coloured, picture, 'multiply');
       for (const outline of [picture, mask.picture]) put(coloured, outline, 'destination-in');
     });
