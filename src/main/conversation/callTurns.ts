@@ -19,6 +19,9 @@ import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turn
 // What a companion says on a call without having been spoken to. A call goes on whatever happens
 // here: what fails is logged, and nothing is said.
 
+const FIRST_TALK =
+  '[You and the player have never talked here before: with this call you meet. Do not mention this note.]';
+
 /** Companions talk to each other for so long before one is told to let it rest. */
 const WIND_DOWN_DEPTH = 4;
 
@@ -97,8 +100,10 @@ async function speak(
         buildLlmProvider(),
         preparePrompt(character, config, { call: { peers } }),
       ]);
+      const meeting = prompt.messages.length === 0 ? FIRST_TALK : '';
+      const news = prompt.surroundings?.news() ?? '';
       markLastMessageCached(prompt.messages);
-      appendUncachedTail(prompt.messages, note, prompt.surroundings?.news() ?? '', clockNote());
+      appendUncachedTail(prompt.messages, note, meeting, news, clockNote());
       const reply = new SpokenReply(async (row, speech) => {
         signal.throwIfAborted();
         await storeRow(characterId, row);
