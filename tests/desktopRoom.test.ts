@@ -1,7 +1,6 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import type { StageRequest } from '#shared/rooms/stage';
 import { startKez } from '../dev/driver/kez';
 
 const mira = {
@@ -32,16 +31,19 @@ test('whoever lives on the desktop is there again, answers a click, and goes wit
   await room.getByText('who pokes there?').waitFor();
 
   const { page } = kez;
+  // The brush lays the window over the desktop, where her room is.
   const size = () => page.evaluate(() => [innerWidth, innerHeight]);
-  const stage = (request: StageRequest) =>
-    page.evaluate((request) => window.kez.kezlinkStage(request), request);
   const before = await size();
-  expect(await stage({ action: 'enter', purpose: 'editor', characterId: mira.id })).toEqual({
-    ...{ ok: true, frame: { x: 0, y: 0, w: 1920, h: 1080 } },
-  });
+  const brush = await room.getByRole('button', { name: 'Edit room' }).boundingBox();
+  if (!brush) throw new Error('the dock has no brush');
+  await room.mouse.click(brush.x + brush.width / 2, brush.y + brush.height / 2);
   await expect.poll(size).toEqual([1920, 1080]);
-  expect(await stage({ action: 'exit', reveal: false })).toEqual({ ok: true });
+  await page.getByRole('radio', { name: 'Night' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await expect.poll(size).toEqual(before);
+  const { state } = await page.evaluate((id) => window.kez.kezlinkRoomGet(id), mira.id);
+  expect(state.time).toBe('night');
 
   // A host that hangs would leave its room on the desktop.
   const [, host] = /host 1: spawned (\d+)/.exec(kez.log) ?? [];
