@@ -112,6 +112,7 @@ export function Words() {
         <StatusLine state="waiting">The call starts on its own once access is on.</StatusLine>
         <StatusLine state="good">Your world is open to LAN.</StatusLine>
         <StatusLine state="warning">Limited</StatusLine>
+        <StatusLine state="stopped">Stopped</StatusLine>
         <StatusLine state="off">Vanilla launcher</StatusLine>
         <StatusLine state="failed">
           Couldn't make Tamsin's Minecraft skin. They will use a simple one for now.

@@ -3,7 +3,7 @@ import styles from './StatusLine.module.css';
 
 interface StatusLineProps {
   /** Dots run while it works, a dot says that it holds, red words that it failed. */
-  state: 'working' | 'waiting' | 'good' | 'warning' | 'off' | 'failed';
+  state: 'working' | 'waiting' | 'good' | 'warning' | 'stopped' | 'off' | 'failed';
   className?: string;
   children: ReactNode;
 }

@@ -25,7 +25,7 @@ export function DesktopRoomRow() {
         text={t('Her desktop room kept stopping, so it was turned off. Move her in to try again.')}
         onOpen={() => tipOpened('desktop_room_stopped')}
       >
-        <StatusLine state="warning">{t('Stopped')}</StatusLine>
+        <StatusLine state="stopped">{t('Stopped')}</StatusLine>
       </HoverTip>
     );
   };
