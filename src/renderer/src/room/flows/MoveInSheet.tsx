@@ -12,7 +12,7 @@ import { useDataStore } from '../../stores/dataStore';
 import { movedInId, useResident } from '../../stores/kezlinkStore';
 import type { FlowEntry } from './flowStore';
 import styles from './MoveInSheet.module.css';
-import { type MoveInPlan, planMoveIn } from './moveInPlan';
+import { type MoveInPlan, pictureOf, planMoveIn } from './moveInPlan';
 import { startKezlinkHost } from './moves';
 
 interface MoveInSheetProps {
@@ -95,11 +95,13 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
     report('dismissed');
     onClose();
   };
+  // A picture that came later would push the buttons away.
+  const isSeen = pictureOf(companion) !== null || (plan !== null && plan.look !== 'placeholder');
   return (
     <ModalShell
       title={t('Move {name} onto your desktop', { name })}
       width={420}
-      picture={plan && plan.look !== 'placeholder' && <Figure companion={companion} />}
+      picture={isSeen && <Figure companion={companion} />}
       onClose={isBusy ? undefined : cancel}
     >
       <div className={styles.words}>

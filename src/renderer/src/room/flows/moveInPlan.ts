@@ -18,9 +18,13 @@ export interface MoveInPlan {
   look: AnimaShownKind;
 }
 
+export const pictureOf = ({ id, portrait_image }: Character): string | null =>
+  portraitSrc(portrait_image) ?? builtInPicture(id) ?? null;
+
 /** Rejects where her room can't be read: another one would be saved over it. */
-export async function planMoveIn({ id, portrait_image }: Character): Promise<MoveInPlan> {
-  const portraitUrl = portraitSrc(portrait_image) ?? builtInPicture(id) ?? null;
+export async function planMoveIn(companion: Character): Promise<MoveInPlan> {
+  const { id } = companion;
+  const portraitUrl = pictureOf(companion);
   const [packs, room, { kind }] = await inProfile(
     Promise.all([
       kez.kezlinkPacks(),
