@@ -13,7 +13,10 @@ followProfile();
 showTips();
 keepFocus();
 void openProfile();
-// The brush beside the companion on the desktop.
+// A double click on the companion who lives on the desktop, and the brush beside her.
+kez.onKezlinkOpenChat((characterId) =>
+  useUiStore.getState().navigate({ kind: 'chat', characterId }),
+);
 kez.onKezlinkOpenRoomEditor((room) =>
   useUiStore.getState().navigate({ kind: 'room-editor', ...room }),
 );

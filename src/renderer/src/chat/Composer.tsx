@@ -4,6 +4,7 @@ import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import { useUiStore } from '../stores/uiStore';
 import styles from './Composer.module.css';
 import { sendLine, useChat } from './chatStore';
 import { useDraft, writeDraft } from './drafts';
@@ -29,8 +30,9 @@ export function Composer({ characterId, speakers, list, cardOpen, disabled }: Co
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes
-  useEffect(() => field.current?.focus(), [replyTo]);
+  const view = useUiStore((state) => state.view);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes, and when the chat is asked for again
+  useEffect(() => field.current?.focus(), [replyTo, view]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes
   useEffect(() => {
     // A button that was pressed and went leaves the focus nowhere.
