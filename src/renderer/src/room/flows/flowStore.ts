@@ -35,8 +35,8 @@ interface FlowState {
   /** Somebody is just moving in or out. */
   isMoving: boolean;
   intro: IntroRequest | null;
-  /** Whoever is on the way is welcomed with more than the word about the desktop. */
-  isWelcomeDue: boolean;
+  /** Who is on the way, and will be welcomed with more than the word about the desktop. */
+  awaited: string | null;
   /** Tells what it means that she lives there. */
   liveHint: LiveHint | null;
   /** Tells that the desktop behind the window has changed. */
@@ -47,7 +47,7 @@ interface FlowState {
 export const useFlowStore = profileStore<FlowState>({
   isMoving: false,
   intro: null,
-  isWelcomeDue: false,
+  awaited: null,
   liveHint: null,
   desktopHint: null,
 });
@@ -87,10 +87,10 @@ useKezlinkStore.subscribe(({ status }, { status: before }) => {
   if (status.state !== 'running' || !characterId) return;
   // She was there, or her room only had to start anew.
   if (before.state !== 'starting' && movedInId(before) === characterId) return;
-  const { intro, isWelcomeDue, liveHint } = get();
+  const { intro, awaited, liveHint } = get();
   const { view } = useUiStore.getState();
   const isOverDesktop = view.kind === 'room-editor' && view.desktop;
-  if (intro || isWelcomeDue || liveHint || isOverDesktop) return;
+  if (intro || awaited === characterId || liveHint || isOverDesktop) return;
   if (performance.now() < QUIET_MS) return;
   hintAtDesktop('opened', characterId);
 });

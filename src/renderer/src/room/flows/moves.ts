@@ -53,9 +53,9 @@ export function startKezlinkHost(
 
 /** Says more than that the desktop has changed, once she is there. */
 async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): Promise<void> {
-  useFlowStore.setState({ isWelcomeDue: true });
+  useFlowStore.setState({ awaited: id });
   const isThere = await outcome;
-  useFlowStore.setState({ isWelcomeDue: false });
+  useFlowStore.setState(({ awaited }) => (awaited === id ? { awaited: null } : {}));
   if (!isThere) return;
   if (liveHintDone.isSet()) await revealAndOffer(id, 'move_in');
   else useFlowStore.setState({ liveHint: { characterId: id, fresh } });
