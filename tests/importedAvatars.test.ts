@@ -36,7 +36,9 @@ test('avatars that users bring talk, and wear what they are given', async ({ onT
     await page.getByRole('switch', { name: 'Speaks' }).click();
     await page.getByRole('switch', { name: 'Wears a star' }).click();
   };
-  const before = await seen();
+  // Shut eyes show less white, and one look may fall into a blink.
+  const looks = [await seen(), await seen(), await seen()];
+  const before = [0, 1, 2].map((i) => Math.max(...looks.map((look) => look[i] ?? 0)));
   const grown = async () => (await seen()).map((amount, i) => amount > (before[i] ?? 0) + 90);
   await press();
   await expect.poll(grown).toEqual([true, true, true]);

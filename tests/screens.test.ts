@@ -65,6 +65,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
   },
   'voice-call': async (page) => {
+    await page.evaluate(() => window.kez.proxyConfigure('cloud-proxy'));
     await screens.chat(page);
     await page.getByRole('button', { name: 'Voice call' }).click();
     await page.getByRole('button', { name: 'Interrupt' }).waitFor();

@@ -31,7 +31,8 @@ function deleteUserData(folder: string): void {
   for (const name of entriesOf(folder)) {
     if (PRESERVED_ENTRIES.includes(name)) continue;
     try {
-      rmSync(join(folder, name), { recursive: true, force: true });
+      // The pages' processes may write a last file meanwhile.
+      rmSync(join(folder, name), { recursive: true, force: true, maxRetries: 10, retryDelay: 50 });
     } catch (error) {
       logger.warn(`factory reset: could not remove ${name}: ${(error as Error).message}`);
     }

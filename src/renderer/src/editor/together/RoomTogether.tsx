@@ -21,7 +21,7 @@ interface RoomTogetherProps {
 
 /** She watches how her room is decorated, and takes part in it. */
 export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
-  useSync(token, characterId);
+  const sync = useSync(token, characterId);
   usePresence(characterId);
   useEffect(() => {
     sessionTracker()?.openedTogether(isOnCall(characterId));
@@ -40,13 +40,13 @@ export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
     <>
       <HerChange />
       <HerLine characterId={characterId} name={name} />
-      <TalkDock characterId={characterId} name={name} />
+      <TalkDock characterId={characterId} name={name} beforeTalk={sync} />
     </>
   );
 }
 
-/** Tells the main process how the room looks, once the user pauses. */
-function useSync(token: string, characterId: string): void {
+/** Tells the main process how the room looks, once the user pauses or when it is called. */
+function useSync(token: string, characterId: string): () => void {
   const { state } = useRoom();
   useEffect(() => {
     const timer = setTimeout(
@@ -55,6 +55,7 @@ function useSync(token: string, characterId: string): void {
     );
     return () => clearTimeout(timer);
   }, [token, characterId, state]);
+  return () => kez.kezlinkEditorSync({ token, characterId, state });
 }
 
 /** Whoever decorates during a call is still there, also without a word. */

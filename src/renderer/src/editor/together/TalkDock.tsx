@@ -21,8 +21,13 @@ interface Her {
   name: string;
 }
 
+interface TalkProps extends Her {
+  /** Has her know the room as it is now. */
+  beforeTalk: () => void;
+}
+
 /** Talks with her about the room, in the corner of it. */
-export function TalkDock({ characterId, name }: Her) {
+export function TalkDock({ characterId, name, beforeTalk }: TalkProps) {
   const t = useT();
   const side = usePanelSide() === 'right' ? 'left' : 'right';
   const isOnCall = useVoiceStore(
@@ -38,7 +43,7 @@ export function TalkDock({ characterId, name }: Her) {
           <CallControls size="sm" />
         </FloatBar>
       ) : (
-        <TalkBox characterId={characterId} name={name} />
+        <TalkBox characterId={characterId} name={name} beforeTalk={beforeTalk} />
       )}
     </div>
   );
@@ -75,7 +80,7 @@ function Chips({ name }: { name: string }) {
   );
 }
 
-function TalkBox({ characterId, name }: Her) {
+function TalkBox({ characterId, name, beforeTalk }: TalkProps) {
   const t = useT();
   const [draft, setDraft] = useState('');
   const [isCalling, setCalling] = useState(false);
@@ -87,6 +92,7 @@ function TalkBox({ characterId, name }: Her) {
     if (!text || isAwaited) return;
     setDraft('');
     sessionTracker()?.count('talk_messages');
+    beforeTalk();
     await sendLine(characterId, text);
     const last = useChatStore.getState().chats[characterId]?.messages.at(-1);
     tell('kezlink_editor_talk', { outcome: last?.local === 'failure' ? 'error' : 'sent' });
