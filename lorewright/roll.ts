@@ -202,6 +202,9 @@ const ROOTS =
 
 const names = new Map<string, Deck<string>>();
 
+/** The same for each way to write a name; ı, too, is an I in capitals. */
+const folded = (name: string) => name.trim().toUpperCase().toLowerCase();
+
 function rollName(
   people: PeopleName,
   gender: Gender,
@@ -212,8 +215,8 @@ function rollName(
   const among = { female, male, other: either }[gender];
   const deck = names.get(among) ?? new Deck(among.split(' '));
   names.set(among, deck);
-  const taken = new Set(avoidNames.map((name) => name.trim().toLowerCase()));
-  const isFree = (name: string) => !taken.has(name.toLowerCase());
+  const taken = new Set(avoidNames.map(folded));
+  const isFree = (name: string) => !taken.has(folded(name));
   return deck.draw(rng, among.split(' ').some(isFree) ? isFree : undefined);
 }
 
