@@ -79,6 +79,10 @@ function followPage(window: BrowserWindow): void {
   page.on('did-fail-load', (_event, code, _description, _url, isMainFrame) => {
     if (isMainFrame && code !== ERR_ABORTED) reportStartupFailure('renderer_load_failed');
   });
+  // A page that loads again hears nothing until it has come up.
+  page.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
+    if (isMainFrame && !isSameDocument) readyPage = undefined;
+  });
   page.on('render-process-gone', (_event, { reason }) => {
     logger.error(`the main window's page is gone (${reason})`);
     noteRendererGone(reason);
