@@ -76,9 +76,6 @@ export function resolvePattern(
 export const currentTint = (component: Component | undefined, own?: string | null) =>
   component?.tintable ? (own ?? component.defaultTint ?? null) : null;
 
-export const currentPattern = (component: Component | undefined, own?: string | null) =>
-  (component?.tintable && (own ?? component.defaultPattern)) || PLAIN_PATTERN;
-
 /** What the slots really show, in the order that it is drawn. */
 export function resolveSlots(manifest: RoomManifest, state: RoomState): ResolvedSlot[] {
   const resolved = slotEntries(manifest).flatMap(([slot, { z, options }]) => {
