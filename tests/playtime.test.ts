@@ -52,7 +52,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
   );
   await click('Home');
   await say(kez, 'who pays for this?');
-  await page.getByText('on your own key', { exact: true }).waitFor();
+  await page.getByText('on your own key', { exact: true }).first().waitFor();
   const asked = cloud.requests.filter(({ path }) => path === '/own/chat/completions');
   expect(asked.at(-1)).toMatchObject({
     headers: { authorization: 'Bearer sk-right' },
@@ -74,7 +74,8 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
   await page.getByRole('checkbox', { name: 'I have read and agree to both' }).check();
   await click('Accept and continue');
   await click('Start fresh');
-  cloud.reply('back home');
+  // Her greeting may be asked for as well, and leaves this to the answer.
+  cloud.reply('back home', { when: ({ body }) => JSON.stringify(body).includes('and now?') });
   await click('Home');
   await say(kez, 'and now?');
   await page.getByText('back home', { exact: true }).waitFor();

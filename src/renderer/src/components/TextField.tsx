@@ -27,7 +27,12 @@ export function TextField(props: TextFieldProps) {
 
   useEffect(() => {
     if (!autoFocus) return;
-    const timer = setTimeout(() => field.current?.focus(), 60);
+    const before = document.activeElement;
+    const timer = setTimeout(() => {
+      // Whoever is in another field by now stays there.
+      const at = document.activeElement;
+      if (at === before || !at?.matches('input, textarea, select')) field.current?.focus();
+    }, 60);
     return () => clearTimeout(timer);
   }, [autoFocus]);
 
