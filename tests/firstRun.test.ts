@@ -86,11 +86,13 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
     .toBeGreaterThan(0);
   await newcomer.press('Say hello');
   await newcomer.press('> Skip tutorial');
-  await page.getByRole('article').first().waitFor();
+  const offer = page.getByRole('button', { name: 'Call me' });
+  await offer.waitFor();
   await page.getByRole('textbox', { name: /^Message / }).fill('hi, who are you?');
   kez.cloud.reply('somebody who was hoping you would ask');
   await page.keyboard.press('Enter');
   await page.getByRole('article').getByText('hoping you would ask').waitFor();
+  expect(await offer.count()).toBe(0);
   expect(newcomer.steps).toBeLessThan(35);
   expect(performance.now() - began).toBeLessThan(TWO_MINUTES);
 

@@ -1,5 +1,4 @@
-/** What the program offers a new user to do first. */
-export type FirstMoment = 'chess' | 'minecraft' | 'backseat';
+import type { FirstMoment } from '#shared/firstMoment';
 
 const OFFERS: Readonly<Record<FirstMoment, string>> = {
   chess:
@@ -8,6 +7,7 @@ const OFFERS: Readonly<Record<FirstMoment, string>> = {
     'End it by asking if they want you to join the Minecraft world they have open right now.',
   backseat:
     'End it by inviting them to share their screen and play a game while you watch and talk along. It works with any game, and they can start it right now.',
+  call: 'End it by inviting them to call you right now, so that you can talk to each other aloud.',
 };
 
 /** What a companion has in mind as she greets somebody who has just arrived. */

@@ -1,8 +1,9 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import type { FirstMoment } from '#shared/firstMoment';
 import { getCharacter } from '../companions/characters';
 import { loadConfig } from '../config/store';
 import { readRecent } from '../history/transcript';
-import { type FirstMoment, thoughtFirstMoment } from './firstMoment';
+import { thoughtFirstMoment } from './firstMoment';
 import { isChatAborted, isTurnRunning, runTurn } from './turns';
 import { sayUnasked } from './unasked';
 

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import type { ChatPreview } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
+import { FIRST_MOMENTS } from '#shared/firstMoment';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
@@ -21,7 +22,7 @@ const HistoryBeforeSchema = z.object({ characterId: IdSchema, beforeId: RowIdSch
 /** A greeting is worth having, whatever was to go into it. */
 const OpenedSchema = z
   .object({
-    firstMoment: z.object({ primary: z.enum(['chess', 'minecraft', 'backseat']) }).optional(),
+    firstMoment: z.object({ primary: z.enum(FIRST_MOMENTS) }).optional(),
   })
   .optional()
   .catch(undefined);

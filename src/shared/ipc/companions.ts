@@ -9,6 +9,7 @@ import type {
   ExpansionProgress,
   SaveOptions,
 } from '../creation';
+import type { FirstMoment } from '../firstMoment';
 import type { KnowledgeEntry, KnowledgeEntryMeta, KnowledgePatch } from '../knowledge';
 import type { HomeNextStep } from '../nextStep';
 import type { PortraitRegeneration, PortraitState } from '../portraits';
@@ -103,10 +104,7 @@ export const chat = {
   send: request<(line: ChatLine) => ChatTurnResult>(),
   opened:
     request<
-      (
-        characterId: string,
-        opts?: { firstMoment?: { primary: 'chess' | 'minecraft' | 'backseat' } },
-      ) => ChatMessage[]
+      (characterId: string, opts?: { firstMoment?: { primary: FirstMoment } }) => ChatMessage[]
     >(),
   /** By companion; one that has nothing to show is missing. */
   previews: ask<Record<string, ChatPreview>>(),

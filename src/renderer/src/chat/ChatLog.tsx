@@ -3,6 +3,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { Button } from '../components/Button';
 import { Heard } from '../components/Heard';
 import { ArrowIcon } from '../components/icons';
+import { FirstMomentCard } from '../firstMoment/FirstMomentCard';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
 import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
@@ -67,6 +68,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
               </Button>
             </p>
           )}
+          <FirstMomentCard characterId={characterId} name={name} />
         </div>
       </div>
       {away && (

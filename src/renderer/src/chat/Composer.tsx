@@ -3,6 +3,7 @@ import { CHAT_TEXT_MAX } from '#shared/limits';
 import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
+import { useFirstMomentStore } from '../firstMoment/firstMomentStore';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 import styles from './Composer.module.css';
@@ -27,17 +28,18 @@ export function Composer({ characterId, speakers, list, cardOpen, disabled }: Co
   const t = useT();
   const { text: draft, replyTo } = useDraft(characterId);
   const doing = useChat(characterId, (chat) => chat.doing);
+  const moment = useFirstMomentStore(({ status }) => status);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
   const view = useUiStore((state) => state.view);
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes, and when the chat is asked for again
   useEffect(() => field.current?.focus(), [replyTo, view]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes, or her offers go
   useEffect(() => {
     // A button that was pressed and went leaves the focus nowhere.
     if (document.activeElement === document.body) field.current?.focus();
-  }, [doing, disabled, cardOpen]);
+  }, [doing, disabled, cardOpen, moment]);
 
   const submit = () => {
     const text = draft.trim();

@@ -4,6 +4,7 @@ import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { isOnCall, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
+import { greetingOptions, greetingResult, noteTyped } from '../firstMoment/firstMomentStore';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
@@ -67,10 +68,12 @@ export const loadOlder = (characterId: string) => talkWith(characterId).loadOlde
 export const closeChat = (characterId: string) => talks.get(characterId)?.close();
 
 /** Writes to a companion. On a call the line is part of that, and she answers it aloud. */
-export const sendLine = (characterId: string, text: string, replyTo?: Quote) =>
-  isOnCall(characterId)
+export function sendLine(characterId: string, text: string, replyTo?: Quote) {
+  noteTyped(characterId);
+  return isOnCall(characterId)
     ? writeOnCall({ to: characterId, text, replyTo })
     : talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });
+}
 
 /** Sends the user's last line once more, as the same line; a ChatGPT plan that pauses tries again too. */
 export async function sendAgain(characterId: string): Promise<void> {
@@ -157,7 +160,8 @@ class Talk {
       const page = await kez.chatHistory(this.characterId);
       this.change({ loaded: true, loading: false });
       this.#prepend(page);
-      if (page.length === 0 && this.#turns === 0) await this.#greet();
+      if (page.length > 0) greetingResult(this.characterId, false, 'history');
+      else if (this.#turns === 0) await this.#greet();
     } catch (failure) {
       this.change({ loading: false, failure });
     }
@@ -233,7 +237,16 @@ class Talk {
   }
 
   /** The first words of somebody new. Without them the user begins. */
-  #greet = () => this.#hearOut(kez.chatOpened(this.characterId), 0).catch(() => {});
+  async #greet(): Promise<void> {
+    const { characterId } = this;
+    try {
+      const greeting = kez.chatOpened(characterId, greetingOptions(characterId));
+      await this.#hearOut(greeting, 0);
+      greetingResult(characterId, (await greeting).length > 0);
+    } catch {
+      greetingResult(characterId, false, 'greeting_failed');
+    }
+  }
 
   /**
    * Has her read and type while an answer is under way. Its rows came as pushes, each on its own;

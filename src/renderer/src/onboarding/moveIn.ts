@@ -1,9 +1,10 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { offerLocalImport } from '../account/localImport';
 import { readProfile } from '../app/readProfile';
+import { armFirstMoment } from '../firstMoment/firstMomentStore';
+import { firstMomentCompanion } from '../firstMoment/plan';
 import { refreshTosStatus } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
-import { armFirstMoment } from '../tour/firstMoment';
 import { noteFirstRun } from '../tour/roomTour';
 import { resumeTutorial, startTutorial } from '../tour/tutorialStore';
 import type { Welcome } from './useOnboard';
@@ -14,8 +15,9 @@ export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> 
   const config = await readProfile();
   void refreshTosStatus();
   noteFirstRun({ isNew: tutorial });
-  if (tutorial) {
-    armFirstMoment(characterId ?? DEFAULT_CHARACTER_UUIDS.juk);
+  const met = firstMomentCompanion({ tutorial, characterId }, DEFAULT_CHARACTER_UUIDS.juk);
+  if (met) {
+    armFirstMoment(met);
     startTutorial(characterId);
     navigate(characterId ? { kind: 'unique-reveal', characterId } : { kind: 'home' });
   } else {

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
+import { enterFirstMoment } from '../firstMoment/firstMomentStore';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
-import { enterFirstMoment } from './firstMoment';
 import { Guide, useClosing } from './Guide';
 import { RoomTour } from './RoomTour';
 import { stepNamed, type TourStepName } from './steps';

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { Button } from '../../components/Button';
 import { KezlinkIcon } from '../../components/icons';
 import { onSingleClick } from '../../components/onSingleClick';
+import { useIsFirstMoment } from '../../firstMoment/firstMomentStore';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useHasRooms, useResident } from '../../stores/kezlinkStore';
@@ -61,13 +62,15 @@ function useIsTipDue(): boolean {
   const resident = useResident();
   const isInChat = useUiStore(({ view, modal }) => view.kind === 'chat' && !modal);
   const isInTutorial = useTutorialStore(({ tutorial }) => tutorial !== null);
+  const isFirstMoment = useIsFirstMoment();
   const isInTour = useRoomTourStore(({ tour }) => tour !== null);
   const isInFlow = useFlowStore(
     ({ isMoving, intro, liveHint, desktopHint }) =>
       isMoving || Boolean(intro ?? liveHint ?? desktopHint),
   );
   const isKnown = isRetired || resident !== null || introSeen.isSet();
-  return !isKnown && isInChat && !isInTutorial && !isInTour && !isInFlow;
+  const isBusy = isInTutorial || isFirstMoment || isInTour || isInFlow;
+  return !isKnown && isInChat && !isBusy;
 }
 
 interface TipProps {

@@ -1,0 +1,55 @@
+import { useEffect } from 'react';
+import { useChat } from '../chat/chatStore';
+import { Button } from '../components/Button';
+import { useT } from '../i18n/lang';
+import { useTutorialStore } from '../tour/tutorialStore';
+import styles from './FirstMomentCard.module.css';
+import { markShown, runFirstMomentAction, useFirstMomentStore } from './firstMomentStore';
+import { OFFERS } from './offers';
+
+interface CardProps {
+  characterId: string;
+  name: string;
+}
+
+/** What a companion offers to do together, once she has greeted somebody new. */
+export function FirstMomentCard(props: CardProps) {
+  const { characterId } = props;
+  const isReady = useFirstMomentStore(
+    (state) => state.status === 'ready' && state.characterId === characterId,
+  );
+  const isInTutorial = useTutorialStore(({ tutorial }) => tutorial !== null);
+  const isTyping = useChat(characterId, ({ doing }) => doing !== null);
+  return <div role="status">{isReady && !isInTutorial && !isTyping && <Offers {...props} />}</div>;
+}
+
+function Offers({ characterId, name }: CardProps) {
+  const t = useT();
+  const offers = useFirstMomentStore((state) => state.offers);
+  useEffect(markShown, []);
+  return (
+    <section aria-label={name} className={styles.card}>
+      <div className={styles.tiles}>
+        {offers.map((id) => {
+          const offer = OFFERS[id];
+          return (
+            offer && (
+              <button
+                key={id}
+                type="button"
+                className={styles.tile}
+                onClick={() => runFirstMomentAction(characterId, id)}
+              >
+                <span className={styles.picture}>{offer.picture}</span>
+                {t(offer.label)}
+              </button>
+            )
+          );
+        })}
+      </div>
+      <Button kind="quiet" size="sm" onClick={() => runFirstMomentAction(characterId, 'dismiss')}>
+        {t('Not now')}
+      </Button>
+    </section>
+  );
+}

@@ -1,0 +1,100 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { FirstMoment } from '#shared/firstMoment';
+import { kez } from '../link/kez';
+import { profileStore } from '../link/profileStore';
+import { useDataStore } from '../stores/dataStore';
+import { useUiStore } from '../stores/uiStore';
+import { OFFERS, offersOfNow } from './offers';
+
+interface FirstMomentState {
+  /** Whom somebody new has met; null for everybody else. */
+  characterId: string | null;
+  /** She greets them, and then offers something to do together until they have chosen. */
+  status: 'armed' | 'greeting' | 'ready' | 'failed' | 'done' | null;
+  /** The best first. */
+  offers: readonly FirstMoment[];
+  /** When the offers were first seen. */
+  shownAt: number | null;
+}
+
+const NONE: FirstMomentState = { characterId: null, status: null, offers: [], shownAt: null };
+
+/** The first talk of somebody new, once they have been shown around. */
+export const useFirstMomentStore = profileStore(NONE);
+const { getState: get, setState: set } = useFirstMomentStore;
+
+/** Somebody new has yet to choose what to do first. */
+export const useIsFirstMoment = (): boolean =>
+  useFirstMomentStore(({ status }) => ['armed', 'greeting', 'ready'].includes(status ?? ''));
+
+export const armFirstMoment = (characterId: string) =>
+  set({ ...NONE, characterId, status: 'armed' });
+
+/** Opens that talk, if it is still to come, and answers whether it did. */
+export function enterFirstMoment(): boolean {
+  const { characterId, status } = get();
+  if (!characterId || status === 'done') return false;
+  if (!useDataStore.getState().characters.some(({ id }) => id === characterId)) {
+    greetingResult(characterId, false, 'no_companion');
+    return false;
+  }
+  useUiStore.getState().navigate({ kind: 'chat', characterId });
+  return true;
+}
+
+/** What her greeting leads to; nothing for a companion who wasn't met just now. */
+export function greetingOptions(
+  characterId: string,
+): { firstMoment: { primary: FirstMoment } } | undefined {
+  if (get().characterId !== characterId || get().status !== 'armed') return undefined;
+  const offers = offersOfNow();
+  set({ status: 'greeting', offers });
+  const [primary] = offers;
+  return primary && { firstMoment: { primary } };
+}
+
+type Miss =
+  'no_companion' | 'history' | 'already_loaded' | 'no_greeting' | 'greeting_failed' | 'typed_first';
+
+/** Tells how her greeting went, or why there was none. */
+export function greetingResult(characterId: string, ok: boolean, reason: Miss = 'no_greeting') {
+  const { characterId: met, status } = get();
+  if (met !== characterId || (status !== 'armed' && status !== 'greeting')) return;
+  set({ status: ok ? 'ready' : 'failed' });
+  if (!ok) kez.track('first_moment_fallback', { reason });
+}
+
+export function markShown(): void {
+  const { characterId, status, offers, shownAt } = get();
+  if (status !== 'ready' || shownAt !== null) return;
+  set({ shownAt: Date.now() });
+  kez.track('first_moment_shown', {
+    primary: offers[0] ?? null,
+    minecraft_offered: offers.includes('minecraft'),
+    backseat_offered: offers.includes('backseat'),
+    companion: characterId === DEFAULT_CHARACTER_UUIDS.juk ? 'juk' : 'generated',
+  });
+}
+
+function act(action: FirstMoment | 'dismiss' | 'typed'): void {
+  const { status, offers, shownAt } = get();
+  if (status !== 'ready') return;
+  set({ status: 'done' });
+  kez.track('first_moment_action', {
+    action,
+    primary: offers[0] ?? null,
+    ms_since_shown: shownAt && Date.now() - shownAt,
+  });
+}
+
+export function runFirstMomentAction(characterId: string, action: FirstMoment | 'dismiss'): void {
+  act(action);
+  if (action !== 'dismiss') OFFERS[action]?.start(characterId);
+}
+
+/** Whoever writes to her has chosen to talk. */
+export function noteTyped(characterId: string): void {
+  if (get().characterId !== characterId) return;
+  act('typed');
+  greetingResult(characterId, false, 'typed_first');
+}
