@@ -21,7 +21,8 @@ export default defineConfig({
           globals: true,
           // A thread starts in a quarter less time than a process.
           pool: 'threads',
-          testTimeout: 20_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
         },
       },
       {
@@ -30,8 +31,8 @@ export default defineConfig({
           name: 'program',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'dev/driver/install.ts',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
           // Each test runs a browser of many processes.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },

@@ -80,17 +80,17 @@ test('a second launch tells the first, and a quit that no window prevents ends e
   expect(processes()).toEqual([]);
   expect(readdirSync(temporary).filter((name) => !name.startsWith('tsx-'))).toEqual([]);
   expect(readdirSync(join(folder, 'data'))).toEqual(['Browser']);
-}, 30_000);
+});
 
 test('a killed program takes its browser with it, and its lock holds nobody off', async () => {
   const first = start();
   await expect.poll(() => first.said).toContain('up');
   first.child.kill('SIGKILL');
   await first.ended;
-  await expect.poll(processes, { timeout: 5000 }).toEqual([]);
+  await expect.poll(processes).toEqual([]);
 
   const next = start();
   await expect.poll(() => next.said).toContain('up');
   next.child.kill('SIGKILL');
-  await expect.poll(processes, { timeout: 5000 }).toEqual([]);
-}, 60_000);
+  await expect.poll(processes).toEqual([]);
+});

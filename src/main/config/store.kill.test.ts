@@ -48,4 +48,4 @@ test('no setting is lost when the program is killed amid its changes', async () 
   for (let kills = 0; kills < KILLS; kills += 4) {
     await Promise.all([killOne(), killOne(), killOne(), killOne()]);
   }
-}, 30_000);
+});

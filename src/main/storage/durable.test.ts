@@ -106,4 +106,4 @@ test('files are whole whenever the process that writes them is killed', async ()
   };
   const interrupted = await Promise.all(Array.from({ length: 8 }, killOne));
   expect(Math.max(...interrupted)).toBeGreaterThan(0);
-}, 30_000);
+});

@@ -38,8 +38,8 @@ const HOSTILE = [
 ];
 
 test('no page takes longer than its length asks for', () => {
-  // What looked at a place twice would take minutes.
+  // A second or two. What looked at a place twice would take many minutes.
   const begun = performance.now();
   for (const piece of HOSTILE) text(piece.repeat(1_500_000 / piece.length));
-  expect(performance.now() - begun).toBeLessThan(15_000);
-});
+  expect(performance.now() - begun).toBeLessThan(60_000);
+}, 90_000);

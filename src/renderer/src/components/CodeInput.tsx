@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useRef } from 'react';
 import styles from './CodeInput.module.css';
 import { backspaceAt, typedInto, writeAt } from './codeCells';
 import { isEnter } from './enterKey';
+import { useAutoFocus } from './useAutoFocus';
 
 interface CodeInputProps {
   value: string;
@@ -31,19 +32,11 @@ export function CodeInput({
   'aria-label': label,
 }: CodeInputProps) {
   const cells = useRef<(HTMLInputElement | null)[]>([]);
+  useAutoFocus(autoFocus, () => cells.current[0]);
   const focus = (cell: number) => {
     cells.current[cell]?.focus();
     cells.current[cell]?.select();
   };
-
-  useEffect(() => {
-    if (!autoFocus) return;
-    const timer = setTimeout(() => {
-      // Whoever is quick has begun to type.
-      if (!hasFocus(cells)) cells.current[0]?.focus();
-    }, 60);
-    return () => clearTimeout(timer);
-  }, [autoFocus]);
 
   useEffect(() => {
     // A refused code is typed from the start.

@@ -1,6 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { isEnter } from './enterKey';
 import styles from './TextField.module.css';
+import { useAutoFocus } from './useAutoFocus';
 
 type TextFieldProps = {
   value: string;
@@ -22,19 +23,9 @@ type TextFieldProps = {
   );
 
 export function TextField(props: TextFieldProps) {
-  const { onChange, autoFocus, monospace, className = '', ...rest } = props;
+  const { onChange, autoFocus = false, monospace, className = '', ...rest } = props;
   const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
-
-  useEffect(() => {
-    if (!autoFocus) return;
-    const before = document.activeElement;
-    const timer = setTimeout(() => {
-      // Whoever is in another field by now stays there.
-      const at = document.activeElement;
-      if (at === before || !at?.matches('input, textarea, select')) field.current?.focus();
-    }, 60);
-    return () => clearTimeout(timer);
-  }, [autoFocus]);
+  useAutoFocus(autoFocus, () => field.current);
 
   const look = `${styles.field} ${monospace ? styles.monospace : ''} ${className}`;
   if (rest.multiline) {
