@@ -2,6 +2,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
+import { armFirstMoment, greetingResult } from '../../firstMoment/firstMomentStore';
 import { testKez } from '../../link/testKez';
 import { useAuthStore } from '../../stores/authStore';
 import { useRegenHint } from './useRegenHint';
@@ -51,6 +52,17 @@ test('the hint waits for a dialog to close, and comes once for each account', as
   const again = visit();
   await wait();
   expect(again.current.shown).toBe(false);
+});
+
+test('somebody new chooses first what to do with her', async () => {
+  localStorage.clear();
+  armFirstMoment('mira');
+  const hint = visit();
+  await wait();
+  expect(hint.current.shown).toBe(false);
+  act(() => greetingResult('mira', false));
+  await wait();
+  expect(hint.current.shown).toBe(true);
 });
 
 test('nobody hears of what they have used up', async () => {

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import type { Character } from '#shared/character';
+import { useIsFirstMoment } from '../../firstMoment/firstMomentStore';
 import { kez } from '../../link/kez';
 import { useUser } from '../../stores/authStore';
 
@@ -20,7 +21,8 @@ interface Offer {
 export function useRegenHint({ companion, left, button }: Offer) {
   const user = useUser();
   const [shown, setShown] = useState<{ since: number; left: number } | null>(null);
-  const key = user && left > 0 ? `${KEY_BASE}.${user.id}` : null;
+  const isFirstMoment = useIsFirstMoment();
+  const key = user && left > 0 && !isFirstMoment ? `${KEY_BASE}.${user.id}` : null;
   const character_kind = companion.kind;
 
   const show = useEffectEvent((key: string) => {
