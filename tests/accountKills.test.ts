@@ -98,8 +98,6 @@ test('a kill amid a switch or an upload loses no change, and never mixes two acc
       .poll(() => kez.page.evaluate(() => window.kez.authSnapshot()))
       .toMatchObject({ scope: user?.id, scopeReady: true });
     const [name] = await namesIn(join(kez.userData, 'profiles', user?.id ?? ''));
-    await expect
-      .poll(() => rows().find(({ owner }) => owner === user?.id)?.name, { timeout: 10_000 })
-      .toBe(name);
+    await expect.poll(() => rows().find(({ owner }) => owner === user?.id)?.name).toBe(name);
   }
 }, 1_800_000);

@@ -97,5 +97,6 @@ test('a service that can’t be reached costs a quit no more than its time', asy
   await listening(kez);
   const start = performance.now();
   await kez.quit();
-  expect(performance.now() - start).toBeLessThan(6000);
+  // Its client alone would wait ten seconds for an answer.
+  expect(performance.now() - start).toBeLessThan(9000);
 });

@@ -33,6 +33,7 @@ test('a ChatGPT account leads from the button to an answer, and survives a crash
   await kez.page
     .getByRole('feed', { name: 'Messages' })
     .getByText(/hey|anytime|of course/)
+    .first()
     .waitFor();
 
   // The issuer has taken the old tokens back, and the new ones never arrive.

@@ -14,7 +14,7 @@ beforeAll(async () => {
   used = await mkdtemp(join(tmpdir(), 'kez-used-'));
   const kez = await startKez({ env: { KEZ_BOOT_GUARD: '1' } });
   await kez.page.getByRole('button', { name: 'Open Juk' }).click();
-  await kez.page.getByRole('article').waitFor();
+  await kez.page.getByRole('feed').getByRole('article').first().waitFor();
   await kez.page.evaluate(async () => {
     for (const preferred_name of ['An', 'Ann']) {
       await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name });

@@ -23,14 +23,14 @@ test('an announcement appears once, and its links only leave through the checked
   await card().waitFor();
   expect(await findBarriers(kez.page, 'announcement')).toEqual([]);
   const popup = kez.page.frameLocator('iframe');
+  const opened = () => kez.log.match(/(?<=shell.openExternal ).*/g) ?? [];
   await popup.getByText('Read more').click();
+  await expect.poll(opened).toEqual(['"https://site.example/more"']);
   await popup.getByText('In a new window').click();
+  await expect.poll(opened).toEqual(['"https://site.example/more"', '"https://site.example/new"']);
   await popup.getByText('Unsafe').click();
   await expect.poll(() => kez.log).toContain('popup: blocked non-https link http://site.example/');
-  expect(kez.log.match(/(?<=shell.openExternal ).*/g)).toEqual([
-    '"https://site.example/more"',
-    '"https://site.example/new"',
-  ]);
+  expect(opened()).toHaveLength(2);
   expect(await popup.getByRole('heading').textContent()).toBe('Spring is here');
 
   await kez.page.keyboard.press('Escape');

@@ -23,13 +23,13 @@ test('what is unsaved outlasts the program, until it is saved or discarded', asy
   await kez.page.waitForFunction(() => Object.keys(localStorage).join().includes('roomDraft'));
   await kez.restart();
   await openRoomEditor(kez);
-  expect(await kez.page.getByRole('radio', { name: 'Dusk' }).isChecked()).toBe(true);
+  await kez.page.getByRole('radio', { name: 'Dusk', checked: true }).waitFor();
 
   await kez.page.getByRole('button', { name: 'Close' }).click();
   await kez.page.getByRole('button', { name: 'Discard' }).click();
-  await kez.page.getByRole('article').first().waitFor();
+  await kez.page.getByRole('feed').getByRole('article').first().waitFor();
   await openRoomEditor(kez);
-  expect(await kez.page.getByRole('radio', { name: 'Daytime' }).isChecked()).toBe(true);
+  await kez.page.getByRole('radio', { name: 'Daytime', checked: true }).waitFor();
 });
 
 test('panels show pictures of what can be chosen', async () => {

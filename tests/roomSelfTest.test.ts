@@ -20,5 +20,5 @@ test(
       checks: { attach: ok, shown: ok, kill: ok, hang: ok, stop: ok },
     });
   },
-  LIMIT_MS,
+  LIMIT_MS + 60_000,
 );

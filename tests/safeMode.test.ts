@@ -21,7 +21,7 @@ test('two failed starts lead to safe mode, which resets the settings and starts 
   const { page, userData } = kez;
   const text = async (path: string) => readFile(join(userData, path), 'utf8');
   expect(kez.log.match(/start failed \(bootstrap/g)).toHaveLength(2);
-  expect(await page.getByText('twice in a row').isVisible()).toBe(true);
+  await page.getByText('twice in a row').waitFor();
   expect(await page.evaluate(() => document.documentElement.dataset.theme)).toBe('light');
 
   await page.getByRole('button', { name: 'Reset settings' }).click();

@@ -25,7 +25,7 @@ test('what somebody chose holds at once, and after a restart', async () => {
   await kez.page.getByRole('radio', { name: 'Acorn' }).click();
   await pick('Upload');
   await kez.page.getByRole('img', { name: 'Background preview' }).waitFor();
-  expect(await look(kez.page)).toEqual({ theme: 'acorn', hasBackground: true });
+  await expect.poll(() => look(kez.page)).toEqual({ theme: 'acorn', hasBackground: true });
   await pick('Add profile picture');
   await kez.page.getByRole('button', { name: 'Use photo' }).click();
   await kez.page.getByRole('button', { name: 'Change profile picture' }).waitFor();
@@ -39,7 +39,8 @@ test('what somebody chose holds at once, and after a restart', async () => {
 
   await kez.restart();
   await openSettings(kez.page);
-  expect(await look(kez.page)).toEqual({ theme: 'acorn', hasBackground: true });
+  await expect.poll(() => look(kez.page)).toEqual({ theme: 'acorn', hasBackground: true });
   await kez.page.getByRole('button', { name: 'Change profile picture' }).waitFor();
-  expect(await kez.page.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Ann');
+  const name = kez.page.getByRole('textbox', { name: 'Name' });
+  await expect.poll(() => name.inputValue()).toBe('Ann');
 });

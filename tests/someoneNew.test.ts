@@ -32,5 +32,5 @@ test('somebody new is made, says hello, is changed on her page, and goes', async
   await press('Unbind');
   await press('Unbind Tamsin Grey');
   await press('Open Juk');
-  expect(await page.getByRole('button', { name: /Tamsin/ }).count()).toBe(0);
+  await expect.poll(() => page.getByRole('button', { name: /Tamsin/ }).count()).toBe(0);
 });

@@ -21,7 +21,8 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
   await page.getByText('oh good, furniture').waitFor();
 
-  const asked = () => JSON.stringify(cloud.requests.at(-1)?.body);
+  const asked = () =>
+    JSON.stringify(cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body);
   const talk = async (text: string) => {
     await page.getByRole('textbox', { name: 'Say something to Juk…' }).fill(text);
     await page.keyboard.press('Enter');

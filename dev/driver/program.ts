@@ -11,9 +11,11 @@ import { killAllOn, lastingOn, processorTimeOn } from './processes';
 
 const MS_TO_START = 40_000;
 /** A browser that is just ending may never answer. */
-const MS_TO_CONNECT = 3000;
-const MS_TO_OPEN = 10_000;
+const MS_TO_CONNECT = 6000;
+const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
+/** What a page is waited for to show or to let happen. */
+const MS_TO_ACT = 60_000;
 
 /** A part of the address that the main window's page has in the browser. */
 const MAIN_WINDOW = 'interface.kez-page';
@@ -219,6 +221,7 @@ export async function connect(
       const address = await debugAddress(debugFile, signal);
       const browser = await chromium.connectOverCDP(address, { timeout: MS_TO_CONNECT });
       const [context] = browser.contexts();
+      context?.setDefaultTimeout(MS_TO_ACT);
       if (context) return await findPage(context, window, signal);
     } catch (error) {
       if (signal.aborted) throw error;

@@ -3,9 +3,9 @@ import { IpcChannel } from '#shared/ipc/contract';
 
 // Kez with somebody who presses the brush on the desktop, at each SIGUSR2.
 process.on('SIGUSR2', async () => {
-  const { pushTo } = await import('../../src/main/windows/push');
+  const { askMainWindow } = await import('../../src/main/windows/mainWindow');
   const characterId = DEFAULT_CHARACTER_UUIDS.juk;
-  pushTo('main', IpcChannel.kezlink.openRoomEditor, {
+  askMainWindow(IpcChannel.kezlink.openRoomEditor, {
     characterId,
     openedFrom: 'dock',
     desktop: false,
