@@ -34,9 +34,11 @@ const heard = () => loudspeaker.heard();
 const talks = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
 test('who is called answers aloud what the user says', async () => {
-  await microphone.hears(6, QUESTION, 14);
+  // Time enough to hear her greeting out.
+  await microphone.hears(8, QUESTION, 14);
   kez.cloud.reply(GREETING);
-  kez.cloud.reply(ANSWER);
+  // Until then she may think of something to break the silence with.
+  kez.cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(QUESTION) });
   await press('Voice call');
   await expect.poll(heard).toEqual([GREETING]);
   await expect.poll(heard).toEqual([GREETING, ANSWER]);

@@ -22,7 +22,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
   },
   chat: async (page) => {
     await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
-    await page.getByRole('article').waitFor();
+    await page.getByRole('feed').getByRole('article').first().waitFor();
   },
   awaken: async (page) => {
     await page.getByRole('navigation').getByRole('button', { name: 'Awaken a companion' }).click();
