@@ -28,9 +28,10 @@ function sampleAvatars(): Plugin {
 }
 
 /** Serves the pages of `dev/kit`, which follow changes to the sources. */
-export async function serveKit() {
+export async function serveKit(cacheDir?: string) {
   const server = await createServer({
     configFile: false,
+    cacheDir,
     root: join(import.meta.dirname, 'kit'),
     publicDir: join(import.meta.dirname, '../src/renderer/public'),
     plugins: [react(), live2dCore(), sampleAvatars()],

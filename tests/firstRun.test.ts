@@ -21,9 +21,11 @@ class Newcomer {
   /** Hears a line out, and goes on. */
   async hear(line: string): Promise<void> {
     const { page } = this.kez;
-    await page.getByRole('heading', { name: line }).waitFor();
+    const said = page.getByRole('heading', { name: line });
+    await said.waitFor();
     await page.keyboard.press('Enter');
-    await page.keyboard.press('Enter');
+    // It was still being said, and that only had it end.
+    if (await said.isVisible()) await page.keyboard.press('Enter');
     this.steps++;
   }
 
@@ -91,8 +93,8 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await page.getByRole('textbox', { name: /^Message / }).fill('hi, who are you?');
   kez.cloud.reply('somebody who was hoping you would ask');
   await page.keyboard.press('Enter');
-  await page.getByRole('article').getByText('hoping you would ask').waitFor();
-  expect(await offer.count()).toBe(0);
+  await page.getByRole('feed').getByText('hoping you would ask').waitFor();
+  await offer.waitFor({ state: 'detached' });
   expect(newcomer.steps).toBeLessThan(35);
   expect(performance.now() - began).toBeLessThan(TWO_MINUTES);
 
@@ -143,6 +145,6 @@ test('"Meet my companion" leads to a first hello within a minute', async () => {
   await newcomer.press('Anime');
   await newcomer.press('Nonbinary');
   await newcomer.press('Say hello');
-  await page.getByRole('article').first().waitFor();
+  await page.getByRole('feed').getByRole('article').first().waitFor();
   expect(performance.now() - began).toBeLessThan(60_000);
 }, 120_000);

@@ -1,7 +1,7 @@
 import { chromium } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import { serveKit } from '../dev/kitServer';
+import { startKit } from '../dev/driver/kit';
 import { findProgram } from '../platform/browser-shell/browser';
 
 const TEETH = [0xff, 0xfd, 0xf6] as const;
@@ -19,12 +19,12 @@ async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buf
 }
 
 test('avatars that users bring talk, and wear what they are given', async ({ onTestFinished }) => {
-  const kit = await serveKit();
+  const kit = await startKit();
   onTestFinished(() => kit.close());
   const browser = await chromium.launch({ executablePath: findProgram(), args: ['--no-sandbox'] });
   onTestFinished(() => browser.close());
   const page = await browser.newPage();
-  await page.goto(`${kit.resolvedUrls?.local[0]}?part=avatars`);
+  await page.goto(`${kit.url}?part=avatars`);
   const avatarOf = (kind: string) => page.locator(`figure:has-text("${kind}: ready") canvas`);
   const [model, rig] = [avatarOf('live2d'), avatarOf('rig')];
 

@@ -1,5 +1,5 @@
 import type { RoomState } from '#shared/rooms/state';
-import { serveKit } from '../kitServer';
+import { startKit } from './kit';
 import type { Program } from './program';
 
 /** What the kit's room offers in its page. */
@@ -11,10 +11,10 @@ interface KitRoom {
 
 /** The kit's room, in a page beside the program's own. */
 export async function openRoomPage(program: Program, width = 1280, height = 720) {
-  const kit = await serveKit();
+  const kit = await startKit();
   const page = await program.page.context().newPage();
   await page.setViewportSize({ width, height });
-  await page.goto(`${kit.resolvedUrls?.local[0]}room.html`);
+  await page.goto(`${kit.url}room.html`);
   await page.waitForFunction(() => 'showRoom' in window);
   return {
     page,
