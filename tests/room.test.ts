@@ -16,7 +16,7 @@ const pixels = (canvas: number) =>
   room.page.evaluate((canvas) => {
     const small = new OffscreenCanvas(160, 90);
     const ctx = small.getContext('2d') as OffscreenCanvasRenderingContext2D;
-    const source = document.querySelectorAll('canvas')[canvas] as HTMLCanvasElement;
+    const source = document.querySelectorAll('[data-layer]')[canvas] as HTMLCanvasElement;
     ctx.drawImage(source, 0, 0, 160, 90);
     return [...ctx.getImageData(0, 0, 160, 90).data];
   }, canvas);
@@ -42,6 +42,16 @@ test('a piece that gets another colour looks as if it had always had it', async 
   expect(await difference()).toBeGreaterThan(50);
   await room.change(furnished('#3050c0', 'polka'));
   await expect.poll(difference).toBeLessThan(4);
+});
+
+test('a room at rest looks as it was drawn, until it changes', async () => {
+  const still = room.page.locator('[data-still]');
+  await room.show({ time: 'night', slots: { view: { id: 'rainy_hills' } } }, { fps: 0 });
+  const drawn = await room.page.screenshot();
+  await still.first().waitFor();
+  expect((await room.page.screenshot()).equals(drawn)).toBe(true);
+  await room.change({ time: 'night', slots: { view: { id: 'rainy_hills' }, chair: { id: null } } });
+  await expect.poll(() => still.count()).toBe(0);
 });
 
 test('what shows through a piece keeps its own colour', async () => {

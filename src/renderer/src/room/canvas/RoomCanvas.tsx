@@ -203,11 +203,10 @@ export function RoomCanvas(props: RoomCanvasProps) {
         style={{ left, top, width, height, '--room-light': filter ?? 'none' } as CSSProperties}
         data-room-scene
       >
-        <canvas ref={back} className={styles.fill} style={{ filter }} data-layer="back" />
+        <canvas ref={back} className={styles.layer} data-layer="back" />
         <canvas
           ref={fx}
-          className={styles.fill}
-          style={{ filter }}
+          className={styles.layer}
           data-layer="fx"
           data-unused={!used.fx || undefined}
         />
@@ -245,17 +244,11 @@ export function RoomCanvas(props: RoomCanvasProps) {
             {typeof avatar === 'function' ? avatar(slot) : avatar}
           </div>
         )}
-        <canvas
-          ref={front}
-          className={styles.fill}
-          style={{ filter }}
-          data-unused={!used.front || undefined}
-        />
+        <canvas ref={front} className={styles.layer} data-unused={!used.front || undefined} />
         {props.held && <div className={styles.fill}>{props.held}</div>}
         <canvas
           ref={glow}
-          className={`${styles.fill} ${styles.glow}`}
-          style={{ filter }}
+          className={`${styles.layer} ${styles.glow}`}
           data-unused={!used.glow || undefined}
         />
       </div>

@@ -17,6 +17,7 @@ import {
 import type { Resolve, RoomFileError } from './files';
 import { FrameLoop } from './frameLoop';
 import { type ParticleField, stepField } from './particles';
+import { Stills } from './stills';
 import { meanColour, paintTime, repaintTime, type TimePicture } from './timePicture';
 import { fieldsOf } from './weather';
 
@@ -74,6 +75,7 @@ export class RoomRenderer {
   private fields: ReadonlyMap<string, ParticleField> = new Map();
   private readonly reduced = matchMedia('(prefers-reduced-motion: reduce)');
   private readonly loop: FrameLoop;
+  private readonly stills = new Stills();
 
   // What was drawn and told last.
   private composed = '';
@@ -92,6 +94,7 @@ export class RoomRenderer {
     this.scene = null;
     this.startAnew();
     this.loop.end();
+    this.stills.lift();
     this.reduced.removeEventListener('change', this.onReduced);
   }
 
@@ -295,6 +298,7 @@ export class RoomRenderer {
     this.composed = key;
     if (isOther) {
       composeRoom(this.canvases, shown);
+      this.stills.rest(this.resting(shown));
       this.tell(shown);
     }
     if (isOther || shown.some(({ picture }) => picture.movingGlows.length > 0)) {
@@ -305,6 +309,19 @@ export class RoomRenderer {
       if (!this.reduced.matches) for (const field of this.fields.values()) stepField(field, passed);
       composeWeather(this.canvases, shown, this.fields, this.scale);
     }
+  }
+
+  /** The canvases that stay as they are until another room or time is shown. */
+  private resting(shown: Shown) {
+    const { back, front, glow } = this.canvases;
+    const pictures = shown.map(({ picture }) => picture);
+    const isLit = pictures.some(({ stillGlow }) => stillGlow);
+    const isStill = pictures.every(({ movingGlows }) => movingGlows.length === 0);
+    return [
+      back,
+      ...(pictures.some((picture) => picture.front) ? [front] : []),
+      ...(isLit && isStill ? [glow] : []),
+    ];
   }
 
   /** Keeps what falls already, and begins what is new. */
