@@ -22,12 +22,16 @@ describe('a drawn face in its preview', () => {
   const readout = () => preview.locator('output').textContent();
 
   it('makes the face that a reply names', async () => {
-    const cue = preview.evaluate(() => new Promise((resolve) => window.kez.onFaceCue(resolve)));
+    const cues = await preview.evaluateHandle(() => {
+      const cues: unknown[] = [];
+      window.kez.onFaceCue((cue) => cues.push(cue));
+      return cues;
+    });
     await kez.page.getByRole('button', { name: 'Home' }).click();
     await kez.page.getByRole('button', { name: 'Open Juk' }).click();
-    expect(await cue).toMatchObject({
-      ...{ expression: 'laugh', at: 'start', text: 'a witness, at last' },
-    });
+    await expect
+      .poll(() => cues.evaluate(([first]) => first))
+      .toMatchObject({ expression: 'laugh', at: 'start', text: 'a witness, at last' });
     await expect.poll(readout).toContain('laugh');
   });
 
