@@ -36,6 +36,10 @@ async function build(context: AudioContext): Promise<Shifter> {
   const node: Shifter = await Promise.race([Stretch(context), late]);
   node.configure({ blockMs: BLOCK_MS });
   node.connect(context.destination);
+  // Without any input it would go on working out a sound from nothing. It knows silence, and rests.
+  const silence = new ConstantSourceNode(context, { offset: 0 });
+  silence.connect(node);
+  silence.start();
   node.start();
   return node;
 }

@@ -5,7 +5,6 @@ import { kez } from '../../link/kez';
 import { usePreferences } from '../../stores/preferences';
 import { callSetupFailureProps, friendlyError } from '../audio/callErrors';
 import { isRefusal, micPreflight } from '../audio/micAccess';
-import { warm } from '../audio/pitchBus';
 import { createAudioQueue } from '../audio/queue';
 import {
   playConnectedChime,
@@ -163,6 +162,7 @@ export class Call {
   add(characterId: string): void {
     const { participants, status } = this.#state;
     this.#show({ participants: [...participants, characterId] });
+    this.#voices.tune([characterId]);
     if (status === 'live') {
       this.#connect(characterId);
       this.#introduce(characterId);
@@ -306,7 +306,7 @@ export class Call {
     if (this.#life.isOver || this.#isRinging || this.#state.status !== 'connecting') return;
     this.#isRinging = true;
     this.#stopRing = startRingtone();
-    warm();
+    this.#voices.tune(this.#state.participants);
   }
 
   async #goLive(): Promise<void> {

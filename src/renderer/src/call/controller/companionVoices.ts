@@ -3,6 +3,7 @@ import { voicePitchRate } from '#shared/voice/voicePitch';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
 import { ttsNoticeText } from '../audio/callErrors';
+import { warm } from '../audio/pitchBus';
 import type { AudioQueue, SpeechStream } from '../audio/types';
 import type { Lifetime } from './lifetime';
 import { createSentenceTts } from './sentenceTts';
@@ -60,6 +61,11 @@ export class CompanionVoices {
     this.#setup = setup;
   }
 
+  /** Gets what shifts voices ready if any of theirs needs it. Once there, it never rests entirely. */
+  tune(characterIds: readonly string[]): void {
+    if (characterIds.some((id) => this.#rateOf(id) !== 1)) warm();
+  }
+
   /** Keeps what the companions say from now on until `release`. */
   hold(): void {
     this.#held ??= [];
@@ -72,6 +78,7 @@ export class CompanionVoices {
   }
 
   speak(line: SpokenLine, turn?: number): void {
+    this.tune([line.characterId]);
     if (this.#held) {
       if (this.#held.length < MAX_HELD_LINES) this.#held.push(line);
       this.#onHeld();

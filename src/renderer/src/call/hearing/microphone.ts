@@ -41,7 +41,8 @@ export async function openMicrophone(
     listen: (onFrame) =>
       inStage('audio_graph', async () => {
         signal?.throwIfAborted();
-        context = new AudioContext({ sampleRate: SAMPLE_RATE });
+        // Nobody waits for what it plays. In longer pieces, it wakes the processor less often.
+        context = new AudioContext({ sampleRate: SAMPLE_RATE, latencyHint: 'playback' });
         await context.audioWorklet.addModule(workletUrl);
         signal?.throwIfAborted();
         const capture = new AudioWorkletNode(context, 'kez-vad-capture', {
