@@ -41,6 +41,8 @@ test('a disk that no longer answers holds no quit up', async () => {
       execFileSync('mkfifo', [chat]); // whoever reads it waits for a writer
     },
   });
+  // A start that isn't over yet would have the reads wait for more than the disk.
+  await expect.poll(() => kez.log).toContain('the system keeps no secrets here');
   await kez.page.evaluate((id) => {
     for (let reads = 0; reads < 8; reads++) void window.kez.chatHistory(id);
   }, juk);
