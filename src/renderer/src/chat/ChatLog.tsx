@@ -58,7 +58,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
             </p>
           )}
           <CopiedId value={copiedId}>
-            <MessageList rows={rows} tools={tools} />
+            {rows.length > 0 && <MessageList rows={rows} tools={tools} />}
           </CopiedId>
           {unanswered && (
             <p className={styles.again}>

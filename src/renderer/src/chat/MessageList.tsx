@@ -45,7 +45,7 @@ export function MessageList({ rows, tools }: ListProps) {
     <div
       role="feed"
       aria-label={t('Messages')}
-      tabIndex={inside || rows.length === 0 ? -1 : 0}
+      tabIndex={inside ? -1 : 0}
       onFocus={onFocus}
       onBlur={({ currentTarget, relatedTarget }) =>
         setInside(currentTarget.contains(relatedTarget))
