@@ -5,7 +5,7 @@ import { armFirstMoment } from '../firstMoment/firstMomentStore';
 import { firstMomentCompanion } from '../firstMoment/plan';
 import { refreshTosStatus } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
-import { noteFirstRun } from '../tour/roomTour';
+import { noteFirstRun } from '../tour/tourOffer';
 import { resumeTutorial, startTutorial } from '../tour/tutorialStore';
 import type { Welcome } from './useOnboard';
 

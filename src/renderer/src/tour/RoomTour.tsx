@@ -15,7 +15,7 @@ import {
   showInTour,
   type Tour,
   useRoomTourStore,
-} from './roomTour';
+} from './tourOffer';
 
 const FIRST_LOOK_MS = 12_000;
 const HOME = ['home'] as const;

@@ -7,7 +7,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useHasRooms, useResident } from '../../stores/kezlinkStore';
 import { useUiStore } from '../../stores/uiStore';
-import { useRoomTourStore } from '../../tour/roomTour';
+import { useRoomTourStore } from '../../tour/tourOffer';
 import { useTutorialStore } from '../../tour/tutorialStore';
 import { useFlowStore } from './flowStore';
 import { openKezlink } from './moves';

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import type { ArrivedReport } from '#shared/entrance/arrival';
 import type { AnimaShownKind } from '#shared/faces/anima';
 import { useReducedMotion } from '../../components/useReducedMotion';
-import { entranceKeyframes, entranceMs } from './entrance';
+import { entranceKeyframes, entranceMs } from './entranceKeyframes';
 
 const SETTLE_MS = 300;
 /** She comes as she is if nothing better turns up until then. */

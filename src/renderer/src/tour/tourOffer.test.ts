@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { afterNotNow, parseTourRecord, pickTourCompanion, tourDecision } from './roomTour';
+import { afterNotNow, parseTourRecord, pickTourCompanion, tourDecision } from './tourOffer';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
