@@ -22,7 +22,7 @@ export class Captions {
 
   constructor(
     settings: Settings | undefined,
-    private readonly inCaptures: () => boolean,
+    private inCaptures: boolean,
   ) {
     this.#settings = settings ?? { enabled: false };
   }
@@ -37,12 +37,7 @@ export class Captions {
 
   show(state: ShownOverlay): void {
     this.#state = state;
-    const isWanted =
-      state.enabled &&
-      state.participants.length > 0 &&
-      this.isOn &&
-      (state.onCall || this.#isEditing);
-    if (isWanted) {
+    if (this.isOn && (state.onCall || this.#isEditing)) {
       this.#window ??= this.#open();
       this.#push();
     } else this.close();
@@ -57,6 +52,7 @@ export class Captions {
   }
 
   setInCaptures(visible: boolean): void {
+    this.inCaptures = visible;
     this.#window?.setInCaptures(visible);
   }
 
@@ -84,7 +80,7 @@ export class Captions {
     const window = new FloatingWindow({
       ...{ name: 'captions', title: 'Kez captions' },
       bounds: this.#bounds(),
-      inCaptures: this.inCaptures(),
+      inCaptures: this.inCaptures,
       onPlaced: ({ x, y, width, height }) => void this.#save({ x, y, width, height }),
       onLoaded: () => this.#push(),
     });

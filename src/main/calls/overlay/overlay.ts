@@ -36,7 +36,7 @@ class CallOverlay {
     this.#tile = { width, height: size };
     this.#place = x === undefined || y === undefined ? undefined : { x, y };
     this.#cameras = cameras;
-    this.captions = new Captions(config?.avatar_captions, () => inCaptures);
+    this.captions = new Captions(config?.avatar_captions, inCaptures);
     this.#window = new FloatingWindow({
       ...{ name: 'overlay', title: 'Kez avatar overlay', inCaptures },
       bounds: this.#bounds(),
@@ -187,7 +187,7 @@ export function closeCallOverlay(): void {
 export async function captionsOf(): Promise<Captions> {
   if (overlay) return overlay.captions;
   const config = await loadConfig().catch(() => null);
-  return new Captions(config?.avatar_captions, () => config?.avatar_in_captures === true);
+  return new Captions(config?.avatar_captions, config?.avatar_in_captures === true);
 }
 
 endsWithProfile('call overlay', closeCallOverlay);
