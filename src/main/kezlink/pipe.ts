@@ -10,6 +10,7 @@ import { isFaceWord } from '#shared/entrance/line';
 import { EMOTIONS } from '#shared/faces/emotions';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { isRecord } from '#shared/json';
+import { clamp } from '#shared/numbers';
 import type { HostRoom } from '#shared/rooms/pack';
 import { messages } from '../processes/messages';
 
@@ -22,8 +23,7 @@ const flag = z.literal(true).or(z.literal(false)).catch(false);
 const count = z.number().catch(0);
 const text = z.string().catch('');
 const textUpTo = (max: number) => text.transform((value) => value.slice(0, max));
-const between = (min: number, max: number) =>
-  count.transform((value) => Math.min(Math.max(value, min), max));
+const between = (min: number, max: number) => count.transform((value) => clamp(value, min, max));
 const record = <T>() => z.custom<T>(isRecord);
 const type = <const T extends string>(name: T) => z.literal(name);
 

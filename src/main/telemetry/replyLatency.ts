@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { codeOf } from '#shared/codedError';
+import { clamp } from '#shared/numbers';
 import { capture } from './analytics';
 
 export const REPLY_LATENCY_EVENT = 'reply_latency';
@@ -50,7 +51,7 @@ export function recordReplyLatency({ turn, ms, ...sample }: Latency): void {
   if (sample_rate === 0) return;
   capture(REPLY_LATENCY_EVENT, {
     ...sample,
-    ms: Math.min(Math.max(Math.round(ms), 0), REPLY_MS_MAX),
+    ms: clamp(Math.round(ms), 0, REPLY_MS_MAX),
     turn_index_bucket: turn === 1 ? 'first' : turn <= FULL_SAMPLE_TURNS ? '2-5' : '6+',
     sample_rate,
   });

@@ -1,3 +1,4 @@
+import type { Corner } from '../calls';
 import type { KezlinkHostStatus } from '../entrance/hostStatus';
 import type { AnimaCutout, AnimaShownKind, AnimaStatus, AnimaTrigger } from '../faces/anima';
 import type { LibraryResult, LibraryView } from '../faces/avatarLibrary';
@@ -45,7 +46,6 @@ export const avatarLibrary = {
   changed: push<{ characterId: string; view: LibraryView }>().as('onAvatarLibrary'),
 };
 
-type Corner = 'tl' | 'tr' | 'bl' | 'br';
 type Drag = { phase: 'start' | 'move' | 'end'; dx?: number; dy?: number };
 
 export const avatar = {

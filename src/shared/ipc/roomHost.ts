@@ -4,6 +4,7 @@ import type { Box } from '../entrance/box';
 import type { DockAction, DockButton, DockState } from '../entrance/dock';
 import type { DesktopLine } from '../entrance/line';
 import type { AvatarManifest } from '../faces/storedAvatar';
+import { clamp } from '../numbers';
 import type { HostRoom } from '../rooms/pack';
 import type { Kez } from './contract';
 import { type Methods, nameChannels, push, request, send, signal } from './entry';
@@ -60,7 +61,7 @@ export const kezRoomHost = {
   voice: push<boolean>().readWith(isTrue).as('onVoice'),
   /** How loud it is, 0 to 1. */
   level: push<number>()
-    .readWith((level) => Math.min(Math.max(number(level), 0), 1))
+    .readWith((level) => clamp(number(level), 0, 1))
     .as('onLevel'),
   /** The pointer is near the dock. */
   hover: push<boolean>().readWith(isTrue).as('onHover'),

@@ -1,9 +1,9 @@
 import { isRecord } from '../json';
+import { isNumber } from '../numbers';
 import { isHexColor } from './colour';
 import { storedLighting } from './lighting';
 import type { Component, RoomManifest } from './manifest';
 import { isOneOf, ROOM_SETUP_STEPS, ROOM_TIMES } from './names';
-import { isNumber } from './numbers';
 import { PLAIN_PATTERN } from './patterns/definitions';
 import { settleItems } from './placement/settle';
 import { findComponent, findItem, resolvePattern, slotEntries } from './resolve';

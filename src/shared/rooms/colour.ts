@@ -1,3 +1,5 @@
+import { clamp } from '../numbers';
+
 export type Rgb = [red: number, green: number, blue: number];
 
 export const HEX_COLOUR = /^#[0-9a-f]{6}$/i;
@@ -15,7 +17,7 @@ export function hexToRgb(text: string): Rgb | null {
 
 export const rgbToHex = (rgb: Rgb) =>
   `#${rgb
-    .map((channel) => Math.min(Math.max(Math.round(channel), 0), 255))
+    .map((channel) => clamp(Math.round(channel), 0, 255))
     .map((channel) => channel.toString(16).padStart(2, '0'))
     .join('')}`;
 

@@ -1,8 +1,8 @@
+import { clamp, roundTo } from '../numbers';
 import { keepPattern, slotChoiceOf } from './clean';
 import { isHexColor } from './colour';
 import type { Component, RoomManifest } from './manifest';
 import type { RoomPresetId, SlotId } from './names';
-import { clamp, roundTo } from './numbers';
 import { PLAIN_PATTERN } from './patterns/definitions';
 import { defaultSpot, type SpriteOptions, snapPlacement } from './placement/defaultSpot';
 import { placementRegions } from './placement/regions';

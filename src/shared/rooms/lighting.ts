@@ -1,5 +1,5 @@
 import { isRecord } from '../json';
-import { clamp, isNumber, roundTo } from './numbers';
+import { clamp, isNumber, roundTo } from '../numbers';
 import type { RoomState } from './state';
 
 export interface RoomLighting {

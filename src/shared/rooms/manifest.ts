@@ -1,7 +1,7 @@
 import { z } from 'zod';
+import { clamp } from '../numbers';
 import { HEX_COLOUR } from './colour';
 import { PARTICLE_KINDS, PLACEMENTS, ROOM_EDITOR_GROUPS, ROOM_PRESET_IDS, SLOT_IDS } from './names';
-import { clamp } from './numbers';
 import {
   CODE_PATTERN_IDS,
   PATTERN_ID_RE,

@@ -1,5 +1,5 @@
+import { clamp, lengthOf } from '../numbers';
 import type { Box, Point, Polygon, Segment } from './manifest';
-import { clamp, lengthOf } from './numbers';
 
 /** How close to an outline a point is on it. */
 const ON_EDGE = 0.05;

@@ -1,3 +1,4 @@
+import { clamp } from '../numbers';
 import { ROOM_PRESET_IDS } from '../rooms/names';
 import { CODE_PATTERN_IDS } from '../rooms/patterns/definitions';
 import { EDITOR_OPENED_FROM } from '../rooms/stage';
@@ -47,7 +48,7 @@ const inTens =
   (value) => {
     const number = Number(value);
     if (!Number.isFinite(number)) return 0;
-    return Math.min(Math.max(Math.round(number / 10) * 10, min), max) || 0;
+    return clamp(Math.round(number / 10) * 10, min, max) || 0;
   };
 
 const when =

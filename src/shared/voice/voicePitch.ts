@@ -1,5 +1,6 @@
 import { DEFAULT_CHARACTER_UUIDS } from '../builtIns';
 import type { Character } from '../character';
+import { clamp } from '../numbers';
 
 type Tuned = Pick<Character, 'id' | 'metadata'>;
 
@@ -7,9 +8,7 @@ type Tuned = Pick<Character, 'id' | 'metadata'>;
 const JUK = { pitch: 1.224, stability: 0.85 };
 
 const within = (value: unknown, least: number, most: number): number | undefined =>
-  typeof value === 'number' && Number.isFinite(value)
-    ? Math.min(most, Math.max(least, value))
-    : undefined;
+  typeof value === 'number' && Number.isFinite(value) ? clamp(value, least, most) : undefined;
 
 const isJuk = ({ id }: Tuned) => id === DEFAULT_CHARACTER_UUIDS.juk;
 

@@ -1,5 +1,6 @@
 import type { Box } from '#shared/entrance/box';
 import type { DockAction, DockButton } from '#shared/entrance/dock';
+import { clamp } from '#shared/numbers';
 
 export interface Point {
   x: number;
@@ -74,8 +75,7 @@ export function isOverDock(point: Point | null, dock: readonly DockButton[]): bo
  */
 export function gazeSample(cursor: Point, her: Box | null, display: { w: number; h: number }) {
   if (!her) return null;
-  const away = (distance: number, whole: number) =>
-    Math.min(Math.max((2 * distance) / whole, -1), 1);
+  const away = (distance: number, whole: number) => clamp((2 * distance) / whole, -1, 1);
   return {
     x: away(cursor.x - (her.x + her.w / 2), display.w),
     y: away(her.y + her.h * GAZE_FACE_Y - cursor.y, display.h),

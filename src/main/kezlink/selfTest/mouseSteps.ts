@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { screen } from 'electron';
 import type { Box } from '#shared/entrance/box';
+import { clamp } from '#shared/numbers';
 import { inside, type Point } from '../host/geometry';
 import { liveRoom } from '../session/live';
 import { type Mouse, takeMouse } from './mouse';
@@ -84,7 +85,7 @@ function besides({ x, y, w, h }: Box): Point {
   const middle = y + h / 2;
   return rounded({
     x: right >= left ? x + w + right / 3 : x - left / 3,
-    y: Math.min(Math.max(middle, area.y + 20), area.y + area.height - 20),
+    y: clamp(middle, area.y + 20, area.y + area.height - 20),
   });
 }
 

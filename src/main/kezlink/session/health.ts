@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers';
 import type { FromHost } from '../pipe';
 import { memoryBucket } from './buckets';
 
@@ -36,7 +37,7 @@ class HealthWindow {
     this.ms[shareOf(before)] += interval;
     this.ramMax = Math.max(this.ramMax, beat.ramMB);
     if (!isDrawn(before) || !isDrawn(beat)) return;
-    const fps = Math.min(Math.max(Math.round(beat.effectiveFps), 0), FPS_MAX);
+    const fps = clamp(Math.round(beat.effectiveFps), 0, FPS_MAX);
     this.byFps[fps] = (this.byFps[fps] ?? 0) + 1;
     this.samples++;
     this.dropped += (Math.max(beat.fps - fps, 0) * interval) / 1000;

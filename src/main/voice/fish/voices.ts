@@ -1,4 +1,5 @@
 import { baseLanguage } from '#shared/i18n/languages';
+import { clamp } from '#shared/numbers';
 
 export type SpokenGender = 'female' | 'male';
 
@@ -46,7 +47,7 @@ const FISH_VOICES: Partial<Record<string, Pair>> = {
 };
 
 const clampFishSpeed = (speed?: number): number =>
-  speed !== undefined && Number.isFinite(speed) ? Math.min(2, Math.max(0.5, speed)) : DEFAULT_SPEED;
+  speed !== undefined && Number.isFinite(speed) ? clamp(speed, 0.5, 2) : DEFAULT_SPEED;
 
 /** The voice for a line: the one that was picked, else one for the gender and the language. */
 export function planFishVoice(

@@ -2,6 +2,7 @@ import type { Character } from '#shared/character';
 import { type ChatLanguage, userChatLanguage } from '#shared/chatLanguage';
 import { CodedError, codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
+import { clamp } from '#shared/numbers';
 import { libraryVoiceOf, NO_VOICE_ID, storedVoicePickOf } from '#shared/voice/choice';
 import { localTtsModel, speaksOnDevice } from '#shared/voice/engines';
 import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
@@ -95,7 +96,7 @@ async function previewOnline(
 
   const text = PREVIEW_LINES[language];
   const isCalm = calmness !== undefined && Number.isFinite(calmness);
-  const stability = isCalm ? Math.min(1, Math.max(0, calmness)) : undefined;
+  const stability = isCalm ? clamp(calmness, 0, 1) : undefined;
   const tuning = isCalm ? `\n#pitch=1;calm=${stability}` : '';
   const file = previewCacheKey(voiceId, text + tuning);
   const kept = isLibrary && libraryVoiceRefused(voiceId) ? null : await readCachedPreview(file);

@@ -1,4 +1,5 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import { clamp } from '#shared/numbers';
 import { usePreferences } from '../stores/preferences';
 
 /** Between the lines of one reply, for users who don't want to see her type. */
@@ -6,15 +7,13 @@ const REPLY_GAP_MS = 650;
 const TYPING_CPS = 16.67;
 const READING_CPS = 25;
 
-const clamp = (ms: number, least: number, most: number) =>
-  Math.round(Math.min(most, Math.max(least, ms)));
-
-const typingDelayMs = (text: string) => clamp((text.length / TYPING_CPS) * 1000, 500, 5000);
+const typingDelayMs = (text: string) =>
+  Math.round(clamp((text.length / TYPING_CPS) * 1000, 500, 5000));
 
 /** How long a companion reads before she begins to type. */
 export const readingDelayMs = (text: string) =>
   usePreferences.getState().realistic_typing
-    ? clamp((text.length / READING_CPS) * 1000, 300, 2500)
+    ? Math.round(clamp((text.length / READING_CPS) * 1000, 300, 2500))
     : 0;
 
 /** Lets a companion's lines appear one after the other, each when she has typed it. */

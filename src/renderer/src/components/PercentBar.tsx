@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers';
 import { useT } from '../i18n/lang';
 import styles from './PercentBar.module.css';
 
@@ -13,7 +14,7 @@ interface PercentBarProps {
 /** How far something is. */
 export function PercentBar({ value, label, size = 'lg', hideLabel = false }: PercentBarProps) {
   const t = useT();
-  const percent = value === null ? null : Math.round(Math.min(100, Math.max(0, value)));
+  const percent = value === null ? null : Math.round(clamp(value, 0, 100));
   return (
     <div className={styles.frame} data-size={size}>
       <div

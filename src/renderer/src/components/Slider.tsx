@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { clamp } from '#shared/numbers';
 import styles from './Slider.module.css';
 
 interface SliderProps {
@@ -32,7 +33,7 @@ export function Slider({
   vertical = false,
   disabled = false,
 }: SliderProps) {
-  const share = Math.min(1, Math.max(0, (value - min) / (max - min)));
+  const share = clamp((value - min) / (max - min), 0, 1);
   return (
     <span
       className={styles.slider}

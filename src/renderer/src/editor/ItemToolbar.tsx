@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import {
   clampScale,
   flipItem,
@@ -7,7 +8,6 @@ import {
   removeItem,
   scaleItem,
 } from '#shared/rooms/edits';
-import { clamp } from '#shared/rooms/numbers';
 import { currentTint, findItem } from '#shared/rooms/resolve';
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import { portraitSrc } from '../components/portraitSrc';
 import { kez } from '../link/kez';
 import { usePreferences } from '../stores/preferences';
@@ -37,7 +38,7 @@ function Background() {
   const image = usePreferences((state) => state.background_image);
   const brightness = usePreferences((state) => state.background_brightness);
   if (!image) return null;
-  const veil = `rgb(0 0 0 / ${Math.min(1, Math.max(0, 1 - brightness)).toFixed(3)})`;
+  const veil = `rgb(0 0 0 / ${clamp(1 - brightness, 0, 1).toFixed(3)})`;
   const picture = `url("${portraitSrc(image)}")`;
   return (
     <div

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { clamp } from '#shared/numbers';
 
 const KEY = 'kez.onboard.voice';
 
@@ -14,7 +15,7 @@ export function loadVoicePrefs(): VoicePrefs {
   try {
     const { volume, muted } = JSON.parse(localStorage.getItem(KEY) ?? '{}');
     if (!Number.isFinite(volume) || typeof muted !== 'boolean') return USUAL;
-    return { volume: Math.min(1, Math.max(0, volume)), muted };
+    return { volume: clamp(volume, 0, 1), muted };
   } catch {
     return USUAL;
   }

@@ -1,5 +1,6 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { parseObjectText } from '#shared/json';
+import { clamp } from '#shared/numbers';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
 import { introSeen } from '../room/flows/profileFlags';
@@ -29,7 +30,7 @@ export function parseTourRecord(text: string | null): TourRecord {
   const number = (value: unknown) => (Number.isFinite(value) ? (value as number) : undefined);
   const { offers, onboardedAt, snoozedUntil, done } = stored ?? {};
   return {
-    offers: Math.min(9, Math.max(0, Math.round(number(offers) ?? 0))),
+    offers: clamp(Math.round(number(offers) ?? 0), 0, 9),
     ...(number(onboardedAt) !== undefined && { onboardedAt: number(onboardedAt) }),
     ...(number(snoozedUntil) !== undefined && { snoozedUntil: number(snoozedUntil) }),
     ...(done === true && { done }),

@@ -1,5 +1,5 @@
+import { clamp } from '../../numbers';
 import type { Box } from '../manifest';
-import { clamp } from '../numbers';
 
 type Pair = readonly [number, number];
 

@@ -1,7 +1,7 @@
+import { clamp } from '../../numbers';
 import { hexToRgb, luminance, type Rgb, rgbToHex } from '../colour';
 import type { RoomManifest } from '../manifest';
 import type { RoomTime } from '../names';
-import { clamp } from '../numbers';
 import { isPlainRoom, type RoomState } from '../state';
 import type { RoomTimeMix } from '../time';
 

@@ -1,5 +1,5 @@
+import { clamp } from '../../numbers';
 import type { Box } from '../manifest';
-import { clamp } from '../numbers';
 import type { ItemLayer } from './plan';
 
 /** How an item looks that has sunk into something soft, in canvas pixels. */

@@ -1,3 +1,4 @@
+import { clamp } from '../../numbers';
 import type { RoomManifest } from '../manifest';
 
 /** Where the canvas lies in a view, in the view's pixels. */
@@ -42,7 +43,7 @@ export function stageViewport(
   const cover = Math.max(w / canvas[0], h / canvas[1]);
   const wanted = (options.height * h) / avatar.height;
   const largest = (Math.max(options.height, options.maxHeight) * h) / avatar.height;
-  const scale = Math.min(Math.max(wanted, cover), largest);
+  const scale = clamp(wanted, cover, largest);
   const [width, height] = [canvas[0] * scale, canvas[1] * scale];
   const centred = Math.max(w - width, w / 2 - avatar.x * scale);
   return {

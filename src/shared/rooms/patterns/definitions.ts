@@ -1,5 +1,5 @@
+import { clamp } from '../../numbers';
 import { hexToRgb, hslToRgb, type Rgb, rgbToHex, rgbToHsl } from '../colour';
-import { clamp } from '../numbers';
 
 /** The kinds of fabric that a pattern may cover. */
 export const PATTERN_SURFACES = [

@@ -1,4 +1,4 @@
-import { lengthOf } from '../numbers';
+import { lengthOf } from '../../numbers';
 
 /** 0 is the accent and 1 the base; u and v go through one repeat from 0 to 1. */
 type Formula = (u: number, v: number) => number;

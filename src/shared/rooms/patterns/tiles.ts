@@ -1,4 +1,4 @@
-import { clamp } from '../numbers';
+import { clamp } from '../../numbers';
 import { codePattern } from './definitions';
 import { patternValue } from './formulas';
 

@@ -1,6 +1,6 @@
+import { clamp } from '../../numbers';
 import type { Component } from '../manifest';
 import type { Placement } from '../names';
-import { clamp } from '../numbers';
 import { inArea, nearestOnSegment } from '../polygon';
 import type { PlacedItem } from '../state';
 import { type PlacementRegions, placementOf } from './regions';

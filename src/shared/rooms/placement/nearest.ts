@@ -1,5 +1,5 @@
+import { roundTo } from '../../numbers';
 import type { Box, Polygon } from '../manifest';
-import { roundTo } from '../numbers';
 import { edges, nearestOnSegment } from '../polygon';
 
 export interface Spot {

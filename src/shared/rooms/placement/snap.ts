@@ -1,6 +1,6 @@
+import { clamp, roundTo } from '../../numbers';
 import type { Box, Component } from '../manifest';
 import type { Placement } from '../names';
-import { clamp, roundTo } from '../numbers';
 import { lineYAt, nearestIn, polygonBounds } from '../polygon';
 import { edgeCandidates, type IsValid, nearestSpot, type Spot, tidy } from './nearest';
 import { type PlacementRegions, placementOf } from './regions';

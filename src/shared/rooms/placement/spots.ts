@@ -1,6 +1,6 @@
+import { clamp } from '../../numbers';
 import type { Component, Polygon } from '../manifest';
 import type { Placement } from '../names';
-import { clamp } from '../numbers';
 import { inAnyArea, inAnyBlock, inArea, nearestOnSegment } from '../polygon';
 import { depthScale, ON_LINE } from './depth';
 import type { PlacementRegions } from './regions';

@@ -1,4 +1,4 @@
-import { clamp } from '../numbers';
+import { clamp } from '../../numbers';
 import type { RoomState } from '../state';
 import {
   newWidget,

@@ -1,3 +1,4 @@
+import { clamp } from '../../numbers';
 import type { ClockFormat, DatePreset, ProgressSpan, RoomWidget } from './widget';
 
 /** What follows the boundary, so that the clock has surely passed it. */
@@ -63,7 +64,7 @@ export function spanProgress(date: Date, span: ProgressSpan) {
       ? [new Date(year, month, day), new Date(year, month, day + 1)]
       : [new Date(year, 0, 1), new Date(year + 1, 0, 1)];
   const passed = (date.getTime() - start.getTime()) / (end.getTime() - start.getTime());
-  return Math.min(Math.max(passed, 0), 1);
+  return clamp(passed, 0, 1);
 }
 
 export function formatPercent(fraction: number, locale: string) {

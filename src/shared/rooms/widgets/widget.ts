@@ -1,7 +1,7 @@
 import { isRecord } from '../../json';
+import { clamp, isNumber, roundTo } from '../../numbers';
 import { isHexColor } from '../colour';
 import { isOneOf } from '../names';
-import { clamp, isNumber, roundTo } from '../numbers';
 
 export const WIDGET_KINDS = ['clock', 'date', 'text', 'progress'] as const;
 export type WidgetKind = (typeof WIDGET_KINDS)[number];

@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type BrowserWindow, screen } from 'electron';
 import type { Box } from '#shared/entrance/box';
+import { clamp } from '#shared/numbers';
 import { AttachError } from '../attachError';
 import type { Desktop, DesktopPress } from '../desktop';
 import { clipBox, growBox, inside } from '../geometry';
@@ -60,7 +61,7 @@ export function openMacDesktop(): Desktop {
   const her = new HitPanel();
   const dock = new HitPanel();
   return {
-    doubleClickMs: Math.min(Math.max(doubleClickSeconds() * 1000 || 500, 200), 900),
+    doubleClickMs: clamp(doubleClickSeconds() * 1000 || 500, 200, 900),
     isUp: () => true,
     attach: async (window) => {
       window.showInactive();

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { type BrowserWindow, type Rectangle, screen } from 'electron';
+import { clamp } from '#shared/numbers';
 import type { Desktop, DesktopPress } from '../desktop';
 import type { FromMouseThread } from './mouseThread';
 import { getDoubleClickTime, postThreadMessage, type Rect } from './system';
@@ -19,7 +20,7 @@ const handleOf = (window: BrowserWindow) =>
 
 export function openWindowsDesktop(): Desktop {
   return {
-    doubleClickMs: Math.min(Math.max(getDoubleClickTime() || 500, 200), 900),
+    doubleClickMs: clamp(getDoubleClickTime() || 500, 200, 900),
     isUp: isShellUp,
     attach: async (window) => {
       const attached = attachRoom(handleOf(window), display());

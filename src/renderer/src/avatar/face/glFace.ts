@@ -1,10 +1,11 @@
 import type { EyeState } from '#shared/faces/blink';
 import { irisFiles } from '#shared/faces/iris';
 import { posesOf } from '#shared/faces/pack';
+import { clamp } from '#shared/numbers';
 import { type FrameLoop, frameLoop } from '../frameLoop';
 import { Blinker, SACCADE_BLINK_CHANCE } from '../idle/blinker';
 import { GazeDriver } from '../idle/gaze';
-import { clamp, minJerk } from '../idle/springs';
+import { minJerk } from '../idle/springs';
 import { Acting } from './acting';
 import { type FaceGl, newDrawParams } from './FaceGl';
 import { hasIrises } from './irises';

@@ -1,4 +1,4 @@
-import { clamp } from './springs';
+import { clamp } from '#shared/numbers';
 
 export const BLINK_CLOSE_MS = 65;
 export const BLINK_HOLD_MS = 45;

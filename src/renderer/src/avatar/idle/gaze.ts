@@ -1,4 +1,5 @@
-import { clamp, type Spring, springStep } from './springs';
+import { clamp } from '#shared/numbers';
+import { type Spring, springStep } from './springs';
 import { Wander } from './wander';
 
 /** Right and down are positive, and 1 is as far as anybody looks. */

@@ -1,3 +1,5 @@
+import { clamp } from '#shared/numbers';
+
 export interface Spring {
   x: number;
   v: number;
@@ -12,9 +14,6 @@ export function springStep(spring: Spring, target: number, omega: number, dtMs: 
   spring.x = target + (away + speed * dt) * left;
   spring.v = (speed - omega * (away + speed * dt)) * left;
 }
-
-export const clamp = (value: number, min: number, max: number): number =>
-  Math.min(Math.max(value, min), max);
 
 /** Eases from 0 to 1 as a hand or a head moves. */
 export function minJerk(u: number): number {

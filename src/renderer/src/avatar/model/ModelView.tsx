@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { type Emotion, resolveEmotionExpression } from '#shared/faces/emotions';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
+import { clamp } from '#shared/numbers';
 import { kez } from '../../link/kez';
 import { type FrameLoop, frameLoop } from '../frameLoop';
 import { openSenses } from '../senses';
@@ -46,7 +47,7 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
       () => now().fps,
       (at) => {
         const { camera = null, levelRef, ...acting } = now();
-        const dt = Math.min(Math.max(at - last, 0), MAX_STEP_MS);
+        const dt = clamp(at - last, 0, MAX_STEP_MS);
         last = at;
         const cursor = senses.cursor();
         model.draw(at, dt, {

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { SpokenLine } from '../screens/SpokenLine';
@@ -67,8 +68,8 @@ export function Root() {
           <Corners
             onPull={({ width, height }, anchor, commit) => {
               void kez.avatarCaptionResize({
-                width: Math.min(1600, Math.max(160, width)),
-                height: Math.min(800, Math.max(60, height)),
+                width: clamp(width, 160, 1600),
+                height: clamp(height, 60, 800),
                 ...{ anchor, commit },
               });
             }}

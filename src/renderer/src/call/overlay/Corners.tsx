@@ -1,8 +1,6 @@
+import { CORNERS, type Corner } from '#shared/calls';
 import styles from './Corners.module.css';
 import { followDrag } from './drag';
-
-const CORNERS = ['tl', 'tr', 'bl', 'br'] as const;
-export type Corner = (typeof CORNERS)[number];
 
 const OPPOSITE = { tl: 'br', tr: 'bl', bl: 'tr', br: 'tl' } as const;
 

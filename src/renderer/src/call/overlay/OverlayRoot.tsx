@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
-import type { ShownOverlay } from '#shared/calls';
+import { OVERLAY_ROOM, type ShownOverlay } from '#shared/calls';
+import { clamp } from '#shared/numbers';
 import {
   CaptionsIcon,
   CheckIcon,
@@ -14,15 +15,11 @@ import { kez } from '../../link/kez';
 import { Corners } from './Corners';
 import { followDrag } from './drag';
 import styles from './OverlayRoot.module.css';
-import { NO_CAMERA, OverlayTile } from './OverlayTile';
+import { OverlayTile } from './OverlayTile';
 import { useOverlayPointer } from './useOverlayPointer';
 import { useOverlayState } from './useOverlayState';
 
-// As the window is made for its tiles.
-const GAP = 10;
-const SIDE = 14;
-const TOP = 16;
-const within = (size: number) => Math.min(1024, Math.max(48, Math.round(size)));
+const within = (size: number) => clamp(Math.round(size), 48, 1024);
 
 /** Whoever is on a call, above everything else: nothing but faces until somebody points there. */
 export function Root() {
@@ -47,16 +44,17 @@ function Overlay({ state }: { state: ShownOverlay }) {
           <OverlayTile
             key={participant.id}
             {...{ participant, isEditing }}
-            camera={cameras[participant.id] ?? NO_CAMERA}
+            camera={cameras[participant.id]}
           />
         ))}
         {isEditing && (
           <Corners
             onPull={({ width, height }, anchor, commit) => {
-              const row = width - 2 * SIDE - GAP * (participants.length - 1);
+              const { gap, side, top } = OVERLAY_ROOM;
+              const row = width - 2 * side - gap * (participants.length - 1);
               void kez.avatarOverlayResize({
                 width: within(row / participants.length),
-                size: within(height - TOP),
+                size: within(height - top),
                 ...{ anchor, commit },
               });
             }}

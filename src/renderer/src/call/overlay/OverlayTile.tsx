@@ -1,22 +1,23 @@
 import { type PointerEvent, useEffect, useRef, useState, type WheelEvent } from 'react';
 import type { OverlayCamera, OverlayParticipant } from '#shared/calls';
+import { clamp } from '#shared/numbers';
 import { AvatarView } from '../../avatar/model/AvatarView';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { kez } from '../../link/kez';
 import { followDrag } from './drag';
 import styles from './OverlayTile.module.css';
 
-export const NO_CAMERA: OverlayCamera = { zoom: 1, x: 0, y: 0 };
+const NO_CAMERA: OverlayCamera = { zoom: 1, x: 0, y: 0 };
 const ZOOM_ENDS_MS = 350;
 
 interface OverlayTileProps {
   participant: OverlayParticipant;
-  camera: OverlayCamera;
+  camera: OverlayCamera | undefined;
   isEditing: boolean;
 }
 
 /** A companion above the screen: her model, if she has one, or her picture. */
-export function OverlayTile({ participant, camera, isEditing }: OverlayTileProps) {
+export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: OverlayTileProps) {
   const { id, name, portrait, speaking, frame, alwaysBright, live2d, emotion } = participant;
   const [hasFailed, setFailed] = useState(false);
   const level = useRef<number>(-1);
@@ -65,8 +66,6 @@ function useFraming(id: string, stored: OverlayCamera) {
   const [held, setHeld] = useState<OverlayCamera | null>(null);
   const wheel = useRef<ReturnType<typeof setTimeout>>(undefined);
   const camera = held ?? stored;
-  const within = (value: number, most: number, least = -most) =>
-    Math.min(most, Math.max(least, value));
 
   function change(next: OverlayCamera, isFinal: boolean) {
     setHeld(isFinal ? null : next);
@@ -74,7 +73,7 @@ function useFraming(id: string, stored: OverlayCamera) {
   }
   const hands = {
     onWheel({ deltaY }: WheelEvent) {
-      const next = { ...camera, zoom: within(camera.zoom * Math.exp(-deltaY * 0.002), 8, 0.5) };
+      const next = { ...camera, zoom: clamp(camera.zoom * Math.exp(-deltaY * 0.002), 0.5, 8) };
       clearTimeout(wheel.current);
       change(next, false);
       wheel.current = setTimeout(() => change(next, true), ZOOM_ENDS_MS);
@@ -85,8 +84,8 @@ function useFraming(id: string, stored: OverlayCamera) {
         change(
           {
             zoom: camera.zoom,
-            x: within(camera.x + dx / clientHeight, 1.5),
-            y: within(camera.y + dy / clientHeight, 1.5),
+            x: clamp(camera.x + dx / clientHeight, -1.5, 1.5),
+            y: clamp(camera.y + dy / clientHeight, -1.5, 1.5),
           },
           isFinal,
         );

@@ -1,4 +1,5 @@
 import { type PointerEvent, useRef, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import { builtInPicture } from '../../components/builtInPicture';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { portraitSrc } from '../../components/portraitSrc';
@@ -39,7 +40,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
   function move({ clientY }: PointerEvent) {
     if (!drag.current) return;
     const { y, from, overflow } = drag.current;
-    setPosition(Math.min(100, Math.max(0, from - ((clientY - y) / overflow) * 100)));
+    setPosition(clamp(from - ((clientY - y) / overflow) * 100, 0, 100));
   }
   const release = () => {
     drag.current = null;

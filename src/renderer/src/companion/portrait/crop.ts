@@ -1,3 +1,5 @@
+import { clamp } from '#shared/numbers';
+
 /** A place for a picture, in pixels of the screen. */
 export interface Frame {
   width: number;
@@ -20,9 +22,6 @@ export const MAX_ZOOM = 4;
 export const WHOLE: Crop = { zoom: 1, x: 0, y: 0 };
 const OUT_W = 600;
 
-const within = (value: number, least: number, most: number) =>
-  Math.min(most, Math.max(least, value));
-
 /** At a zoom of 1 the picture just covers the frame. */
 const sizeOf = (picture: Frame, frame: Frame, zoom: number): Frame => {
   const scale = zoom * Math.max(frame.width / picture.width, frame.height / picture.height);
@@ -31,10 +30,10 @@ const sizeOf = (picture: Frame, frame: Frame, zoom: number): Frame => {
 
 /** The nearest crop that shows nothing beside the picture. */
 export function clampCrop(picture: Frame, frame: Frame, crop: Crop): Crop {
-  const zoom = within(crop.zoom, 1, MAX_ZOOM);
+  const zoom = clamp(crop.zoom, 1, MAX_ZOOM);
   const { width, height } = sizeOf(picture, frame, zoom);
   const [right, down] = [(width - frame.width) / 2, (height - frame.height) / 2];
-  return { zoom, x: within(crop.x, -right, right), y: within(crop.y, -down, down) };
+  return { zoom, x: clamp(crop.x, -right, right), y: clamp(crop.y, -down, down) };
 }
 
 /** Draws what shows in the frame over all of a canvas. */

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import { Swatches } from '../../components/Swatches';
 import { TextField } from '../../components/TextField';
 import { useT } from '../../i18n/lang';
@@ -21,7 +22,6 @@ interface ColourMixerProps {
 const HUES =
   'linear-gradient(to right, #f00, #ff0 16.67%, #0f0 33.33%, #0ff 50%, #00f 66.67%, #f0f 83.33%, #f00)';
 const digitsOf = (hex: string) => hex.slice(1);
-const unit = (value: number) => Math.min(1, Math.max(0, value));
 
 /** Any colour: by eye, by its digits, or one that was mixed before. */
 export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
@@ -79,7 +79,11 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
         onPoint={(x, y) => mix({ ...hsv, s: x, v: 1 - y })}
         onStep={(right, down, isLong) => {
           const step = isLong ? 0.1 : 0.02;
-          mix({ ...hsv, s: unit(hsv.s + right * step), v: unit(hsv.v - down * step) });
+          mix({
+            ...hsv,
+            s: clamp(hsv.s + right * step, 0, 1),
+            v: clamp(hsv.v - down * step, 0, 1),
+          });
         }}
         onEnd={finish}
         aria-label={t('Saturation and brightness')}
@@ -95,7 +99,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
         onPoint={(x) => mix({ ...hsv, h: 360 * x })}
         onStep={(right, down, isLong) => {
           const h = hsv.h + (right - down) * (isLong ? 15 : 3);
-          mix({ ...hsv, h: Math.min(359.9, Math.max(0, h)) });
+          mix({ ...hsv, h: clamp(h, 0, 359.9) });
         }}
         onEdge={(isEnd) => mix({ ...hsv, h: isEnd ? 359 : 0 })}
         onEnd={finish}

@@ -1,4 +1,5 @@
 import type { CSSProperties, KeyboardEvent, PointerEvent } from 'react';
+import { clamp } from '#shared/numbers';
 import styles from './ColourPlane.module.css';
 
 const ARROWS: Record<string, [right: number, down: number]> = {
@@ -42,7 +43,7 @@ export function ColourPlane({
 }: ColourPlaneProps) {
   function point({ currentTarget, clientX, clientY }: PointerEvent) {
     const box = currentTarget.getBoundingClientRect();
-    const share = (distance: number, length: number) => Math.min(1, Math.max(0, distance / length));
+    const share = (distance: number, length: number) => clamp(distance / length, 0, 1);
     onPoint(share(clientX - box.left, box.width), share(clientY - box.top, box.height));
   }
   function press(event: KeyboardEvent) {

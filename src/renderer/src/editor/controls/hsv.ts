@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers';
 import { hexToRgb, type Rgb, rgbToHex } from '#shared/rooms/colour';
 
 /** A hue in degrees, and how strong and how bright it is, from 0 to 1. */
@@ -14,7 +15,7 @@ export function parseHex(text: string): string | null {
   return `#${digits.length === 3 ? digits.replace(/./g, '$&$&') : digits}`;
 }
 
-const unit = (value: number) => Math.min(1, Math.max(0, value));
+const unit = (value: number) => clamp(value, 0, 1);
 
 export function hsvToHex({ h, s, v }: Hsv): string {
   const channel = (offset: number) => {

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import type { DrawnLayer } from '#shared/rooms/drawing/plan';
 import { layerTint } from '#shared/rooms/drawing/sceneKeys';
 import type { Box, Polygon } from '#shared/rooms/manifest';
-import { clamp } from '#shared/rooms/numbers';
 import { loadPlanAssets, type PlanAssets } from '../../room/draw/assets';
 import { drawRoomLayers } from '../../room/draw/layers';
 import { ctx2d } from '../../room/draw/surface';

@@ -1,8 +1,8 @@
 import { LRUCache } from 'lru-cache';
+import { clamp } from '#shared/numbers';
 import { type DrawnLayer, itemRect, type RoomDrawPlan } from '#shared/rooms/drawing/plan';
 import type { Box } from '#shared/rooms/manifest';
 import type { SlotId } from '#shared/rooms/names';
-import { clamp } from '#shared/rooms/numbers';
 import { pointInPolygon } from '#shared/rooms/polygon';
 import type { Resolve } from '../../room/draw/files';
 import { loadRoomImage, pixelBounds } from '../../room/draw/pictures';

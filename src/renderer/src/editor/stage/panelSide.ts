@@ -1,5 +1,5 @@
+import { clamp } from '#shared/numbers';
 import type { RoomViewport } from '#shared/rooms/drawing/viewport';
-import { clamp } from '#shared/rooms/numbers';
 import type { PlacementRegions } from '#shared/rooms/placement/regions';
 import type { RoomState } from '#shared/rooms/state';
 

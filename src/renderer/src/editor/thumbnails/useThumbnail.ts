@@ -1,5 +1,6 @@
 import { LRUCache } from 'lru-cache';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { clamp } from '#shared/numbers';
 import type { Resolve } from '../../room/draw/files';
 import { drawAside } from './artist';
 import type { Sketch } from './sketch';
@@ -64,4 +65,4 @@ export function useSettled<T>(value: T, ms: number): T {
 
 /** A length on the screen in pixels of the display. */
 export const devicePixels = (length: number) =>
-  Math.round(length * Math.min(3, Math.max(1, devicePixelRatio || 1)));
+  Math.round(length * clamp(devicePixelRatio || 1, 1, 3));

@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers';
 import { hexToRgb } from '#shared/rooms/colour';
 import type { ParticleKind } from '#shared/rooms/names';
 import type { Particle, ParticleField } from './particles';
@@ -18,7 +19,7 @@ function alphaOf(kind: ParticleKind, { depth, phase, size, age, life }: Particle
     case 'fireflies':
       return Math.max(0, Math.sin(phase * 1.7 + size)) ** 2 * 0.95 + 0.05;
     case 'embers':
-      return Math.min(1, Math.max(0, (age / life) * 6)) * (1 - age / life) ** 1.5;
+      return clamp((age / life) * 6, 0, 1) * (1 - age / life) ** 1.5;
     case 'dust':
       return 0.2 + 0.2 * (0.5 + 0.5 * Math.sin(phase * 0.8));
   }

@@ -1,7 +1,7 @@
 import { fnv1a } from '#shared/fnv1a';
+import { clamp } from '#shared/numbers';
 import type { Box, ParticleSpec } from '#shared/rooms/manifest';
 import type { ParticleKind } from '#shared/rooms/names';
-import { clamp } from '#shared/rooms/numbers';
 import { random } from './random';
 
 // Rain, snow and what else moves in the air. Lengths are the room's pixels, times milliseconds.

@@ -1,9 +1,9 @@
+import { clamp } from '#shared/numbers';
 import { type RoomOverlay, roomOverlay } from '#shared/rooms/drawing/overlay';
 import { roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { detailKey, structureKey } from '#shared/rooms/drawing/sceneKeys';
 import type { RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
-import { clamp } from '#shared/rooms/numbers';
 import type { RoomState } from '#shared/rooms/state';
 import { ease, type RoomTimeMix } from '#shared/rooms/time';
 import { emptyAssets, keepAssets, loadPlanAssets } from './assets';

@@ -1,6 +1,6 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import type { Box } from '#shared/entrance/box';
-import { clamp } from '#shared/rooms/numbers';
+import { clamp } from '#shared/numbers';
 import styles from './SpeechBubble.module.css';
 
 const GAP = 14;

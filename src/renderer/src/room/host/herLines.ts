@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { Emotion } from '#shared/faces/emotions';
 import type { HostLine } from '#shared/ipc/roomHost';
-import { clamp } from '#shared/rooms/numbers';
+import { clamp } from '#shared/numbers';
 import { useHost } from './hostStore';
 import { roomHost } from './roomHost';
 

@@ -1,4 +1,4 @@
-import { clamp } from '#shared/rooms/numbers';
+import { clamp } from '#shared/numbers';
 
 /** How far `t` is on its way from `a` to `b`, from 0 to 1. */
 export const span = (t: number, a: number, b: number): number =>

@@ -1,5 +1,5 @@
+import { clamp } from '#shared/numbers';
 import type { introEndFor } from '#shared/rooms/drawing/overlay';
-import { clamp } from '#shared/rooms/numbers';
 import { ease, softIntegral, span } from './curves';
 import { beatAt, type IntroBeat, type IntroTimes } from './introTimes';
 import { STATUS_LINES } from './linkPlan';

@@ -1,4 +1,4 @@
-import { clamp } from '#shared/rooms/numbers';
+import { clamp } from '#shared/numbers';
 import { random } from '../draw/random';
 import type { IntroFrame } from './introFrame';
 

@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers';
 import { type FrameLoop, frameLoop } from '../../frameLoop';
 import { GazeDriver } from '../../idle/gaze';
 import type { IdleConfig } from './config';
@@ -79,7 +80,7 @@ export class IdleMotion {
 
   private draw(now: number): number {
     const { busy, speaking, height, isFaceless, onPhase } = this.options();
-    this.clock += Math.min(Math.max(now - (this.last ?? now), 0), MAX_STEP_MS);
+    this.clock += clamp(now - (this.last ?? now), 0, MAX_STEP_MS);
     this.last = now;
     if (!this.exits || this.clock - this.measuredAt > EXIT_MEASURE_MS) {
       this.exits = measureExits(this.stage);

@@ -1,4 +1,5 @@
-import { clamp, minJerk } from '../../idle/springs';
+import { clamp } from '#shared/numbers';
+import { minJerk } from '../../idle/springs';
 import { DEFAULT_IDLE_CONFIG, type IdleConfig } from './config';
 import {
   type Exits,

@@ -1,4 +1,4 @@
-import { clamp } from '../../idle/springs';
+import { clamp } from '#shared/numbers';
 import type { IdleConfig } from './config';
 
 export type IdlePhase =

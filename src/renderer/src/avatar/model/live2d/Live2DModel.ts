@@ -1,4 +1,5 @@
 // Pixi would else make functions out of texts, which pages of ours may not.
+import { clamp } from '#shared/numbers';
 import 'pixi.js/unsafe-eval';
 import { Assets, Container, extensions, loadTextures, Ticker, WebGLRenderer } from 'pixi.js';
 import {
@@ -9,7 +10,6 @@ import {
 } from 'untitled-pixi-live2d-engine/cubism';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { type Gaze, GazeDriver } from '../../idle/gaze';
-import { clamp } from '../../idle/springs';
 import { type Acting, type Model, pixelRatio, placeIn, type StoredModel } from '../model';
 import { accessoryValues } from './accessories';
 
