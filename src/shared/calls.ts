@@ -56,6 +56,9 @@ export type LineEmotion = (typeof LINE_EMOTIONS)[number];
 
 export const MAX_OVERLAY_PARTICIPANTS = 12;
 
+/** The room between the companions in the floating window and around them, in pixels. */
+export const OVERLAY_ROOM = { gap: 10, side: 14, top: 16 };
+
 /** One companion in the window that floats above everything during a call. */
 export interface OverlayParticipant {
   id: string;
@@ -78,6 +81,10 @@ export interface OverlayState {
   lastSpokenId?: string | null;
   lang?: UiLanguage;
 }
+
+/** The corners by which a floating window is made larger: top or bottom, left or right. */
+export const CORNERS = ['tl', 'tr', 'bl', 'br'] as const;
+export type Corner = (typeof CORNERS)[number];
 
 /** How a figure is framed: larger, and moved by fractions of its tile. */
 export interface OverlayCamera {

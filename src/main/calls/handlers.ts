@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { CALL_END_REASONS } from '#shared/calls';
+import { CALL_END_REASONS, INTERRUPT_KINDS } from '#shared/calls';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_TEXT_MAX } from '#shared/limits';
@@ -26,17 +26,7 @@ const ReportSchema = z.object({
   live: z.boolean().optional(),
   connectedMs: CountSchema.optional(),
   reason: z.enum(CALL_END_REASONS).optional(),
-  interrupts: z
-    .object({
-      ducks: CountSchema,
-      cuts: CountSchema,
-      echo_rejected: CountSchema,
-      manual: CountSchema,
-      no_voice: CountSchema,
-      no_word: CountSchema,
-      cut_lines: CountSchema,
-    })
-    .optional(),
+  interrupts: z.record(z.enum(INTERRUPT_KINDS), CountSchema).optional(),
 });
 
 const { voice } = IpcChannel;

@@ -2,10 +2,11 @@ import { type Rectangle, screen } from 'electron';
 import type { ShownOverlay } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
+import { clamp } from '#shared/numbers';
 import { updateConfig } from '../../config/store';
 import { pushTo } from '../../windows/push';
 import { type Drag, FloatingWindow } from './floatingWindow';
-import { type Anchor, clamp } from './geometry';
+import type { Anchor } from './geometry';
 
 type Settings = NonNullable<UserConfig['avatar_captions']>;
 

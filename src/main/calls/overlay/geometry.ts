@@ -1,19 +1,16 @@
 import type { Point, Rectangle, Size } from 'electron';
+import { type Corner, OVERLAY_ROOM } from '#shared/calls';
+import { clamp } from '#shared/numbers';
 
-export type Anchor = 'tl' | 'tr' | 'bl' | 'br' | 'center';
+export type Anchor = Corner | 'center';
 
-const GAP = 10;
-const SIDE = 14;
-const TOP = 16;
+const { gap, side, top } = OVERLAY_ROOM;
 
 /** How large a row of companions is. */
 export const rowSize = (count: number, tile: Size): Size => ({
-  width: 2 * SIDE + count * tile.width + Math.max(0, count - 1) * GAP,
-  height: tile.height + TOP,
+  width: 2 * side + count * tile.width + Math.max(0, count - 1) * gap,
+  height: tile.height + top,
 });
-
-export const clamp = (value: number, least: number, most: number) =>
-  Math.min(Math.max(value, least), Math.max(least, most));
 
 /** Puts something into an area, smaller if it must be. */
 export function keepInside({ x, y, width, height }: Rectangle, area: Rectangle): Rectangle {

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { LINE_EMOTIONS, MAX_OVERLAY_PARTICIPANTS } from '#shared/calls';
+import { CORNERS, LINE_EMOTIONS, MAX_OVERLAY_PARTICIPANTS } from '#shared/calls';
 import { UI_LANGUAGES } from '#shared/i18n/languages';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../../ipc/handle';
@@ -8,7 +8,6 @@ import { tellVoiceLevel } from '../voiceLevels';
 import { captionsOf, theOverlay, updateCallOverlay } from './overlay';
 
 const IdSchema = z.string().max(64);
-const CORNERS = ['tl', 'tr', 'bl', 'br'] as const;
 
 const StateSchema = z.object({
   enabled: z.boolean(),

@@ -8,9 +8,9 @@ import { pushTo } from '../../windows/push';
 import { onCallsClosed } from '../closing';
 import { Captions } from './captions';
 import { type Drag, FloatingWindow } from './floatingWindow';
-import { type Anchor, clamp, gazeAt, rowSize } from './geometry';
+import { type Anchor, gazeAt, rowSize } from './geometry';
 
-const TILE = { least: 48, most: 1024, usual: 76 };
+const TILE_SIZE = 76;
 const FROM_EDGE = 22;
 const POINTER_EVERY_MS = 120;
 const DISPLAYS_SETTLE_MS = 600;
@@ -30,7 +30,7 @@ class CallOverlay {
   #displays: NodeJS.Timeout | undefined;
 
   constructor(state: OverlayState, config: UserConfig | null) {
-    const { size = TILE.usual, width = size, x, y, cameras = {} } = config?.avatar_overlay ?? {};
+    const { size = TILE_SIZE, width = size, x, y, cameras = {} } = config?.avatar_overlay ?? {};
     const inCaptures = config?.avatar_in_captures === true;
     this.#state = state;
     this.#tile = { width, height: size };
@@ -81,8 +81,7 @@ class CallOverlay {
   }
 
   resize(height: number, width: number | undefined, anchor: Anchor, isFinal: boolean): void {
-    const pixels = (size: number) => clamp(Math.round(size), TILE.least, TILE.most);
-    this.#tile = { height: pixels(height), width: pixels(width ?? this.#tile.width) };
+    this.#tile = { height: Math.round(height), width: Math.round(width ?? this.#tile.width) };
     this.#window.resize(this.#size(), anchor, isFinal);
   }
 
