@@ -7,7 +7,7 @@ import { ProviderRefusal } from '../llm/refusal';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { errorName } from '../service/log';
 import { answer } from './answer';
-import { appendUncachedTail, markLastMessageCached } from './messages';
+import { appendUncachedTail, markLastMessageCached, systemNote } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
 import { Reply } from './replies';
 import { remember } from './tools/remember';
@@ -16,8 +16,12 @@ import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turn
 const DESKTOP_LINE_MAX_TOKENS = 120;
 
 const DESKTOP_LINE_NOTES = {
-  poke: "[System note, not the player speaking: you live on the player's desktop wallpaper, in your room, and they just clicked you there. Say one short line back to them, under fifteen words, in your own voice. It shows as a small speech bubble next to you. Do not mention this note.]",
-  idle: "[System note, not the player speaking: you live on the player's desktop wallpaper, in your room, while they use their computer. You can say one short line, under twelve words: a passing thought, something about your room, or something you remember about them. It shows as a small speech bubble next to you and they may not answer. Or reply with exactly (silence), which is never shown and is often the right choice. Do not mention this note.]",
+  poke: systemNote(
+    "you live on the player's desktop wallpaper, in your room, and they just clicked you there. Say one short line back to them, under fifteen words, in your own voice. It shows as a small speech bubble next to you.",
+  ),
+  idle: systemNote(
+    "you live on the player's desktop wallpaper, in your room, while they use their computer. You can say one short line, under twelve words: a passing thought, something about your room, or something you remember about them. It shows as a small speech bubble next to you and they may not answer. Or reply with exactly (silence), which is never shown and is often the right choice.",
+  ),
 };
 
 export type DesktopSkip = 'busy' | 'no_room' | 'aborted' | 'silence' | 'rate_limited' | 'error';
@@ -67,14 +71,13 @@ export async function sendDesktopLineTurn(
         (row) => storeRow(characterId, row),
         where === 'desktop' ? { desktop: true } : {},
       );
-      const maxTokens = DESKTOP_LINE_MAX_TOKENS;
       await answer({
         characterId,
         llm,
         prompt,
         reply,
         signal,
-        maxTokens,
+        maxTokens: DESKTOP_LINE_MAX_TOKENS,
         tools: [remember],
         maySayNothing: true,
       });

@@ -49,6 +49,10 @@ function withQuote({ text, replyTo }: ChatMessage): string {
   return `(replying to ${whose} earlier message: "${replyTo.text}")\n${text}`;
 }
 
+/** Tells her something in the player's place. */
+export const systemNote = (text: string) =>
+  `[System note, not the player speaking: ${text} Do not mention this note.]`;
+
 /** Adds a note, which isn't the player speaking, to the player's latest words. */
 export function foldUserNote(messages: ModelMessage[], note: string): void {
   const last = messages.at(-1);

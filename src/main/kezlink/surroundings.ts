@@ -1,5 +1,5 @@
 import type { Surface, Surroundings } from '../conversation/surroundings';
-import { errorName, logger } from '../service/log';
+import { errorName, loggerFor } from '../service/log';
 import { decorateTool } from './decorate/tool';
 import { lookTool } from './look/look';
 import { roomPromptLine } from './look/words';
@@ -8,13 +8,15 @@ import { glance } from './together/glance';
 import { missedNote, togetherNote } from './together/notes';
 import { togetherFor } from './together/session';
 
+const logger = loggerFor('kezlink');
+
 /** What her room gives to a turn of a companion who lives on the desktop. */
 export async function surroundingsIn(
   characterId: string,
   surface: Surface,
 ): Promise<Surroundings | null> {
   const saved = await roomSource.getRoom(characterId).catch((error) => {
-    logger.warn(`[kezlink] her room could not be read: ${errorName(error)}`);
+    logger.warn(`her room could not be read: ${errorName(error)}`);
     return null;
   });
   if (!saved) return null;

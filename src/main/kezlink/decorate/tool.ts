@@ -3,7 +3,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { roomChangeBucket } from '#shared/rooms/changes';
 import type { ChatTool } from '../../conversation/tools/tool';
 import { shortId } from '../../conversation/turns';
-import { logger } from '../../service/log';
+import { loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
 import { pushToAll } from '../../windows/push';
 import { type Together, togetherByToken } from '../together/session';
@@ -14,6 +14,8 @@ import {
   decorateResultText,
   resolveDecorate,
 } from './resolveDecorate';
+
+const logger = loggerFor('kezlink');
 
 const { kezlink } = IpcChannel;
 
@@ -69,5 +71,5 @@ function report(session: Together, { mode, ops, rejected }: Decorated, surface: 
     surface,
   });
   const counts = `mode=${mode} ops=${ops.length} rejected=${rejected.length}`;
-  logger.info(`[kezlink] decorate char=${shortId(session.characterId)} ${counts}`);
+  logger.info(`decorate char=${shortId(session.characterId)} ${counts}`);
 }

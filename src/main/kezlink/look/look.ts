@@ -2,10 +2,12 @@ import type { VisionFlag } from '#shared/models';
 import { isPlainRoom } from '#shared/rooms/state';
 import type { ChatTool } from '../../conversation/tools/tool';
 import type { ToolOutcome } from '../../conversation/web/outcome';
-import { errorName, logger } from '../../service/log';
+import { errorName, loggerFor } from '../../service/log';
 import type { RoomContext } from '../rooms/rooms';
 import { pictureOf } from './picture';
 import { roomInWords } from './words';
+
+const logger = loggerFor('kezlink');
 
 const BLIND = 'You cannot see pictures right now, so this list is what you know about it.';
 const NO_PICTURE = 'The picture did not load this time, so this list is what you know about it.';
@@ -25,11 +27,11 @@ export async function lookAtRoom(room: RoomContext, vision: VisionFlag): Promise
   try {
     const { jpeg, width, height } = await pictureOf(room);
     const took = Math.round(performance.now() - begun);
-    logger.info(`[kezlink] a look: ${width}x${height}, ${jpeg.length} bytes, ${took}ms`);
+    logger.info(`a look: ${width}x${height}, ${jpeg.length} bytes, ${took}ms`);
     const data = Buffer.from(jpeg).toString('base64');
     return { content: `${words} ${PICTURE}`, picture: { media_type: 'image/jpeg', data } };
   } catch (error) {
-    logger.warn(`[kezlink] a look failed: ${errorName(error)}`);
+    logger.warn(`a look failed: ${errorName(error)}`);
     return { content: `${words} ${NO_PICTURE}` };
   }
 }

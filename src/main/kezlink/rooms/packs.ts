@@ -5,8 +5,10 @@ import { parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
 import { isRoomPresetId, ROOM_PRESET_IDS } from '#shared/rooms/names';
 import { type RoomPack, SHARED_PACK_DIR, sharedRel } from '#shared/rooms/pack';
 import { paths } from '../../profile/paths';
-import { logger } from '../../service/log';
+import { loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
+
+const logger = loggerFor('kezlink');
 
 const MANIFEST_NAME = 'manifest.json';
 const MANIFEST_MAX_BYTES = 1024 * 1024;
@@ -75,7 +77,7 @@ async function loadPackAt(
 ): Promise<LoadedPack | null> {
   const refuse = (errorClass: string, why: string) => {
     reportPackError(id, source, errorClass);
-    logger.warn(`[kezlink] pack ${id}: ${why}`);
+    logger.warn(`pack ${id}: ${why}`);
     return null;
   };
   const dir = await realpath(folder).catch(() => null);

@@ -14,7 +14,7 @@ import { trackScopedWrite } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { SCOPE_UUID_RE } from '../../profile/scope';
 import { Listeners } from '../../service/listeners';
-import { logger } from '../../service/log';
+import { loggerFor } from '../../service/log';
 import { writeFileDurable } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere, setAside } from '../../storage/files';
@@ -23,6 +23,8 @@ import { kezlinkEnabled } from '../availability';
 import { roomFromFile } from './devRoom';
 import { devPath, loadPack, publicPack } from './packs';
 import { reportRoomError } from './troubles';
+
+const logger = loggerFor('kezlink');
 
 type Stored = Record<string, unknown>;
 
@@ -64,7 +66,7 @@ const readRoom = (path: string): Promise<Stored | undefined> =>
     if (text === undefined) return undefined;
     const room = text.length > ROOM_FILE_MAX ? undefined : parseObjectText(text);
     if (room) return room;
-    logger.warn('[kezlink] a room is damaged and put aside');
+    logger.warn('a room is damaged and put aside');
     await setAside(path);
     return undefined;
   });
@@ -146,7 +148,7 @@ export async function roomContextOf(raw: Stored): Promise<RoomContext | null> {
 }
 
 const devRoomFile = devPath('KEZ_KEZLINK_ROOM');
-if (devRoomFile) logger.info(`[kezlink] dev room source: ${devRoomFile}`);
+if (devRoomFile) logger.info(`dev room source: ${devRoomFile}`);
 
 /** The room of the companion who lives on the desktop; null for everybody else. */
 export const roomSource = {

@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { OfferVia } from '#shared/rooms/stage';
 import { isFirstRoom, isPlainRoom, type RoomState } from '#shared/rooms/state';
+import { systemNote } from '../../conversation/messages';
 import { endsWithProfile } from '../../service/endings';
 import { capture } from '../../telemetry/analytics';
 import { kezlinkEnabled } from '../availability';
@@ -20,7 +21,10 @@ const OPEN_FOR_MS = 10 * 60_000;
 const EVENT = 'kezlink_decorate_offer';
 
 const note = (where: string, what: string) =>
-  `[System note, not the player speaking: you just moved onto the player's desktop wallpaper. ${where} Ask them, in one short line under fifteen words and in your own voice, if they want to ${what}. It shows as a small speech bubble next to you, with buttons for their answer. Do not mention this note.]`;
+  systemNote(
+    `you just moved onto the player's desktop wallpaper. ${where} Ask them, in one short line under fifteen words and in your own voice, if they want to ${what}. It shows as a small speech bubble next to you, with buttons for their answer.`,
+  );
+
 const BLANK_NOTE = note(
   'Your room there is still empty: bare white walls and one plain chair.',
   'decorate it together',

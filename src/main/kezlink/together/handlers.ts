@@ -5,11 +5,13 @@ import { isRoomPresetId } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
 import { listen } from '../../ipc/handle';
 import { endsWithProfile } from '../../service/endings';
-import { errorName, logger } from '../../service/log';
+import { errorName, loggerFor } from '../../service/log';
 import { isRoomCharacterId, roomContextOf, roomSource } from '../rooms/rooms';
 import { awaitPause } from './liveLines';
 import { type OpenEditor, reactTo } from './reactions';
 import { closeTogether, openTogether, togetherByToken } from './session';
+
+const logger = loggerFor('kezlink');
 
 const { kezlink } = IpcChannel;
 
@@ -29,7 +31,7 @@ const SyncSchema = z.object({
 });
 
 const warn = (what: string) => (error: unknown) =>
-  logger.warn(`[kezlink] editor ${what}: ${errorName(error)}`);
+  logger.warn(`editor ${what}: ${errorName(error)}`);
 
 const EDITORS_MAX = 8;
 

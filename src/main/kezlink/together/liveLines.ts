@@ -1,5 +1,5 @@
 import { roomChangeBucket } from '#shared/rooms/changes';
-import { errorName, logger } from '../../service/log';
+import { errorName, loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
 import { desktopLineState, speakEditorLine } from '../lines/desktopLines';
 import { kezlinkResident } from '../rooms/rooms';
@@ -7,6 +7,8 @@ import { noteKezlinkCount } from '../session/live';
 import { liveLineNote } from './notes';
 import { type Together, togetherByToken } from './session';
 import { occupationOf, type Skip, skipOf } from './skips';
+
+const logger = loggerFor('kezlink');
 
 // What she says by herself while the user decorates her room.
 
@@ -25,7 +27,7 @@ const speaking = new WeakSet<Together>();
 export function awaitPause(session: Together, ms = PAUSE_MS): void {
   clearTimeout(timers.get(session));
   const timer = setTimeout(() => {
-    speak(session).catch((error) => logger.warn(`[kezlink] live line: ${errorName(error)}`));
+    speak(session).catch((error) => logger.warn(`live line: ${errorName(error)}`));
   }, ms);
   timers.set(session, timer.unref());
 }

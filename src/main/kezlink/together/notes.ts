@@ -1,13 +1,11 @@
 import { type RoomChange, roomChangeLine } from '#shared/rooms/changes';
+import { systemNote } from '../../conversation/messages';
 import { roomNow } from '../look/words';
 import { takeMissed } from './missed';
 import type { Together } from './session';
 import { changesSince, type RoomSnapshot } from './snapshot';
 
 // What she is told of her room with a turn, in the user's place and not as their words.
-
-const note = (text: string) =>
-  `[System note, not the player speaking: ${text} Do not mention this note.]`;
 
 const UNDONE = 'They undid your last changes, so the room is back how it was before them.';
 
@@ -16,20 +14,20 @@ export function missedNote(characterId: string, room: RoomSnapshot): string {
   const missed = takeMissed(characterId);
   const changes = missed ? changesSince(missed.room, room) : [];
   if (changes.length === 0) return '';
-  return note(
+  return systemNote(
     `a little while ago the player changed your room. What they changed: ${roomChangeLine(changes)}. You can bring it up if it fits the conversation.`,
   );
 }
 
 /** Has her say something about a room that the user has finished with. */
 export const reactionNote = (changes: readonly RoomChange[]): string =>
-  note(
+  systemNote(
     `you live on the player's desktop wallpaper, in your room, and they just finished changing it. What they changed: ${roomChangeLine(changes)}. Say one short line to them about it, under fifteen words, in your own voice. It shows as a small speech bubble next to you.`,
   );
 
 /** Has her say something about the room while the user decorates it. */
 export const liveLineNote = (changes: readonly RoomChange[], isUndone: boolean): string =>
-  note(
+  systemNote(
     [
       'the player has your room editor open and is decorating your room while you watch.',
       isUndone ? UNDONE : `What they just changed: ${roomChangeLine(changes)}.`,
@@ -49,7 +47,7 @@ export function togetherNote(session: Together, { onCall }: { onCall: boolean })
     );
     session.markSeen();
   }
-  return note(
+  return systemNote(
     [
       `the player has your room editor open and you are decorating your room together${onCall ? ' while you talk' : ''}.`,
       ...news,
