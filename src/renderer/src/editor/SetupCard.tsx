@@ -28,7 +28,7 @@ export function SetupCard() {
       <h2>{t(title)}</h2>
       <p className={styles.hint}>{t(hint)}</p>
       <div key={step} className={styles.content}>
-        {Content && <Content />}
+        <Content />
       </div>
       <footer>
         {at > 0 && (

@@ -51,7 +51,6 @@ function usePanels(): PanelId[] {
   const { manifest, state } = useRoom();
   const slots = editableSlots(manifest, state);
   return PANEL_IDS.filter((panel) => {
-    if (!PANELS[panel]) return false;
     if (panel === 'fabrics' || panel === 'furniture') {
       return groupSlots(slots, panel, manifest).length > 0;
     }
@@ -71,7 +70,7 @@ function Panels() {
           <RailTile key={panel} panel={panel} isOpen={panel === open} />
         ))}
       </FloatBar>
-      {open && PANELS[open] && <Panel id={open} />}
+      {open && <Panel id={open} />}
     </>
   );
 }
@@ -100,7 +99,7 @@ function Panel({ id }: { id: PanelId }) {
   const Content = PANELS[id];
   return (
     <section key={id} className={styles.panel} aria-label={t(PANEL_NAMES[id])}>
-      {Content && <Content />}
+      <Content />
     </section>
   );
 }

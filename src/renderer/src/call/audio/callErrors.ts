@@ -1,5 +1,4 @@
 import { errorMessageOf } from '#shared/ipc/rejection';
-import type { SpeechNotice } from '#shared/voice/speech';
 import { t } from '../../i18n/lang';
 import { isRefusal } from './micAccess';
 
@@ -71,69 +70,4 @@ export function friendlyError(error: unknown): string {
     return t('Voice recognition could not start. Check your connection and try again.');
   }
   return t('Voice call failed to start. Try again in a moment.');
-}
-
-/** Says that a companion speaks with another voice than hers, and what would change that. */
-export function ttsNoticeText(notice: SpeechNotice): string {
-  switch (notice.kind) {
-    case 'library-voice-unavailable':
-      return t(
-        '[spoken with a similar Kez voice, their Voice Library voice is no longer available]',
-      );
-    case 'own-voice-stand-in':
-      return {
-        'no-key': t(
-          '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]',
-        ),
-        'key-invalid': t('[speaking with a Kez voice, ElevenLabs rejected your key]'),
-        'voice-missing': t(
-          '[speaking with a Kez voice, their voice is no longer in your ElevenLabs account]',
-        ),
-        quota: t('[speaking with a Kez voice, your ElevenLabs account is out of credits]'),
-        plan: t('[speaking with a Kez voice, your ElevenLabs plan cannot use their voice]'),
-      }[notice.reason];
-    case 'kez-voices-fallback':
-      return t('[Kez voices are unavailable right now, using voices on this device]');
-    case 'kokoro-fallback':
-      return notice.reason === 'pack-missing'
-        ? t('[spoken with the Fast voice, download the Kokoro voice pack in Playtime]')
-        : t('[spoken with the Fast voice, the Kokoro voice could not load]');
-    case 'fish-fallback':
-      return {
-        'no-key': t('[spoken with the Fast voice, add your Fish Audio key in Playtime]'),
-        'key-invalid': t('[spoken with the Fast voice, Fish Audio rejected your key]'),
-        'no-credit': t(
-          '[spoken with the Fast voice, the Fish Audio free model may have ended, or your account needs credit]',
-        ),
-        busy: t('[spoken with the Fast voice, Fish Audio is busy right now]'),
-        'voice-missing': t('[spoken with the Fast voice, the Fish Audio voice was not found]'),
-        failed: t('[spoken with the Fast voice, Fish Audio could not be reached]'),
-      }[notice.reason];
-    case 'fish-cloud-fallback':
-      return notice.reason === 'no-key'
-        ? t('[spoken with a Kez voice, add your Fish Audio key in Playtime]')
-        : t('[spoken with a Kez voice, Fish Audio could not speak this line]');
-    case 'substitute-pack':
-      return notice.missingPackId === 'tts-zh'
-        ? t(
-            '[spoken with the English voice, download the Chinese voice pack in Playtime for a better fit]',
-          )
-        : t(
-            '[spoken with the Chinese voice, download the English voice pack in Playtime for a better fit]',
-          );
-  }
-}
-
-/** Says which voices have to be downloaded before a companion can be heard. */
-export function missingPackNotice(packId: string): string {
-  switch (packId) {
-    case 'tts-zh':
-      return t('[voice unavailable, download the Chinese voice pack in Playtime]');
-    case 'tts-kokoro':
-      return t('[voice unavailable, download the Kokoro voice pack in Playtime]');
-    case 'tts-en':
-      return t('[voice unavailable, download the English voice pack in Playtime]');
-    default:
-      return t('[voice unavailable, download the local voice pack in Playtime]');
-  }
 }

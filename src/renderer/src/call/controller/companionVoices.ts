@@ -2,13 +2,12 @@ import type { SpeechChunk, SpeechNotice, SpokenLine } from '#shared/voice/speech
 import { voicePitchRate } from '#shared/voice/voicePitch';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
-import { ttsNoticeText } from '../audio/callErrors';
 import { warm } from '../audio/pitchBus';
 import type { AudioQueue, SpeechStream } from '../audio/types';
 import type { Lifetime } from './lifetime';
 import { createSentenceTts } from './sentenceTts';
 import type { VoiceSetup } from './voiceSetup';
-import { voiceTroubleText } from './voiceTrouble';
+import { ttsNoticeText, voiceTroubleText } from './voiceTrouble';
 
 /** A shorter line is there whole as soon as its beginning. */
 const STREAM_MIN_CHARS = 24;

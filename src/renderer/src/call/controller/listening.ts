@@ -3,10 +3,10 @@ import type { UserConfig } from '#shared/config';
 import { baseLanguage } from '#shared/i18n/languages';
 import { kez } from '../../link/kez';
 import { createDictation } from '../hearing/dictation';
+import { SAMPLE_RATE } from '../hearing/microphone';
 import { type Recognisers, sttPolicy } from '../hearing/sttPolicy';
 import type { Dictation, DictationOptions, Transcribe } from '../hearing/types';
 
-const SAMPLE_RATE = 16_000;
 /** A single short word that the recogniser is less sure of was a noise. */
 const LEAST_SURE_LOGPROB = -0.3;
 
