@@ -13,13 +13,13 @@ import { faceCuesOf } from './faceCues';
 import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import type { Prompt } from './prompt';
 import type { Reply } from './replies';
+import { failed, type ToolOutcome } from './tools/outcome';
 import { remember } from './tools/remember';
 import { type Answered, toolResults } from './tools/results';
 import { SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
 import type { ChatTool, ToolTurn } from './tools/tool';
 import { visit } from './tools/visit';
 import { chatLog, shortId } from './turns';
-import { failed, type ToolOutcome } from './web/outcome';
 import type { WebSession } from './web/webSession';
 
 /** What a companion can do in a chat, in the order in which the model reads it. */

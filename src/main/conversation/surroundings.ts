@@ -1,6 +1,6 @@
 import type { VisionFlag } from '#shared/models';
+import type { ToolOutcome } from './tools/outcome';
 import type { ChatTool } from './tools/tool';
-import type { ToolOutcome } from './web/outcome';
 
 /** Where she is heard: in the chat, on a call, or in a bubble on the desktop. */
 export type Surface = 'chat' | 'call' | 'desktop';

@@ -115,7 +115,8 @@ export const HOST_COUNT_KEYS = [
 ] as const;
 export type HostCountKey = (typeof HOST_COUNT_KEYS)[number];
 
-const Box = z.object({ x: z.number(), y: z.number(), w: z.number(), h: z.number() });
+export const BoxSchema = z.object({ x: z.number(), y: z.number(), w: z.number(), h: z.number() });
+export const DockSchema = z.array(BoxSchema.extend({ id: z.enum(KEZLINK_DOCK_ACTIONS) }));
 
 /** From the host to the main process. */
 export const FromHostSchema = z.discriminatedUnion('type', [
@@ -171,11 +172,8 @@ export const FromHostSchema = z.discriminatedUnion('type', [
   z.object({
     type: type('box'),
     /** Where she is on the screen. */
-    screen: Box.nullable().catch(null),
-    dock: z
-      .array(Box.extend({ id: z.enum(KEZLINK_DOCK_ACTIONS) }))
-      .optional()
-      .catch(undefined),
+    screen: BoxSchema.nullable().catch(null),
+    dock: DockSchema.optional().catch(undefined),
   }),
   z.object({ type: type('count'), key: z.enum(HOST_COUNT_KEYS) }),
   z.object({ type: type('click'), kind: z.enum(['click', 'dblclick']) }),

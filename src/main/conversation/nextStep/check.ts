@@ -150,12 +150,12 @@ const inOneLine = (text: string) => text.replace(/\s+/g, ' ').trim().slice(0, LI
 
 async function save(
   { characterId, surface }: EndedSession,
-  { step, line, game }: ProposedPlan,
+  plan: ProposedPlan,
   name: string,
 ): Promise<boolean> {
-  const planGame = game && game !== 'none' ? game : undefined;
-  if (!(await keepInMemory(characterId, nextStepMemoryLine(step, planGame)))) return false;
-  await placePlan(characterId, surface, { line, game }, name);
+  const note = nextStepMemoryLine(plan.step, plan.game);
+  if (!(await keepInMemory(characterId, note))) return false;
+  await placePlan(characterId, surface, plan, name);
   return true;
 }
 

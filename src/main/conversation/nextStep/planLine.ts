@@ -1,4 +1,5 @@
 import type { GameId } from '#shared/ipc/gameIpc';
+import type { SavedPlan } from '../goodbyes';
 
 /** The games that a plan can be for, as notes name them. */
 export const PLAN_GAMES: Readonly<Record<GameId, string>> = {
@@ -17,6 +18,9 @@ const GAME_IDS = Object.keys(PLAN_GAMES) as GameId[];
 
 const STEP_CHARS = 200;
 
+/** The quotation marks around what a model says. */
+export const QUOTES = /^["'“”‘’`]+|["'“”‘’`]+$/g;
+
 /** At most `most` characters, cut between words where that costs less than half. */
 export function cutAtWord(text: string, most: number): string {
   if (text.length <= most) return text;
@@ -31,8 +35,9 @@ export function normalizeNextStep(raw: unknown): string | null {
 }
 
 /** How a plan stands among a companion's notes. */
-export function nextStepMemoryLine(step: string, game?: GameId): string {
-  return `Plan for next time${game ? ` in ${PLAN_GAMES[game]}` : ''}: ${step}`;
+export function nextStepMemoryLine(step: string, game: SavedPlan['game']): string {
+  const where = game && game !== 'none' ? ` in ${PLAN_GAMES[game]}` : '';
+  return `Plan for next time${where}: ${step}`;
 }
 
 export function parsePlanLine(text: string): { step: string; game: GameId | null } | null {

@@ -1,10 +1,9 @@
-import { cutAtWord } from './planLine';
+import { cutAtWord, QUOTES } from './planLine';
 
 const LINE_CHARS = 60;
 const LINE_MAX_CHARS = 90;
 const CLAUSE_MIN_CHARS = 8;
 
-const QUOTES = /^["'“”‘’`]+|["'“”‘’`]+$/g;
 /** A line stays on the home screen for days: what says when is wrong by then. */
 const DAY =
   /,?\s+(?:(?:by|for|until|on)\s+)?\b(?:tomorrow|tonight|tmrw?)\b(?!['’]s)(?:\s+(?:morning|night|evening))?/gi;

@@ -1,5 +1,5 @@
-import type { GameId } from '#shared/ipc/gameIpc';
-import { normalizeNextStep, parsePlanGame, saysNothing } from './planLine';
+import type { SavedPlan } from '../goodbyes';
+import { normalizeNextStep, parsePlanGame, QUOTES, saysNothing } from './planLine';
 import { normalizePlayerLine } from './playerLine';
 
 const LABELS = ['note', 'player', 'game'] as const;
@@ -8,11 +8,8 @@ type Label = (typeof LABELS)[number];
 /** "note:", also as "- **Note:**" or with the colon of Chinese texts. */
 const LABELLED = /^[\s*_-]*(note|player|game)\s*[*_]*\s*[:：]\s*[*_]*\s*(.*)$/i;
 
-export interface ProposedPlan {
+export interface ProposedPlan extends SavedPlan {
   step: string;
-  /** For the player to read. */
-  line: string | null;
-  game: GameId | 'none' | null;
 }
 
 /** What a model proposes to pick up next time; null when it names nothing. */
@@ -54,8 +51,6 @@ function onePerLabel(reply: string): string {
     return isAnswer ? text.replace(inline, '\n$1$2') : text;
   }, reply);
 }
-
-const QUOTES = /^["'“”‘’`]+|["'“”‘’`]+$/g;
 
 function cleanStep(value = ''): string | null {
   const text = value

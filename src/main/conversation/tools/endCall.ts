@@ -52,8 +52,7 @@ async function honorNextStep(
   const step = normalizeNextStep(input.next_time);
   if (!step) return null;
   const game = parsePlanGame(input.next_time_game);
-  const note = nextStepMemoryLine(step, game && game !== 'none' ? game : undefined);
-  await keepInMemory(characterId, note).catch((error) =>
+  await keepInMemory(characterId, nextStepMemoryLine(step, game)).catch((error) =>
     chatLog.warn(`a plan could not be saved: ${errorName(error)}`),
   );
   return { line: normalizePlayerLine(input.next_time_for_player), game };

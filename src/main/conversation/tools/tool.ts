@@ -1,8 +1,8 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { VisionFlag } from '#shared/models';
 import type { ToolUse } from '../../llm/types';
-import type { ToolOutcome } from '../web/outcome';
 import type { WebSession } from '../web/webSession';
+import type { ToolOutcome } from './outcome';
 
 /** The turn in which a companion uses a tool. */
 export interface ToolTurn {

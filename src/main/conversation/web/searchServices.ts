@@ -1,5 +1,5 @@
 import type { UserConfig } from '#shared/config';
-import { parseObjectText } from '#shared/json';
+import { isRecord, parseObjectText } from '#shared/json';
 import { productSiteUrl } from '../../hosted/hosted';
 import { fetchCapped, type WebAnswer } from './fetchCapped';
 import { stripTags } from './markup';
@@ -10,6 +10,7 @@ export type SearchProvider = NonNullable<UserConfig['web_search_provider']>;
 type Service = Exclude<SearchProvider, 'auto'>;
 
 export const MAX_RESULTS = 5;
+const MAX_WIKI_RESULTS = 3;
 
 /** A service that the user has a key for gets more time than one that may not want to answer. */
 const KEYED_TIMEOUT_MS = 8000;
@@ -22,8 +23,8 @@ export const BROWSER_HEADERS = {
   'Accept-Language': 'en-US,en;q=0.9',
 };
 
-const KEYED: readonly Service[] = ['brave', 'tavily', 'serper'];
-export const isKeyed = (service: Service): boolean => KEYED.includes(service);
+const KEYED: readonly string[] = ['brave', 'tavily', 'serper'];
+export const isKeyed = (service: string): boolean => KEYED.includes(service);
 
 /** The services to ask, one after the other. */
 export function providerChain(provider: SearchProvider, apiKey: string): Service[] {
@@ -108,8 +109,8 @@ export async function searchWiki(
   query: string,
   signal?: AbortSignal,
 ): Promise<SearchHit[]> {
-  const most = Math.min(3, MAX_RESULTS);
-  const hits = await searchMediaWiki(wiki.host, wiki, wikiQuery(wiki, query), most, signal);
+  const asked = wikiQuery(wiki, query);
+  const hits = await searchMediaWiki(wiki.host, wiki, asked, MAX_WIKI_RESULTS, signal);
   return hits.map((hit) => ({ ...hit, wiki: wiki.name }));
 }
 
@@ -146,7 +147,7 @@ interface Asking {
 }
 
 async function ask(name: string, address: string, { params, ...rest }: Asking): Promise<WebAnswer> {
-  const timeoutMs = KEYED.some((keyed) => keyed === name) ? KEYED_TIMEOUT_MS : KEYLESS_TIMEOUT_MS;
+  const timeoutMs = isKeyed(name) ? KEYED_TIMEOUT_MS : KEYLESS_TIMEOUT_MS;
   const url = params ? `${address}?${new URLSearchParams(params)}` : address;
   const answer = await fetchCapped(url, { ...rest, timeoutMs });
   if (!answer.ok) throw new Error(`${name} http ${answer.status}`);
@@ -165,7 +166,7 @@ function recordsIn(reply: Record<string, unknown>, ...names: string[]): Record<s
     (value, name) => (value as Record<string, unknown> | undefined)?.[name],
     reply,
   );
-  return Array.isArray(list) ? list.filter((it) => typeof it === 'object' && it !== null) : [];
+  return Array.isArray(list) ? list.filter(isRecord) : [];
 }
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');

@@ -1,8 +1,9 @@
 import { isRecord } from '#shared/json';
 import { loggerFor } from '../../service/log';
+import { failed, type ToolOutcome } from '../tools/outcome';
 import { fetchCapped, type WebAnswer } from './fetchCapped';
+import { clip, hostOf } from './inShort';
 import { stripTags } from './markup';
-import { clip, failed, hostOf, type ToolOutcome } from './outcome';
 import type { Page } from './pageText';
 import { assertPublicHttpUrl } from './publicAddress';
 import { readPage } from './readPage';

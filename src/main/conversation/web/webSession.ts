@@ -1,6 +1,7 @@
 import { loggerFor } from '../../service/log';
+import { failed, type ToolOutcome } from '../tools/outcome';
 import { searchGeneral } from './generalSearch';
-import { clip, failed, hostOf, type ToolOutcome } from './outcome';
+import { clip, hostOf } from './inShort';
 import type { SearchHit } from './resultPages';
 import { MAX_RESULTS, type SearchProvider, searchWiki } from './searchServices';
 import { type Target, visitPage } from './visitPage';

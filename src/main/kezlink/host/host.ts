@@ -9,7 +9,7 @@ import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
 import { backendOrigin } from '../../hosted/hosted';
 import { handle, listen } from '../../ipc/handle';
 import { serveInterface } from '../../windows/interface';
-import { type FromHost, hear, type ToHost, ToHostSchema } from '../pipe';
+import { BoxSchema, DockSchema, type FromHost, hear, type ToHost, ToHostSchema } from '../pipe';
 import { type Activity, RoomActivity } from './activity';
 import { AvatarRelay } from './avatarRelay';
 import type { Desktop } from './desktop';
@@ -30,8 +30,6 @@ const GPU_FACTS_MS = 5000;
 const FIRST_FACTS_MS = 500;
 const TEST_HANG_MAX_MS = 60_000;
 
-const BoxSchema = z.object({ x: z.number(), y: z.number(), w: z.number(), h: z.number() });
-const DockSchema = z.array(BoxSchema.extend({ id: z.enum(KEZLINK_DOCK_ACTIONS) })).nullable();
 const ArgsSchema = z
   .array(z.unknown())
   .catch([])
@@ -178,7 +176,7 @@ export class RoomHost {
       this.presses.her = box && box.w > 0 && box.h > 0 ? box : null;
       this.applyHitAreas();
     });
-    listen(channels.dock, [DockSchema], (buttons) => {
+    listen(channels.dock, [DockSchema.nullable()], (buttons) => {
       this.presses.dock = (buttons ?? []).filter(({ w, h }) => w > 0 && h > 0);
       this.applyHitAreas();
     });

@@ -153,8 +153,7 @@ export class RoomPlace {
 
   /** What is wrong with the window, as it is told. */
   verify(): VerifyReason[] {
-    const faults = this.window ? this.faults() : (['own-window-gone'] as const);
-    return faults.filter((fault) => this.layout !== 'raised' || !isWorkerReason(fault));
+    return this.faults().filter((fault) => this.layout !== 'raised' || !isWorkerReason(fault));
   }
 
   private faults(): VerifyReason[] {

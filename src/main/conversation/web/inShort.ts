@@ -1,15 +1,4 @@
-/** What a tool tells the model. */
-export interface ToolOutcome {
-  content: string;
-  is_error?: boolean;
-  /** What the model sees, in base64. */
-  picture?: { media_type: 'image/jpeg'; data: string };
-  /** A reply that has said something is complete with it. */
-  endsTurn?: boolean;
-}
-
-export const failed = (content: string): ToolOutcome => ({ content, is_error: true });
-
+/** Where a page lies, for people. */
 export const hostOf = (url: string): string =>
   URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : '';
 
