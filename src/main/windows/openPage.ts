@@ -5,7 +5,7 @@ import { admitPage } from '../ipc/pages';
 import { INTERFACE_URL } from './interface';
 import { keepInPlace } from './links';
 import { offerContextMenu } from './menus';
-import { nameWindow } from './named';
+import { nameWindow, windowNamed } from './named';
 
 const BRIDGES = join(import.meta.dirname, '../bridge');
 
@@ -19,6 +19,13 @@ export function openPage(opening: Opening): BrowserWindow {
   const window = makeWindow('index', opening);
   loadInterface(opening.name, window);
   return window;
+}
+
+/** Brings up the window that shows this page, and opens it unless it is open. */
+export function showPage(opening: Opening): void {
+  const open = windowNamed(opening.name);
+  if (open) open.focus();
+  else openPage(opening);
 }
 
 /** Loads the window's page, or loads it again. Listeners hear of a failure. */

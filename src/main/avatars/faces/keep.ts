@@ -3,6 +3,7 @@ import { downloadCapped, isSecureUrl } from '../../hosted/transfers';
 import { paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { withFileLock } from '../../storage/fileLock';
+import { SHA256 } from '../sha256';
 import { type FaceAnswer, note, type Order, type Outcome } from './order';
 import { facesOf, type OwnFaces, setFacesOf } from './owners';
 import { AnimaPackError } from './packError';
@@ -39,7 +40,7 @@ export async function keepAnswer(order: Order, answer: FaceAnswer): Promise<Outc
 }
 
 const isFile = (file: FaceAnswer['pack']): file is NonNullable<typeof file> =>
-  file !== undefined && /^[0-9a-f]{64}$/.test(file.sha256) && isSecureUrl(file.url);
+  file !== undefined && SHA256.test(file.sha256) && isSecureUrl(file.url);
 
 const reasonOf = (error: unknown) => (error instanceof AnimaPackError ? error.code : 'download');
 

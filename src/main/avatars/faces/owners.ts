@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { paths } from '../../profile/paths';
 import { record } from '../../storage/record';
+import { SHA256 } from '../sha256';
 
 /** Which face the hosted service last made for each companion, and of what look of theirs. */
 const lookSchema = {
@@ -11,7 +12,7 @@ const lookSchema = {
   /** Unix time in milliseconds. */
   checked_at: z.number().catch(0),
 };
-const sha256 = z.string().regex(/^[0-9a-f]{64}$/);
+const sha256 = z.string().regex(SHA256);
 const PackEntrySchema = z.object({ pack_sha256: sha256, ...lookSchema });
 const CutoutEntrySchema = z.object({ sha256, ...lookSchema });
 export type PackEntry = z.infer<typeof PackEntrySchema>;

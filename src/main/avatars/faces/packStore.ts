@@ -1,4 +1,4 @@
-import { createHash, randomBytes } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
 import { mkdir, readdir, rm, stat, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { animaPackId, isAnimaPackId } from '#shared/faces/anima';
@@ -6,6 +6,7 @@ import { paths } from '../../profile/paths';
 import { logger } from '../../service/log';
 import { renameWithRetry } from '../../storage/durable';
 import { avatarImageProblem, MAX_PORTRAIT_SIDE, sniffAvatarImage } from '../imageFacts';
+import { sha256Of } from '../sha256';
 import { MANIFEST_NAME } from './manifest';
 import { facesInUse, facesOf } from './owners';
 import { AnimaPackError } from './packError';
@@ -33,9 +34,7 @@ export async function packIdFor(characterId: string): Promise<string | null> {
 }
 
 function checkHash(bytes: Uint8Array, sha256: string): void {
-  if (createHash('sha256').update(bytes).digest('hex') !== sha256) {
-    throw new AnimaPackError('hash_mismatch');
-  }
+  if (sha256Of(bytes) !== sha256) throw new AnimaPackError('hash_mismatch');
 }
 
 /** Keeps the pack of an archive, once all that it holds is checked. */

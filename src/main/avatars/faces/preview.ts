@@ -1,16 +1,10 @@
-import { windowNamed } from '../../windows/named';
-import { openPage } from '../../windows/openPage';
+import { showPage } from '../../windows/openPage';
 import { facesEnabled } from './developerPacks';
 
 /** Shows face packs in a window of their own, in a development run that has some. */
 export function openFacepackPreview(): boolean {
   if (!facesEnabled()) return false;
-  const open = windowNamed('facepack');
-  if (open) {
-    open.focus();
-    return true;
-  }
-  openPage({
+  showPage({
     name: 'facepack',
     window: {
       width: 1100,

@@ -5,8 +5,9 @@ import { downloadCapped, isSecureUrl } from '../../hosted/transfers';
 import { paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { sniffAvatarImage } from '../imageFacts';
+import { sha256Of } from '../sha256';
 import { ask, refusal } from './service';
-import { sha256Of, tellOfUpload } from './upload';
+import { tellOfUpload } from './upload';
 
 const CARD_MAX_BYTES = 10 * 1024 * 1024;
 

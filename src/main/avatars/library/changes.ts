@@ -5,13 +5,14 @@ import { updateConfig } from '../../config/store';
 import { assertScopedTurn, withScopedTurn } from '../../profile/barrier';
 import { capture } from '../../telemetry/analytics';
 import { avatarImageProblem, MAX_PORTRAIT_SIDE, sniffAvatarImage } from '../imageFacts';
+import { sha256Of } from '../sha256';
 import { getAvatarManifest, setAvatarLibraryLink, zipStoredAvatar } from '../store';
 import { follow, pickOf } from './follow';
 import { knownList, outdateList, readList } from './lists';
 import { unlessReplaced } from './localModel';
 import { refuse, welcome } from './refused';
 import { change, codeOfFailure, LibraryError } from './service';
-import { sha256Of, upload } from './upload';
+import { upload } from './upload';
 
 /** Does something about a library, and answers how it stands then. */
 const write = (

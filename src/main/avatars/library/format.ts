@@ -1,8 +1,7 @@
 import { z } from 'zod';
 import { AVATAR_KINDS, type AvatarList, type LibraryAvatar } from '#shared/faces/avatarLibrary';
 import { isSecureUrl } from '../../hosted/transfers';
-
-export const SHA_RE = /^[0-9a-f]{64}$/;
+import { SHA256 } from '../sha256';
 
 const flag = z.boolean().catch(false);
 const text = z.string().catch('');
@@ -17,7 +16,7 @@ const AvatarSchema = z
       .transform((name) => name.slice(0, 80))
       .optional()
       .catch(undefined),
-    sha256: z.string().regex(SHA_RE).nullish(),
+    sha256: z.string().regex(SHA256).nullish(),
     rev: z
       .string()
       .regex(/^[0-9a-f]{16,64}$/)

@@ -4,10 +4,11 @@ import { AVATAR_ZIP_MAX_BYTES } from '#shared/faces/storedAvatar';
 import { downloadCapped } from '../../hosted/transfers';
 import { capture } from '../../telemetry/analytics';
 import { BadArchiveError } from '../readModel';
+import { sha256Of } from '../sha256';
 import { getAvatarManifest, importAvatarZip, removeAvatar } from '../store';
 import { isRefused, refuse } from './refused';
 import { LibraryError } from './service';
-import { megabytes, sha256Of } from './upload';
+import { megabytes } from './upload';
 
 /** What the user brought meanwhile takes the place of whatever was to happen here. */
 export function unlessReplaced(error: unknown): void {

@@ -1,19 +1,16 @@
-import { createHash } from 'node:crypto';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { z } from 'zod';
 import type { AvatarKind } from '#shared/faces/avatarLibrary';
 import type { ProxyAnswer } from '../../hosted/proxyJson';
 import { isSecureUrl, putSigned } from '../../hosted/transfers';
 import { capture } from '../../telemetry/analytics';
+import { sha256Of } from '../sha256';
 import { knownList, outdateList, readList } from './lists';
 import { ask, change, LibraryError, refusal } from './service';
 
 const BUSY_WAITS_MS = [5000, 15_000];
 const POLL_MS = 10_000;
 const POLLS = 6;
-
-export const sha256Of = (bytes: Uint8Array): string =>
-  createHash('sha256').update(bytes).digest('hex');
 
 /** As analytics hears of sizes. */
 export const megabytes = (bytes: number): number => Math.round(bytes / 100_000) / 10;

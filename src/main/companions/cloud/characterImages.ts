@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { writeFile } from 'node:fs/promises';
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { z } from 'zod';
+import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { getClient } from '../../hosted/client';
@@ -31,6 +32,10 @@ export const storedObjectsOf = (owner: string, id: string): StoredObject[] => [
   { bucket: 'portraits', name: `${owner}/${id}.thumb.webp` },
 ];
 
+/** Whether a companion's skin is a picture of her own, which the cloud keeps. */
+export const hasOwnSkin = ({ skin }: Character): boolean =>
+  skin.source === 'upload' || skin.source === 'username';
+
 /** Where the image is on this device. */
 export const imagePath = (kind: ImageKind, id: string, scope: string) =>
   kind === 'skin' ? pathsOf(scope).skinPngPath(id) : pathsOf(scope).portraitPath(id);
@@ -56,8 +61,8 @@ export interface Upload {
 export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
   const { kind, characterId, bytes, scope, accessToken, client } = upload;
   const marker = markerOf(scope, bytes);
-  const markerPath = `${imagePath(kind, characterId, scope)}.uploaded.json`;
-  const uploaded = parseObjectText(await readIfThere(markerPath).catch(() => undefined));
+  const noted = await readIfThere(markerPath(kind, characterId, scope)).catch(() => undefined);
+  const uploaded = parseObjectText(noted);
   if (uploaded?.owner === marker.owner && uploaded.md5 === marker.md5) return false;
 
   const signed = await callServerFunction('sign-character-asset-upload', {
@@ -92,11 +97,14 @@ export async function noteInCloud(
   bytes: Uint8Array,
   scope: string,
 ): Promise<void> {
-  const path = `${imagePath(kind, id, scope)}.uploaded.json`;
-  await writeFile(path, JSON.stringify(markerOf(scope, bytes))).catch((error) =>
+  const marker = JSON.stringify(markerOf(scope, bytes));
+  await writeFile(markerPath(kind, id, scope), marker).catch((error) =>
     logger.warn(`uploadCharacterAsset: could not write upload marker: ${error.message}`),
   );
 }
+
+const markerPath = (kind: ImageKind, id: string, scope: string) =>
+  `${imagePath(kind, id, scope)}.uploaded.json`;
 
 const markerOf = (owner: string, bytes: Uint8Array) => ({
   owner,

@@ -15,7 +15,13 @@ import { writeJson } from '../../storage/files';
 import { pushTo } from '../../windows/push';
 import { getCharacter, listCharacters, takeCharacter } from '../characters';
 import { fetchPortraitOnce } from '../portraits/downloads';
-import { downloadImage, type ImageKind, imagePath, noteInCloud } from './characterImages';
+import {
+  downloadImage,
+  hasOwnSkin,
+  type ImageKind,
+  imagePath,
+  noteInCloud,
+} from './characterImages';
 import { downloadCharacter, listMyCharacters } from './characterRows';
 import { readQueue } from './syncQueue';
 
@@ -149,13 +155,10 @@ interface Image {
 }
 
 /** The images that the cloud should have of a companion. */
-function imagesOf({ portrait_image, skin }: Character): ImageKind[] {
-  const hasSkin = skin.source === 'upload' || skin.source === 'username';
-  return [
-    ...(portrait_image ? (['portrait'] as const) : []),
-    ...(hasSkin ? ['skin' as const] : []),
-  ];
-}
+const imagesOf = (companion: Character): ImageKind[] => [
+  ...(companion.portrait_image ? (['portrait'] as const) : []),
+  ...(hasOwnSkin(companion) ? (['skin'] as const) : []),
+];
 
 /** Those of the images that arrived. */
 async function download(

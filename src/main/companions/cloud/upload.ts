@@ -6,7 +6,7 @@ import { currentSession, getAuthedClient } from '../../hosted/client';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
-import { type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
+import { hasOwnSkin, type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
 import { upsertCharacter } from './characterRows';
 
 const imagesSent = new Listeners<string>('images in the cloud');
@@ -35,9 +35,7 @@ export async function uploadCompanion(
 ): Promise<{ imageFailure?: Error }> {
   const { account, client } = writer;
   await upsertCharacter(character, account, client);
-  const { source } = character.skin;
-  const kinds: ImageKind[] = ['portrait'];
-  if (source === 'upload' || source === 'username') kinds.unshift('skin');
+  const kinds: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
   let hasSent = false;
   let imageFailure: Error | undefined;
   for (const kind of kinds) {

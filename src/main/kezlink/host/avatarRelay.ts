@@ -1,6 +1,7 @@
 import { readFile, stat } from 'node:fs/promises';
 import type { AvatarMethod } from '#shared/entrance/avatarCalls';
 import { isRecord } from '#shared/json';
+import { SHA256 } from '../../avatars/sha256';
 import type { FromHost, ToHost } from '../pipe';
 
 const TIMEOUT_MS = 20_000;
@@ -49,7 +50,7 @@ export class AvatarRelay {
 const READERS: Partial<Record<AvatarMethod, (value: unknown) => Promise<unknown>>> = {
   facepackFile: async (value) => (isRecord(value) ? readUpTo(FILE_MAX_BYTES, value.file) : null),
   animaCutout: async (value) => {
-    if (!isRecord(value) || !/^[0-9a-f]{64}$/.test(String(value.sha256))) return null;
+    if (!isRecord(value) || !SHA256.test(String(value.sha256))) return null;
     const png = await readUpTo(FILE_MAX_BYTES, value.file);
     return png && { sha256: value.sha256, png };
   },

@@ -1,7 +1,7 @@
 import { LRUCache } from 'lru-cache';
 import { type CodedError, codeOf } from '#shared/codedError';
 import type { FishFailure } from '#shared/voice/voices';
-import { printOf } from '../services';
+import { voiceWithKey } from '../services';
 
 const REASONS: Partial<Record<string, FishFailure>> = {
   FISH_NO_KEY: 'no-key',
@@ -23,7 +23,6 @@ const REMEMBERED_MS: Partial<Record<FishFailure, number>> = {
 const failures = new LRUCache<string, FishFailure>({ max: 64, ttl: 300_000 });
 
 const EVERY_VOICE = '*';
-const about = (key: string, voiceId: string) => `${printOf(key)}:${voiceId}`;
 
 export const fishFailureReason = (error: unknown): FishFailure =>
   REASONS[codeOf(error) ?? ''] ?? 'failed';
@@ -31,11 +30,11 @@ export const fishFailureReason = (error: unknown): FishFailure =>
 export function rememberFishFailure(key: string, voiceId: string, reason: FishFailure): void {
   const ttl = REMEMBERED_MS[reason];
   const scope = reason === 'voice-missing' ? voiceId : EVERY_VOICE;
-  if (ttl) failures.set(about(key, scope), reason, { ttl });
+  if (ttl) failures.set(voiceWithKey(key, scope), reason, { ttl });
 }
 
 export const rememberedFishFailure = (key: string, voiceId: string): FishFailure | undefined =>
-  failures.get(about(key, EVERY_VOICE)) ?? failures.get(about(key, voiceId));
+  failures.get(voiceWithKey(key, EVERY_VOICE)) ?? failures.get(voiceWithKey(key, voiceId));
 
 /** For a new key, which is tried at once. */
 export const clearFishFailures = () => failures.clear();

@@ -10,7 +10,7 @@ import {
 } from '../../companions/voice/assigned';
 import { libraryVoiceRefused, rememberLibraryRefusal } from '../libraryVoices';
 import { PROXY_ROUTE, type Route, resolveTtsRoute } from '../routes';
-import { printOf } from '../services';
+import { voiceWithKey } from '../services';
 import { emitNotice } from './notices';
 
 /** Who speaks a line, and how they are reached. */
@@ -30,7 +30,6 @@ const OWN_KEY_FAILURES: Partial<Record<string, OwnKeyFailure>> = {
 
 /** Own voices that the user's key didn't speak; for a while their stand-ins speak at once. */
 const ownKeyFailures = new LRUCache<string, OwnKeyFailure>({ max: 64, ttl: 300_000 });
-const about = (key: string, voiceId: string) => `${printOf(key)}:${voiceId}`;
 
 /** For a new key, which is tried at once. */
 export const clearOwnKeyFailures = () => ownKeyFailures.clear();
@@ -45,7 +44,7 @@ export async function planSpeech(character: Character, voiceId: string): Promise
   }
   if (route.kind === 'proxy' && own) return ownStandIn(character, 'no-key', route);
   if (!ownKeyOnCloud || route.kind !== 'direct') return { route, speakId: voiceId };
-  const known = ownKeyFailures.get(about(route.key, voiceId));
+  const known = ownKeyFailures.get(voiceWithKey(route.key, voiceId));
   return known ? ownStandIn(character, known) : { route, speakId: voiceId, mayFail: 'own' };
 }
 
@@ -62,7 +61,7 @@ export function planAfter(
   }
   const reason = OWN_KEY_FAILURES[code];
   if (mayFail !== 'own' || route.kind !== 'direct' || !reason) return undefined;
-  ownKeyFailures.set(about(route.key, speakId), reason);
+  ownKeyFailures.set(voiceWithKey(route.key, speakId), reason);
   return ownStandIn(character, reason);
 }
 
