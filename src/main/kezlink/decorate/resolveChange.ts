@@ -7,6 +7,7 @@ import { PLAIN_PATTERN } from '#shared/rooms/patterns/definitions';
 import { findItem, patternsFor, slotEntries } from '#shared/rooms/resolve';
 import type { RoomState } from '#shared/rooms/state';
 import type { RoomOp, RoomSide } from '#shared/rooms/together';
+import type { RoomSnapshot } from '../together/snapshot';
 import { findNamed, spoken } from './names';
 import { colourList, coloursOf, nameOf, optionsOf, patternList } from './offers';
 
@@ -28,11 +29,6 @@ export function readChange(raw: unknown): AskedChange {
   const target = field(given.target, 60);
   const value = field(given.value, 60);
   return { what, target, value, label: `"${target || value || what || 'that'}"` };
-}
-
-interface Room {
-  manifest: RoomManifest;
-  state: RoomState;
 }
 
 /** An operation, or why there is none. */
@@ -67,14 +63,14 @@ interface SlotPart {
   option?: Component;
 }
 
-const itemsNow = ({ manifest, state }: Room) =>
+const itemsNow = ({ manifest, state }: RoomSnapshot) =>
   state.items.flatMap(({ id }, index): [string, ItemPart][] => {
     const component = findItem(manifest, id);
     return component ? [[component.name, { index, component }]] : [];
   });
 
 /** The places for furniture, by their own names and by what stands there. */
-function slotsNow({ manifest, state }: Room): [string, SlotPart][] {
+function slotsNow({ manifest, state }: RoomSnapshot): [string, SlotPart][] {
   const slots = slotEntries(manifest).map(([slot]) => slot);
   return [
     ...slots.flatMap((slot): [string, SlotPart][] => [
@@ -88,23 +84,24 @@ function slotsNow({ manifest, state }: Room): [string, SlotPart][] {
   ];
 }
 
-const slotOptions = ({ manifest }: Room) =>
+const slotOptions = ({ manifest }: RoomSnapshot) =>
   slotEntries(manifest).flatMap(([slot]) =>
     optionsOf(manifest, slot).map((option): [string, SlotPart] => [option.name, { slot, option }]),
   );
 
 /** Something that is in the room now, or the empty place for it. */
-const findPart = (room: Room, name: string) =>
+const findPart = (room: RoomSnapshot, name: string) =>
   findNamed<ItemPart | SlotPart>([...itemsNow(room), ...slotsNow(room)], name);
 
-const shownIn = ({ manifest, state }: Room, part: ItemPart | SlotPart) =>
+const shownIn = ({ manifest, state }: RoomSnapshot, part: ItemPart | SlotPart) =>
   'slot' in part ? slotComponent(manifest, state, part.slot) : part.component;
 
-const placeName = ({ manifest }: Room, slot: SlotId) => slotLabel(manifest, slot).toLowerCase();
+const placeName = ({ manifest }: RoomSnapshot, slot: SlotId) =>
+  slotLabel(manifest, slot).toLowerCase();
 
 const isNothing = (value: string) => ['none', 'nothing', 'remove'].includes(spoken(value));
 
-function add(room: Room, { target, value, label }: AskedChange): Answer {
+function add(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const name = target || value;
   const items = room.manifest.components.flatMap((component): [string, Component][] =>
     component.slot === 'item' ? [[component.name, component]] : [],
@@ -128,7 +125,7 @@ function add(room: Room, { target, value, label }: AskedChange): Answer {
   return { op: 'swap', slot, id: option.id };
 }
 
-function remove(room: Room, { target, value, label }: AskedChange): Answer {
+function remove(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const part = findPart(room, target || value);
   const shown = part && shownIn(room, part);
   if (!shown) return `${label} is not in the room now`;
@@ -138,7 +135,7 @@ function remove(room: Room, { target, value, label }: AskedChange): Answer {
     : `the ${placeName(room, part.slot)} cannot be taken out of this room`;
 }
 
-function move(room: Room, { target, value, label }: AskedChange): Answer {
+function move(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const part = findPart(room, target);
   if (!part || 'slot' in part) {
     return `${label} is not an item in the room now (only items can be moved, not room parts)`;
@@ -149,7 +146,7 @@ function move(room: Room, { target, value, label }: AskedChange): Answer {
     : `"${value || 'there'}": items can be moved to the left, right or middle`;
 }
 
-function colour(room: Room, { target, value, label }: AskedChange): Answer {
+function colour(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const part = findPart(room, target);
   const shown = part && shownIn(room, part);
   if (!shown) return `${label} is not in the room now`;
@@ -181,7 +178,7 @@ function patternNamed(manifest: RoomManifest, component: Component, value: strin
   return findNamed(names, value);
 }
 
-function pattern(room: Room, { target, value, label }: AskedChange): Answer {
+function pattern(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const part = findPart(room, target);
   const shown = part && shownIn(room, part);
   if (!shown) return `${label} is not in the room now`;
@@ -198,7 +195,7 @@ function pattern(room: Room, { target, value, label }: AskedChange): Answer {
     : { op: 'item_pattern', index: part.index, id: shown.id, pattern: chosen };
 }
 
-function swap(room: Room, { target, value, label }: AskedChange): Answer {
+function swap(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const slots = [...slotsNow(room), ...slotOptions(room)];
   const part = findNamed(slots, target) ?? findNamed(slots, value);
   if (!part) return `${label} is not a part of this room`;
@@ -222,14 +219,14 @@ function swap(room: Room, { target, value, label }: AskedChange): Answer {
   return `the ${place} can be ${options.map(nameOf).join(', ')}${isOptional ? ', or none' : ''}`;
 }
 
-function time(_: Room, { target, value, label }: AskedChange): Answer {
+function time(_: RoomSnapshot, { target, value, label }: AskedChange): Answer {
   const wanted = TIMES.get(spoken(value || target));
   return wanted
     ? { op: 'time', time: wanted }
     : `${label}: the time of day can be auto, day, dusk or night`;
 }
 
-const CHANGES = new Map<string, (room: Room, change: AskedChange) => Answer>([
+const CHANGES = new Map<string, (room: RoomSnapshot, change: AskedChange) => Answer>([
   ['add', add],
   ['remove', remove],
   ['move', move],
@@ -241,7 +238,7 @@ const CHANGES = new Map<string, (room: Room, change: AskedChange) => Answer>([
 ]);
 
 /** What a change means in this room; a text tells her why it can't be. */
-export function resolveChange(room: Room, change: AskedChange): Answer {
+export function resolveChange(room: RoomSnapshot, change: AskedChange): Answer {
   const resolve = CHANGES.get(change.what);
   return resolve
     ? resolve(room, change)

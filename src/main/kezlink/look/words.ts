@@ -2,21 +2,22 @@ import { describeRoom } from '#shared/rooms/description';
 import { isPlainRoom } from '#shared/rooms/state';
 import { roomTimeAt } from '#shared/rooms/time';
 import { plain } from '#shared/rooms/words';
-import type { RoomContext } from '../rooms/rooms';
+import type { RoomSnapshot } from '../together/snapshot';
 
 // Where she is, told to her in words.
-
-type Room = Pick<RoomContext, 'manifest' | 'state'>;
 
 const LIGHT = { day: 'daytime', dusk: 'dusk', night: 'night' };
 const NOTHING = 'nothing much yet';
 /** Things that a note about the room names. */
 const THINGS_MAX = 16;
 
-const placeOf = ({ manifest }: Room) => plain(manifest.place, 60) || 'your room';
+const placeOf = ({ manifest }: RoomSnapshot) => plain(manifest.place, 60) || 'your room';
 
 /** One line for her prompt; on a call the clock stands elsewhere. */
-export function roomPromptLine(room: Room, { includeTime }: { includeTime: boolean }): string {
+export function roomPromptLine(
+  room: RoomSnapshot,
+  { includeTime }: { includeTime: boolean },
+): string {
   if (isPlainRoom(room.state)) {
     return "You're on the player's desktop on a plain background. Your room there is not set up yet.";
   }
@@ -32,14 +33,14 @@ export function roomPromptLine(room: Room, { includeTime }: { includeTime: boole
 }
 
 /** What she finds when she looks around. */
-export function roomInWords(room: Room): string {
+export function roomInWords(room: RoomSnapshot): string {
   const { things, time } = describeRoom(room.manifest, room.state);
   const list = things.map((thing) => plain(thing)).filter(Boolean);
   return `Your room: ${placeOf(room)}, lit for ${LIGHT[time]}. In it: ${list.join(', ') || NOTHING}.`;
 }
 
 /** What is in her room, in a few words. */
-export function roomNow({ manifest, state }: Room): string {
+export function roomNow({ manifest, state }: RoomSnapshot): string {
   if (isPlainRoom(state)) return 'no room yet, only a plain background around you';
   const { things } = describeRoom(manifest, state);
   return things.slice(0, THINGS_MAX).join(', ') || NOTHING;

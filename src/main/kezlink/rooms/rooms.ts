@@ -157,5 +157,4 @@ export const roomSource = {
     if (characterId !== resident || !kezlinkEnabled()) return null;
     return roomContextOf((await readRoom(roomPathOf(characterId))) ?? { ...defaultRoomState() });
   },
-  onChange: onRoomChange,
 };

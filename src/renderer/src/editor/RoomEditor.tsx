@@ -105,7 +105,7 @@ function Room({
       manifest={manifest}
       state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
       resolveUrl={pack.resolve}
-      frame={frame ? { x: frame.x, y: frame.y, width: frame.w, height: frame.h } : undefined}
+      frame={frame}
       widgetEdit={{ selected, moving }}
       avatar={(slot) => <Her slot={slot} />}
       behindHer={<RoomBefore />}

@@ -217,9 +217,8 @@ async function reloadRoom(): Promise<void> {
 }
 
 kez.onKezlinkRoomChanged((characterId) => {
-  if (characterId !== get().characterId && characterId !== '*') return;
-  // The next change tells.
-  reloadRoom().catch(() => {});
+  // After a failure the next change tells.
+  if (characterId === get().characterId) reloadRoom().catch(() => {});
 });
 
 /** Stores the room; `setup` is what is done of a guided setup that isn't finished. */

@@ -6,7 +6,7 @@ import { type History, isDirty } from '../history';
 import type { PanelId } from '../panels';
 import { classifyEdit, type EditType, type RoomShape } from './editTypes';
 
-type UploadFailure = 'not_zip' | 'too_big' | 'import_failed';
+export type UploadFailure = 'not_zip' | 'too_big' | 'import_failed';
 
 /** What happens while she helps: the main process counts some of it, and the editor the rest. */
 const ALL_TOGETHER_COUNTS = [
@@ -17,24 +17,7 @@ const ALL_TOGETHER_COUNTS = [
   'talk_blocked',
 ] as const;
 
-type Count =
-  | 'edits'
-  | 'undos'
-  | 'saves'
-  | 'save_failures'
-  | 'avatar_upload_start'
-  | 'avatar_upload_ok'
-  | 'avatar_upload_fail'
-  | 'preset_color_picks'
-  | 'custom_color_picks'
-  | 'recent_color_picks'
-  | 'picker_opens'
-  | `panel_${PanelId}`
-  | `edit_${EditType}`
-  | `avatar_fail_${UploadFailure}`
-  | (typeof ALL_TOGETHER_COUNTS)[number];
-
-const ALWAYS_TOLD: readonly Count[] = [
+const ALWAYS_TOLD = [
   'edits',
   'undos',
   'saves',
@@ -46,7 +29,14 @@ const ALWAYS_TOLD: readonly Count[] = [
   'custom_color_picks',
   'recent_color_picks',
   'picker_opens',
-];
+] as const;
+
+type Count =
+  | (typeof ALWAYS_TOLD)[number]
+  | (typeof ALL_TOGETHER_COUNTS)[number]
+  | `panel_${PanelId}`
+  | `edit_${EditType}`
+  | `avatar_fail_${UploadFailure}`;
 
 const KNOWN_PATTERNS = [PLAIN_PATTERN, ...CODE_PATTERN_IDS, 'ditsy', 'leaves', 'clouds', 'sakura'];
 

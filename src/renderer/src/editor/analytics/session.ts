@@ -8,7 +8,7 @@ import { widgetChanges } from '#shared/rooms/widgets/edits';
 import { kez } from '../../link/kez';
 import { roomOf, shownPanel, useEditorStore } from '../editorStore';
 import { lightSlotsOf, roomShapeOf } from './editTypes';
-import { SessionTracker } from './SessionTracker';
+import { SessionTracker, type UploadFailure } from './SessionTracker';
 
 interface About {
   characterId: string;
@@ -121,9 +121,7 @@ export const notePickerOpened = () => session?.tracker.count('picker_opens');
 export const noteColour = (kind: 'preset' | 'custom' | 'recent') =>
   session?.tracker.count(`${kind}_color_picks`);
 
-export function noteUpload(
-  ...[stage, reason]: ['start' | 'ok'] | ['fail', 'not_zip' | 'too_big' | 'import_failed']
-): void {
+export function noteUpload(...[stage, reason]: ['start' | 'ok'] | ['fail', UploadFailure]): void {
   session?.tracker.count(`avatar_upload_${stage}`);
   if (!reason) return;
   session?.tracker.count(`avatar_fail_${reason}`);

@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import type { Box } from '#shared/entrance/box';
 import { PLAIN_COLOURS, plainOverlay, type RoomOverlay } from '#shared/rooms/drawing/overlay';
 import { type RoomViewport, roomViewport, stageViewport } from '#shared/rooms/drawing/viewport';
 import { lightingFilter, warmthMatrix } from '#shared/rooms/lighting';
@@ -69,14 +70,12 @@ function useTimeMix(state: RoomState, clock: () => Date) {
   return mix;
 }
 
-type View = { x: number; y: number; width: number; height: number };
-
 /** Where the room lies in the component. */
-function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, width, height }: View) {
+function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, w, h }: Box) {
   const { canvas, avatar } = manifest;
   const viewport = stage
-    ? stageViewport(canvas, avatar, width, height, stage)
-    : roomViewport(canvas, width, height, fit);
+    ? stageViewport(canvas, avatar, w, h, stage)
+    : roomViewport(canvas, w, h, fit);
   return { ...viewport, left: viewport.left + x, top: viewport.top + y };
 }
 
@@ -126,7 +125,8 @@ export function RoomCanvas(props: RoomCanvasProps) {
 
   const size = useSize(root);
   const { frame } = props;
-  const view = frame && frame.width > 0 && frame.height > 0 ? frame : { x: 0, y: 0, ...size };
+  const whole = { x: 0, y: 0, w: size.width, h: size.height };
+  const view = frame && frame.w > 0 && frame.h > 0 ? frame : whole;
   const { scale, left, top, width, height } = layOut(props, view);
   useEffect(() => {
     if (scale > 0) onLayout({ scale, left, top, width, height });
@@ -217,14 +217,14 @@ export function RoomCanvas(props: RoomCanvasProps) {
             style={{
               left: view.x - left,
               top: view.y - top,
-              width: view.width,
-              height: view.height,
+              width: view.w,
+              height: view.h,
             }}
           >
             <RoomWidgets
               widgets={widgets}
-              width={view.width}
-              height={view.height}
+              width={view.w}
+              height={view.h}
               running={fps > 0}
               clock={clock}
               edit={props.widgetEdit}

@@ -13,10 +13,13 @@ import { roomHost } from './roomHost';
 import { useHerBox } from './useHerBox';
 import { WaitingLine } from './WaitingLine';
 
-type Slot = Pick<AvatarSlot, 'height' | 'fps' | 'time'>;
+interface HerPlaceProps {
+  slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>;
+  room: HostRoom;
+}
 
 /** Where she stands in her room, or will once she has arrived. */
-export function HerPlace({ slot, room }: { slot: Slot; room: HostRoom }) {
+export function HerPlace({ slot, room }: HerPlaceProps) {
   const { name } = room;
   const arrival = useHost((host) => host.arrival);
   const [kind, setKind] = useState<AnimaShownKind | null>(null);
@@ -51,7 +54,11 @@ export function HerPlace({ slot, room }: { slot: Slot; room: HostRoom }) {
 /** So long a click keeps her from going for a walk. */
 const POKE_HOLD_MS = 8000;
 
-function Her({ slot, room, onKind }: Parameters<typeof HerPlace>[0] & HerProps) {
+interface HerProps extends HerPlaceProps {
+  onKind: (kind: AnimaShownKind) => void;
+}
+
+function Her({ slot, room, onKind }: HerProps) {
   const isBusy = useHost(({ busy }) => busy);
   const hasVoice = useHost(({ voice }) => voice);
   const { speaking, emotion, face, lookSeq } = useHerLine();
@@ -73,8 +80,4 @@ function Her({ slot, room, onKind }: Parameters<typeof HerPlace>[0] & HerProps) 
       faceSeq={lookSeq}
     />
   );
-}
-
-interface HerProps {
-  onKind: (kind: AnimaShownKind) => void;
 }

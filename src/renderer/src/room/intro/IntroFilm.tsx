@@ -197,7 +197,7 @@ const Room = memo(({ room, her, display, isSeen }: RoomProps) => (
     className={styles.layer}
     style={{ background: 'none' }}
     stage={DESKTOP_STAGE}
-    frame={display && { x: display.x, y: display.y, width: display.w, height: display.h }}
+    frame={display}
     fps={isSeen ? 30 : 0}
     fadeMs={0}
     avatar={(slot) => (
