@@ -37,7 +37,7 @@ interface Commit {
 
 const sha256Of = (bytes: Uint8Array) => createHash('sha256').update(bytes).digest('hex');
 const fileOf = ({ owner, id }: Avatar) => `avatars/${owner}/${id}`;
-const cardFile = ({ owner, id }: Row) => `portraits/${owner}/${id}.png`;
+export const cardFile = ({ owner, id }: Row) => `portraits/${owner}/${id}.png`;
 
 /** The same picture again, as another artist would have it. */
 const OTHER_STYLES: readonly ArtStyle[] = ['anime', 'celshaded', 'chibi'];

@@ -4,7 +4,7 @@ import { Hono } from 'hono';
 import type { Description } from '../../art/people/look';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
-import { avatarFile, avatarsOf } from './avatars';
+import { avatarFile, avatarsOf, cardFile } from './avatars';
 import type { State } from './state';
 import { portraitOf, sitterOf } from './world';
 
@@ -78,7 +78,7 @@ export function faceRoutes(accounts: Accounts): Hono {
         style ? { ...(await sitterOf(row)), style } : recognise(state, bytes);
       return { bytes, sitter };
     }
-    const name = `portraits/${row.owner}/${id}.png`;
+    const name = cardFile(row);
     const stored = state.files[name];
     if (stored) {
       const bytes = Buffer.from(stored.base64, 'base64');

@@ -51,6 +51,15 @@ function toMessage(request: MessagesRequest, { text, tools = [] }: Line) {
   };
 }
 
+/** The words of a line, each with the space before it. */
+export const wordsOf = (text: string): string[] => text.match(/\s*\S+\s*$|\s*\S+/g) ?? [];
+
+/** Breaks a connection: what a client hasn't read yet by then, it drops. */
+export async function breakOff(hangUp: () => void): Promise<void> {
+  await sleep(50);
+  hangUp();
+}
+
 async function* events(
   message: ReturnType<typeof toMessage>,
   { chunkMs, breakAfter }: Line,
@@ -65,13 +74,9 @@ async function* events(
       index,
       content_block: isText ? { ...block, text: '' } : { ...block, input: {} },
     };
-    const pieces = isText ? (block.text.match(/\s*\S+\s*$|\s*\S+/g) ?? []) : [block.input];
+    const pieces = isText ? wordsOf(block.text) : [block.input];
     for (const piece of pieces) {
-      if (words++ === breakAfter) {
-        // A client drops what it hasn't read yet when the connection breaks.
-        await sleep(50);
-        return hangUp();
-      }
+      if (words++ === breakAfter) return breakOff(hangUp);
       if (chunkMs) await sleep(chunkMs);
       const delta = isText
         ? { type: 'text_delta', text: piece }

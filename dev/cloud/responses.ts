@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { plainLine } from './companion';
-import { eventStream, type Line, type MessagesRequest } from './messages';
+import { breakOff, eventStream, type Line, type MessagesRequest, wordsOf } from './messages';
 import type { OpenaiIssuer } from './openaiIssuer';
 
 /** Where the OpenAI API stands in this cloud. */
@@ -82,12 +82,9 @@ export function responsesResponse(
       for (const [output_index, item] of output.entries()) {
         const empty = 'content' in item ? { ...item, content: [] } : { ...item, arguments: '' };
         yield { type: 'response.output_item.added', output_index, item: empty };
-        const words = 'content' in item ? (text.match(/\s*\S+\s*$|\s*\S+/g) ?? []) : [];
+        const words = 'content' in item ? wordsOf(text) : [];
         for (const [spoken, delta] of words.entries()) {
-          if (spoken === breakAfter) {
-            await sleep(50);
-            return hangUp();
-          }
+          if (spoken === breakAfter) return breakOff(hangUp);
           if (chunkMs) await sleep(chunkMs);
           yield { type: 'response.output_text.delta', output_index, item_id: item.id, delta };
         }
