@@ -21,8 +21,14 @@ export type CreationResult =
 /** How far a persona is written: `fraction` never falls, and stays below 1. */
 export interface ExpansionProgress {
   fraction: number;
-  /** "Connecting", "Warming up", or what is being written. */
-  section: string;
+  /** What is being written, as the user reads it. */
+  section:
+    | 'Connecting'
+    | 'Warming up'
+    | 'Core'
+    | 'Voice & samples'
+    | 'How others see you'
+    | 'Values & needs';
 }
 
 export interface SaveOptions {

@@ -1,23 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import type { Message } from '#shared/i18n/message';
-import { msg } from '#shared/i18n/message';
+import type { ExpansionProgress } from '#shared/creation';
 import { kez } from '../../link/kez';
 
 export interface Expansion {
   percent: number;
-  /** What is being written. */
-  section: Message;
+  section: ExpansionProgress['section'] | 'Starting';
 }
-
-/** What the main process may name. */
-export const SECTIONS: readonly Message[] = [
-  msg('Connecting'),
-  msg('Warming up'),
-  msg('Core'),
-  msg('Voice & samples'),
-  msg('How others see you'),
-  msg('Values & needs'),
-];
 
 /** Follows how a persona is written out, from the call to its end. */
 export function useExpansion() {
@@ -29,7 +17,7 @@ export function useExpansion() {
       kez.onExpansionProgress(({ requestId, fraction, section }) => {
         // Another screen, or an earlier try, may have asked for one too.
         if (requestId !== request.current) return;
-        setProgress({ percent: Math.round(fraction * 100), section: section as Message });
+        setProgress({ percent: Math.round(fraction * 100), section });
       }),
     [],
   );
@@ -37,7 +25,7 @@ export function useExpansion() {
   async function expand<Answer>(work: (expansionRequestId: string) => Promise<Answer>) {
     const id = crypto.randomUUID();
     request.current = id;
-    setProgress({ percent: 0, section: msg('Starting') });
+    setProgress({ percent: 0, section: 'Starting' });
     try {
       return await work(id);
     } finally {
