@@ -1,3 +1,4 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { FirstMoment } from '#shared/firstMoment';
 import { getCharacter } from '../companions/characters';
@@ -9,6 +10,10 @@ import { sayUnasked } from './unasked';
 
 const THOUGHT =
   'You were just summoned to Velmora, Earth, by this human. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.';
+
+/** The guide has led everybody through their first run, whoever they talk to after that. */
+const GUIDE_IS_KNOWN =
+  "You two have met: you welcomed them to Kez, and told them your name and that you run this place. Go on from there, and don't introduce yourself again.";
 
 const thoughtNote = (...thoughts: string[]) =>
   `[A thought crosses your mind (not the player speaking; never quote or mention this note): ${thoughts.join(' ')}]`;
@@ -52,6 +57,10 @@ async function firstWords(
   ]);
   if (!character || character.last_chatted || history.length > 0) return [];
 
-  const thoughts = [THOUGHT, ...(firstMoment ? [thoughtFirstMoment(firstMoment)] : [])];
+  const thoughts = [
+    THOUGHT,
+    ...(characterId === DEFAULT_CHARACTER_UUIDS.juk ? [GUIDE_IS_KNOWN] : []),
+    ...(firstMoment ? [thoughtFirstMoment(firstMoment)] : []),
+  ];
   return sayUnasked(character, config, thoughtNote(...thoughts), signal);
 }

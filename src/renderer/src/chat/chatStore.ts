@@ -4,7 +4,7 @@ import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { isOnCall, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
-import { greetingOptions, greetingResult, noteTyped } from '../firstMoment/firstMomentStore';
+import { greetingOptions, greetingResult, noteChosen } from '../firstMoment/firstMomentStore';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
@@ -69,7 +69,7 @@ export const closeChat = (characterId: string) => talks.get(characterId)?.close(
 
 /** Writes to a companion. On a call the line is part of that, and she answers it aloud. */
 export function sendLine(characterId: string, text: string, replyTo?: Quote) {
-  noteTyped(characterId);
+  noteChosen(characterId, 'typed');
   return isOnCall(characterId)
     ? writeOnCall({ to: characterId, text, replyTo })
     : talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
+import { endCall, startCall } from '../call/controller/voiceStore';
 import { loadChat, sendLine } from '../chat/chatStore';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
@@ -49,6 +50,13 @@ test('whoever was met leads to what can be done, and is called at a press', asyn
     ],
   ]);
   expect(enterFirstMoment()).toBe(false);
+});
+
+test('whoever calls her by themselves is no longer asked to', async () => {
+  await loadChat('mira');
+  void startCall('mira');
+  endCall();
+  expect(status()).toBe('done');
 });
 
 test('whoever writes instead has chosen', async () => {

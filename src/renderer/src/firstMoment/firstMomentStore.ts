@@ -92,9 +92,9 @@ export function runFirstMomentAction(characterId: string, action: FirstMoment | 
   if (action !== 'dismiss') OFFERS[action]?.start(characterId);
 }
 
-/** Whoever writes to her has chosen to talk. */
-export function noteTyped(characterId: string): void {
+/** Whoever writes to her, or calls her by themselves, needs no offers any more. */
+export function noteChosen(characterId: string, action: 'typed' | 'call'): void {
   if (get().characterId !== characterId) return;
-  act('typed');
+  act(action);
   greetingResult(characterId, false, 'typed_first');
 }

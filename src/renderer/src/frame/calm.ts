@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { View } from '../app/screens';
 import { useIsInCall } from '../call/screens/callers';
+import { useIsFirstMoment } from '../firstMoment/firstMomentStore';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 
@@ -8,14 +9,18 @@ const POLL_MS = 3000;
 
 export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
 
-/** Whether the user is on one of these screens, and neither playing nor on a call with a companion. */
+/**
+ * Whether the user is on one of these screens, neither playing nor on a call with a companion, and
+ * not about to choose what to do first with a new one.
+ */
 export function useCalm(views: readonly View['kind'][]): boolean {
   const isCalmView = useUiStore((state) => views.includes(state.view.kind));
   const isPlaying = useDataStore(({ summons }) =>
     Object.values(summons).some(({ kind }) => kind !== 'error'),
   );
   const isInCall = useIsInCall();
-  return isCalmView && !isPlaying && !isInCall;
+  const isFirstMoment = useIsFirstMoment();
+  return isCalmView && !isPlaying && !isInCall && !isFirstMoment;
 }
 
 /** Once something is due, waits for the user to be calm this long, and for no dialog to be open. */

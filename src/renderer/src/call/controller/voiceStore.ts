@@ -1,4 +1,5 @@
 import type { CallEndReason } from '#shared/calls';
+import { noteChosen } from '../../firstMoment/firstMomentStore';
 import { profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
@@ -17,6 +18,7 @@ let calls = 0;
 
 /** Calls a companion; one more joins a call that is under way. */
 export async function startCall(characterId: string): Promise<void> {
+  noteChosen(characterId, 'call');
   const { participants, status, introHold } = get();
   if (participants.length > 0 && status !== 'error') return addParticipant(characterId);
   const mine = ++calls;
