@@ -16,82 +16,82 @@ const FONT = { least: 12, most: 48, usual: 18, step: 2 };
 
 /** What companions say in a call, for whoever reads along in a game. */
 export class Captions {
-  #window: FloatingWindow | null = null;
-  #state: ShownOverlay | null = null;
-  #settings: Settings;
-  #isEditing = false;
+  private window: FloatingWindow | null = null;
+  private state: ShownOverlay | null = null;
+  private settings: Settings;
+  private isEditing = false;
 
   constructor(
     settings: Settings | undefined,
     private inCaptures: boolean,
   ) {
-    this.#settings = settings ?? { enabled: false };
+    this.settings = settings ?? { enabled: false };
   }
 
   get isOn(): boolean {
-    return this.#settings.enabled;
+    return this.settings.enabled;
   }
 
   get info(): { editing: boolean; fontSize: number } {
-    return { editing: this.#isEditing, fontSize: this.#settings.font_size ?? FONT.usual };
+    return { editing: this.isEditing, fontSize: this.settings.font_size ?? FONT.usual };
   }
 
   show(state: ShownOverlay): void {
-    this.#state = state;
-    if (this.isOn && (state.onCall || this.#isEditing)) {
-      this.#window ??= this.#open();
-      this.#push();
+    this.state = state;
+    if (this.isOn && (state.onCall || this.isEditing)) {
+      this.window ??= this.open();
+      this.push();
     } else this.close();
   }
 
   setEditing(editing: boolean): void {
-    this.#isEditing = editing;
-    if (this.#state) this.show(this.#state);
-    this.#window?.setInteractive(editing);
-    const page = this.#window?.page;
+    this.isEditing = editing;
+    if (this.state) this.show(this.state);
+    this.window?.setInteractive(editing);
+    const page = this.window?.page;
     if (page) pushTo(page, IpcChannel.avatar.captionEditState, editing);
   }
 
   setInCaptures(visible: boolean): void {
     this.inCaptures = visible;
-    this.#window?.setInCaptures(visible);
+    this.window?.setInCaptures(visible);
   }
 
   toggle(): Promise<void> {
-    return this.#save({ enabled: !this.isOn });
+    return this.save({ enabled: !this.isOn });
   }
 
   async changeFont(step: number): Promise<number> {
     const font_size = clamp(this.info.fontSize + step * FONT.step, FONT.least, FONT.most);
-    await this.#save({ font_size });
+    await this.save({ font_size });
     return font_size;
   }
 
-  drag = (drag: Drag): void => this.#window?.drag(drag);
+  drag = (drag: Drag): void => this.window?.drag(drag);
 
   resize = (width: number, height: number, anchor: Anchor, isFinal: boolean): void =>
-    this.#window?.resize({ width: Math.round(width), height: Math.round(height) }, anchor, isFinal);
+    this.window?.resize({ width: Math.round(width), height: Math.round(height) }, anchor, isFinal);
 
   close(): void {
-    this.#window?.close();
-    this.#window = null;
+    this.window?.close();
+    this.window = null;
   }
 
-  #open(): FloatingWindow {
+  private open(): FloatingWindow {
     const window = new FloatingWindow({
       ...{ name: 'captions', title: 'Kez captions' },
-      bounds: this.#bounds(),
+      bounds: this.bounds(),
       inCaptures: this.inCaptures,
-      onPlaced: ({ x, y, width, height }) => void this.#save({ x, y, width, height }),
-      onLoaded: () => this.#push(),
+      onPlaced: ({ x, y, width, height }) => void this.save({ x, y, width, height }),
+      onLoaded: () => this.push(),
     });
-    window.setInteractive(this.#isEditing);
+    window.setInteractive(this.isEditing);
     return window;
   }
 
   /** Where it was left, or in the middle below. */
-  #bounds(): Rectangle {
-    const { x, y, width = SIZE.width, height = SIZE.height } = this.#settings;
+  private bounds(): Rectangle {
+    const { x, y, width = SIZE.width, height = SIZE.height } = this.settings;
     if (x !== undefined && y !== undefined) return { x, y, width, height };
     const { workArea: area } = screen.getPrimaryDisplay();
     return {
@@ -101,15 +101,15 @@ export class Captions {
     };
   }
 
-  #push(): void {
-    const page = this.#window?.page;
-    if (page && this.#state) pushTo(page, IpcChannel.voice.overlayState, this.#state);
+  private push(): void {
+    const page = this.window?.page;
+    if (page && this.state) pushTo(page, IpcChannel.voice.overlayState, this.state);
   }
 
   /** The captions look as they are set, also where that can't be kept. */
-  async #save(change: Partial<Settings>): Promise<void> {
-    this.#settings = { ...this.#settings, ...change };
-    const avatar_captions = this.#settings;
+  private async save(change: Partial<Settings>): Promise<void> {
+    this.settings = { ...this.settings, ...change };
+    const avatar_captions = this.settings;
     await updateConfig((config) => ({ ...config, avatar_captions })).catch(() => {});
   }
 }

@@ -28,16 +28,16 @@ const areaOf = (bounds: Rectangle) => screen.getDisplayMatching(bounds).workArea
 
 /** A small window above everything, games too. Clicks go through it unless it asks for them. */
 export class FloatingWindow {
-  readonly #window: BrowserWindow;
-  readonly #onPlaced: Options['onPlaced'];
-  #dragFrom: Point | null = null;
-  #isOurMove = false;
-  #isLoaded = false;
-  #settled: NodeJS.Timeout | undefined;
-  readonly #shown: NodeJS.Timeout;
+  private readonly window: BrowserWindow;
+  private readonly onPlaced: Options['onPlaced'];
+  private dragFrom: Point | null = null;
+  private isOurMove = false;
+  private isLoaded = false;
+  private settled: NodeJS.Timeout | undefined;
+  private readonly shown: NodeJS.Timeout;
 
   constructor({ name, title, bounds, inCaptures, onPlaced, onLoaded }: Options) {
-    this.#onPlaced = onPlaced;
+    this.onPlaced = onPlaced;
     const window = openPage({
       name,
       window: {
@@ -50,7 +50,7 @@ export class FloatingWindow {
         webPreferences: { backgroundThrottling: false },
       },
     });
-    this.#window = window;
+    this.window = window;
     window.setAlwaysOnTop(true, 'screen-saver');
     // Else macOS takes the program for one without a place in the dock.
     const options = { visibleOnFullScreen: true, skipTransformProcessType: true };
@@ -59,73 +59,73 @@ export class FloatingWindow {
     this.setInteractive(false);
 
     const show = () => {
-      clearTimeout(this.#shown);
+      clearTimeout(this.shown);
       if (!window.isDestroyed() && !window.isVisible()) window.showInactive();
     };
-    this.#shown = setTimeout(show, SHOWN_AFTER_MS);
+    this.shown = setTimeout(show, SHOWN_AFTER_MS);
     window.once('ready-to-show', show);
     window.webContents.on('did-finish-load', () => {
-      this.#isLoaded = true;
+      this.isLoaded = true;
       onLoaded();
       show();
     });
     window.on('move', () => {
-      if (this.#isOurMove) return;
-      clearTimeout(this.#settled);
-      this.#settled = setTimeout(() => this.#onPlaced(this.bounds), SETTLED_AFTER_MS);
+      if (this.isOurMove) return;
+      clearTimeout(this.settled);
+      this.settled = setTimeout(() => this.onPlaced(this.bounds), SETTLED_AFTER_MS);
     });
   }
 
   get page() {
-    return this.#isLoaded && !this.#window.isDestroyed() ? this.#window.webContents : null;
+    return this.isLoaded && !this.window.isDestroyed() ? this.window.webContents : null;
   }
 
   get bounds(): Rectangle {
-    return this.#window.getBounds();
+    return this.window.getBounds();
   }
 
   /** Puts it as near to a place as its display allows. */
   place(wanted: Rectangle): void {
-    this.#move(keepInside(wanted, areaOf(wanted)));
+    this.move(keepInside(wanted, areaOf(wanted)));
   }
 
   drag({ phase, dx, dy }: Drag): void {
     const { x, y, ...size } = this.bounds;
-    if (phase === 'start') this.#dragFrom = { x, y };
-    if (!this.#dragFrom) return;
+    if (phase === 'start') this.dragFrom = { x, y };
+    if (!this.dragFrom) return;
     if (phase === 'move') {
-      const to = { x: this.#dragFrom.x + dx, y: this.#dragFrom.y + dy };
-      this.#move({ ...size, x: Math.round(to.x), y: Math.round(to.y) });
+      const to = { x: this.dragFrom.x + dx, y: this.dragFrom.y + dy };
+      this.move({ ...size, x: Math.round(to.x), y: Math.round(to.y) });
     }
     if (phase === 'end') {
-      this.#dragFrom = null;
+      this.dragFrom = null;
       this.place(this.bounds);
-      this.#onPlaced(this.bounds);
+      this.onPlaced(this.bounds);
     }
   }
 
   resize(size: Size, anchor: Anchor, isFinal: boolean): void {
     this.place(resizeAt(this.bounds, size, anchor));
-    if (isFinal) this.#onPlaced(this.bounds);
+    if (isFinal) this.onPlaced(this.bounds);
   }
 
   setInteractive(on: boolean): void {
-    this.#window.setIgnoreMouseEvents(!on, { forward: true });
+    this.window.setIgnoreMouseEvents(!on, { forward: true });
   }
 
   setInCaptures(visible: boolean): void {
-    this.#window.setContentProtection(!visible);
+    this.window.setContentProtection(!visible);
   }
 
   close(): void {
-    clearTimeout(this.#shown);
-    clearTimeout(this.#settled);
-    if (!this.#window.isDestroyed()) this.#window.destroy();
+    clearTimeout(this.shown);
+    clearTimeout(this.settled);
+    if (!this.window.isDestroyed()) this.window.destroy();
   }
 
-  #move(bounds: Rectangle): void {
-    this.#isOurMove = true;
-    this.#window.setBounds(bounds);
-    this.#isOurMove = false;
+  private move(bounds: Rectangle): void {
+    this.isOurMove = true;
+    this.window.setBounds(bounds);
+    this.isOurMove = false;
   }
 }

@@ -20,98 +20,98 @@ const { avatar, voice } = IpcChannel;
 /** The companions of a call, or of a game, above everything else on the screen. */
 class CallOverlay {
   readonly captions: Captions;
-  readonly #window: FloatingWindow;
-  #state: OverlayState;
-  #tile: { width: number; height: number };
-  #place: Point | undefined;
-  #cameras: Record<string, OverlayCamera>;
-  #wasPointedAt: boolean | undefined;
-  readonly #pointer: NodeJS.Timeout;
-  #displays: NodeJS.Timeout | undefined;
+  private readonly window: FloatingWindow;
+  private state: OverlayState;
+  private tile: { width: number; height: number };
+  private place: Point | undefined;
+  private cameras: Record<string, OverlayCamera>;
+  private wasPointedAt: boolean | undefined;
+  private readonly pointer: NodeJS.Timeout;
+  private displays: NodeJS.Timeout | undefined;
 
   constructor(state: OverlayState, config: UserConfig | null) {
     const { size = TILE_SIZE, width = size, x, y, cameras = {} } = config?.avatar_overlay ?? {};
     const inCaptures = config?.avatar_in_captures === true;
-    this.#state = state;
-    this.#tile = { width, height: size };
-    this.#place = x === undefined || y === undefined ? undefined : { x, y };
-    this.#cameras = cameras;
+    this.state = state;
+    this.tile = { width, height: size };
+    this.place = x === undefined || y === undefined ? undefined : { x, y };
+    this.cameras = cameras;
     this.captions = new Captions(config?.avatar_captions, inCaptures);
-    this.#window = new FloatingWindow({
+    this.window = new FloatingWindow({
       ...{ name: 'overlay', title: 'Kez avatar overlay', inCaptures },
-      bounds: this.#bounds(),
+      bounds: this.bounds(),
       onPlaced: ({ x, y }) => {
-        this.#place = { x, y };
-        void this.#save();
+        this.place = { x, y };
+        void this.save();
       },
       onLoaded: () => this.push(),
     });
-    this.#pointer = setInterval(() => this.#followPointer(), POINTER_EVERY_MS);
-    screen.on('display-metrics-changed', this.#onDisplays);
+    this.pointer = setInterval(() => this.followPointer(), POINTER_EVERY_MS);
+    screen.on('display-metrics-changed', this.onDisplays);
   }
 
   get shown(): ShownOverlay {
-    return { ...this.#state, cameras: this.#cameras, captionsOn: this.captions.isOn };
+    return { ...this.state, cameras: this.cameras, captionsOn: this.captions.isOn };
   }
 
   show(state: OverlayState): void {
-    const before = this.#state.participants.length;
-    this.#state = state;
-    if (state.participants.length !== before) this.#window.place(this.#bounds());
+    const before = this.state.participants.length;
+    this.state = state;
+    if (state.participants.length !== before) this.window.place(this.bounds());
     this.push();
   }
 
   push(): void {
     this.captions.show(this.shown);
-    const { page } = this.#window;
+    const { page } = this.window;
     if (page) pushTo(page, voice.overlayState, this.shown);
   }
 
   forwardLevel(id: string, level: number): void {
-    const { page } = this.#window;
+    const { page } = this.window;
     if (page) pushTo(page, avatar.overlayLevelState, { id, level });
   }
 
-  drag = (drag: Drag): void => this.#window.drag(drag);
-  setInteractive = (on: boolean): void => this.#window.setInteractive(on);
+  drag = (drag: Drag): void => this.window.drag(drag);
+  setInteractive = (on: boolean): void => this.window.setInteractive(on);
 
   setInCaptures(visible: boolean): void {
-    this.#window.setInCaptures(visible);
+    this.window.setInCaptures(visible);
     this.captions.setInCaptures(visible);
   }
 
   resize(height: number, width: number | undefined, anchor: Anchor, isFinal: boolean): void {
-    this.#tile = { height: Math.round(height), width: Math.round(width ?? this.#tile.width) };
-    this.#window.resize(this.#size(), anchor, isFinal);
+    this.tile = { height: Math.round(height), width: Math.round(width ?? this.tile.width) };
+    this.window.resize(this.size(), anchor, isFinal);
   }
 
   async setCamera(id: string, camera: OverlayCamera, isFinal: boolean): Promise<void> {
-    const { [id]: _, ...others } = this.#cameras;
+    const { [id]: _, ...others } = this.cameras;
     const isUsual = camera.zoom === 1 && camera.x === 0 && camera.y === 0;
-    this.#cameras = isUsual ? others : { ...others, [id]: camera };
+    this.cameras = isUsual ? others : { ...others, [id]: camera };
     this.push();
-    if (isFinal) await this.#save();
+    if (isFinal) await this.save();
   }
 
   close(): void {
-    clearInterval(this.#pointer);
-    clearTimeout(this.#displays);
-    screen.off('display-metrics-changed', this.#onDisplays);
+    clearInterval(this.pointer);
+    clearTimeout(this.displays);
+    screen.off('display-metrics-changed', this.onDisplays);
     this.captions.close();
-    this.#window.close();
+    this.window.close();
   }
 
-  readonly #onDisplays = () => {
-    clearTimeout(this.#displays);
-    this.#displays = setTimeout(() => this.#window.place(this.#bounds()), DISPLAYS_SETTLE_MS);
+  private readonly onDisplays = () => {
+    clearTimeout(this.displays);
+    this.displays = setTimeout(() => this.window.place(this.bounds()), DISPLAYS_SETTLE_MS);
   };
 
-  #size = () => rowSize(Math.max(1, this.#state.participants.length), this.#tile);
+  private size = () => rowSize(Math.max(1, this.state.participants.length), this.tile);
 
   /** Where it was left, or in the lower corner. */
-  #bounds(): Rectangle {
-    const size = this.#size();
-    if (this.#place) return { ...this.#place, ...size };
+  private bounds(): Rectangle {
+    const size = this.size();
+    if (this.place) return { ...this.place, ...size };
     const { workArea: area } = screen.getPrimaryDisplay();
     return {
       ...size,
@@ -121,28 +121,28 @@ class CallOverlay {
   }
 
   /** A window that lets clicks through hears nothing of the pointer by itself. */
-  #followPointer(): void {
-    const { page, bounds } = this.#window;
+  private followPointer(): void {
+    const { page, bounds } = this.window;
     if (!page) return;
     const pointer = screen.getCursorScreenPoint();
     const at = { x: pointer.x - bounds.x, y: pointer.y - bounds.y };
     const inside = at.x >= 0 && at.y >= 0 && at.x < bounds.width && at.y < bounds.height;
-    if (inside || this.#wasPointedAt !== false) {
+    if (inside || this.wasPointedAt !== false) {
       pushTo(page, avatar.overlayPointerState, { inside, ...at });
     }
-    this.#wasPointedAt = inside;
-    if (!this.#state.participants.some(({ live2d }) => live2d)) return;
+    this.wasPointedAt = inside;
+    if (!this.state.participants.some(({ live2d }) => live2d)) return;
     const { bounds: display } = screen.getDisplayMatching(bounds);
     pushTo(page, avatar.overlayCursorState, gazeAt(pointer, bounds, display));
   }
 
-  async #save(): Promise<void> {
-    const { width, height: size } = this.#tile;
+  private async save(): Promise<void> {
+    const { width, height: size } = this.tile;
     const avatar_overlay = {
       size,
       ...(width !== size && { width }),
-      ...this.#place,
-      ...(Object.keys(this.#cameras).length > 0 && { cameras: this.#cameras }),
+      ...this.place,
+      ...(Object.keys(this.cameras).length > 0 && { cameras: this.cameras }),
     };
     // It stays where it is, also where that can't be kept.
     await updateConfig((config) => ({ ...config, avatar_overlay })).catch(() => {});

@@ -1,28 +1,28 @@
 /** What kept her from saying something, counted once for each time that a line was due. */
 export class IdleWindow {
-  #seen: Set<string> | null = null;
+  private seen: Set<string> | null = null;
 
   constructor(private readonly count: (key: string) => void) {}
 
   due(): void {
-    if (this.#seen) return;
-    this.#seen = new Set();
+    if (this.seen) return;
+    this.seen = new Set();
     this.count('idle_due');
   }
 
   skip(reason: string): void {
-    if (!this.#seen || this.#seen.has(reason)) return;
-    this.#seen.add(reason);
+    if (!this.seen || this.seen.has(reason)) return;
+    this.seen.add(reason);
     this.count(`idle_skip_${reason}`);
   }
 
   attempted(result: string): void {
-    this.#seen = null;
+    this.seen = null;
     this.count('idle_attempted');
     this.count(result === 'shown' ? 'idle_shown' : `idle_none_${result}`);
   }
 
   reset(): void {
-    this.#seen = null;
+    this.seen = null;
   }
 }

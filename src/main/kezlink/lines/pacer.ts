@@ -11,46 +11,47 @@ const POKE_MIN_GAP_MS = 20_000;
  * are of a clock that nobody can set. What an hour allows is shared by all companions.
  */
 export class LinePacer {
-  #here: string | null = null;
+  private here: string | null = null;
   /** Who was there last: a short absence changes nothing for her. */
-  #last: string | null = null;
-  #nextIdleAt = 0;
-  #idleTimes: number[] = [];
-  #pokeTimes: number[] = [];
+  private last: string | null = null;
+  private nextIdleAt = 0;
+  private idleTimes: number[] = [];
+  private pokeTimes: number[] = [];
 
   constructor(private readonly random = Math.random) {}
 
   follow(characterId: string | null, now: number): void {
-    this.#here = characterId;
-    if (!characterId || characterId === this.#last) return;
-    this.#last = characterId;
-    this.#nextIdleAt = now + this.#gap();
+    this.here = characterId;
+    if (!characterId || characterId === this.last) return;
+    this.last = characterId;
+    this.nextIdleAt = now + this.gap();
   }
 
   idleState(now: number): 'not_due' | 'due' | 'cap' {
-    if (!this.#here || now < this.#nextIdleAt) return 'not_due';
-    this.#idleTimes = withinHour(this.#idleTimes, now);
-    return this.#idleTimes.length < IDLE_PER_HOUR ? 'due' : 'cap';
+    if (!this.here || now < this.nextIdleAt) return 'not_due';
+    this.idleTimes = withinHour(this.idleTimes, now);
+    return this.idleTimes.length < IDLE_PER_HOUR ? 'due' : 'cap';
   }
 
   /** After a silence she waits as long as after a line. */
   noteIdle(now: number, hasSpoken: boolean): void {
-    if (hasSpoken) this.#idleTimes.push(now);
-    this.#nextIdleAt = now + this.#gap();
+    if (hasSpoken) this.idleTimes.push(now);
+    this.nextIdleAt = now + this.gap();
   }
 
   canPoke(now: number): boolean {
-    this.#pokeTimes = withinHour(this.#pokeTimes, now);
-    const last = this.#pokeTimes.at(-1);
+    this.pokeTimes = withinHour(this.pokeTimes, now);
+    const last = this.pokeTimes.at(-1);
     if (last !== undefined && now - last < POKE_MIN_GAP_MS) return false;
-    return this.#pokeTimes.length < POKE_PER_HOUR;
+    return this.pokeTimes.length < POKE_PER_HOUR;
   }
 
   notePoke(now: number): void {
-    this.#pokeTimes.push(now);
+    this.pokeTimes.push(now);
   }
 
-  #gap = () => IDLE_MIN_GAP_MS + Math.floor(this.random() * (IDLE_MAX_GAP_MS - IDLE_MIN_GAP_MS));
+  private gap = () =>
+    IDLE_MIN_GAP_MS + Math.floor(this.random() * (IDLE_MAX_GAP_MS - IDLE_MIN_GAP_MS));
 }
 
 const withinHour = (times: readonly number[], now: number) =>

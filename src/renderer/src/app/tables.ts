@@ -22,16 +22,16 @@ type Fields<E extends Entry, Given extends string> = E extends
 /** A component in a file of its own, so that the window needn't start with it. */
 export class Late<C extends Shown> {
   component?: C;
-  #loading?: Promise<C>;
+  private loading?: Promise<C>;
 
   constructor(readonly file: () => Promise<{ default: C }>) {}
 
   load(): Promise<C> {
-    this.#loading ??= this.file().then((file) => {
+    this.loading ??= this.file().then((file) => {
       this.component = file.default;
       return this.component;
     });
-    return this.#loading;
+    return this.loading;
   }
 }
 

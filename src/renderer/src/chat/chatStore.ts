@@ -130,56 +130,56 @@ function endTalk(characterId: string): void {
 
 /** What goes on in one chat. Once it has ended, answers that still arrive change nothing. */
 class Talk {
-  readonly #typist = new Typist((line) => this.#append(line));
-  #turns = 0;
+  private readonly typist = new Typist((line) => this.append(line));
+  private turns = 0;
   /** An answer is under way. */
-  #answering = false;
-  #reading: ReturnType<typeof setTimeout> | undefined;
+  private answering = false;
+  private reading: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly characterId: string) {}
 
-  get #chat(): Chat {
+  private get chat(): Chat {
     return useChatStore.getState().chats[this.characterId] ?? NEW_CHAT;
   }
 
-  get #doing(): Chat['doing'] {
-    if (!this.#answering && !this.#typist.busy) return null;
-    return this.#reading ? 'reading' : 'typing';
+  private get doing(): Chat['doing'] {
+    if (!this.answering && !this.typist.busy) return null;
+    return this.reading ? 'reading' : 'typing';
   }
 
   change(change: Partial<Chat>): void {
     if (talks.get(this.characterId) !== this) return;
-    const chat = { ...this.#chat, ...change };
+    const chat = { ...this.chat, ...change };
     useChatStore.setState(({ chats }) => ({ chats: { ...chats, [this.characterId]: chat } }));
   }
 
   async load(): Promise<void> {
-    if (this.#chat.loaded || this.#chat.loading) return;
+    if (this.chat.loaded || this.chat.loading) return;
     this.change({ loading: true, failure: null });
     try {
       const page = await kez.chatHistory(this.characterId);
       this.change({ loaded: true, loading: false });
-      this.#prepend(page);
+      this.prepend(page);
       if (page.length > 0) greetingResult(this.characterId, false, 'history');
-      else if (this.#turns === 0) await this.#greet();
+      else if (this.turns === 0) await this.greet();
     } catch (failure) {
       this.change({ loading: false, failure });
     }
   }
 
   async loadOlder(): Promise<void> {
-    const { messages, hasOlder, loadingOlder } = this.#chat;
+    const { messages, hasOlder, loadingOlder } = this.chat;
     const [oldest] = messages;
     if (!oldest || !hasOlder || loadingOlder) return;
     this.change({ loadingOlder: true });
     const page = await kez.chatHistoryBefore(this.characterId, oldest.id).catch(() => null);
     this.change({ loadingOlder: false });
     // The chat may have been closed meanwhile, and the page no longer fit.
-    if (page && this.#chat.messages[0]?.id === oldest.id) this.#prepend(page);
+    if (page && this.chat.messages[0]?.id === oldest.id) this.prepend(page);
   }
 
   close(): void {
-    const { messages } = this.#chat;
+    const { messages } = this.chat;
     if (messages.length <= CHAT_HISTORY_PAGE) return;
     this.change({ messages: messages.slice(-CHAT_HISTORY_PAGE), hasOlder: true });
   }
@@ -188,23 +188,23 @@ class Talk {
     const { characterId } = this;
     const failureId = `local-err-${id}`;
     // What she said before stands above the new line, as it does in the history.
-    this.#typist.hurry();
+    this.typist.hurry();
     // Who writes looks at the end. A chat that stays open for weeks must not keep every row.
-    if (this.#chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();
-    this.change({ messages: this.#chat.messages.filter((row) => row.id !== failureId) });
-    this.#append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
+    if (this.chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();
+    this.change({ messages: this.chat.messages.filter((row) => row.id !== failureId) });
+    this.append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
       const answer = kez.chatSend({ characterId, id, text, replyTo });
-      await this.#hearOut(
+      await this.hearOut(
         answer.then(({ replies }) => replies),
         readingDelayMs(text),
       );
       void refreshCharacter(characterId);
     } catch (error) {
-      this.#typist.hurry();
+      this.typist.hurry();
       openBlockDialog(codeOf(error) ?? '');
       const why = chatFailureLine(error);
-      this.#append({
+      this.append({
         id: failureId,
         role: 'companion',
         text: why,
@@ -216,32 +216,32 @@ class Talk {
 
   /** Shows a row that joined the history, unless it stands here already. */
   hear(row: ChatMessage): void {
-    const { messages } = this.#chat;
+    const { messages } = this.chat;
     const shown = messages.find(({ id }) => id === row.id);
     if (shown?.local) {
       this.change({ messages: messages.map((each) => (each === shown ? row : each)) });
-    } else if (shown || this.#typist.isTyping(row.id)) {
+    } else if (shown || this.typist.isTyping(row.id)) {
       return;
     } else if (row.role === 'companion') {
-      this.#typist.type(row);
-      this.change({ doing: this.#doing });
+      this.typist.type(row);
+      this.change({ doing: this.doing });
     } else {
-      this.#typist.hurry();
-      this.#append(row);
+      this.typist.hurry();
+      this.append(row);
     }
   }
 
   end(): void {
-    clearTimeout(this.#reading);
-    this.#typist.stop();
+    clearTimeout(this.reading);
+    this.typist.stop();
   }
 
   /** The first words of somebody new. Without them the user begins. */
-  async #greet(): Promise<void> {
+  private async greet(): Promise<void> {
     const { characterId } = this;
     try {
       const greeting = kez.chatOpened(characterId, greetingOptions(characterId));
-      await this.#hearOut(greeting, 0);
+      await this.hearOut(greeting, 0);
       greetingResult(characterId, (await greeting).length > 0);
     } catch {
       greetingResult(characterId, false, 'greeting_failed');
@@ -253,42 +253,42 @@ class Talk {
    * the whole answer only brings those whose push was lost. Fails with the answer, unless a newer
    * line has taken its place.
    */
-  async #hearOut(answer: Promise<ChatMessage[]>, readingMs: number): Promise<void> {
-    const turn = ++this.#turns;
-    this.#answering = true;
-    this.#read(readingMs);
+  private async hearOut(answer: Promise<ChatMessage[]>, readingMs: number): Promise<void> {
+    const turn = ++this.turns;
+    this.answering = true;
+    this.read(readingMs);
     try {
       for (const row of await answer) this.hear(row);
     } catch (error) {
-      if (turn === this.#turns && codeOf(error) !== 'CHAT_ABORTED') throw error;
+      if (turn === this.turns && codeOf(error) !== 'CHAT_ABORTED') throw error;
     } finally {
-      if (turn === this.#turns) this.#answering = false;
-      this.change({ doing: this.#doing });
+      if (turn === this.turns) this.answering = false;
+      this.change({ doing: this.doing });
     }
   }
 
   /** Whatever she answers, she reads first. */
-  #read(ms: number): void {
+  private read(ms: number): void {
     const done = () => {
-      this.#reading = undefined;
-      this.change({ doing: this.#doing });
+      this.reading = undefined;
+      this.change({ doing: this.doing });
     };
-    clearTimeout(this.#reading);
-    this.#reading = ms > 0 ? setTimeout(done, ms) : undefined;
-    this.#typist.rest(ms);
-    this.change({ doing: this.#doing });
+    clearTimeout(this.reading);
+    this.reading = ms > 0 ? setTimeout(done, ms) : undefined;
+    this.typist.rest(ms);
+    this.change({ doing: this.doing });
   }
 
-  #append(row: ShownMessage): void {
-    const { messages } = this.#chat;
+  private append(row: ShownMessage): void {
+    const { messages } = this.chat;
     if (messages.some(({ id }) => id === row.id)) return;
-    this.change({ messages: [...messages, row], doing: this.#doing });
+    this.change({ messages: [...messages, row], doing: this.doing });
   }
 
   /** Puts a page of the history before the rows that are here; a row of both stands in the page. */
-  #prepend(page: ChatMessage[]): void {
+  private prepend(page: ChatMessage[]): void {
     const ids = new Set(page.map(({ id }) => id));
-    const messages = [...page, ...this.#chat.messages.filter(({ id }) => !ids.has(id))];
+    const messages = [...page, ...this.chat.messages.filter(({ id }) => !ids.has(id))];
     this.change({ messages, hasOlder: page.length >= CHAT_HISTORY_PAGE });
   }
 }

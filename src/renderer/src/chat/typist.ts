@@ -18,57 +18,57 @@ export const readingDelayMs = (text: string) =>
 
 /** Lets a companion's lines appear one after the other, each when she has typed it. */
 export class Typist {
-  readonly #lines: ChatMessage[] = [];
-  #timer: ReturnType<typeof setTimeout> | undefined;
-  #shownAt = Number.NEGATIVE_INFINITY;
-  #restsUntil = 0;
+  private readonly lines: ChatMessage[] = [];
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private shownAt = Number.NEGATIVE_INFINITY;
+  private restsUntil = 0;
 
   constructor(private readonly show: (line: ChatMessage) => void) {}
 
   get busy(): boolean {
-    return this.#lines.length > 0;
+    return this.lines.length > 0;
   }
 
-  isTyping = (id: string): boolean => this.#lines.some((line) => line.id === id);
+  isTyping = (id: string): boolean => this.lines.some((line) => line.id === id);
 
   /** Types nothing for so long. */
   rest(ms: number): void {
-    this.#restsUntil = Date.now() + ms;
+    this.restsUntil = Date.now() + ms;
   }
 
   type(line: ChatMessage): void {
-    this.#lines.push(line);
-    if (this.#lines.length === 1) this.#begin(line);
+    this.lines.push(line);
+    if (this.lines.length === 1) this.begin(line);
   }
 
   /** Has whatever she still types appear at once. */
   hurry(): void {
-    clearTimeout(this.#timer);
-    while (this.busy) this.#finish();
+    clearTimeout(this.timer);
+    while (this.busy) this.finish();
   }
 
   stop(): void {
-    clearTimeout(this.#timer);
-    this.#lines.length = 0;
+    clearTimeout(this.timer);
+    this.lines.length = 0;
   }
 
-  #begin(line: ChatMessage): void {
+  private begin(line: ChatMessage): void {
     const wait = usePreferences.getState().realistic_typing
       ? typingDelayMs(line.text)
-      : this.#shownAt + REPLY_GAP_MS - Date.now();
-    this.#timer = setTimeout(
+      : this.shownAt + REPLY_GAP_MS - Date.now();
+    this.timer = setTimeout(
       () => {
-        this.#finish();
-        const [next] = this.#lines;
-        if (next) this.#begin(next);
+        this.finish();
+        const [next] = this.lines;
+        if (next) this.begin(next);
       },
-      Math.max(0, wait) + Math.max(0, this.#restsUntil - Date.now()),
+      Math.max(0, wait) + Math.max(0, this.restsUntil - Date.now()),
     );
   }
 
-  #finish(): void {
-    const line = this.#lines.shift();
-    this.#shownAt = Date.now();
+  private finish(): void {
+    const line = this.lines.shift();
+    this.shownAt = Date.now();
     if (line) this.show(line);
   }
 }

@@ -2,20 +2,20 @@ const SOUNDS = ['./sfx/footstep-grass-0.ogg', './sfx/footstep-grass-1.ogg'];
 
 /** Steps on grass. Whatever keeps them from being heard, she walks on. */
 export class Footsteps {
-  #context: AudioContext | undefined;
-  #sounds: Promise<AudioBuffer[]> | undefined;
-  #steps = 0;
+  private context: AudioContext | undefined;
+  private sounds: Promise<AudioBuffer[]> | undefined;
+  private steps = 0;
 
   step(volume: number): void {
     if (volume <= 0) return;
-    this.#play(Math.min(1, volume), this.#steps++).catch(() => {});
+    this.play(Math.min(1, volume), this.steps++).catch(() => {});
   }
 
-  async #play(volume: number, step: number): Promise<void> {
-    this.#context ??= new AudioContext();
-    const context = this.#context;
-    this.#sounds ??= Promise.all(SOUNDS.map((file) => load(context, file)));
-    const sounds = await this.#sounds;
+  private async play(volume: number, step: number): Promise<void> {
+    this.context ??= new AudioContext();
+    const context = this.context;
+    this.sounds ??= Promise.all(SOUNDS.map((file) => load(context, file)));
+    const sounds = await this.sounds;
     const source = new AudioBufferSourceNode(context, { buffer: sounds[step % sounds.length] });
     source.connect(new GainNode(context, { gain: volume })).connect(context.destination);
     source.start();
@@ -23,8 +23,8 @@ export class Footsteps {
 
   /** Lets the system's sound rest, until the next step. */
   end(): void {
-    this.#context?.close().catch(() => {});
-    this.#context = this.#sounds = undefined;
+    this.context?.close().catch(() => {});
+    this.context = this.sounds = undefined;
   }
 }
 

@@ -41,31 +41,31 @@ interface Motion {
 
 /** Tells once that a motion is over, even if the browser never does. */
 export class TransitionGate {
-  #onAdvance: Motion['onAdvance'] | undefined;
-  #stopWaiting = () => {};
-  #watchdog: ReturnType<typeof setTimeout> | undefined;
+  private onAdvance: Motion['onAdvance'] | undefined;
+  private stopWaiting = () => {};
+  private watchdog: ReturnType<typeof setTimeout> | undefined;
 
   constructor({ expectedMs, instant, onAdvance }: Motion) {
-    this.#onAdvance = onAdvance;
+    this.onAdvance = onAdvance;
     if (instant) {
       this.finish(instant);
       return;
     }
-    this.#stopWaiting = whenVisible(() => {
-      this.#watchdog = setTimeout(() => this.finish('watchdog'), watchdogDelayMs(expectedMs));
+    this.stopWaiting = whenVisible(() => {
+      this.watchdog = setTimeout(() => this.finish('watchdog'), watchdogDelayMs(expectedMs));
     });
   }
 
   finish(by: AdvanceKind): void {
-    const tell = this.#onAdvance;
+    const tell = this.onAdvance;
     this.cancel();
     tell?.(by);
   }
 
   cancel(): void {
-    this.#onAdvance = undefined;
-    this.#stopWaiting();
-    clearTimeout(this.#watchdog);
+    this.onAdvance = undefined;
+    this.stopWaiting();
+    clearTimeout(this.watchdog);
   }
 }
 

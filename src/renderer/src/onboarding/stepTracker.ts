@@ -49,68 +49,68 @@ const indexOf = (step: OnboardStep) => ONBOARD_STEPS.indexOf(step);
 
 /** Tells analytics which steps are seen, how they are left, and where somebody gives up. */
 export class StepTracker {
-  readonly #began = Date.now();
-  #open: { step: OnboardStep; since: number; marked?: string; more: Props } | undefined;
-  #viewed = 0;
-  #ended = false;
+  private readonly began = Date.now();
+  private open: { step: OnboardStep; since: number; marked?: string; more: Props } | undefined;
+  private viewed = 0;
+  private ended = false;
 
   constructor(private readonly host: Host) {}
 
   get stepsViewed(): number {
-    return this.#viewed;
+    return this.viewed;
   }
 
   get msInOnboarding(): number {
-    return Math.max(0, Date.now() - this.#began);
+    return Math.max(0, Date.now() - this.began);
   }
 
   /** Says how the step of now is about to be left. */
   mark(action: 'skip' | 'complete'): void {
-    if (this.#open) this.#open.marked = action;
+    if (this.open) this.open.marked = action;
   }
 
   /** Adds to what is told of the step of now when it ends. */
   annotate(more: Props): void {
-    if (!this.#ended && this.#open) Object.assign(this.#open.more, more);
+    if (!this.ended && this.open) Object.assign(this.open.more, more);
   }
 
   /** Another step shows. Between two, with none, the last one goes on. */
   enter(step: OnboardStep | null): void {
-    if (this.#ended || !step || step === this.#open?.step) return;
-    const isBack = this.#open && indexOf(step) < indexOf(this.#open.step);
-    this.#close(isBack ? 'back' : 'complete');
-    this.#open = { step, since: Date.now(), more: {} };
-    this.#viewed++;
-    this.#tell('onboarding_step', { ...this.#where(), action: 'view', ms_in_step: 0 });
+    if (this.ended || !step || step === this.open?.step) return;
+    const isBack = this.open && indexOf(step) < indexOf(this.open.step);
+    this.close(isBack ? 'back' : 'complete');
+    this.open = { step, since: Date.now(), more: {} };
+    this.viewed++;
+    this.tell('onboarding_step', { ...this.where(), action: 'view', ms_in_step: 0 });
   }
 
   finish(): void {
-    if (!this.#ended) this.#close('complete');
-    this.#ended = true;
+    if (!this.ended) this.close('complete');
+    this.ended = true;
   }
 
   abandon(trigger: 'left_view'): void {
-    if (!this.#ended && this.#open) {
+    if (!this.ended && this.open) {
       const { msInOnboarding: ms_in_onboarding, stepsViewed: steps_viewed } = this;
       const run = { ms_in_onboarding, steps_viewed, trigger };
-      this.#tell('onboarding_abandoned', { ...this.#where(), ...run, ...this.#open.more });
+      this.tell('onboarding_abandoned', { ...this.where(), ...run, ...this.open.more });
     }
-    this.#ended = true;
+    this.ended = true;
   }
 
-  #close(action: string): void {
-    if (!this.#open) return;
-    const { marked, more } = this.#open;
-    this.#tell('onboarding_step', { ...this.#where(), action: marked ?? action, ...more });
+  private close(action: string): void {
+    if (!this.open) return;
+    const { marked, more } = this.open;
+    this.tell('onboarding_step', { ...this.where(), action: marked ?? action, ...more });
   }
 
-  #where(): Props {
-    if (!this.#open) return {};
-    const { step, since } = this.#open;
+  private where(): Props {
+    if (!this.open) return {};
+    const { step, since } = this.open;
     return { step, index: indexOf(step), ms_in_step: Math.max(0, Date.now() - since) };
   }
 
-  #tell(event: string, props: Props): void {
+  private tell(event: string, props: Props): void {
     try {
       this.host.track(event, { ...props, ...this.host.context() });
     } catch {

@@ -52,372 +52,375 @@ type Trouble = 'microphone' | 'hearing' | 'answer' | 'voice' | 'stand-in';
 
 /** One call, from dialling to its end. It owns the microphone, the voices and every timer. */
 export class Call {
-  readonly #life = new Lifetime();
-  readonly #interrupts = createInterruptStats();
-  readonly #cuts = createCutTracker();
-  readonly #clock = createVoiceReplyClock(
+  private readonly life = new Lifetime();
+  private readonly interrupts = createInterruptStats();
+  private readonly cuts = createCutTracker();
+  private readonly clock = createVoiceReplyClock(
     (sample) => kez.track('reply_latency', { ...sample }),
     () => performance.now(),
   );
-  readonly #queue = createAudioQueue(
-    (speaking, _, text) => this.#onSpeakingChange(speaking, text),
-    (characterId, text) => this.#onAudible(characterId, text),
+  private readonly queue = createAudioQueue(
+    (speaking, _, text) => this.onSpeakingChange(speaking, text),
+    (characterId, text) => this.onAudible(characterId, text),
   );
-  readonly #voices = new CompanionVoices(this.#life, this.#queue, {
-    onFailure: (text) => this.#noteTrouble('voice', text),
-    onStandIn: (text) => this.#noteTrouble('stand-in', text),
+  private readonly voices = new CompanionVoices(this.life, this.queue, {
+    onFailure: (text) => this.noteTrouble('voice', text),
+    onStandIn: (text) => this.noteTrouble('stand-in', text),
   });
-  readonly #talk = new Conversation(this.#life, {
-    participants: () => this.#state.participants,
+  private readonly talk = new Conversation(this.life, {
+    participants: () => this.state.participants,
     speak: (line, turn) => {
-      this.#clock.lineQueued();
-      this.#voices.speak(line, turn);
+      this.clock.lineQueued();
+      this.voices.speak(line, turn);
     },
-    onGoodbye: (characterId) => void this.#sayGoodbye(characterId),
-    onReconnecting: (reconnecting) => this.#show({ reconnecting }),
+    onGoodbye: (characterId) => void this.sayGoodbye(characterId),
+    onReconnecting: (reconnecting) => this.show({ reconnecting }),
     onFailure: (text) => {
-      if (text) this.#clock.failed(this.#utterances);
-      this.#noteTrouble('answer', text);
+      if (text) this.clock.failed(this.utterances);
+      this.noteTrouble('answer', text);
     },
   });
-  readonly #silence = new Silence(this.#life, {
-    isBusy: () => this.#voices.busy || this.#talk.busy || this.#state.userSpeaking,
+  private readonly silence = new Silence(this.life, {
+    isBusy: () => this.voices.busy || this.talk.busy || this.state.userSpeaking,
     isWelcome: () => usePreferences.getState().call_convo_starters,
-    nudge: (quietMs, awaitingAnswer) => this.#talk.breakSilence(quietMs, awaitingAnswer),
+    nudge: (quietMs, awaitingAnswer) => this.talk.breakSilence(quietMs, awaitingAnswer),
   });
-  readonly #presence = new Presence(this.#life, {
+  private readonly presence = new Presence(this.life, {
     show: (seconds) =>
-      this.#show({ inactivityPrompt: seconds !== null, inactivitySecondsLeft: seconds ?? 0 }),
+      this.show({ inactivityPrompt: seconds !== null, inactivitySecondsLeft: seconds ?? 0 }),
     onGone: () => this.hangUp('inactivity'),
   });
 
-  #dictation: Dictation | null = null;
+  private dictation: Dictation | null = null;
   /** When each companion was connected. */
-  readonly #liveSince = new Map<string, number>();
-  readonly #leaving = new Set<string>();
+  private readonly liveSince = new Map<string, number>();
+  private readonly leaving = new Set<string>();
   /** What could be heard lately, and the microphone may have picked up. */
-  #audible: AudibleLine[] = [];
-  #utterances = 0;
+  private audible: AudibleLine[] = [];
+  private utterances = 0;
   /** What is wrong now, the latest last. */
-  readonly #troubles = new Map<Trouble, string>();
-  #hasOfferedBackup = false;
-  #stopRing = () => {};
-  #stopAmbience = () => {};
-  #isRinging = false;
-  #cancelHold = () => {};
+  private readonly troubles = new Map<Trouble, string>();
+  private hasOfferedBackup = false;
+  private stopRing = () => {};
+  private stopAmbience = () => {};
+  private isRinging = false;
+  private cancelHold = () => {};
 
   constructor(
     private readonly store: Store,
     /** Ends this call, and what the screens show of it. */
     private readonly hangUp: (reason: CallEndReason) => void,
   ) {
-    this.#queue.setOutputMuted(this.#state.deafened);
-    if (this.#state.introHold) this.setIntroHold(true);
-    this.#life.atEnd(() => this.#queue.stop());
-    this.#life.atEnd(() => this.#dictation?.stop());
-    this.#life.atEnd(() => this.#clock.end());
-    this.#life.atEnd(() => this.#stopRing());
-    this.#life.atEnd(() => this.#stopAmbience());
-    this.#life.atEnd(
+    this.queue.setOutputMuted(this.state.deafened);
+    if (this.state.introHold) this.setIntroHold(true);
+    this.life.atEnd(() => this.queue.stop());
+    this.life.atEnd(() => this.dictation?.stop());
+    this.life.atEnd(() => this.clock.end());
+    this.life.atEnd(() => this.stopRing());
+    this.life.atEnd(() => this.stopAmbience());
+    this.life.atEnd(
       kez.onVoiceCallEnded(({ characterId }) => {
-        if (this.#state.participants.includes(characterId)) void this.#sayGoodbye(characterId);
+        if (this.state.participants.includes(characterId)) void this.sayGoodbye(characterId);
       }),
     );
   }
 
-  get #state(): VoiceState {
+  private get state(): VoiceState {
     return this.store.getState();
   }
 
-  #show(change: Partial<VoiceState>): void {
-    if (!this.#life.isOver) this.store.setState(change);
+  private show(change: Partial<VoiceState>): void {
+    if (!this.life.isOver) this.store.setState(change);
   }
 
   /** Rings until the companion can be talked to. */
   async dial(characterId: string): Promise<void> {
-    const access = await this.#life.during(micPreflight(kez.platform));
+    const access = await this.life.during(micPreflight(kez.platform));
     if (access !== 'ok') {
       const restricted = access === 'restricted';
       const refusal = new DOMException('', 'NotAllowedError');
-      return this.#giveUp(refusal, { characterId, restricted, needsRestart: false });
+      return this.giveUp(refusal, { characterId, restricted, needsRestart: false });
     }
-    const hasRung = this.#life.sleep(MIN_RING_MS);
-    this.#life.after(RING_WITHOUT_MIC_MS, () => this.#ring());
-    for (const id of this.#state.participants) this.#report({ characterId: id, active: true });
-    void this.#talk.greet(characterId);
+    const hasRung = this.life.sleep(MIN_RING_MS);
+    this.life.after(RING_WITHOUT_MIC_MS, () => this.ring());
+    for (const id of this.state.participants) this.report({ characterId: id, active: true });
+    void this.talk.greet(characterId);
 
-    const config = await this.#life.during(kez.getConfig().catch(() => null));
-    const recognisers = await this.#life.during(recognisersFor(config));
-    void this.#chooseVoices(config);
+    const config = await this.life.during(kez.getConfig().catch(() => null));
+    const recognisers = await this.life.during(recognisersFor(config));
+    void this.chooseVoices(config);
     try {
-      await this.#listen(config, recognisers);
+      await this.listen(config, recognisers);
     } catch (error) {
-      return this.#fail(characterId, error, recognisers);
+      return this.fail(characterId, error, recognisers);
     }
     await hasRung;
-    await Promise.race([this.#voices.firstHeld, this.#life.sleep(GREETING_READY_CAP_MS)]);
-    await this.#goLive();
+    await Promise.race([this.voices.firstHeld, this.life.sleep(GREETING_READY_CAP_MS)]);
+    await this.goLive();
   }
 
   add(characterId: string): void {
-    const { participants, status } = this.#state;
-    this.#show({ participants: [...participants, characterId] });
-    this.#voices.tune([characterId]);
+    const { participants, status } = this.state;
+    this.show({ participants: [...participants, characterId] });
+    this.voices.tune([characterId]);
     if (status === 'live') {
-      this.#connect(characterId);
-      this.#introduce(characterId);
-    } else this.#report({ characterId, active: true });
+      this.connect(characterId);
+      this.introduce(characterId);
+    } else this.report({ characterId, active: true });
   }
 
   remove(characterId: string, reason: CallEndReason): void {
-    const participants = this.#state.participants.filter((id) => id !== characterId);
+    const participants = this.state.participants.filter((id) => id !== characterId);
     if (participants.length === 0) {
       this.hangUp(reason);
       return;
     }
-    this.#reportEnd(characterId, reason);
-    this.#show({ participants, callCharacterId: participants[0] ?? null });
-    if (this.#state.speakingId === characterId) this.#show({ speaking: false, speakingId: null });
+    this.reportEnd(characterId, reason);
+    this.show({ participants, callCharacterId: participants[0] ?? null });
+    if (this.state.speakingId === characterId) this.show({ speaking: false, speakingId: null });
   }
 
   end(reason: CallEndReason): void {
-    const { participants } = this.#state;
-    this.#life.end();
+    const { participants } = this.state;
+    this.life.end();
     if (participants.length > 0) playHangUpChime();
-    for (const characterId of participants) this.#reportEnd(characterId, reason);
+    for (const characterId of participants) this.reportEnd(characterId, reason);
   }
 
   /** Silences the companions at once. */
   interrupt(): void {
-    if (this.#state.status !== 'live') return;
-    this.#interrupts.note('manual');
-    this.#cutCompanions();
+    if (this.state.status !== 'live') return;
+    this.interrupts.note('manual');
+    this.cutCompanions();
   }
 
   setMuted(muted: boolean): void {
-    this.#dictation?.setMuted(muted);
-    if (muted) this.#show({ userSpeaking: false });
+    this.dictation?.setMuted(muted);
+    if (muted) this.show({ userSpeaking: false });
     playMuteClick(muted);
   }
 
   setDeafened(deafened: boolean): void {
-    this.#queue.setOutputMuted(deafened);
-    if (this.#state.status === 'live') this.#soundAmbience();
+    this.queue.setOutputMuted(deafened);
+    if (this.state.status === 'live') this.soundAmbience();
     playMuteClick(deafened);
   }
 
   /** Has the companions wait with what they say. */
   setIntroHold(introHold: boolean): void {
-    this.#cancelHold();
-    this.#show({ introHold });
+    this.cancelHold();
+    this.show({ introHold });
     if (introHold) {
-      this.#voices.hold();
-      this.#cancelHold = this.#life.after(INTRO_HOLD_CAP_MS, () => this.setIntroHold(false));
-    } else if (this.#state.status === 'live') this.#letSpeak();
+      this.voices.hold();
+      this.cancelHold = this.life.after(INTRO_HOLD_CAP_MS, () => this.setIntroHold(false));
+    } else if (this.state.status === 'live') this.letSpeak();
   }
 
   notePresence(): void {
-    if (this.#state.status === 'live') this.#presence.note();
+    if (this.state.status === 'live') this.presence.note();
   }
 
   /** The user says something, or writes it to a companion who is on the line. */
   async say(line: UserLine): Promise<void> {
-    const utterance = ++this.#utterances;
-    const path = this.#state.participants.some(isInGame) ? 'in_game' : 'app';
+    const utterance = ++this.utterances;
+    const path = this.state.participants.some(isInGame) ? 'in_game' : 'app';
     this.notePresence();
-    this.#silence.noteAnswer();
-    this.#show({ lastHeard: line.text });
-    this.#clock.utterance(utterance, path);
-    await this.#talk.say(line);
-    if (path === 'app') this.#clock.settled(utterance);
+    this.silence.noteAnswer();
+    this.show({ lastHeard: line.text });
+    this.clock.utterance(utterance, path);
+    await this.talk.say(line);
+    if (path === 'app') this.clock.settled(utterance);
   }
 
-  async #listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
-    const dictation = await this.#life.during(
+  private async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
+    const dictation = await this.life.during(
       startListening(config, recognisers, {
-        signal: this.#life.signal,
-        onMicReady: () => this.#ring(),
-        onMicLost: () => void this.#awaitMicrophone(config, recognisers),
+        signal: this.life.signal,
+        onMicReady: () => this.ring(),
+        onMicLost: () => void this.awaitMicrophone(config, recognisers),
         onStatus: (status, detail) =>
-          this.#show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
+          this.show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
         onUtterance: (text, span) => {
-          this.#noteTrouble('hearing', null);
-          this.#hearUser(text, span);
+          this.noteTrouble('hearing', null);
+          this.hearUser(text, span);
         },
         onSpeechActive: (active) => {
           if (active) kez.voiceSttPrewarm().catch(() => {});
-          this.#show({ userSpeaking: active && !this.#state.muted });
+          this.show({ userSpeaking: active && !this.state.muted });
         },
-        echoCheck: async (heard) => micEchoCheck(heard, this.#audible),
+        echoCheck: async (heard) => micEchoCheck(heard, this.audible),
         onBargeSuspect: () => {
-          this.#interrupts.note('ducks');
-          this.#queue.duck(true);
+          this.interrupts.note('ducks');
+          this.queue.duck(true);
         },
         onBargeAbort: (reason) => {
           if (reason !== 'cancelled') {
-            this.#interrupts.note(reason === 'echo' ? 'echo_rejected' : reason);
+            this.interrupts.note(reason === 'echo' ? 'echo_rejected' : reason);
           }
-          this.#queue.duck(false);
+          this.queue.duck(false);
         },
         onBargeIn: () => {
-          const { speakingId, lastSpoken, lastSpokenId } = this.#state;
-          this.#interrupts.note('cuts');
-          this.#cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
-          this.#cutCompanions();
+          const { speakingId, lastSpoken, lastSpokenId } = this.state;
+          this.interrupts.note('cuts');
+          this.cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
+          this.cutCompanions();
         },
-        onCloudSttFailure: (error) => this.#onUnheard(error),
+        onCloudSttFailure: (error) => this.onUnheard(error),
       }),
     );
-    dictation.setMuted(this.#state.muted);
-    dictation.setHold(this.#queue.speaking());
-    this.#dictation = dictation;
+    dictation.setMuted(this.state.muted);
+    dictation.setHold(this.queue.speaking());
+    this.dictation = dictation;
   }
 
   /** The call goes on without a microphone, until there is one again. */
-  async #awaitMicrophone(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
-    this.#dictation = null;
+  private async awaitMicrophone(
+    config: UserConfig | null,
+    recognisers: Recognisers,
+  ): Promise<void> {
+    this.dictation = null;
     // Nobody can say any more whether it was the user who made her pause.
-    this.#queue.duck(false);
-    this.#show({ userSpeaking: false });
-    this.#noteTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
+    this.queue.duck(false);
+    this.show({ userSpeaking: false });
+    this.noteTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
     for (;;) {
       const change = new Promise((resolve) => {
         navigator.mediaDevices.addEventListener('devicechange', resolve, {
           once: true,
-          signal: this.#life.signal,
+          signal: this.life.signal,
         });
       });
-      await this.#life.during(change);
-      const isHeard = await this.#listen(config, recognisers).then(
+      await this.life.during(change);
+      const isHeard = await this.listen(config, recognisers).then(
         () => true,
         () => false, // What was plugged in is no microphone.
       );
-      if (isHeard) return this.#noteTrouble('microphone', null);
+      if (isHeard) return this.noteTrouble('microphone', null);
     }
   }
 
-  async #chooseVoices(config: UserConfig | null): Promise<void> {
+  private async chooseVoices(config: UserConfig | null): Promise<void> {
     const key = kez.voiceElevenKeyStatus().catch(() => ({ present: false }));
-    const { present } = await this.#life.during(key);
-    this.#voices.use(voiceSetupFor(config, present));
+    const { present } = await this.life.during(key);
+    this.voices.use(voiceSetupFor(config, present));
   }
 
-  #ring(): void {
-    if (this.#life.isOver || this.#isRinging || this.#state.status !== 'connecting') return;
-    this.#isRinging = true;
-    this.#stopRing = startRingtone();
-    this.#voices.tune(this.#state.participants);
+  private ring(): void {
+    if (this.life.isOver || this.isRinging || this.state.status !== 'connecting') return;
+    this.isRinging = true;
+    this.stopRing = startRingtone();
+    this.voices.tune(this.state.participants);
   }
 
-  async #goLive(): Promise<void> {
-    const { participants } = this.#state;
-    for (const characterId of participants) this.#connect(characterId);
-    this.#stopRing();
-    if (!this.#state.deafened) playConnectedChime();
-    this.#show({ status: 'live', connectingDetail: null, liveAt: Date.now() });
-    this.#soundAmbience();
-    this.#silence.watch();
-    this.#presence.note();
-    for (const characterId of participants.slice(1)) this.#introduce(characterId);
-    await this.#life.sleep(CONNECT_SPEAK_DELAY_MS);
-    if (!this.#state.introHold) this.#letSpeak();
+  private async goLive(): Promise<void> {
+    const { participants } = this.state;
+    for (const characterId of participants) this.connect(characterId);
+    this.stopRing();
+    if (!this.state.deafened) playConnectedChime();
+    this.show({ status: 'live', connectingDetail: null, liveAt: Date.now() });
+    this.soundAmbience();
+    this.silence.watch();
+    this.presence.note();
+    for (const characterId of participants.slice(1)) this.introduce(characterId);
+    await this.life.sleep(CONNECT_SPEAK_DELAY_MS);
+    if (!this.state.introHold) this.letSpeak();
   }
 
-  #connect(characterId: string): void {
-    this.#liveSince.set(characterId, Date.now());
-    this.#interrupts.join(characterId);
-    this.#report({ characterId, active: true, live: true });
+  private connect(characterId: string): void {
+    this.liveSince.set(characterId, Date.now());
+    this.interrupts.join(characterId);
+    this.report({ characterId, active: true, live: true });
   }
 
   /** Somebody joins the others. */
-  #introduce(characterId: string): void {
-    this.#talk.announce(characterId);
-    void this.#talk.greet(characterId);
+  private introduce(characterId: string): void {
+    this.talk.announce(characterId);
+    void this.talk.greet(characterId);
   }
 
-  #letSpeak(): void {
-    this.#voices.release((characterId) => this.#state.participants.includes(characterId));
+  private letSpeak(): void {
+    this.voices.release((characterId) => this.state.participants.includes(characterId));
   }
 
-  #soundAmbience(): void {
-    this.#stopAmbience();
-    this.#stopAmbience = this.#state.deafened ? () => {} : startAmbience();
+  private soundAmbience(): void {
+    this.stopAmbience();
+    this.stopAmbience = this.state.deafened ? () => {} : startAmbience();
   }
 
-  #hearUser(text: string, span: Span): void {
-    if (this.#state.status !== 'live') return;
-    const cut = this.#cuts.take(Date.now(), span);
+  private hearUser(text: string, span: Span): void {
+    if (this.state.status !== 'live') return;
+    const cut = this.cuts.take(Date.now(), span);
     if (isJunkTranscript(text)) return;
-    if (cut && this.#state.participants.includes(cut.speakerId)) this.#interrupts.note('cut_lines');
+    if (cut && this.state.participants.includes(cut.speakerId)) this.interrupts.note('cut_lines');
     void this.say({ text });
   }
 
-  #cutCompanions(): void {
-    this.#talk.cut();
-    this.#queue.clear();
-    this.#show({ lastSpoken: '', lastSpokenId: null });
+  private cutCompanions(): void {
+    this.talk.cut();
+    this.queue.clear();
+    this.show({ lastSpoken: '', lastSpokenId: null });
   }
 
-  #onSpeakingChange(speaking: boolean, text = ''): void {
-    this.#dictation?.setHold(speaking);
+  private onSpeakingChange(speaking: boolean, text = ''): void {
+    this.dictation?.setHold(speaking);
     if (speaking) {
-      this.#silence.noteLine(text);
+      this.silence.noteLine(text);
       return;
     }
-    this.#show({ speaking: false, speakingId: null });
+    this.show({ speaking: false, speakingId: null });
     const now = Date.now();
-    this.#audible = this.#audible.map((line) => (line.t1 ? line : { ...line, t1: now }));
+    this.audible = this.audible.map((line) => (line.t1 ? line : { ...line, t1: now }));
   }
 
-  #onAudible(characterId: string, text: string): void {
+  private onAudible(characterId: string, text: string): void {
     const spoken = text ? { lastSpoken: text, lastSpokenId: characterId } : {};
-    this.#show({ speaking: true, speakingId: characterId, ...spoken });
+    this.show({ speaking: true, speakingId: characterId, ...spoken });
     const line = { text, t0: Date.now(), t1: 0 };
-    this.#audible = [...this.#audible, line].slice(-MAX_AUDIBLE_LINES);
-    this.#clock.audible();
-    this.#noteTrouble('voice', null);
-    this.#dictation?.armBargeGrace();
+    this.audible = [...this.audible, line].slice(-MAX_AUDIBLE_LINES);
+    this.clock.audible();
+    this.noteTrouble('voice', null);
+    this.dictation?.armBargeGrace();
   }
 
   /** Says what is wrong, or takes it back. */
-  #noteTrouble(where: Trouble, text: string | null): void {
-    this.#troubles.delete(where);
-    if (text) this.#troubles.set(where, text);
-    this.#show({ callNotice: [...this.#troubles.values()].at(-1) ?? '' });
+  private noteTrouble(where: Trouble, text: string | null): void {
+    this.troubles.delete(where);
+    if (text) this.troubles.set(where, text);
+    this.show({ callNotice: [...this.troubles.values()].at(-1) ?? '' });
   }
 
   /** The user has said something, and nobody could listen. */
-  #onUnheard(error: unknown): void {
+  private onUnheard(error: unknown): void {
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
     const why = needsAccount ? error : new CodedError('VOICE_NOT_CONFIGURED');
-    this.#noteTrouble('hearing', friendlyError(why));
-    if (needsAccount || this.#hasOfferedBackup) return;
-    this.#hasOfferedBackup = true;
-    this.#show({ sttFallbackPrompt: true });
+    this.noteTrouble('hearing', friendlyError(why));
+    if (needsAccount || this.hasOfferedBackup) return;
+    this.hasOfferedBackup = true;
+    this.show({ sttFallbackPrompt: true });
   }
 
   /** A companion hangs up, once she has said what she wanted to say. */
-  async #sayGoodbye(characterId: string): Promise<void> {
-    if (this.#leaving.has(characterId)) return;
-    this.#leaving.add(characterId);
-    if (this.#state.participants.length > 1) await this.#life.sleep(LEAVE_GROUP_MS);
-    else await this.#hearGoodbye();
-    this.#leaving.delete(characterId);
+  private async sayGoodbye(characterId: string): Promise<void> {
+    if (this.leaving.has(characterId)) return;
+    this.leaving.add(characterId);
+    if (this.state.participants.length > 1) await this.life.sleep(LEAVE_GROUP_MS);
+    else await this.hearGoodbye();
+    this.leaving.delete(characterId);
     this.remove(characterId, 'companion_hangup');
   }
 
-  async #hearGoodbye(): Promise<void> {
+  private async hearGoodbye(): Promise<void> {
     const begun = Date.now();
     let quietSince = begun;
     for (let now = begun; now - begun < REMOTE_END_MAX_WAIT_MS; now = Date.now()) {
-      if (this.#voices.busy || this.#state.userSpeaking) quietSince = now;
+      if (this.voices.busy || this.state.userSpeaking) quietSince = now;
       if (now - begun >= REMOTE_END_GRACE_MS && now - quietSince >= REMOTE_END_TAIL_MS) return;
-      await this.#life.sleep(REMOTE_END_TICK_MS);
+      await this.life.sleep(REMOTE_END_TICK_MS);
     }
   }
 
-  async #fail(characterId: string, error: unknown, recognisers: Recognisers): Promise<void> {
-    for (const id of this.#state.participants) this.#report({ characterId: id, active: false });
+  private async fail(characterId: string, error: unknown, recognisers: Recognisers): Promise<void> {
+    for (const id of this.state.participants) this.report({ characterId: id, active: false });
     kez.track('surface_error', {
       surface: 'voice',
       error_class: 'call_setup_failed',
@@ -426,10 +429,10 @@ export class Call {
       stt_local: recognisers.localModel,
       stt_engine: recognisers.localEngine,
     });
-    if (!isRefusal(error)) return this.#giveUp(error, null);
-    const status = await this.#life.during(kez.permissionsStatus('mic').catch(() => 'unknown'));
+    if (!isRefusal(error)) return this.giveUp(error, null);
+    const status = await this.life.during(kez.permissionsStatus('mic').catch(() => 'unknown'));
     const isMac = kez.platform === 'darwin';
-    this.#giveUp(error, {
+    this.giveUp(error, {
       characterId,
       restricted: isMac && status === 'restricted',
       needsRestart: isMac && status === 'granted',
@@ -437,28 +440,28 @@ export class Call {
   }
 
   /** The call can't begin. */
-  #giveUp(why: unknown, micBlocked: MicBlocked | null): void {
-    this.#show({
+  private giveUp(why: unknown, micBlocked: MicBlocked | null): void {
+    this.show({
       ...{ participants: [], callCharacterId: null, connectingDetail: null },
       ...{ status: 'error', error: friendlyError(why), micBlocked },
     });
-    this.#life.end();
+    this.life.end();
   }
 
-  #reportEnd(characterId: string, reason: CallEndReason): void {
-    const liveSince = this.#liveSince.get(characterId);
-    this.#liveSince.delete(characterId);
-    this.#report({
+  private reportEnd(characterId: string, reason: CallEndReason): void {
+    const liveSince = this.liveSince.get(characterId);
+    this.liveSince.delete(characterId);
+    this.report({
       ...{ characterId, active: false, reason },
       ...(liveSince !== undefined && {
         connectedMs: Math.max(0, Date.now() - liveSince),
-        interrupts: this.#interrupts.take(characterId),
+        interrupts: this.interrupts.take(characterId),
       }),
     });
   }
 
   /** The call goes on without its record. */
-  #report(report: CallReport): void {
+  private report(report: CallReport): void {
     kez.voiceCallSetActive(report).catch(() => {});
   }
 }

@@ -24,21 +24,21 @@ interface Ways {
 
 /** Gives the companions of a call their voices, line by line in the order in which they speak. */
 export class CompanionVoices {
-  #setup: VoiceSetup = { bySentence: false, isMp3: false, unpitched: new Set() };
+  private setup: VoiceSetup = { bySentence: false, isMp3: false, unpitched: new Set() };
   /** Lines whose speech is still being made. */
-  #making = 0;
+  private making = 0;
   /** Lines that wait until they may be spoken; null once they may. */
-  #held: SpokenLine[] | null = [];
-  readonly #streams = new Map<string, (chunk: SpeechChunk) => void>();
+  private held: SpokenLine[] | null = [];
+  private readonly streams = new Map<string, (chunk: SpeechChunk) => void>();
   /** What came before the answer that names its stream. */
-  readonly #early = new Map<string, SpeechChunk[]>();
-  readonly #noticed = new Set<string>();
-  readonly #bySentence;
+  private readonly early = new Map<string, SpeechChunk[]>();
+  private readonly noticed = new Set<string>();
+  private readonly bySentence;
 
-  #onHeld = () => {};
+  private onHeld = () => {};
   /** A line waits to be spoken. */
   readonly firstHeld = new Promise<void>((resolve) => {
-    this.#onHeld = resolve;
+    this.onHeld = resolve;
   });
 
   constructor(
@@ -46,105 +46,105 @@ export class CompanionVoices {
     private readonly queue: AudioQueue,
     private readonly ways: Ways,
   ) {
-    this.#bySentence = createSentenceTts(queue, kez.voiceTts, () => !life.isOver);
-    life.atEnd(kez.onVoiceTtsChunk((chunk) => this.#arrive(chunk)));
-    life.atEnd(kez.onVoiceTtsNotice((notice) => this.#noteOnce(notice)));
+    this.bySentence = createSentenceTts(queue, kez.voiceTts, () => !life.isOver);
+    life.atEnd(kez.onVoiceTtsChunk((chunk) => this.arrive(chunk)));
+    life.atEnd(kez.onVoiceTtsNotice((notice) => this.noteOnce(notice)));
   }
 
   /** A line is playing, or its speech is on the way. */
   get busy(): boolean {
-    return this.#making > 0 || this.queue.speaking();
+    return this.making > 0 || this.queue.speaking();
   }
 
   use(setup: VoiceSetup): void {
-    this.#setup = setup;
+    this.setup = setup;
   }
 
   /** Gets what shifts voices ready if any of theirs needs it. Once there, it never rests entirely. */
   tune(characterIds: readonly string[]): void {
-    if (characterIds.some((id) => this.#rateOf(id) !== 1)) warm();
+    if (characterIds.some((id) => this.rateOf(id) !== 1)) warm();
   }
 
   /** Keeps what the companions say from now on until `release`. */
   hold(): void {
-    this.#held ??= [];
+    this.held ??= [];
   }
 
   release(isThere: (characterId: string) => boolean): void {
-    const held = this.#held ?? [];
-    this.#held = null;
+    const held = this.held ?? [];
+    this.held = null;
     for (const line of held) if (isThere(line.characterId)) this.speak(line);
   }
 
   speak(line: SpokenLine, turn?: number): void {
     this.tune([line.characterId]);
-    if (this.#held) {
-      if (this.#held.length < MAX_HELD_LINES) this.#held.push(line);
-      this.#onHeld();
+    if (this.held) {
+      if (this.held.length < MAX_HELD_LINES) this.held.push(line);
+      this.onHeld();
       return;
     }
     const { characterId, text } = line;
-    this.#making++;
-    if (this.#setup.bySentence) {
+    this.making++;
+    if (this.setup.bySentence) {
       const onError = (error: unknown) => this.ways.onFailure(voiceTroubleText(error));
-      const options = { rate: this.#rateOf(characterId), turn, onError };
-      void this.#bySentence(line, options).then(() => this.#making--);
+      const options = { rate: this.rateOf(characterId), turn, onError };
+      void this.bySentence(line, options).then(() => this.making--);
       return;
     }
     const streams = text.length >= STREAM_MIN_CHARS;
-    const rate = this.#rateOf(characterId);
-    const way = streams ? { sniff: !this.#setup.isMp3 } : { blob: true };
+    const rate = this.rateOf(characterId);
+    const way = streams ? { sniff: !this.setup.isMp3 } : { blob: true };
     const slot = this.queue.enqueueStream(characterId, text, rate, { ...way, turn });
-    const asked = streams ? this.#stream(line, slot) : this.#fetch(line, slot);
-    asked.catch((error) => this.#fail(slot, error));
+    const asked = streams ? this.stream(line, slot) : this.fetch(line, slot);
+    asked.catch((error) => this.fail(slot, error));
   }
 
-  async #fetch(line: SpokenLine, slot: SpeechStream): Promise<void> {
+  private async fetch(line: SpokenLine, slot: SpeechStream): Promise<void> {
     const clip = await this.life.during(kez.voiceTts(line));
     slot.push(clip);
     slot.end();
-    this.#making--;
+    this.making--;
   }
 
-  async #stream(line: SpokenLine, slot: SpeechStream): Promise<void> {
+  private async stream(line: SpokenLine, slot: SpeechStream): Promise<void> {
     const { streamId } = await this.life.during(kez.voiceTtsStream(line));
     const take = (chunk: SpeechChunk) => {
       if ('chunk' in chunk) return slot.push(chunk.chunk);
-      this.#streams.delete(streamId);
-      if ('error' in chunk) return this.#fail(slot, new Error(chunk.error));
+      this.streams.delete(streamId);
+      if ('error' in chunk) return this.fail(slot, new Error(chunk.error));
       slot.end();
-      this.#making--;
+      this.making--;
     };
-    this.#streams.set(streamId, take);
-    const early = this.#early.get(streamId) ?? [];
-    this.#early.delete(streamId);
+    this.streams.set(streamId, take);
+    const early = this.early.get(streamId) ?? [];
+    this.early.delete(streamId);
     early.forEach(take);
   }
 
-  #arrive(chunk: SpeechChunk): void {
+  private arrive(chunk: SpeechChunk): void {
     const { streamId } = chunk;
-    const take = this.#streams.get(streamId);
+    const take = this.streams.get(streamId);
     if (take) {
       take(chunk);
       return;
     }
-    if (this.#early.size >= MAX_EARLY_STREAMS) this.#early.clear();
-    this.#early.set(streamId, [...(this.#early.get(streamId) ?? []), chunk]);
+    if (this.early.size >= MAX_EARLY_STREAMS) this.early.clear();
+    this.early.set(streamId, [...(this.early.get(streamId) ?? []), chunk]);
   }
 
-  #fail(slot: SpeechStream, error: unknown): void {
+  private fail(slot: SpeechStream, error: unknown): void {
     slot.fail();
     this.ways.onFailure(voiceTroubleText(error));
-    this.#making--;
+    this.making--;
   }
 
-  #rateOf(characterId: string): number {
+  private rateOf(characterId: string): number {
     const character = useDataStore.getState().characters.find(({ id }) => id === characterId);
-    return !character || this.#setup.unpitched.has(characterId) ? 1 : voicePitchRate(character);
+    return !character || this.setup.unpitched.has(characterId) ? 1 : voicePitchRate(character);
   }
 
   /** Another voice stood in: once is enough to know. */
-  #noteOnce(notice: SpeechNotice): void {
+  private noteOnce(notice: SpeechNotice): void {
     const { kind, characterId } = notice;
     const isLibrary = kind === 'library-voice-unavailable';
     const key = [
@@ -152,8 +152,8 @@ export class CompanionVoices {
       'reason' in notice ? notice.reason : '',
       isLibrary ? characterId : '',
     ].join();
-    if (this.#noticed.has(key)) return;
-    this.#noticed.add(key);
+    if (this.noticed.has(key)) return;
+    this.noticed.add(key);
     if (isLibrary) {
       kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
     }

@@ -49,62 +49,62 @@ const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) =>
 /** Who says what to whom in a call. */
 export class Conversation {
   /** Goes up whenever the talk takes another turn: what belongs to an earlier one stops. */
-  #turn = 0;
+  private turn = 0;
   /** What each companion answers now. What she still says about anything else isn't spoken. */
-  readonly #answering = new Map<string, string>();
+  private readonly answering = new Map<string, string>();
   /** Who spoke first since the talk took its turn. */
-  #first: string | null = null;
-  #lastReactor: string | null = null;
+  private first: string | null = null;
+  private lastReactor: string | null = null;
   /** Answers that are under way, and those among them that had to be asked for again. */
-  #running = 0;
-  #retrying = 0;
+  private running = 0;
+  private retrying = 0;
 
   constructor(
     private readonly life: Lifetime,
     private readonly ways: Ways,
   ) {
-    life.atEnd(kez.onChatMessage((push) => this.#hear(push)));
+    life.atEnd(kez.onChatMessage((push) => this.hear(push)));
   }
 
   /** A companion is about to say something. */
   get busy(): boolean {
-    return this.#running > 0;
+    return this.running > 0;
   }
 
   /** Ends what the companions are talking about. */
   cut(): void {
-    this.#turn++;
-    this.#answering.clear();
-    this.#first = null;
-    this.#lastReactor = null;
+    this.turn++;
+    this.answering.clear();
+    this.first = null;
+    this.lastReactor = null;
   }
 
   /** Tells the others that somebody has joined them. */
   announce(characterId: string): void {
-    this.#tellOthers({ characterId, lines: ['just joined the call.'] });
+    this.tellOthers({ characterId, lines: ['just joined the call.'] });
   }
 
   /** Has a companion say her first words. */
   async greet(characterId: string): Promise<void> {
-    const turn = this.#turn;
-    this.#answering.set(characterId, GREETING);
-    const greeting = kez.voiceGreet(characterId, this.#peersOf(characterId));
-    const lines = await this.#hearOut(characterId, greeting);
-    await this.#react(turn, { characterId, lines }, 0);
+    const turn = this.turn;
+    this.answering.set(characterId, GREETING);
+    const greeting = kez.voiceGreet(characterId, this.peersOf(characterId));
+    const lines = await this.hearOut(characterId, greeting);
+    await this.react(turn, { characterId, lines }, 0);
   }
 
   /** The user speaks, and whoever is meant may answer. Settles once they have. */
   async say({ to, ...line }: UserLine): Promise<void> {
     this.cut();
-    const turn = this.#turn;
+    const turn = this.turn;
     const there = this.ways.participants();
     const asked = to ? [to] : there;
-    for (const id of there) if (!asked.includes(id)) this.#tell(id, 'player', line.text);
-    const answers = await Promise.all(asked.map((id) => this.#answer(turn, id, line)));
-    const first = answers.find(({ characterId }) => characterId === this.#first);
-    if (turn !== this.#turn || !first) return;
-    for (const answer of answers) if (answer !== first) this.#tellOthers(answer);
-    void this.#react(turn, first, 0);
+    for (const id of there) if (!asked.includes(id)) this.tell(id, 'player', line.text);
+    const answers = await Promise.all(asked.map((id) => this.answer(turn, id, line)));
+    const first = answers.find(({ characterId }) => characterId === this.first);
+    if (turn !== this.turn || !first) return;
+    for (const answer of answers) if (answer !== first) this.tellOthers(answer);
+    void this.react(turn, first, 0);
   }
 
   /** Has somebody speak up after a while; whether they did. */
@@ -112,96 +112,100 @@ export class Conversation {
     const free = this.ways.participants().filter((id) => !isInGame(id));
     const characterId = free[Math.floor(Math.random() * free.length)];
     if (!characterId) return false;
-    const turn = this.#turn;
+    const turn = this.turn;
     const quietSeconds = Math.min(3600, Math.round(quietMs / 1000));
-    const peers = this.#peersOf(characterId);
+    const peers = this.peersOf(characterId);
     const nudge = kez.voiceIdleNudge({ characterId, quietSeconds, peers, awaitingAnswer });
-    const lines = await this.#speakOut(turn, characterId, nudge);
-    void this.#react(turn, { characterId, lines }, 0);
+    const lines = await this.speakOut(turn, characterId, nudge);
+    void this.react(turn, { characterId, lines }, 0);
     return lines.length > 0;
   }
 
-  #hear({ characterId, message, speech, answers }: ChatPush): void {
+  private hear({ characterId, message, speech, answers }: ChatPush): void {
     const { role, voice, text } = message;
-    if (!voice || role !== 'companion' || !this.#isThere(characterId)) return;
+    if (!voice || role !== 'companion' || !this.isThere(characterId)) return;
     // Without one it is what she says by herself, as from a game.
-    if (answers && answers !== this.#answering.get(characterId)) return;
-    this.#first ??= characterId;
-    this.ways.speak({ characterId, text, ...speech }, this.#turn);
+    if (answers && answers !== this.answering.get(characterId)) return;
+    this.first ??= characterId;
+    this.ways.speak({ characterId, text, ...speech }, this.turn);
   }
 
-  async #answer(turn: number, characterId: string, line: Omit<UserLine, 'to'>): Promise<Answer> {
+  private async answer(
+    turn: number,
+    characterId: string,
+    line: Omit<UserLine, 'to'>,
+  ): Promise<Answer> {
     // A line that is tried again stays the same one, and is stored once.
     const id = crypto.randomUUID();
-    this.#answering.set(characterId, id);
+    this.answering.set(characterId, id);
     const silence = { characterId, lines: [] };
     let isRetrying = false;
     try {
       for (const delay of [...RETRY_DELAYS_MS, null]) {
         try {
-          const voicePeers = this.#peersOf(characterId);
+          const voicePeers = this.peersOf(characterId);
           const sent = kez.chatSend({ characterId, id, ...line, voicePeers });
-          const { replies, endCall } = await this.#wait(sent);
+          const { replies, endCall } = await this.wait(sent);
           if (endCall) this.ways.onGoodbye(characterId);
           this.ways.onFailure(null);
           return { characterId, lines: textsOf(replies) };
         } catch (error) {
-          if (codeOf(error) === 'CHAT_ABORTED' || !this.#isWanted(turn, characterId)) break;
+          if (codeOf(error) === 'CHAT_ABORTED' || !this.isWanted(turn, characterId)) break;
           if (delay === null || !mayPass(error)) {
             openBlockDialog(codeOf(error) ?? '');
             this.ways.onFailure(chatFailureLine(error));
             break;
           }
-          if (!isRetrying) this.#retry(1);
+          if (!isRetrying) this.retry(1);
           isRetrying = true;
           await this.life.sleep(delay);
-          if (!this.#isWanted(turn, characterId)) break;
+          if (!this.isWanted(turn, characterId)) break;
         }
       }
       return silence;
     } finally {
-      if (isRetrying) this.#retry(-1);
+      if (isRetrying) this.retry(-1);
     }
   }
 
-  #retry(change: 1 | -1): void {
-    this.#retrying += change;
-    this.ways.onReconnecting(this.#retrying > 0);
+  private retry(change: 1 | -1): void {
+    this.retrying += change;
+    this.ways.onReconnecting(this.retrying > 0);
   }
 
   /** Lets another companion answer what one has just said. */
-  async #react(turn: number, { characterId, lines }: Answer, depth: number): Promise<void> {
+  private async react(turn: number, { characterId, lines }: Answer, depth: number): Promise<void> {
     const last = lines.at(-1);
-    if (!last || !this.#isWanted(turn, characterId)) return;
+    if (!last || !this.isWanted(turn, characterId)) return;
     const others = this.ways
       .participants()
       .filter((id) => id !== characterId && !isInGame(id))
       .map((id) => ({ id, name: nameOf(id) }));
-    const next = depth + 1 < MAX_CHAIN ? whoReacts(last, others, this.#lastReactor)?.id : undefined;
-    this.#tellOthers({ characterId, lines }, next);
+    const next = depth + 1 < MAX_CHAIN ? whoReacts(last, others, this.lastReactor)?.id : undefined;
+    this.tellOthers({ characterId, lines }, next);
     if (!next) return;
-    this.#lastReactor = next;
+    this.lastReactor = next;
     await this.life.sleep(depth === 0 ? FIRST_REACTION_MS : NEXT_REACTION_MS);
-    if (!this.#isWanted(turn, next)) return;
+    if (!this.isWanted(turn, next)) return;
     const heard = {
       characterId: next,
       speakerName: nameOf(characterId),
       text: last,
-      peers: this.#peersOf(next),
+      peers: this.peersOf(next),
       depth: depth + 1,
     };
-    const answer = await this.#speakOut(turn, next, kez.voiceCompanionTurn(heard));
-    await this.#react(turn, { characterId: next, lines: answer }, depth + 1);
+    const answer = await this.speakOut(turn, next, kez.voiceCompanionTurn(heard));
+    await this.react(turn, { characterId: next, lines: answer }, depth + 1);
   }
 
   /** Speaks what a companion says by herself, unless the talk has gone on without her. */
-  async #speakOut(
+  private async speakOut(
     turn: number,
     characterId: string,
     spoken: Promise<SpokenTurn>,
   ): Promise<string[]> {
-    const lines = await this.#hearOut(characterId, spoken);
-    if (!this.#isWanted(turn, characterId)) return [];
+    const lines = await this.hearOut(characterId, spoken);
+    if (!this.isWanted(turn, characterId)) return [];
     for (const [n, text] of lines.entries()) {
       const more = n < lines.length - 1;
       this.ways.speak({ characterId, text, prev: lines[n - 1], more }, turn);
@@ -210,42 +214,42 @@ export class Conversation {
   }
 
   /** Waits for all that a companion says, which may be a goodbye. */
-  async #hearOut(characterId: string, spoken: Promise<SpokenTurn>): Promise<string[]> {
+  private async hearOut(characterId: string, spoken: Promise<SpokenTurn>): Promise<string[]> {
     // Nobody waits for what she says by herself: a failure is silence.
     const nothing: SpokenTurn = { messages: [] };
-    const { messages, endCall } = await this.#wait(spoken.catch(() => nothing));
+    const { messages, endCall } = await this.wait(spoken.catch(() => nothing));
     if (endCall) this.ways.onGoodbye(characterId);
     return textsOf(messages);
   }
 
-  #wait<T>(answer: Promise<T>): Promise<T> {
-    this.#running++;
-    return this.life.during(answer).finally(() => this.#running--);
+  private wait<T>(answer: Promise<T>): Promise<T> {
+    this.running++;
+    return this.life.during(answer).finally(() => this.running--);
   }
 
-  #isThere(characterId: string): boolean {
+  private isThere(characterId: string): boolean {
     return this.ways.participants().includes(characterId);
   }
 
-  #isWanted(turn: number, characterId: string): boolean {
-    return turn === this.#turn && this.#isThere(characterId);
+  private isWanted(turn: number, characterId: string): boolean {
+    return turn === this.turn && this.isThere(characterId);
   }
 
-  #peersOf(characterId: string): string[] {
+  private peersOf(characterId: string): string[] {
     return this.ways
       .participants()
       .filter((id) => id !== characterId)
       .map(nameOf);
   }
 
-  #tellOthers({ characterId, lines }: Answer, except?: string): void {
+  private tellOthers({ characterId, lines }: Answer, except?: string): void {
     for (const id of this.ways.participants()) {
       if (id === characterId || id === except) continue;
-      for (const text of lines) this.#tell(id, nameOf(characterId), text);
+      for (const text of lines) this.tell(id, nameOf(characterId), text);
     }
   }
 
-  #tell(characterId: string, from: string, text: string): void {
+  private tell(characterId: string, from: string, text: string): void {
     // A companion that missed a line still talks.
     kez.voiceObserve({ characterId, from, text }).catch(() => {});
   }

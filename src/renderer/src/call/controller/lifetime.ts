@@ -3,11 +3,11 @@
  * that waits here never goes on.
  */
 export class Lifetime {
-  readonly #endings = new Set<() => void>();
-  readonly #controller = new AbortController();
+  private readonly endings = new Set<() => void>();
+  private readonly controller = new AbortController();
 
   get signal(): AbortSignal {
-    return this.#controller.signal;
+    return this.controller.signal;
   }
 
   get isOver(): boolean {
@@ -16,16 +16,16 @@ export class Lifetime {
 
   end(): void {
     if (this.isOver) return;
-    this.#controller.abort();
-    for (const end of this.#endings) end();
-    this.#endings.clear();
+    this.controller.abort();
+    for (const end of this.endings) end();
+    this.endings.clear();
   }
 
   /** Has `end` run when this is over, or at once if it is. The answer takes it back. */
   atEnd(end: () => void): () => void {
     if (this.isOver) end();
-    else this.#endings.add(end);
-    return () => void this.#endings.delete(end);
+    else this.endings.add(end);
+    return () => void this.endings.delete(end);
   }
 
   after(ms: number, run: () => void): () => void {

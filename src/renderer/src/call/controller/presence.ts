@@ -11,7 +11,7 @@ interface Ways {
 
 /** Asks after ten quiet minutes whether the user is still there. */
 export class Presence {
-  #cancel = () => {};
+  private cancel = () => {};
 
   constructor(
     private readonly life: Lifetime,
@@ -20,14 +20,14 @@ export class Presence {
 
   /** The user is there: the ten minutes begin anew. */
   note(): void {
-    this.#cancel();
+    this.cancel();
     this.ways.show(null);
-    this.#cancel = this.life.after(ASK_AFTER_MS, () => this.#countDown(COUNTDOWN_S));
+    this.cancel = this.life.after(ASK_AFTER_MS, () => this.countDown(COUNTDOWN_S));
   }
 
-  #countDown(seconds: number): void {
+  private countDown(seconds: number): void {
     this.ways.show(seconds);
     if (seconds === 0) this.ways.onGone();
-    else this.#cancel = this.life.after(1000, () => this.#countDown(seconds - 1));
+    else this.cancel = this.life.after(1000, () => this.countDown(seconds - 1));
   }
 }

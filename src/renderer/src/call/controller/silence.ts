@@ -19,12 +19,12 @@ interface Ways {
 
 /** Watches for a call falling quiet, and lets a companion say something then. */
 export class Silence {
-  #since = Date.now();
-  #waitMs = 0;
+  private since = Date.now();
+  private waitMs = 0;
   /** How often in a row nobody had anything to say. */
-  #shrugs = 0;
-  #question: 'none' | 'open' | 'followed up' = 'none';
-  #isNudging = false;
+  private shrugs = 0;
+  private question: 'none' | 'open' | 'followed up' = 'none';
+  private isNudging = false;
 
   constructor(
     private readonly life: Lifetime,
@@ -32,48 +32,48 @@ export class Silence {
   ) {}
 
   watch(): void {
-    this.#begin();
-    this.#tick();
+    this.begin();
+    this.tick();
   }
 
   /** A companion begins a line. */
   noteLine(text: string): void {
     const isQuestion = QUESTION.test(text);
-    if (isQuestion !== (this.#question !== 'none')) this.#question = isQuestion ? 'open' : 'none';
+    if (isQuestion !== (this.question !== 'none')) this.question = isQuestion ? 'open' : 'none';
   }
 
   /** The user has said something. */
   noteAnswer(): void {
-    this.#question = 'none';
+    this.question = 'none';
   }
 
-  #begin(): void {
-    const isAsking = this.#question === 'open' && this.#shrugs === 0;
+  private begin(): void {
+    const isAsking = this.question === 'open' && this.shrugs === 0;
     const [least, most] = isAsking ? QUESTION_MS : NUDGE_MS;
-    this.#since = Date.now();
-    this.#waitMs = least + Math.random() * (most - least);
+    this.since = Date.now();
+    this.waitMs = least + Math.random() * (most - least);
   }
 
-  #tick(): void {
+  private tick(): void {
     this.life.after(TICK_MS, () => {
       if (this.ways.isBusy()) {
-        this.#shrugs = 0;
-        this.#begin();
-      } else if (!this.#isNudging && this.ways.isWelcome()) this.#mayNudge();
-      this.#tick();
+        this.shrugs = 0;
+        this.begin();
+      } else if (!this.isNudging && this.ways.isWelcome()) this.mayNudge();
+      this.tick();
     });
   }
 
-  #mayNudge(): void {
-    const quietMs = Date.now() - this.#since;
-    if (quietMs < this.#waitMs * Math.min(MAX_BACKOFF, 2 ** this.#shrugs)) return;
-    const awaitingAnswer = this.#question === 'open' && this.#shrugs === 0;
-    if (awaitingAnswer) this.#question = 'followed up';
-    this.#isNudging = true;
+  private mayNudge(): void {
+    const quietMs = Date.now() - this.since;
+    if (quietMs < this.waitMs * Math.min(MAX_BACKOFF, 2 ** this.shrugs)) return;
+    const awaitingAnswer = this.question === 'open' && this.shrugs === 0;
+    if (awaitingAnswer) this.question = 'followed up';
+    this.isNudging = true;
     void this.ways.nudge(quietMs, awaitingAnswer).then((hasSpoken) => {
-      this.#isNudging = false;
-      this.#shrugs = hasSpoken ? 0 : this.#shrugs + 1;
-      this.#begin();
+      this.isNudging = false;
+      this.shrugs = hasSpoken ? 0 : this.shrugs + 1;
+      this.begin();
     });
   }
 }
