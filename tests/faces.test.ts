@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { beforeAll, describe, expect, it } from 'vitest';
+import { beforeAll, describe, expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 
@@ -21,7 +21,7 @@ describe('a drawn face in its preview', () => {
 
   const readout = () => preview.locator('output').textContent();
 
-  it('makes the face that a reply names', async () => {
+  test('makes the face that a reply names', async () => {
     const cues = await preview.evaluateHandle(() => {
       const cues: unknown[] = [];
       window.kez.onFaceCue((cue) => cues.push(cue));
@@ -35,7 +35,7 @@ describe('a drawn face in its preview', () => {
     await expect.poll(readout).toContain('laugh');
   });
 
-  it('moves its mouth while she speaks', async () => {
+  test('moves its mouth while she speaks', async () => {
     const speaks = preview.getByRole('switch', { name: 'Speaks' });
     await speaks.click();
     await expect.poll(readout).toMatch(/mouth (aa|ee|oo)/);
@@ -43,7 +43,7 @@ describe('a drawn face in its preview', () => {
     await expect.poll(readout).toContain('mouth rest');
   });
 
-  it('draws nothing while it is hidden', async () => {
+  test('draws nothing while it is hidden', async () => {
     const drawn = await preview.evaluate(async () => {
       const face = document.querySelector('canvas')?.parentElement;
       if (!face) throw new Error('no face');
@@ -71,7 +71,7 @@ describe('a drawn face in its preview', () => {
     expect(Math.min(drawn.seen, drawn.again)).toBeGreaterThan(0);
   });
 
-  it('goes on without WebGL once that is lost', async () => {
+  test('goes on without WebGL once that is lost', async () => {
     await preview.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
       canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context')?.loseContext();
     });

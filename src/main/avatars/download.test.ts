@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { freshUserData } from '../profile/freshUserData';
@@ -19,18 +19,18 @@ async function companionWithAvatar(answer: () => Promise<Response>): Promise<str
 
 const archive = () => new Response(Buffer.from(zipOf(live2dFiles())));
 
-it('fetches the avatar that a companion came with', async () => {
+test('fetches the avatar that a companion came with', async () => {
   const id = await companionWithAvatar(async () => archive());
   const manifest = await downloadAvatar(id);
   expect(await getAvatarManifest(id)).toEqual(manifest);
 });
 
-it('says why there is none', async () => {
+test('says why there is none', async () => {
   const id = await companionWithAvatar(async () => new Response('', { status: 404 }));
   await expect(downloadAvatar(id)).rejects.toThrow('avatar download failed: 404');
 });
 
-it('leaves an avatar alone that was imported meanwhile', async () => {
+test('leaves an avatar alone that was imported meanwhile', async () => {
   const id: string = await companionWithAvatar(async () => {
     await importAvatarZip(id, zipOf(live2dFiles()));
     return archive();

@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { avatarImageProblem, imageFacts, isUnsupportedImage } from './imageFacts';
 
 const picture = (alpha = 1) =>
@@ -7,7 +7,7 @@ const picture = (alpha = 1) =>
     create: { width: 30, height: 20, channels: 4, background: { r: 200, g: 9, b: 9, alpha } },
   });
 
-it.each([
+test.each([
   ['PNG', () => picture().png()],
   ['JPEG', () => picture().jpeg()],
   ['progressive JPEG', () => picture().jpeg({ progressive: true })],
@@ -22,7 +22,7 @@ it.each([
   for (let end = 0; end < 30; end++) imageFacts(bytes.subarray(0, end));
 });
 
-it('tells a film from a picture', async () => {
+test('tells a film from a picture', async () => {
   const frames = await Promise.all([picture(), picture(0.5)].map((it) => it.png().toBuffer()));
   const film = await sharp(frames, { join: { animated: true } })
     .webp()
@@ -30,7 +30,7 @@ it('tells a film from a picture', async () => {
   expect(avatarImageProblem(film, 30)).toBe('animated_image');
 });
 
-it('knows pictures that no page shows', async () => {
+test('knows pictures that no page shows', async () => {
   const gif = await picture().gif().toBuffer();
   const tiff = await picture().tiff().toBuffer();
   const avif = await picture().avif().toBuffer();

@@ -1,6 +1,6 @@
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { saveCharacter } from '../companions/characters';
 import { deleteCharacter } from '../companions/removal';
@@ -35,7 +35,7 @@ const stored = async () => {
 const jsonOf = async (path: string) =>
   JSON.parse(await readFile(join(paths.avatarsDir(id), path), 'utf8'));
 
-it('stores a model under names that every system can tell apart', async () => {
+test('stores a model under names that every system can tell apart', async () => {
   const manifest = await importAvatarZip(id, zipOf(live2dFiles()));
   expect(manifest).toMatchObject({
     version: 2,
@@ -62,13 +62,13 @@ const rigFiles = (rig: object = {}): TestFiles => ({
   'readme.txt': 'hello',
 });
 
-it('stores a layered rig', async () => {
+test('stores a layered rig', async () => {
   const manifest = await importAvatarZip(id, zipOf(rigFiles()));
   expect(manifest).toMatchObject({ kind: 'rig', name: 'rig', entry: 'rig/rig.json' });
   expect(await jsonOf('rig/rig.json')).toEqual({ canvas: [10, 10], layers: [layer] });
 });
 
-it.each([
+test.each([
   { system: 'Windows', os: 0, encoded: [0xd0, 0xa6] },
   { system: 'macOS', os: 3, encoded: [...Buffer.from('笑')] },
 ])('reads names that were packed on $system', async ({ os, encoded }) => {
@@ -81,7 +81,7 @@ it.each([
   expect(expressions.filter(({ name }) => name === '笑')).toHaveLength(2);
 });
 
-it('leaves out what leads out of the archive, and pictures that nobody can show', async () => {
+test('leaves out what leads out of the archive, and pictures that nobody can show', async () => {
   const strangers = { '../out.txt': 'x', '/root.txt': 'x', 'C:\\x.txt': 'x', '._a': 'x' };
   const pictures = { 'a.gif': 'GIF89a', 'b.png': testPng({ animated: true }), 'aux.txt': 'x' };
   await importAvatarZip(id, zipOf({ ...rigFiles(), ...strangers, ...pictures }));
@@ -153,7 +153,7 @@ function malformedArchives(): [string, Uint8Array][] {
   ];
 }
 
-it('keeps the avatar as it is when an archive is malformed', async () => {
+test('keeps the avatar as it is when an archive is malformed', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   await setAvatarAccessory(id, 'cat ears', true);
   const before = await stored();
@@ -165,7 +165,7 @@ it('keeps the avatar as it is when an archive is malformed', async () => {
   }
 });
 
-it('puts the old avatar back after a crash in the middle of an import', async () => {
+test('puts the old avatar back after a crash in the middle of an import', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   const before = await stored();
   const swap = paths.avatarSwapDir(id);
@@ -175,7 +175,7 @@ it('puts the old avatar back after a crash in the middle of an import', async ()
   expect(await stored()).toEqual(before);
 });
 
-it('keeps accessories that are put on at once', async () => {
+test('keeps accessories that are put on at once', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   const names = ['笑', 'cat ears', 'unknown'];
   await Promise.all(names.map((name) => setAvatarAccessory(id, name, true)));
@@ -185,7 +185,7 @@ it('keeps accessories that are put on at once', async () => {
   expect(await accessories()).toBeUndefined();
 });
 
-it('replaces only the avatar that was meant', async () => {
+test('replaces only the avatar that was meant', async () => {
   const first = await importAvatarZip(id, zipOf(live2dFiles()), { over: null });
   const late = importAvatarZip(id, zipOf(rigFiles()), { over: null });
   await expect(late).rejects.toThrow('AVATAR_CHANGED');
@@ -194,7 +194,7 @@ it('replaces only the avatar that was meant', async () => {
   expect(rig.library).toBeUndefined();
 });
 
-it('packs the same model into the same archive', async () => {
+test('packs the same model into the same archive', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   const zip = await zipStoredAvatar(id);
   expect(zip).toEqual(await zipStoredAvatar(id));
@@ -203,7 +203,7 @@ it('packs the same model into the same archive', async () => {
   expect((await stored()).slice(1)).toEqual(before);
 });
 
-it.each([
+test.each([
   [1, { 笑: true }],
   [3, undefined],
 ])('reads an avatar of version %i', async (version, accessories) => {
@@ -215,7 +215,7 @@ it.each([
   expect((await getAvatarManifest(id))?.accessories).toEqual(accessories);
 });
 
-it('leaves nothing of a companion that goes', async () => {
+test('leaves nothing of a companion that goes', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   await removeAvatar(id);
   expect(await getAvatarManifest(id)).toBeNull();

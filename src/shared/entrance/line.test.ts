@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { desktopLineFace } from './line';
 
-it.each([
+test.each([
   ['Sure.', 'smirk', { emotion: 'happy', face: 'smirk' }],
   ['I love it!', 'thinking', { emotion: null, face: 'thinking' }],
   ['This is embarrassing.', null, { emotion: 'shy', face: 'embarrassed' }],

@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { classifyEmotion, resolveEmotionExpression } from './emotions';
 
-it.each([
+test.each([
   ['really?!', 'surprised'],
   ['Is it?', null],
   ['what a lovely love story', 'surprised'],
@@ -18,7 +18,7 @@ it.each([
   expect(classifyEmotion(line)).toBe(emotion);
 });
 
-it('shows an emotion by the nearest one that a model has', () => {
+test('shows an emotion by the nearest one that a model has', () => {
   const shown = (['surprised', 'excited', 'love', 'sad'] as const).map((emotion) =>
     resolveEmotionExpression({ happy: 'smile', excited: '' }, emotion),
   );

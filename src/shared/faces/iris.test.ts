@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { irisCell, irisFiles, irisFrameAt, irisHalfAt, irisLayerOf, irisOf } from './iris';
 import type { FacepackManifest } from './pack';
 
@@ -33,7 +33,7 @@ const layer = {
   ],
 };
 
-it('reads the pictures of a grid', () => {
+test('reads the pictures of a grid', () => {
   const grid = irisOf(packWith({ iris }), 'neutral', 'c');
   expect(grid).toEqual(iris);
   expect(grid && [irisFrameAt(grid, -1, 5), irisFrameAt(grid, 1, 0), irisHalfAt(grid, 0)]).toEqual([
@@ -54,7 +54,7 @@ it('reads the pictures of a grid', () => {
   ]);
 });
 
-it('does without what is damaged', () => {
+test('does without what is damaged', () => {
   const gridOf = (change: object) =>
     irisOf(packWith({ iris: { ...iris, ...change } }), 'neutral', 'c');
   expect(gridOf({ half: ['h.webp'] })).toEqual({ ...iris, half: undefined });
@@ -79,7 +79,7 @@ it('does without what is damaged', () => {
   expect(irisFiles(packWith({ iris, iris_layer: layer }, false), 'neutral', 'c')).toEqual([]);
 });
 
-it('follows a gaze without trembling', () => {
+test('follows a gaze without trembling', () => {
   const five = { x: [-1, -0.5, 0, 0.5, 1], y: [0, 1] };
   const column = (x: number, current?: number) =>
     irisCell(five, x, 0, current === undefined ? null : [current, 0], 0.15)[0];

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { filesFor, layersFor } from './layers';
 import type { FacepackManifest } from './pack';
 
@@ -19,7 +19,7 @@ const pack: FacepackManifest = {
   overlays: { blush: { c: { src: 'blush.webp', box: [5, 6, 7, 8] } } },
 };
 
-it('puts a face together', () => {
+test('puts a face together', () => {
   const state = { expression: 'neutral', pose: 'c', eye: 'half', viseme: 'aa' } as const;
   expect(layersFor(pack, state)).toEqual([
     { src: 'c.webp', x: 0, y: 0, kind: 'base' },
@@ -35,7 +35,7 @@ it('puts a face together', () => {
   expect(layersFor({ ...pack, expressions: {} }, state)).toEqual([]);
 });
 
-it('lists what a face may need', () => {
+test('lists what a face may need', () => {
   const lids = ['half.webp', 'closed.webp'];
   const mouths = ['aa.webp', 'oo.webp'];
   expect(filesFor(pack, 'neutral', 'c')).toEqual(['c.webp', ...lids, ...mouths, 'blush.webp']);

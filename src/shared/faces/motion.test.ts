@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { BlinkScheduler } from './blink';
 import { ExpressionTimeline } from './expressionTimeline';
 import { pickViseme, VisemeDriver } from './mouth';
@@ -18,7 +18,7 @@ function blinkOf(chance: number) {
   return runs.slice(0, -1);
 }
 
-it('blinks once or twice', () => {
+test('blinks once or twice', () => {
   const once = [
     ['half', 40],
     ['closed', 60],
@@ -28,14 +28,14 @@ it('blinks once or twice', () => {
   expect(blinkOf(0.1)).toEqual([...once, ['open', 110], ...once]);
 });
 
-it('opens the eyes at once for a face that does not blink', () => {
+test('opens the eyes at once for a face that does not blink', () => {
   const eyes = new BlinkScheduler(0, () => 0.5);
   expect(eyes.stateAt(2550, true)).toBe('half');
   expect(eyes.stateAt(2560, false)).toBe('open');
   expect(eyes.stateAt(2570, true)).toBe('open');
 });
 
-it('shapes the mouth after the sound', () => {
+test('shapes the mouth after the sound', () => {
   const sound = (level: number) => ({ level, low: 1, high: 0.01 });
   expect([0.1, 0.3, 0.5, Number.NaN].map((level) => pickViseme(sound(level)))).toEqual([
     'rest',
@@ -49,13 +49,13 @@ it('shapes the mouth after the sound', () => {
   expect(mouth.update(80, false, null)).toBe('rest');
 });
 
-it('moves the mouth where the sound is unknown', () => {
+test('moves the mouth where the sound is unknown', () => {
   const mouth = new VisemeDriver({}, () => 0);
   expect(mouth.update(0, true, null)).toBe('aa');
   expect(mouth.update(500, false, null)).toBe('rest');
 });
 
-it.each([
+test.each([
   { face: 'laugh', speaks: true, until: 1000 + 1500 },
   { face: 'laugh', speaks: false, until: 2000 + 1500 },
   { face: 'happy', speaks: true, until: 1000 + 60_000 },
@@ -71,7 +71,7 @@ it.each([
   expect(timeline).toMatchObject({ current: 'neutral', seq: 2 });
 });
 
-it('turns the head towards the pointer', () => {
+test('turns the head towards the pointer', () => {
   const poses = ['c', 'l1', 'r1', 'tl', 'tr'];
   // c 1.2, l1 0.25, r1 3, tl 0.15, tr 1.8
   const at = (weight: number) => nextPose('c', poses, 0.5, () => weight / 6.4);

@@ -1,10 +1,10 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { cueExpression, type FacepackManifest, posesOf, resolveExpressionName } from './pack';
 import { isSafePackPath } from './packPath';
 import { normalizePalette, packPalette } from './palette';
 import { readFaceTags } from './tags';
 
-it.each([
+test.each([
   ['[ Happy ] hello', { lead: 'happy' }],
   ['[smile] hello', { lead: 'happy' }],
   ['[very happy] hello', {}],
@@ -19,7 +19,7 @@ it.each([
   expect(readFaceTags(line)).toEqual(tags);
 });
 
-it('makes the face that a pack can draw', () => {
+test('makes the face that a pack can draw', () => {
   const facesOf = (...names: string[]) => normalizePalette(names);
   expect(readFaceTags('[sighs]', facesOf('sad', 'resigned'))).toEqual({ lead: 'resigned' });
   expect(readFaceTags('[sighs]', facesOf('sad'))).toEqual({ lead: 'sad' });
@@ -27,7 +27,7 @@ it('makes the face that a pack can draw', () => {
   expect(readFaceTags('[constructor]', facesOf('happy'))).toEqual({});
 });
 
-it('cleans the words of a pack', () => {
+test('cleans the words of a pack', () => {
   const aliases = { Grin: 'happy', neutral: 'happy', glee: 'joy', '': 'happy' };
   expect(normalizePalette(['Neutral', 'happy', 'very-happy', 'so so', 7], aliases)).toEqual({
     expressions: ['neutral', 'happy'],
@@ -37,7 +37,7 @@ it('cleans the words of a pack', () => {
   expect(normalizePalette('happy')).toBeUndefined();
 });
 
-it('falls back to what a pack has', () => {
+test('falls back to what a pack has', () => {
   const drawn = { poses: { l1: { base: 'l1.webp' }, c: { base: 'c.webp' } } };
   const pack: FacepackManifest = {
     format: 'kez-facepack',
@@ -59,7 +59,7 @@ it('falls back to what a pack has', () => {
   expect(posesOf(pack, 'sad')).toEqual(['c', 'l1']);
 });
 
-it('keeps to the files of a pack', () => {
+test('keeps to the files of a pack', () => {
   expect(['facepack.json', 'c/Base.WEBP'].every(isSafePackPath)).toBe(true);
   const unsafe = [
     '',

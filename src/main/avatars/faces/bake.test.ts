@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { saveCharacter } from '../../companions/characters';
 import { testAccount } from '../../companions/cloud/testAccount';
 import { testCompanion } from '../../companions/testCompanion';
@@ -58,7 +58,7 @@ const asked = (path: string) =>
 /** Settles when nothing more is done for her face. */
 const settled = () => vi.waitFor(() => expect(isAnimaRunning(id)).toBe(false), { timeout: 10_000 });
 
-it('waits for a face to be drawn, and keeps it until the portrait is another', async () => {
+test('waits for a face to be drawn, and keeps it until the portrait is another', async () => {
   const { cloud } = account;
   const pack = served(zipOf(packFiles()));
   cloud.answer({ state: 'queued', created: true }, { when: REQUEST });
@@ -87,7 +87,7 @@ it('waits for a face to be drawn, and keeps it until the portrait is another', a
   });
 });
 
-it('shows her cut-out where no face can be made, as long as it is of this portrait', async () => {
+test('shows her cut-out where no face can be made, as long as it is of this portrait', async () => {
   const png = testPng();
   const cutout = served(png);
   account.cloud.answer({ state: 'no_pack', cutout }, { when: REQUEST });
@@ -99,7 +99,7 @@ it('shows her cut-out where no face can be made, as long as it is of this portra
   expect(await readAnimaCutout(id)).toBeNull();
 });
 
-it.each([
+test.each([
   [404, {}, { stage: 'unavailable' }],
   [401, {}, { stage: 'failed', failure: 'auth' }],
   [500, {}, { stage: 'failed', failure: 'http' }],
@@ -117,7 +117,7 @@ it.each([
   expect(animaStatus(id)).toEqual({ characterId: id, state: 'idle', ...told });
 });
 
-it('keeps no pack that is not what was promised', async () => {
+test('keeps no pack that is not what was promised', async () => {
   const pack = { ...served(zipOf(packFiles())), sha256: 'a'.repeat(64) };
   account.cloud.answer({ state: 'ready', pack }, { when: REQUEST });
   prepareAnima(id, 'editor');
@@ -126,7 +126,7 @@ it('keeps no pack that is not what was promised', async () => {
   expect(await facesOf(id)).toEqual({});
 });
 
-it('gives up after 25 minutes', async () => {
+test('gives up after 25 minutes', async () => {
   account.cloud.answer({ state: 'running' }, { when: '/anima', always: true });
   prepareAnima(id, 'editor');
   await settled();
@@ -135,7 +135,7 @@ it('gives up after 25 minutes', async () => {
   expect(asked(STATUS)).toBe(68);
 });
 
-it('writes nothing once another profile opens', async () => {
+test('writes nothing once another profile opens', async () => {
   const pack = served(zipOf(packFiles()));
   let answer = () => {};
   const until = new Promise<void>((resolve) => {

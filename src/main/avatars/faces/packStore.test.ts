@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
 import { type TestFiles, testPng, zipOf } from '../testModel';
@@ -29,7 +29,7 @@ async function stored() {
   return (await Promise.all(found)).sort();
 }
 
-it('keeps a pack, and hands out its files alone', async () => {
+test('keeps a pack, and hands out its files alone', async () => {
   const zip = zipOf(packFiles());
   const packId = await install(zip);
   expect(packId).toBe(`an-${sha256Of(zip).slice(0, 32)}`);
@@ -45,7 +45,7 @@ it('keeps a pack, and hands out its files alone', async () => {
   expect(await packIdFor(id)).toBe(packId);
 });
 
-it('refuses what is damaged, and leaves what is stored as it was', async () => {
+test('refuses what is damaged, and leaves what is stored as it was', async () => {
   const whole = Buffer.from(zipOf(packFiles()));
   await install(whole);
   const before = await stored();
@@ -91,7 +91,7 @@ it('refuses what is damaged, and leaves what is stored as it was', async () => {
   expect(await stored()).toEqual(before);
 });
 
-it('clears away what nobody has any more', async () => {
+test('clears away what nobody has any more', async () => {
   const [kept, old] = [zipOf(packFiles()), zipOf(packFiles({ character: 'old' }))];
   const png = testPng();
   const ids = [await install(kept), await install(old)];
@@ -107,7 +107,7 @@ it('clears away what nobody has any more', async () => {
   expect(await readdir(join(paths.animaDir(), 'packs'))).toEqual([ids[0]]);
 });
 
-it('loses only the damaged entries of its index', async () => {
+test('loses only the damaged entries of its index', async () => {
   const pack = { pack_sha256: 'a'.repeat(64), portrait_hash: 5, checked_at: 'soon' };
   const index = { version: 1, characters: { [id]: pack, other: { pack_sha256: 'x' } } };
   await mkdir(paths.animaDir());

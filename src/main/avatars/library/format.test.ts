@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { parseAvatarList } from './format';
 
 const id = (n: number) => `0f8fad5b-d9cb-469f-a165-70867728950${n}`;
@@ -11,7 +11,7 @@ const parse = (avatars: object[], more = {}) =>
   });
 const defaultOf = (...args: Parameters<typeof parse>) => parse(...args)?.default_id;
 
-it('leaves out only what is damaged', () => {
+test('leaves out only what is damaged', () => {
   const kept = parse([
     { id: 'one' },
     { kind: 'statue' },
@@ -27,7 +27,7 @@ it('leaves out only what is damaged', () => {
   expect(parseAvatarList({ avatars: [] })).toBeNull();
 });
 
-it('knows what plays where the service names nothing that is there', () => {
+test('knows what plays where the service names nothing that is there', () => {
   const clean = { moderation: 'clean' };
   const late = { ...clean, created_at: '2026-02-01T00:00:00+02:00' };
   const early = { ...clean, created_at: '2026-01-31T21:00:00Z' };

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { LibraryResult } from '#shared/faces/avatarLibrary';
 import { saveCharacter } from '../../companions/characters';
 import { testAccount } from '../../companions/cloud/testAccount';
@@ -61,7 +61,7 @@ async function visit(): Promise<void> {
   await saveCharacter({ ...testCompanion(), id }, { onlyHere: true });
 }
 
-it('keeps the pictures of an owner, and has the chosen one play', async () => {
+test('keeps the pictures of an owner, and has the chosen one play', async () => {
   expect(await syncLibrary(id)).toMatchObject({
     state: 'ready',
     list: { is_owner: true, avatars: [{ source: 'card' }] },
@@ -79,7 +79,7 @@ it('keeps the pictures of an owner, and has the chosen one play', async () => {
   expect(await removeFromLibrary(id, card?.id ?? '')).toEqual(failed('card_avatar'));
 });
 
-it('tells when she has another face, also by a new card picture', async () => {
+test('tells when she has another face, also by a new card picture', async () => {
   const told = vi.fn();
   onTestFinished(onPlayingAvatarChanged(told));
   await syncLibrary(id);
@@ -91,7 +91,7 @@ it('tells when she has another face, also by a new card picture', async () => {
   expect((await lookOf(id))?.ref).not.toBe(before?.ref);
 });
 
-it('refuses what is no picture, or too large a one', async () => {
+test('refuses what is no picture, or too large a one', async () => {
   await syncLibrary(id);
   expect(await addPortrait(id, Buffer.from('GIF89a'))).toEqual(failed('bad_content'));
   expect(await addPortrait(id, testPng({ animated: true }))).toEqual(failed('bad_content'));
@@ -99,7 +99,7 @@ it('refuses what is no picture, or too large a one', async () => {
   expect(uploads()).toEqual([]);
 });
 
-it('uploads a model only when it is added to the library', async () => {
+test('uploads a model only when it is added to the library', async () => {
   await importAvatarZip(id, MODEL);
   await syncLibrary(id);
   expect(uploads()).toEqual([]);
@@ -115,14 +115,14 @@ it('uploads a model only when it is added to the library', async () => {
   expect((await listed()).map(({ kind }) => kind)).toEqual(['portrait']);
 });
 
-it('links no model that took the place of the one that was uploaded', async () => {
+test('links no model that took the place of the one that was uploaded', async () => {
   await importAvatarZip(id, MODEL);
   account.cloud.hold(`/avatars/v1/${id}/commit`, importAvatarZip(id, OTHER_MODEL));
   expect(await addLocalModel(id)).toMatchObject({ ok: true });
   expect((await getAvatarManifest(id))?.library).toBeUndefined();
 });
 
-it('brings the model that the owner chose, until somebody picks another avatar', async () => {
+test('brings the model that the owner chose, until somebody picks another avatar', async () => {
   await syncLibrary(id);
   await importAvatarZip(id, MODEL);
   await addLocalModel(id);
@@ -141,7 +141,7 @@ it('brings the model that the owner chose, until somebody picks another avatar',
   expect((await getAvatarManifest(id))?.library).toBeUndefined();
 });
 
-it('stores nothing once another account is open', async () => {
+test('stores nothing once another account is open', async () => {
   await syncLibrary(id);
   await importAvatarZip(id, MODEL);
   await addLocalModel(id);
@@ -152,7 +152,7 @@ it('stores nothing once another account is open', async () => {
   expect(await getAvatarManifest(id)).toBeNull();
 });
 
-it('asks only once for a model that is no good', async () => {
+test('asks only once for a model that is no good', async () => {
   await visit();
   const zip = Buffer.from('no archive');
   const sha256 = createHash('sha256').update(zip).digest('hex');
@@ -165,7 +165,7 @@ it('asks only once for a model that is no good', async () => {
   expect(account.cloud.requests.filter(({ path }) => path === '/broken')).toHaveLength(1);
 });
 
-it('waits for a service that is busy, or still looking through a file', async () => {
+test('waits for a service that is busy, or still looking through a file', async () => {
   await syncLibrary(id);
   const when = `/avatars/v1/${id}/commit`;
   const png = testPng({ side: 16 });
@@ -179,7 +179,7 @@ it('waits for a service that is busy, or still looking through a file', async ()
   expect(waits).toEqual(Array(6).fill(10_000));
 });
 
-it('still shows a library that can not be reached any more', async () => {
+test('still shows a library that can not be reached any more', async () => {
   await syncLibrary(id);
   account.cloud.fail(500, {}, { when: '/avatars', always: true });
   expect(await viewLibrary(id, { fresh: true })).toMatchObject({ state: 'ready' });

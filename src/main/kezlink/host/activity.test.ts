@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { type Activity, RoomActivity } from './activity';
 
-it('draws only what somebody can see', () => {
+test('draws only what somebody can see', () => {
   const told: Activity[] = [];
   const activity = new RoomActivity((now) => told.push(now));
   activity.setCap(15);

@@ -1,6 +1,6 @@
 import { truncate, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { AvatarMethod } from '#shared/entrance/avatarCalls';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
@@ -23,7 +23,7 @@ async function fileOf(size: number): Promise<string> {
   return file;
 }
 
-it('gives the page the bytes of files, within limits', async () => {
+test('gives the page the bytes of files, within limits', async () => {
   const file = await fileOf(3);
   const bytes = Buffer.from('abc');
   const large = await fileOf(16 * 2 ** 20 + 1);
@@ -41,7 +41,7 @@ it('gives the page the bytes of files, within limits', async () => {
   expect(await answerTo('avatarGet', undefined)).toBeNull();
 });
 
-it('waits for an answer of its own, and not for ever', async () => {
+test('waits for an answer of its own, and not for ever', async () => {
   vi.useFakeTimers();
   const relay = new AvatarRelay(() => {});
   const [late, refused] = [relay.call('avatarGet', []), relay.call('avatarGet', [])];

@@ -1,13 +1,13 @@
 import { mkdirSync, readFileSync, rmdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
 import { openHostLog } from './log';
 
 freshUserData();
 
-it('keeps the room going while nothing can be written', () => {
+test('keeps the room going while nothing can be written', () => {
   const file = join(userDataRoot(), 'host.log');
   mkdirSync(file, { recursive: true });
   const told: string[] = [];

@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events';
 import type { BrowserWindow } from 'electron';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { FromHost, VerifyReason } from '../pipe';
 import { AttachError } from './attachError';
 import type { Desktop } from './desktop';
@@ -47,7 +47,7 @@ afterEach(() => void vi.useRealTimers());
 const attachedFor = () =>
   told.flatMap((message) => (message.type === 'attached' ? [message.reason] : []));
 
-it('puts the room back where something has moved it', async () => {
+test('puts the room back where something has moved it', async () => {
   faults = ['size-mismatch'];
   attach.mockImplementationOnce(async () => {
     faults = [];
@@ -59,7 +59,7 @@ it('puts the room back where something has moved it', async () => {
   expect(told.at(-1)).toMatchObject({ reattach: true });
 });
 
-it('does without a window of the wallpaper that never comes', async () => {
+test('does without a window of the wallpaper that never comes', async () => {
   layout = 'raised';
   faults = ['no-workerw'];
   for (let i = 0; i < 3; i++) await place.check('timer');
@@ -67,7 +67,7 @@ it('does without a window of the wallpaper that never comes', async () => {
   expect(place.verify()).toEqual([]);
 });
 
-it('comes back with the desktop', async () => {
+test('comes back with the desktop', async () => {
   isUp = false;
   windows.at(-1)?.emit('closed');
   expect(place.isAttached).toBe(false);
@@ -84,7 +84,7 @@ it('comes back with the desktop', async () => {
   expect(place.isAttached).toBe(true);
 });
 
-it('tells once of what is wrong but in its place', async () => {
+test('tells once of what is wrong but in its place', async () => {
   faults = ['hidden'];
   await place.check('timer');
   await place.check('display+1500');
@@ -96,7 +96,7 @@ it('tells once of what is wrong but in its place', async () => {
   expect(triggers).toEqual(['timer', 'display']);
 });
 
-it('tells why the desktop refuses the room', async () => {
+test('tells why the desktop refuses the room', async () => {
   attach.mockRejectedValueOnce(new AttachError('set_parent_failed', 'no'));
   faults = ['size-mismatch'];
   await place.check('timer');

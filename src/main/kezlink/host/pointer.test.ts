@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
 import type { RoomPage } from './page';
 import { PointerWatch } from './pointer';
@@ -7,7 +7,7 @@ import type { Presses } from './presses';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('wakes the dock also while a window hides her, whose eyes rest then', () => {
+test('wakes the dock also while a window hides her, whose eyes rest then', () => {
   const send = vi.fn();
   const dock = [{ id: 'edit', x: 900, y: 500, w: 30, h: 30 }];
   const watch = new PointerWatch({

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { gazeSample, isOverDock } from './geometry';
 import { Presses } from './presses';
 
@@ -32,7 +32,7 @@ function press({ from: [x, y], to = [x, y], ms = 80 }: Press): void {
   presses.take({ kind: 'up', x: to[0], y: to[1], t: performance.now() });
 }
 
-it.each<[string, Press[], string[]]>([
+test.each<[string, Press[], string[]]>([
   ['a click', [{ from: [150, 150] }], ['press', 'press_tap', 'click']],
   ['one at her edge', [{ from: [95, 150] }], ['press', 'press_tap', 'click']],
   ['one beside her', [{ from: [70, 150] }], ['press_near_miss']],
@@ -58,14 +58,14 @@ it.each<[string, Press[], string[]]>([
   expect(heard).toEqual(expected);
 });
 
-it('forgets a click that waits for a second one', () => {
+test('forgets a click that waits for a second one', () => {
   press({ from: [150, 150] });
   presses.dispose();
   vi.advanceTimersByTime(1000);
   expect(heard).not.toContain('click');
 });
 
-it('feels the pointer near the dock, and sees it from her face', () => {
+test('feels the pointer near the dock, and sees it from her face', () => {
   const dock = [{ id: 'edit' as const, x: 100, y: 100, w: 40, h: 40 }];
   const near = [165, 170, 72, 71].map((x) => isOverDock({ x, y: 120 }, dock));
   expect(near).toEqual([true, false, true, false]);

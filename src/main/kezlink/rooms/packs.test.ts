@@ -1,6 +1,6 @@
 import { rm, symlink, truncate, utimes, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { testPack } from '#shared/rooms/testRoom';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.unstubAllEnvs());
 
-it('takes the first whole pack: the developer’s, the installed or the one that ships', async () => {
+test('takes the first whole pack: the developer’s, the installed or the one that ships', async () => {
   const sources = async () => (await loadPack('cozy'))?.source;
   expect(await sources()).toBe('bundled');
   await writeTestPack(paths.kezlinkPacksDir());
@@ -30,7 +30,7 @@ it('takes the first whole pack: the developer’s, the installed or the one that
   expect(await loadPack('../cozy')).toBeNull();
 });
 
-it.each<[string, (folder: string) => Promise<void>]>([
+test.each<[string, (folder: string) => Promise<void>]>([
   ['a manifest that is too long', (folder) => truncate(join(folder, 'manifest.json'), 2 ** 20 + 1)],
   ['a damaged manifest', (folder) => writeFile(join(folder, 'manifest.json'), '{')],
   [
@@ -50,12 +50,12 @@ it.each<[string, (folder: string) => Promise<void>]>([
   expect((await loadPack('cozy'))?.source).toBe('bundled');
 });
 
-it('refuses a pack of another name', async () => {
+test('refuses a pack of another name', async () => {
   await writeTestPack(packs, { id: 'forest' });
   expect((await loadPack('cozy'))?.source).toBe('bundled');
 });
 
-it('gives out only the pictures that the manifest names, also the shared ones', async () => {
+test('gives out only the pictures that the manifest names, also the shared ones', async () => {
   const folder = await writeTestPack(packs);
   await writeFile(join(folder, 'notes.webp'), 'private');
   expect(await packPicture('cozy', 'lake.webp')).toBe(join(folder, 'lake.webp'));

@@ -1,7 +1,7 @@
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { app } from 'electron';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
 import { testState } from '#shared/rooms/testRoom';
 import { saveCharacter } from '../../companions/characters';
@@ -42,7 +42,7 @@ async function writeRoom(text: string): Promise<void> {
 }
 const clock = { id: 'clock', x: 200, y: 200 };
 
-it('keeps what the pack allows of a room, and tells of it', async () => {
+test('keeps what the pack allows of a room, and tells of it', async () => {
   const heard: string[] = [];
   const stop = onRoomChange((changed) => heard.push(changed));
   expect(await getRoomPayload(id)).toMatchObject({ state: defaultRoomState(), saved: false });
@@ -55,7 +55,7 @@ it('keeps what the pack allows of a room, and tells of it', async () => {
   expect(heard).toEqual([id]);
 });
 
-it.each([undefined, null, 'cozy', [], {}, { preset: 'attic' }])(
+test.each([undefined, null, 'cozy', [], {}, { preset: 'attic' }])(
   'does not put an empty room in place of hers for %j',
   async (raw) => {
     const stored = await setRoomState(id, testState({ items: [clock] }));
@@ -64,7 +64,7 @@ it.each([undefined, null, 'cozy', [], {}, { preset: 'attic' }])(
   },
 );
 
-it('puts a damaged room aside', async () => {
+test('puts a damaged room aside', async () => {
   for (const text of ['{"preset":', 'null', `{"fill":"${'x'.repeat(2 ** 18)}"}`]) {
     await writeRoom(text);
     expect((await getRoomPayload(id)).saved).toBe(false);
@@ -74,7 +74,7 @@ it('puts a damaged room aside', async () => {
   expect(left).toHaveLength(3);
 });
 
-it('takes a room that can’t be read just now for no new one', async () => {
+test('takes a room that can’t be read just now for no new one', async () => {
   await mkdir(file, { recursive: true });
   await expect(getRoomPayload(id)).rejects.toThrow('EISDIR');
   expect(fileTroubles()).toContain(file);
@@ -83,7 +83,7 @@ it('takes a room that can’t be read just now for no new one', async () => {
   expect(fileTroubles()).not.toContain(file);
 });
 
-it('shows the light and the widgets of a room whose pack is missing, and stores none', async () => {
+test('shows the light and the widgets of a room whose pack is missing, and stores none', async () => {
   const lighting = { brightness: 10, dim: 0, warmth: 0, character: false };
   const room: RoomState = { ...testState({ time: 'night', lighting }), preset: 'gamer' };
   await writeRoom(JSON.stringify({ ...room, items: [clock] }));
@@ -97,14 +97,14 @@ it('shows the light and the widgets of a room whose pack is missing, and stores 
   await expect(setRoomState(id, room)).rejects.toThrow('KEZLINK_PACK_MISSING');
 });
 
-it('keeps no room of somebody who is gone, or of nobody', async () => {
+test('keeps no room of somebody who is gone, or of nobody', async () => {
   await deleteCharacter(id);
   await expect(setRoomState(id, testState())).rejects.toThrow('Character not found');
   await expect(setRoomState('../me', testState())).rejects.toThrow('KEZLINK_BAD_ID');
   await expect(getRoomPayload('../me')).rejects.toThrow('KEZLINK_BAD_ID');
 });
 
-it('shows her own tools the room of the companion on the desktop alone', async () => {
+test('shows her own tools the room of the companion on the desktop alone', async () => {
   expect(await roomSource.getRoom(id)).toBeNull();
   setKezlinkResident(id);
   expect(await roomSource.getRoom(id)).toMatchObject({ state: defaultRoomState() });

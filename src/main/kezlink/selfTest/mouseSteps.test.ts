@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BrowserWindow } from 'electron';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
 import { windowNamed } from '../../windows/named';
@@ -77,7 +77,7 @@ async function check() {
   return JSON.parse(await readFile(join(userDataRoot(), 'result.json'), 'utf8')).checks;
 }
 
-it('finds a room well that hears its clicks, and names what goes wrong', async () => {
+test('finds a room well that hears its clicks, and names what goes wrong', async () => {
   const ok = { ok: true };
   expect(await check()).toMatchObject({ click: ok, dock: ok, hover: ok });
   opensChat = false;

@@ -1,5 +1,5 @@
 import { type BrowserWindow, screen } from 'electron';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { DesktopPress } from '../desktop';
 import { openMacDesktop } from './desktop';
 
@@ -53,7 +53,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-it('puts the room below the icons, and sees when it is moved', async () => {
+test('puts the room below the icons, and sees when it is moved', async () => {
   const desktop = openMacDesktop();
   expect(desktop.doubleClickMs).toBe(400);
   mac.sent.length = 0;
@@ -76,7 +76,7 @@ it('puts the room below the icons, and sees when it is moved', async () => {
   await refused;
 });
 
-it('hears even a press that is over between two looks, where it was for the room', async () => {
+test('hears even a press that is over between two looks, where it was for the room', async () => {
   const desktop = openMacDesktop();
   const heard: DesktopPress[] = [];
   const click = async (x: number) => {

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import type { SpeechSample } from '#shared/faces/mouth';
 import { Acting } from './acting';
 import type { FaceInputs } from './scene';
@@ -33,20 +33,20 @@ function mouthOf(level: (at: number) => number | null, inputs: FaceInputs = {}, 
 }
 
 describe('her mouth', () => {
-  it('opens with the first sound and shuts after the last', () => {
+  test('opens with the first sound and shuts after the last', () => {
     const open = mouthOf((at) => (at >= 500 && at < 1500 ? 0.5 : 0));
     expect(open[0]).toBeLessThan(500 + 120);
     expect(open.at(-1)).toBeGreaterThan(1400);
     expect(open.at(-1)).toBeLessThan(1500 + 250);
   });
 
-  it('rests between two sentences of one answer', () => {
+  test('rests between two sentences of one answer', () => {
     const open = mouthOf((at) => (at < 500 || at >= 1500 ? 0.5 : null), { speaking: true });
     expect(open.filter((at) => at > 500 + 250 && at < 1500)).toEqual([]);
     expect(open.at(-1)).toBeGreaterThan(1900);
   });
 
-  it('moves where nobody can hear how she speaks', () => {
+  test('moves where nobody can hear how she speaks', () => {
     expect(mouthOf(() => null, { speaking: true }).length).toBeGreaterThan(10);
     expect(mouthOf(() => null)).toEqual([]);
   });

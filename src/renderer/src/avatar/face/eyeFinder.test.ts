@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { findEyes, irisVisible } from './eyeFinder';
 
 const [W, H] = [160, 60];
@@ -18,7 +18,7 @@ function picture(...eyes: { x: number; y: number; rx: number; ry: number }[]) {
 const LEFT = { x: 40, y: 30, rx: 18, ry: 20 };
 const RIGHT = { x: 116, y: 32, rx: 20, ry: 20 };
 
-it('finds both eyes where lids cover them', () => {
+test('finds both eyes where lids cover them', () => {
   const open = picture(RIGHT, LEFT);
   const eyes = findEyes(open, picture(), W, H);
   expect(eyes).toHaveLength(2);
@@ -34,7 +34,7 @@ it('finds both eyes where lids cover them', () => {
   }
 });
 
-it.each([
+test.each([
   ['one eye', picture(LEFT), W],
   ['eyes above each other', picture({ ...LEFT, y: 14, ry: 12 }, { ...LEFT, y: 46, ry: 12 }), W],
   ['nothing', picture(), W],

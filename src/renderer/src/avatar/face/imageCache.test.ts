@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { FaceImageCache } from './imageCache';
 
 const close = vi.fn();
@@ -9,7 +9,7 @@ beforeEach(() => {
 
 const BYTES = 10 * 10 * 4;
 
-it('reads a picture once, and again where it failed', async () => {
+test('reads a picture once, and again where it failed', async () => {
   const file = vi.fn(async () => new Blob()).mockRejectedValueOnce(new Error('busy'));
   const images = new FaceImageCache({ file });
   await Promise.all([images.load(['a.png']), images.load(['a.png'])]);
@@ -20,7 +20,7 @@ it('reads a picture once, and again where it failed', async () => {
   expect(file).toHaveBeenCalledTimes(2);
 });
 
-it('lets go of what was used longest ago, but for what is needed', async () => {
+test('lets go of what was used longest ago, but for what is needed', async () => {
   const images = new FaceImageCache({ file: async () => new Blob() }, 2 * BYTES);
   await images.load(['a.png', 'b.png', 'c.png', 'd.png']);
   images.get('b.png');
@@ -32,7 +32,7 @@ it('lets go of what was used longest ago, but for what is needed', async () => {
   expect(close).toHaveBeenCalledTimes(2);
 });
 
-it('keeps nothing that arrives after its end', async () => {
+test('keeps nothing that arrives after its end', async () => {
   const images = new FaceImageCache({ file: async () => new Blob() });
   const loading = images.load(['a.png']);
   images.dispose();

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FaceImageCache } from './imageCache';
 import { LookChange } from './lookChange';
 import { testPack } from './testPack';
@@ -7,7 +7,7 @@ const NEUTRAL = { expression: 'neutral', pose: 'c' };
 const HAPPY = { expression: 'happy', pose: 'c' };
 const ASIDE = { expression: 'neutral', pose: 'l1' };
 
-it('goes over to a look once its pictures are there, and from each in its time', async () => {
+test('goes over to a look once its pictures are there, and from each in its time', async () => {
   vi.stubGlobal('createImageBitmap', async () => ({ width: 1, height: 1, close() {} }));
   const images = new FaceImageCache({ file: async () => new Blob() });
   const change = new LookChange(testPack, images, NEUTRAL, { expression: 100, pose: 400 });

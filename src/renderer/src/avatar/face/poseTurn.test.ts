@@ -1,7 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { PoseTurn } from './poseTurn';
 
-it('turns by one pose at a time, and back later than it went', () => {
+test('turns by one pose at a time, and back later than it went', () => {
   const turn = new PoseTurn();
   const poses = ['c', 'l1', 'l2'];
   const headAt = [0.5, -0.6, -0.95, -0.95, -0.75, -0.6, -0.4, 0.4, 0.9];

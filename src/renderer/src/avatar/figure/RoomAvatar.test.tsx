@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, render } from '@testing-library/react';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { testKez } from '../../link/testKez';
@@ -72,7 +72,7 @@ async function show(props: Partial<RoomAvatarProps> = {}) {
   };
 }
 
-it('shows the best that there is of her, and the next best when that fails', async () => {
+test('shows the best that there is of her, and the next best when that fails', async () => {
   const kez = testKez({
     avatarGet: async () => rig,
     facepackForCharacter: async () => 'an-1',
@@ -94,7 +94,7 @@ it('shows the best that there is of her, and the next best when that fails', asy
   expect(kind()).toBe('rig');
 });
 
-it('keeps her as the program draws her, if that is wished', async () => {
+test('keeps her as the program draws her, if that is wished', async () => {
   testKez({ avatarGet: async () => rig, facepackForCharacter: async () => 'an-1' });
   const change = await show({ use: 'kez', facepack: null });
   expect(kind()).toBe('placeholder');
@@ -102,7 +102,7 @@ it('keeps her as the program draws her, if that is wished', async () => {
   expect(kind()).toBe('facepack');
 });
 
-it.each([
+test.each([
   { reduced: false, ready: true, waits: 0 },
   { reduced: false, ready: false, waits: 4000 },
   { reduced: true, ready: false, waits: 0 },
@@ -121,12 +121,12 @@ it.each([
   expect(portrait()).toBeUndefined();
 });
 
-it('knows a built-in companion by the picture that she came with', async () => {
+test('knows a built-in companion by the picture that she came with', async () => {
   await show({ characterId: DEFAULT_CHARACTER_UUIDS.juk });
   expect(kind()).toBe('portrait');
 });
 
-it('is back from a walk when she is to move in another way', async () => {
+test('is back from a walk when she is to move in another way', async () => {
   const change = await show({ walkOffSignal: 1, walkOffAwayMs: 60_000 });
   await change({ walkOffSignal: 2 });
   await settle(15_000);

@@ -1,10 +1,10 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { Blinker, lidCurve } from './blinker';
 import { GazeDriver } from './gaze';
 import { minJerk, springStep } from './springs';
 import { Wander } from './wander';
 
-it('closes the lids and opens them again, once or twice', () => {
+test('closes the lids and opens them again, once or twice', () => {
   expect([0, 65, 110, 215].map(lidCurve)).toEqual([0, 1, 1, 0]);
   const shutAt = (chance: number, after: number) => {
     const blinker = new Blinker(0, () => chance);
@@ -16,7 +16,7 @@ it('closes the lids and opens them again, once or twice', () => {
   expect([80, 285 + 80].map((ms) => shutAt(0.5, ms))).toEqual([1, 0]);
 });
 
-it('lets shut eyes rest, and blinks soon when it is asked to', () => {
+test('lets shut eyes rest, and blinks soon when it is asked to', () => {
   const blinker = new Blinker(0, () => 0.5);
   expect(blinker.lid(1800 + 30)).toBe(0);
   expect([blinker.lid(1900, false), blinker.blinking]).toEqual([0, false]);
@@ -33,7 +33,7 @@ function look(driver: GazeDriver, from: number, to: number, x?: number) {
   return gaze;
 }
 
-it.each([
+test.each([
   { moves: 300, looks: 300 },
   { moves: 100, looks: 260 },
 ])('looks at $looks ms at a pointer that moves from $moves ms on', ({ moves, looks }) => {
@@ -48,7 +48,7 @@ it.each([
   expect(gaze.headX).toBeGreaterThan(0.3);
 });
 
-it('keeps the eyes within reach, and does not jump after a pause', () => {
+test('keeps the eyes within reach, and does not jump after a pause', () => {
   const driver = new GazeDriver(0);
   const furthest = { gazeX: 0, gazeY: 0, step: 0 };
   const grow = (key: keyof typeof furthest, value: number) => {
@@ -67,7 +67,7 @@ it('keeps the eyes within reach, and does not jump after a pause', () => {
   expect(furthest.step).toBeLessThan(0.07);
 });
 
-it('eases and sways', () => {
+test('eases and sways', () => {
   expect([-1, 0.5, 2].map(minJerk)).toEqual([0, 0.5, 1]);
   const spring = { x: 1, v: 0 };
   springStep(spring, 0, 10, 0);

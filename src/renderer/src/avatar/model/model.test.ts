@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { LineExpression } from './LineExpression';
 import { accessoryValues } from './live2d/accessories';
@@ -9,7 +9,7 @@ beforeEach(() => void vi.useFakeTimers());
 
 const FRAME_MS = 1000 / 60;
 
-it('opens the mouth quickly and shuts it more slowly, at any frame rate', () => {
+test('opens the mouth quickly and shuts it more slowly, at any frame rate', () => {
   const after = (ms: number, step: number, mouth = new Mouth(), level = 1) => {
     let open = 0;
     for (let at = 0; at < ms; at += step) open = mouth.update(step, level > 0, level);
@@ -22,7 +22,7 @@ it('opens the mouth quickly and shuts it more slowly, at any frame rate', () => 
   expect(after(250, FRAME_MS, mouth, 0)).toBeLessThan(0.06);
 });
 
-it('moves the mouth by itself where the voice is unknown', () => {
+test('moves the mouth by itself where the voice is unknown', () => {
   const mouth = new Mouth();
   const seen = Array.from({ length: 200 }, () => mouth.update(FRAME_MS, true, -1)).slice(20);
   expect(Math.min(...seen)).toBeGreaterThan(0.25);
@@ -30,7 +30,7 @@ it('moves the mouth by itself where the voice is unknown', () => {
   expect(Math.max(...seen) - Math.min(...seen)).toBeGreaterThan(0.1);
 });
 
-it('shows an emotion for half as long again as the line lasted', () => {
+test('shows an emotion for half as long again as the line lasted', () => {
   const shown: unknown[] = [];
   const line = new LineExpression((emotion) => shown.push(emotion));
   line.update('happy', true);
@@ -47,7 +47,7 @@ it('shows an emotion for half as long again as the line lasted', () => {
   expect(shown).toEqual(['happy', null, 'happy', 'sad']);
 });
 
-it('adds up what accessories change', () => {
+test('adds up what accessories change', () => {
   const expression = (...parameters: object[]) =>
     new TextEncoder().encode(JSON.stringify({ Parameters: parameters }));
   const files = [
@@ -72,7 +72,7 @@ it('adds up what accessories change', () => {
   expect(valuesOf()).toEqual({});
 });
 
-it('fits a figure into its box, as the camera says', () => {
+test('fits a figure into its box, as the camera says', () => {
   const place = (camera: Parameters<typeof placeIn>[2]) =>
     placeIn({ width: 100, height: 200 }, { width: 300, height: 400 }, camera);
   expect(place(null)).toEqual({ scale: 2, x: 150, y: 200 });

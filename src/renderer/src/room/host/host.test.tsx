@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { HostDock } from './HostDock';
 import { followHerLines, lineTimes, useHerLine } from './herLines';
 import { arrive, followHost, useHost } from './hostStore';
@@ -18,7 +18,7 @@ afterEach(cleanup);
 
 const report = { played: false, reduced: false, kind: null };
 
-it('shows her if nobody says how she arrives, and tells whoever decides later', () => {
+test('shows her if nobody says how she arrives, and tells whoever decides later', () => {
   followHost();
   expect(roomHost.ready).toHaveBeenCalled();
   vi.advanceTimersByTime(4000);
@@ -31,7 +31,7 @@ it('shows her if nobody says how she arrives, and tells whoever decides later', 
   expect(useHost.getState().arrival?.mode).toBe('show');
 });
 
-it('keeps her face a little longer than her words', () => {
+test('keeps her face a little longer than her words', () => {
   expect([10, 50, 200].map(lineTimes)).toEqual([
     { speak: 1200, bubble: 3500, face: 3500 },
     { speak: 2750, bubble: 5500, face: 5500 },
@@ -58,7 +58,7 @@ it('keeps her face a little longer than her words', () => {
   expect(useHerLine.getState()).toMatchObject({ line: null, speaking: false, face: 'neutral' });
 });
 
-it('speaks above her head, or over her where there is no room', () => {
+test('speaks above her head, or over her where there is no room', () => {
   const area = { x: 0, y: 20, w: 1000, h: 700 };
   const her = { x: 400, y: 300, w: 200, h: 400 };
   expect(placeBubble(her, { w: 300, h: 40 }, area)).toEqual({ left: 350, top: 246, tail: 150 });
@@ -74,7 +74,7 @@ const press = (id: 'edit' | 'deafen' | 'moveout' | 'later') =>
   act(() => hostSays('onDockPress', id));
 const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-it('asks before she moves out', () => {
+test('asks before she moves out', () => {
   useHost.setState({ dock: { deafened: true, offer: 'none' } });
   const { container } = render(
     <HostDock workArea={{ x: 0, y: 0, w: 800, h: 600 }} name="Juk" isPlain={false} />,
@@ -96,7 +96,7 @@ it('asks before she moves out', () => {
   expect(container.querySelector('[data-dock-awake="0"]')).not.toBeNull();
 });
 
-it('says where the brush is to whoever decorates later', () => {
+test('says where the brush is to whoever decorates later', () => {
   useHost.setState({ dock: { deafened: false, offer: 'prompt' } });
   render(<HostDock workArea={{ x: 0, y: 0, w: 800, h: 600 }} name="Juk" isPlain={false} />);
   screen.getByText("Decorate Juk's room together?");

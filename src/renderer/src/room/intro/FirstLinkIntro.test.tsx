@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { AnimaStatus } from '#shared/faces/anima';
 import { testKez } from '../../link/testKez';
 import type { IntroRequest } from '../flows/flowStore';
@@ -50,7 +50,7 @@ async function play(request: Partial<IntroRequest>) {
 const told = (event: string) =>
   kez.track.mock.calls.filter(([name]) => name === event).map(([, properties]) => properties);
 
-it('hands over to her on the desktop', async () => {
+test('hands over to her on the desktop', async () => {
   const onDone = await play({});
   await pass(1000);
   screen.getByRole('status');
@@ -70,7 +70,7 @@ it('hands over to her on the desktop', async () => {
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-it('tells of a link that failed, and takes everything back', async () => {
+test('tells of a link that failed, and takes everything back', async () => {
   kez.kezlinkAnimaPrepare.mockResolvedValueOnce({
     ...{ characterId: juk, state: 'idle', stage: 'failed', failure: 'http' },
   });
@@ -86,7 +86,7 @@ it('tells of a link that failed, and takes everything back', async () => {
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-it('goes on to her at once for whoever skips, with a look that is still being made', async () => {
+test('goes on to her at once for whoever skips, with a look that is still being made', async () => {
   liveHintDone.set();
   kez.kezlinkAnimaPrepare.mockResolvedValueOnce({ ...ready, state: 'preparing', stage: 'queued' });
   const onDone = await play({});
@@ -102,7 +102,7 @@ it('goes on to her at once for whoever skips, with a look that is still being ma
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-it('gives up after five seconds without a network', async () => {
+test('gives up after five seconds without a network', async () => {
   kez.kezlinkAnimaPrepare.mockResolvedValueOnce({ ...ready, state: 'preparing', stage: 'queued' });
   await play({});
   window.dispatchEvent(new Event('offline'));
@@ -115,7 +115,7 @@ it('gives up after five seconds without a network', async () => {
   screen.getByRole('button', { name: 'Close' });
 });
 
-it('closes when it is only played again', async () => {
+test('closes when it is only played again', async () => {
   const onDone = await play({ trigger: 'replay', stage: undefined });
   await pass(2000);
   press('Escape');

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { captionInk, energyAt, introFrame, motionClock } from './introFrame';
 import { beatAt, introTimes } from './introTimes';
 import { emptyLog, instantLog, type LinkEvent, type LinkLog, recordLink } from './linkLog';
@@ -10,7 +10,7 @@ import { worldNumber } from './world';
 const seconds = (times: readonly number[]) => times.map((time) => time / 1000);
 const at = (times: LinkLog['at']): LinkLog => ({ at: times, failed: null });
 
-it('shows every line of a link that was there already', () => {
+test('shows every line of a link that was there already', () => {
   const plan = planLink(instantLog());
   expect(seconds(plan.lines)).toEqual([0.7, 2.7, 5.7, 11.7, 13.7, 15.4, 17.1, 18.8, 20.5]);
   expect(plan.success).toBe(23_700);
@@ -23,7 +23,7 @@ it('shows every line of a link that was there already', () => {
   });
 });
 
-it.each([
+test.each([
   {
     what: 'a look that takes its time',
     log: at({
@@ -80,7 +80,7 @@ it.each([
   expect(plan.fail).toEqual(fail);
 });
 
-it('keeps the first word on everything, and none after a failure', () => {
+test('keeps the first word on everything, and none after a failure', () => {
   const events: LinkEvent[] = [
     { kind: 'milestone', milestone: 'sent' },
     { kind: 'milestone', milestone: 'sent' },
@@ -91,7 +91,7 @@ it('keeps the first word on everything, and none after a failure', () => {
   expect(log).toEqual({ at: { sent: 0 }, failed: { at: 150, failure: 'http' } });
 });
 
-it('skips to her, unless the light has begun to fill the sky', () => {
+test('skips to her, unless the light has begun to fill the sky', () => {
   const plan = planLink(instantLog());
   const skipped = introTimes(plan, false, 10_000);
   expect(skipped.lines).toHaveLength(3);
@@ -102,7 +102,7 @@ it('skips to her, unless the light has begun to fill the sky', () => {
   expect(introTimes(plan, false, 21_500)).toEqual(introTimes(plan, false));
 });
 
-it('tells what took longest', () => {
+test('tells what took longest', () => {
   const log = at({
     sent: 400,
     answered: 1500,
@@ -123,7 +123,7 @@ it('tells what took longest', () => {
   });
 });
 
-it('types a line character by character, and lets its dots run', () => {
+test('types a line character by character, and lets its dots run', () => {
   expect(typedAt('abc', 310)).toMatchObject({
     typed: '',
     fresh: 'a',
@@ -139,9 +139,9 @@ it('types a line character by character, and lets its dots run', () => {
   expect(typedAt('a…', 0, true)).toMatchObject({ typed: 'a…', done: true, dots: 0 });
 });
 
-it('has a world for everybody', () => expect(worldNumber('abc')).toBe(920_331));
+test('has a world for everybody', () => expect(worldNumber('abc')).toBe(920_331));
 
-it('lets the light grow with the lines and rest at the end', () => {
+test('lets the light grow with the lines and rest at the end', () => {
   const times = introTimes(planLink(instantLog()), false);
   const energy = [1900, 21_700, 23_200, 28_100, 33_000].map((t) => energyAt(times, t));
   expect(energy.map((it) => Number(it.toFixed(3)))).toEqual([0.111, 1, 1, 0.6, 0.6]);
@@ -154,7 +154,7 @@ it('lets the light grow with the lines and rest at the end', () => {
   expect(energyAt(failed, 12_000)).toBeCloseTo(0.35 * energyAt(failed, 9000));
 });
 
-it('ends on her in her room', () => {
+test('ends on her in her room', () => {
   const view = { width: 1000, height: 500, isReduced: false, end: 'room', tone: 'dark' } as const;
   const times = introTimes(planLink(instantLog()), false);
   expect(introFrame(times, 0, view)).toMatchObject({ solid: 1, space: 0, field: { opacity: 0 } });

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { cutOut } from './cutOut';
 import type { Pixels } from './pixels';
 
@@ -30,7 +30,7 @@ const noisy = (x: number, y: number): Rgba => [
   ((x + y) * 733) % 255,
 ];
 
-it.each([
+test.each([
   ['a plain wall', () => WALL],
   [
     'a wall in a thin frame',
@@ -44,7 +44,7 @@ it.each([
   expect([alphaAt(picture, 0.5, 0.4), alphaAt(picture, 0.5, 0.95)]).toEqual([255, 255]);
 });
 
-it('leaves head and shoulders where the background is busy, or the picture tiny', () => {
+test('leaves head and shoulders where the background is busy, or the picture tiny', () => {
   for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
     expect(cutOut(picture)).toBe('vignette');
     expect([alphaAt(picture, 0, 0), alphaAt(picture, 0.5, 0.5)]).toEqual([0, 255]);

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, test } from 'vitest';
 import { IdleScheduler } from './IdleScheduler';
 import { motionFps, poseTransform, REST_POSE, walkProgress } from './pose';
 
@@ -18,7 +18,7 @@ function live(who: IdleScheduler, from: number, to: number, busy = false, step =
   return phases;
 }
 
-it('settles in her seat, and goes for a walk now and then', () => {
+test('settles in her seat, and goes for a walk now and then', () => {
   const who = scheduler();
   expect(
     live(who, 0, 60_000, false, 100)
@@ -39,7 +39,7 @@ it('settles in her seat, and goes for a walk now and then', () => {
   expect((at.away ?? 0) - (at.walkingOut ?? 0)).toBeCloseTo(4615, -2);
 });
 
-it('stays while she is needed, and two minutes longer', () => {
+test('stays while she is needed, and two minutes longer', () => {
   const who = scheduler();
   live(who, 0, FIRST_WALK_MS + 1000, true, 1000);
   const [next] = live(who, FIRST_WALK_MS + 2000, FIRST_WALK_MS + 200_000, false, 100).filter(
@@ -48,7 +48,7 @@ it('stays while she is needed, and two minutes longer', () => {
   expect((next?.[1] ?? 0) - FIRST_WALK_MS).toBeGreaterThan(120_000);
 });
 
-it('sits down again, or comes back, when she is needed', () => {
+test('sits down again, or comes back, when she is needed', () => {
   const who = scheduler();
   expect([who.forceWalk(0, exits, 5000), who.forceWalk(0, exits)]).toEqual([true, false]);
   live(who, 0, 550);
@@ -64,7 +64,7 @@ it('sits down again, or comes back, when she is needed', () => {
   expect(back.map(([phase]) => phase)).toEqual(['walkingIn', 'sitting', 'seated']);
 });
 
-it('never jumps', () => {
+test('never jumps', () => {
   const who = new IdleScheduler(0);
   let last = who.update(0, { busy: false, exits });
   let furthest = 0;
@@ -77,7 +77,7 @@ it('never jumps', () => {
   expect(furthest).toBeLessThan(0.03);
 });
 
-it('walks evenly, with as many pictures as it takes', () => {
+test('walks evenly, with as many pictures as it takes', () => {
   expect(walkProgress(1, true, false)).toBeCloseTo(1);
   expect(walkProgress(0.5, true, true)).toBeCloseTo(0.5);
   expect([motionFps(60, 30, true), motionFps(30, 30, true), motionFps(20, 30, true)]).toEqual([
