@@ -5,6 +5,7 @@ import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 import { openRoomEditor } from '../dev/driver/roomEditor';
+import { sam } from './people';
 
 /** How each screen is opened; it has opened when this is done. */
 const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<void>> = {
@@ -112,8 +113,6 @@ async function signIn(page: Page): Promise<void> {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.reload();
 }
-
-const sam = { email: 'sam@example.com', password: 'correct horse' };
 
 let kez: Program;
 let page: Page;

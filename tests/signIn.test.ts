@@ -6,9 +6,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { CharacterSchema } from '#shared/character';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
-
-const sam = { email: 'sam@example.com', password: 'correct horse' };
-const ana = { email: 'ana@example.com', password: 'battery staple' };
+import { ana, sam } from './people';
 
 const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });

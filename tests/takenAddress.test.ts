@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
-
-const sam = { email: 'sam@example.com', password: 'correct horse' };
+import { sam } from './people';
 
 test('a taken address gets a code too, which leads to a new password', async () => {
   const { page, cloud } = await startKez({

@@ -4,8 +4,7 @@ import { expect, test } from 'vitest';
 import type { Character } from '#shared/character';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
-
-const sam = { email: 'sam@example.com', password: 'correct horse' };
+import { sam } from './people';
 
 async function signIn(kez: Program): Promise<string> {
   await kez.page.evaluate((who) => window.kez.signInPassword(who), sam);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { applyTheme, type ThemeMode } from '../../src/renderer/src/app/theme';
+import { applyTheme, THEME_NAMES, type ThemeMode } from '../../src/renderer/src/app/theme';
 import { Page } from '../../src/renderer/src/components/Page';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
@@ -11,7 +11,6 @@ import { Questions } from './Questions';
 import { Settings } from './Settings';
 import { Words } from './Words';
 
-const THEMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
 const PARTS = {
   settings: <Settings />,
   choices: <Choices />,
@@ -37,7 +36,7 @@ export function KitPage() {
           <Seg
             aria-label="Theme"
             value={theme}
-            options={THEMES.map((value) => ({ value, label: value }))}
+            options={THEME_NAMES.map((value) => ({ value, label: value }))}
             onChange={(next) => {
               show(next);
               setTheme(next);

@@ -1,11 +1,11 @@
 import { basename } from 'node:path/posix';
 import type { RigLayer, RigSpec } from '#shared/faces/storedAvatar';
 import { isRecord } from '#shared/json';
+import { isNumber } from '#shared/numbers';
 import type { Model, ModelParts } from './modelParts';
 import { folderOf } from './modelPaths';
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
 const areNumbers = (value: unknown, count: number): value is number[] =>
   Array.isArray(value) && value.length === count && value.every(isNumber);
 

@@ -1,3 +1,5 @@
+import { parseText } from '#shared/json';
+
 const TIMEOUT_MS = 15_000;
 
 interface Options {
@@ -39,17 +41,9 @@ export async function postJson(
     });
     const text = await response.text();
     const { ok, status, statusText } = response;
-    return { ok, status, statusText, json: parse(text), headers: response.headers };
+    return { ok, status, statusText, json: parseText(text), headers: response.headers };
   } catch (error) {
     const statusText = signal.aborted ? 'timeout' : (error as Error).message || 'network';
     return { ok: false, status: 0, statusText };
-  }
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
   }
 }

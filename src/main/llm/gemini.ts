@@ -1,4 +1,4 @@
-import { isRecord } from '#shared/json';
+import { isRecord, textOf } from '#shared/json';
 import { modelVision } from '#shared/models';
 import {
   contentBlocks,
@@ -141,7 +141,7 @@ function toResult(request: ModelRequest, { candidates, usageMetadata: usage }: G
   const { content, finishReason } = candidates?.[0] ?? {};
   const parts = content?.parts ?? [];
   const result = toModelResult(request, {
-    text: parts.map(({ text }) => (typeof text === 'string' ? text : '')).join(''),
+    text: parts.map(({ text }) => textOf(text)).join(''),
     toolUses: parts.flatMap(({ functionCall: call }) =>
       call
         ? [

@@ -1,6 +1,7 @@
 import type { Readable } from 'node:stream';
 import { StringDecoder } from 'node:string_decoder';
 import type { z } from 'zod';
+import { parseText } from '#shared/json';
 
 interface Options {
   /** Hears of each line that isn't a message, to log it. */
@@ -17,7 +18,7 @@ export function messages<T>(
   { refuse = () => {}, longest = Number.POSITIVE_INFINITY }: Options = {},
 ): void {
   const read = (line: string) => {
-    const message = schema.safeParse(parse(line));
+    const message = schema.safeParse(parseText(line));
     if (message.success) take(message.data);
     else if (line.trim()) refuse(line);
   };
@@ -34,12 +35,4 @@ export function messages<T>(
     begun += text.slice(end + 1);
     if (begun.length > longest) begun = '';
   });
-}
-
-function parse(line: string): unknown {
-  try {
-    return JSON.parse(line);
-  } catch {
-    return undefined;
-  }
 }

@@ -4,6 +4,7 @@ import { open, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { codeOf } from '#shared/codedError';
+import { sleepSync } from '../service/pause';
 
 type Content = string | Uint8Array;
 
@@ -124,10 +125,6 @@ export function renameWithRetrySync(
     wait(delay);
   }
   renameFile(from, to);
-}
-
-function sleepSync(ms: number): void {
-  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, ms);
 }
 
 /** Makes the new name itself last. Some file systems refuse, and the write counts all the same. */

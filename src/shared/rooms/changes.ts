@@ -31,7 +31,7 @@ export interface RoomChange {
   text: string;
 }
 
-const TIME_WORDS = { day: 'daytime', dusk: 'dusk', night: 'night' };
+export const TIME_WORDS = { day: 'daytime', dusk: 'dusk', night: 'night' };
 
 /** A shorter move is none, as a share of the room's width. */
 const MOVE_MIN_FRACTION = 0.01;

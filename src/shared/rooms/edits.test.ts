@@ -21,11 +21,10 @@ import type { Component } from './manifest';
 import { swatchesFor } from './palette';
 import { findComponent } from './resolve';
 import { sameState } from './state';
-import { testManifest, testState } from './testRoom';
+import { mug, testManifest, testState } from './testRoom';
 
 const manifest = testManifest();
 const empty = testState();
-const mug = { id: 'mug', x: 700, y: 154 };
 const withMug = testState({ items: [mug] });
 
 test('returns the same state for an edit that the pack does not allow', () => {

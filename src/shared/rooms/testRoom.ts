@@ -146,6 +146,9 @@ export function testManifest(change: object = {}): RoomManifest {
   return manifest;
 }
 
+/** Stands on the shelf of that room. */
+export const mug = { id: 'mug', x: 700, y: 154 };
+
 export const testState = (change: Partial<RoomState> = {}): RoomState => ({
   ...defaultRoomState(),
   ...change,

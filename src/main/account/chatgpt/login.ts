@@ -1,5 +1,6 @@
 import type { ChatgptLoginResult, ChatgptResendResult, EmailCodeReason } from '#shared/account';
 import type { ChatgptSignInResult } from '#shared/chatgpt';
+import { textOf } from '#shared/json';
 import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
 import { discardLogin } from '../../llm/chatgpt/signIn';
 import { currentUserId } from '../../profile/scope';
@@ -77,7 +78,7 @@ async function settle(
   } else if (status === 200 && body.status === 'email_code' && typeof body.ticket === 'string') {
     awaitCode({ ticket: body.ticket, login });
     const reason = CODE_REASONS.find((known) => known === body.reason) ?? 'new_device';
-    const emailHint = typeof body.email_hint === 'string' ? body.email_hint : '';
+    const emailHint = textOf(body.email_hint);
     return { ok: true, kind: 'email_code', emailHint, reason };
   } else {
     result = refusalOf(answer);

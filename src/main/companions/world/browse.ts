@@ -1,4 +1,5 @@
 import type { BrowseEntry, BrowsePage, BrowseQuery } from '#shared/browse';
+import { textOf } from '#shared/json';
 import { loadConfig } from '../../config/store';
 import { getClient } from '../../hosted/client';
 import { backendUrl } from '../../hosted/hosted';
@@ -23,28 +24,26 @@ export async function browse(query: BrowseQuery): Promise<BrowsePage> {
     fetchAddCounts(client, ids),
   ]);
   const entries = rows.map((row): BrowseEntry => {
-    const [id, owner, updated] = [text(row.id), text(row.owner), text(row.updated_at)];
+    const [id, owner, updated] = [textOf(row.id), textOf(row.owner), textOf(row.updated_at)];
     const images = `${backendUrl()}/storage/v1/object/public`;
     const image = (has: unknown, path: string, version = '') =>
       has && owner ? withVersion(`${images}/${path}`, version) : null;
     return {
       id,
-      name: text(row.name),
-      personaSnippet: snippet(text(row.persona_source)),
+      name: textOf(row.name),
+      personaSnippet: snippet(textOf(row.persona_source)),
       creatorLabel: `by ${names.get(owner) ?? (owner ? `user-${owner.slice(0, 4)}` : 'anonymous')}`,
-      publicId: text(row.public_id) || null,
+      publicId: textOf(row.public_id) || null,
       portraitUrl: image(row.portrait_image, `portraits/${owner}/${id}.png`, updated),
       thumbUrl: image(row.portrait_image, `portraits/${owner}/${id}.thumb.webp`, updated),
       skinUrl: image(row.skin_png_sha256, `skins/${owner}/${id}.png`),
-      updatedAt: updated || text(row.created_at),
+      updatedAt: updated || textOf(row.created_at),
       inMyLibrary: known.has(id),
       addCount: counts && (counts.get(id) ?? 0),
     };
   });
   return { entries, hasMore: rows.length === query.limit, sorted };
 }
-
-const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
 const snippet = (persona: string): string =>
   persona.length > SNIPPET_MAX ? `${persona.slice(0, SNIPPET_MAX).trimEnd()}…` : persona;

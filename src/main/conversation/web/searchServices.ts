@@ -1,5 +1,5 @@
 import type { UserConfig } from '#shared/config';
-import { isRecord, parseObjectText } from '#shared/json';
+import { isRecord, parseObjectText, textOf } from '#shared/json';
 import { productSiteUrl } from '../../hosted/hosted';
 import { fetchCapped, type WebAnswer } from './fetchCapped';
 import { stripTags } from './markup';
@@ -168,8 +168,6 @@ function recordsIn(reply: Record<string, unknown>, ...names: string[]): Record<s
   );
   return Array.isArray(list) ? list.filter(isRecord) : [];
 }
-
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 
 const toHit = (title: unknown, url: unknown, snippet: unknown): SearchHit => ({
   title: textOf(title),

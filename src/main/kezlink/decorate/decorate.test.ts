@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { applyRoomOps, changedParts } from '#shared/rooms/ops';
 import type { RoomState } from '#shared/rooms/state';
-import { testManifest, testPack, testState } from '#shared/rooms/testRoom';
+import { mug, testManifest, testPack, testState } from '#shared/rooms/testRoom';
 import { decorateDefinition } from './definition';
 import { decorateResultText, resolveDecorate } from './resolveDecorate';
 
@@ -11,7 +11,6 @@ const manifest = testManifest({
     { ...testPack().components.at(-1), id: 'cat_bed', name: 'Cat bed', placement: 'floor' },
   ],
 });
-const mug = { id: 'mug', x: 700, y: 154 };
 const plant = { id: 'plant', x: 600, y: 550 };
 const catBed = { id: 'cat_bed', x: 800, y: 560 };
 

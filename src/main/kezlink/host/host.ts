@@ -8,6 +8,7 @@ import { KEZLINK_DOCK_ACTIONS } from '#shared/entrance/dock';
 import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
 import { backendOrigin } from '../../hosted/hosted';
 import { handle, listen } from '../../ipc/handle';
+import { sleepSync } from '../../service/pause';
 import { serveInterface } from '../../windows/interface';
 import { BoxSchema, DockSchema, type FromHost, hear, type ToHost, ToHostSchema } from '../pipe';
 import { type Activity, RoomActivity } from './activity';
@@ -162,7 +163,7 @@ export class RoomHost {
       if (this.around.isTest) void this.answerProbe(id);
     },
     'test-hang': ({ ms }) => {
-      if (this.around.isTest) hang(Math.min(ms || 10_000, TEST_HANG_MAX_MS));
+      if (this.around.isTest) sleepSync(Math.min(ms || 10_000, TEST_HANG_MAX_MS));
     },
   };
 
@@ -350,8 +351,4 @@ const onScreen = ({ x, y, w, h }: Box): Box => ({ x: x + origin().x, y: y + orig
 function layout(): { workArea: Box } {
   const { x, y, width: w, height: h } = screen.getPrimaryDisplay().workArea;
   return { workArea: { ...inPage({ x, y }), w, h } };
-}
-
-function hang(ms: number): void {
-  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, ms);
 }

@@ -1,3 +1,4 @@
+import { TIME_WORDS } from '#shared/rooms/changes';
 import { describeRoom } from '#shared/rooms/description';
 import { isPlainRoom } from '#shared/rooms/state';
 import { roomTimeAt } from '#shared/rooms/time';
@@ -6,7 +7,6 @@ import type { RoomSnapshot } from '../together/snapshot';
 
 // Where she is, told to her in words.
 
-const LIGHT = { day: 'daytime', dusk: 'dusk', night: 'night' };
 const NOTHING = 'nothing much yet';
 /** Things that a note about the room names. */
 const THINGS_MAX = 16;
@@ -29,14 +29,14 @@ export function roomPromptLine(
   // A room that always shows the night says nothing of the hour.
   if (pinned === 'auto' ? !includeTime : pinned !== time) return where;
   const dusk = now.getHours() < 12 ? 'dawn' : 'dusk';
-  return `${where} It's ${{ day: 'daytime', dusk, night: 'night' }[time]}.`;
+  return `${where} It's ${{ ...TIME_WORDS, dusk }[time]}.`;
 }
 
 /** What she finds when she looks around. */
 export function roomInWords(room: RoomSnapshot): string {
   const { things, time } = describeRoom(room.manifest, room.state);
   const list = things.map((thing) => plain(thing)).filter(Boolean);
-  return `Your room: ${placeOf(room)}, lit for ${LIGHT[time]}. In it: ${list.join(', ') || NOTHING}.`;
+  return `Your room: ${placeOf(room)}, lit for ${TIME_WORDS[time]}. In it: ${list.join(', ') || NOTHING}.`;
 }
 
 /** What is in her room, in a few words. */

@@ -1,4 +1,4 @@
-import { clamp } from '#shared/numbers';
+import { clamp, roundTo } from '#shared/numbers';
 import type { FromHost } from '../pipe';
 import { memoryBucket } from './buckets';
 
@@ -16,8 +16,6 @@ const shareOf = ({ attached, covered, paused }: Heartbeat): Share => {
   return covered ? 'covered' : 'visible';
 };
 const isDrawn = (beat: Heartbeat) => shareOf(beat) === 'visible' && beat.fps > 0;
-
-const tenths = (value: number) => Math.round(value * 10) / 10;
 
 /** How the room ran over a stretch of time. */
 class HealthWindow {
@@ -46,7 +44,7 @@ class HealthWindow {
 
   props(now: number) {
     const all = Object.values(this.ms).reduce((sum, ms) => sum + ms, 0);
-    const percent = (part: number) => (all > 0 ? tenths((part / all) * 100) : 0);
+    const percent = (part: number) => (all > 0 ? roundTo((part / all) * 100, 1) : 0);
     return {
       window_ms: Math.round(now - this.start),
       fps_p50: this.percentile(50),
@@ -61,7 +59,7 @@ class HealthWindow {
       mem_mb_max: Math.round(this.ramMax / 10) * 10,
       mem_bucket: memoryBucket(this.ramMax),
       dropped_frames_est: Math.round(this.dropped),
-      cpu_avg: this.samples > 0 ? tenths(this.cpu / this.samples) : null,
+      cpu_avg: this.samples > 0 ? roundTo(this.cpu / this.samples, 1) : null,
     };
   }
 

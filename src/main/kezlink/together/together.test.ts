@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type RoomState, sameState } from '#shared/rooms/state';
-import { testManifest, testState } from '#shared/rooms/testRoom';
+import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import { endStage } from '../../service/endings';
 import { decorateTool } from '../decorate/tool';
 import { lookAtRoom } from '../look/look';
@@ -28,7 +28,6 @@ const room = (change: Partial<RoomState> = {}): RoomContext => ({
   state: testState({ time: 'day', ...change }),
   files: new Map(),
 });
-const mug = { id: 'mug', x: 700, y: 154 };
 const withMug = room({ items: [mug] });
 const atNight = room({ items: [mug], time: 'night' });
 

@@ -1,6 +1,6 @@
 import type { UserConfig } from '#shared/config';
 
-const THEME_NAMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
+export const THEME_NAMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
 type ThemeName = (typeof THEME_NAMES)[number];
 export type ThemeMode = UserConfig['theme_mode'];
 type Scheme = 'dark' | 'light';

@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setRoomTime } from '#shared/rooms/edits';
 import { plainRoomState, type RoomState, sameState } from '#shared/rooms/state';
-import { testManifest, testState } from '#shared/rooms/testRoom';
+import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import { testKez } from '../link/testKez';
 import {
   addItemById,
@@ -25,7 +25,6 @@ vi.mock('../link/kez', () => import('../link/testKez'));
 
 const manifest = testManifest();
 const pack = { id: 'cozy', manifest, rev: 1, source: 'bundled' } as const;
-const mug = { id: 'mug', x: 700, y: 154 };
 const plant = { id: 'plant', x: 600, y: 560 };
 
 /** The room as it is stored; null for a companion without one. */

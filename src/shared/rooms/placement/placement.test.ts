@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Component } from '../manifest';
 import { findItem } from '../resolve';
-import { testManifest, testState } from '../testRoom';
+import { mug, testManifest, testState } from '../testRoom';
 import { contactY, depthScale, placedItemZ, surfaceAt } from './depth';
 import { placementOf, placementRegions } from './regions';
 import { scaleRangeAt } from './scale';
@@ -59,7 +59,6 @@ test('lets nothing stand in the bed, but right beside it', () => {
 });
 
 test('settles only what lost its place', () => {
-  const mug = { id: 'mug', x: 700, y: 154 };
   const plant = { id: 'plant', x: 600, y: 560 };
   const state = testState({ items: [mug, plant] });
   expect(settleItems(manifest, state)).toBe(state);
@@ -108,7 +107,6 @@ test('lets an item grow as far as its shelf is long', () => {
 });
 
 test('finds the surface at the foot of an item', () => {
-  const mug = { id: 'mug', x: 700, y: 154 };
   expect(contactY(regions, item('mug'), mug)).toBe(150);
   expect(regions.surfaces[surfaceAt(regions, 700, 151)]?.kind).toBe('line');
   expect(surfaceAt(regions, 700, 200)).toBe(-1);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { testManifest, testState } from '#shared/rooms/testRoom';
+import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import { commitEdit, createHistory, markSaved, undo } from '../history';
 import { classifyEdit, lightSlotsOf, roomShapeOf } from './editTypes';
 import { SessionTracker } from './SessionTracker';
@@ -7,7 +7,6 @@ import { SessionTracker } from './SessionTracker';
 const manifest = testManifest();
 const lights = lightSlotsOf(manifest);
 const empty = testState();
-const mug = { id: 'mug', x: 700, y: 154 };
 const withMug = testState({ items: [mug] });
 
 test.each([

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest';
 import { roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { placementRegions } from '#shared/rooms/placement/regions';
-import { testManifest, testState } from '#shared/rooms/testRoom';
+import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import { itemBox, type Outline, type Outlines, pick, slotBox } from './outlines';
 import { placementPanelSide } from './panelSide';
 
 const manifest = testManifest();
-const mug = { id: 'mug', x: 700, y: 154 };
 const planOf = (items = [mug], flip?: true) =>
   roomDrawPlan(manifest, testState({ items: items.map((item) => ({ ...item, flip })) }), 'day');
 

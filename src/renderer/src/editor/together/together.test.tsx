@@ -2,7 +2,7 @@
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setRoomTime } from '#shared/rooms/edits';
-import { testManifest, testState } from '#shared/rooms/testRoom';
+import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import type { RoomOp, TogetherEvent } from '#shared/rooms/together';
 import { testKez } from '../../link/testKez';
 import { edit, openRoom, useEditorStore } from '../editorStore';
@@ -11,7 +11,6 @@ import { RoomTogether } from './RoomTogether';
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
 const pack = { id: 'cozy', manifest: testManifest(), rev: 1, source: 'bundled' } as const;
-const mug = { id: 'mug', x: 700, y: 154 };
 const stored = testState({ items: [mug] });
 const kez = testKez({
   kezlinkPacks: async () => [pack],
