@@ -61,7 +61,8 @@ function wasJustWritten(memory: string, note: string, when: Date): boolean {
   );
 }
 
-const wordsOf = (text: string) =>
+/** By its words alone, a note is known again. */
+export const wordsOf = (text: string): string =>
   text
     .toLowerCase()
     .replace(/[^\p{L}\p{N}\s]/gu, '')

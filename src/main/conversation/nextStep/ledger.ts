@@ -3,6 +3,7 @@ import { z } from 'zod';
 import type { GameId } from '#shared/ipc/gameIpc';
 import type { HomeNextStep, SessionSurface } from '#shared/nextStep';
 import { assertStays } from '../../companions/liveWork';
+import { wordsOf } from '../../memory/log';
 import { notesIn } from '../../profile/paths';
 import { readIfThere } from '../../storage/files';
 import { record } from '../../storage/record';
@@ -65,15 +66,8 @@ async function newestPlan(memoryDir: string): Promise<Plan | undefined> {
   return newest;
 }
 
-const keyOf = (step: string) =>
-  step
-    .toLowerCase()
-    .replace(/[^\p{L}\p{N}\s]/gu, '')
-    .replace(/\s+/g, ' ')
-    .trim();
-
 const tagOf = ({ step }: Plan, { tags }: Ledger): Tag | undefined =>
-  tags.findLast(({ key }) => key === keyOf(step));
+  tags.findLast(({ key }) => key === wordsOf(step));
 
 const isTakenUp = ({ at }: Plan, { consumedAt }: Ledger): boolean =>
   consumedAt !== undefined && at <= Date.parse(consumedAt);
@@ -122,7 +116,7 @@ export async function tagLatestPlan(
 ): Promise<boolean> {
   const plan = await newestPlan(memoryDir);
   if (!plan || Math.abs(now - plan.at) > TAG_WINDOW_MS) return false;
-  const key = keyOf(plan.step);
+  const key = wordsOf(plan.step);
   const accepted = acceptPlayerLine(line, names);
   const at = new Date(plan.at).toISOString();
   const tag = { key, at, surface, ...(game && { game }), ...(accepted && { line: accepted }) };
