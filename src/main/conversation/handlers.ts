@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { ChatPreview } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { FIRST_MOMENTS } from '#shared/firstMoment';
-import { IdSchema } from '#shared/ipc/arguments';
+import { IdSchema, OldIdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
 import type { HomeNextStep } from '#shared/nextStep';
@@ -40,8 +40,7 @@ const ChatLineSchema = z.object({
   voicePeers: z.array(z.string()).optional(),
 });
 
-/** Old companions' ids may be no UUIDs. */
-const CompanionsSchema = z.array(z.string().regex(/^[A-Za-z0-9][A-Za-z0-9_-]{0,63}$/)).max(16);
+const CompanionsSchema = z.array(OldIdSchema).max(16);
 
 handle(IpcChannel.chat.history, [IdSchema], async (id) => {
   const rows = await readRecent(id, CHAT_HISTORY_PAGE);

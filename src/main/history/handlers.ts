@@ -1,12 +1,11 @@
 import { z } from 'zod';
+import { OldIdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { isCharacterSummoned } from '../companions/summoned';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { dismissRecovery, repairRecovery, scanRecovery } from './recovery';
 
-/** The name of a memory's folder. Old ones may be no UUID. */
-const FolderSchema = z.string().regex(/^[A-Za-z0-9][A-Za-z0-9_-]{0,63}$/);
 const WindowsSchema = z
   .array(z.object({ start: z.number(), end: z.number() }))
   .min(1)
@@ -17,7 +16,7 @@ const { recovery } = IpcChannel;
 handle(recovery.scan, [], () => scanRecovery());
 handle(
   recovery.repair,
-  [FolderSchema, WindowsSchema],
+  [OldIdSchema, WindowsSchema],
   scopedChange(async (id, windows) => {
     if (isCharacterSummoned(id)) {
       throw new Error('Cannot clean up while the character is summoned. Stop first.');

@@ -3,6 +3,9 @@ import { z } from 'zod';
 /** A companion's id. */
 export const IdSchema = z.guid('characterId must be a UUID');
 
+/** An id that may be older than they are UUIDs. */
+export const OldIdSchema = z.string().regex(/^[A-Za-z0-9][A-Za-z0-9_-]{0,63}$/);
+
 export const PictureSchema = z.object({
   bytesBase64: z.string().min(1),
   format: z.enum(['png', 'jpeg', 'webp']),

@@ -43,11 +43,15 @@ export function hslToRgb([hue, saturation, lightness]: [number, number, number])
   return [channel(0), channel(8), channel(4)];
 }
 
-/** As WCAG 2 measures it; 0 for a text that is no colour. */
-export function luminance(text: string) {
-  const [r, g, b] = (hexToRgb(text) ?? [0, 0, 0]).map((channel) => {
+/** How much light each channel gives, from 0 to 1; none for a text that is no colour. */
+export const lightOf = (text: string): Rgb =>
+  (hexToRgb(text) ?? [0, 0, 0]).map((channel) => {
     const c = channel / 255;
-    return c <= 0.03928 ? c / 12.92 : ((c + 0.055) / 1.055) ** 2.4;
+    return c <= 0.04045 ? c / 12.92 : ((c + 0.055) / 1.055) ** 2.4;
   }) as Rgb;
+
+/** As WCAG 2 measures it. */
+export function luminance(text: string) {
+  const [r, g, b] = lightOf(text);
   return 0.2126 * r + 0.7152 * g + 0.0722 * b;
 }

@@ -1,4 +1,4 @@
-import { hexToRgb } from './colour';
+import { hexToRgb, lightOf } from './colour';
 
 /** What people call colours; of two that are equally near, the first. */
 const COLOUR_WORDS = [
@@ -46,10 +46,7 @@ type Lab = [lightness: number, greenToRed: number, blueToYellow: number];
 
 /** CIE L*a*b* with the white of daylight: there, distances are as people see them. */
 function labOf(colour: string): Lab {
-  const [r = 0, g = 0, b = 0] = (hexToRgb(colour) ?? []).map((channel) => {
-    const c = channel / 255;
-    return c <= 0.04045 ? c / 12.92 : ((c + 0.055) / 1.055) ** 2.4;
-  });
+  const [r, g, b] = lightOf(colour);
   const f = (t: number) => (t > 0.008856 ? Math.cbrt(t) : 7.787 * t + 16 / 116);
   const x = f((0.4124 * r + 0.3576 * g + 0.1805 * b) / 0.95047);
   const y = f(0.2126 * r + 0.7152 * g + 0.0722 * b);
