@@ -1,13 +1,18 @@
-import { type FileHandle, mkdir, readFile, rename } from 'node:fs/promises';
+import { readFile } from 'node:fs';
+import { type FileHandle, mkdir, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { promisify } from 'node:util';
 import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { writeFileDurable } from './durable';
 
+/** Takes less than half the time of its namesake in `fs/promises`, which shows with hundreds of files. */
+const readWhole = promisify(readFile);
+
 /** A file's text; undefined when there is none. Rejects when there is one that can't be read. */
 export async function readIfThere(path: string): Promise<string | undefined> {
   try {
-    return await readFile(path, 'utf8');
+    return await readWhole(path, 'utf8');
   } catch (error) {
     if (codeOf(error) === 'ENOENT') return undefined;
     throw error;

@@ -18,12 +18,13 @@ export async function* lineBlocksBefore(
   end: number,
   from = 0,
 ): AsyncGenerator<LineBlock> {
-  let cutOff = Buffer.alloc(0);
+  let cutOff: Buffer = Buffer.alloc(0);
   for (let position = end; position > from; ) {
     // Blocks keep their places while the file grows; a line longer than a block takes several.
     const size = Math.max(position % BLOCK_BYTES || BLOCK_BYTES, cutOff.length);
     const start = Math.max(from, position - size);
-    const bytes = Buffer.concat([await readAt(file, start, position - start), cutOff]);
+    const read = await readAt(file, start, position - start);
+    const bytes = cutOff.length > 0 ? Buffer.concat([read, cutOff]) : read;
     const lineBreak = bytes.indexOf(LINE_BREAK);
     const cut = start === from ? 0 : lineBreak < 0 ? bytes.length : lineBreak + 1;
     if (cut < bytes.length) yield { bytes: bytes.subarray(cut), start: start + cut };

@@ -8,6 +8,7 @@ import { MacosWindow } from '../frame/MacosWindow';
 import { SaveFailedBanner } from '../frame/SaveFailedBanner';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import styles from './App.module.css';
@@ -18,7 +19,18 @@ import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
 import { Drawn, loadAhead, usePresent } from './tables';
 import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
 
-const idle = () => new Promise((resolve) => requestIdleCallback(resolve));
+/** Settles once the companions are here, or can't be had. What else loads before makes them late. */
+const companionsListed = new Promise<void>((resolve) => {
+  const stop = useDataStore.subscribe(({ loading }) => {
+    if (loading) return;
+    stop();
+    resolve();
+  });
+});
+const idle = async () => {
+  await companionsListed;
+  await new Promise((resolve) => requestIdleCallback(resolve));
+};
 
 // What nobody waits for when the window opens.
 const ChatgptPlanHost = lazy(() => idle().then(() => import('../chatgpt/ChatgptPlanHost')));
@@ -41,7 +53,7 @@ export function App() {
 
   const isOpen = view.kind !== 'loading';
   useEffect(() => {
-    if (isOpen) void loadAhead({ ...SCREENS, ...DIALOGS });
+    if (isOpen) void companionsListed.then(() => loadAhead({ ...SCREENS, ...DIALOGS }));
   }, [isOpen]);
 
   const screen = useMemo(
