@@ -6,6 +6,7 @@ import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useFirstMomentStore } from '../firstMoment/firstMomentStore';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
+import { useTutorialStore } from '../tour/tutorialStore';
 import styles from './Composer.module.css';
 import { sendLine, useChat } from './chatStore';
 import { useDraft, writeDraft } from './drafts';
@@ -29,17 +30,18 @@ export function Composer({ characterId, speakers, list, cardOpen, disabled }: Co
   const { text: draft, replyTo } = useDraft(characterId);
   const doing = useChat(characterId, (chat) => chat.doing);
   const moment = useFirstMomentStore(({ status }) => status);
+  const tutorial = useTutorialStore((state) => state.tutorial);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
   const view = useUiStore((state) => state.view);
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes, and when the chat is asked for again
   useEffect(() => field.current?.focus(), [replyTo, view]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes, or her offers go
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes, her offers go, or the tour ends here
   useEffect(() => {
     // A button that was pressed and went leaves the focus nowhere.
     if (document.activeElement === document.body) field.current?.focus();
-  }, [doing, disabled, cardOpen, moment]);
+  }, [doing, disabled, cardOpen, moment, tutorial]);
 
   const submit = () => {
     const text = draft.trim();
