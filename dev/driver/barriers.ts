@@ -119,6 +119,20 @@ const outOfReach = (page: Page): Promise<string[]> =>
 
 /** The controls that the Tab key leaves out, and those that don't show that they have the focus. */
 async function withoutKeys(page: Page): Promise<string[]> {
+  const before = await page.evaluateHandle(
+    (controls) => [...document.querySelectorAll(controls)],
+    CONTROLS,
+  );
+  const found = await walkByTab(page);
+  const isSame = await before.evaluate((before, controls) => {
+    const now = [...document.querySelectorAll(controls)];
+    return now.length === before.length && now.every((control, i) => control === before[i]);
+  }, CONTROLS);
+  // What came or went during the walk may have been missed by it.
+  return found.length === 0 || isSame ? found : withoutKeys(page);
+}
+
+async function walkByTab(page: Page): Promise<string[]> {
   const walk = await page.evaluateHandle(() => {
     document.body.tabIndex = -1;
     document.body.focus();
