@@ -64,13 +64,15 @@ afterAll(() => {
 function follow(pac: string | (() => Promise<string>)) {
   const log: string[] = [];
   const resolve = vi.fn(typeof pac === 'string' ? async () => pac : pac);
-  const direct = new Agent({
-    connect: {
-      lookup: (_name, _options, done) => done(null, [{ address: '127.0.0.1', family: 4 }]),
-    },
-  });
-  setGlobalDispatcher(new SystemProxyDispatcher(resolve, (line) => log.push(line), direct));
-  return { log, resolve };
+  const newAgent = () =>
+    new Agent({
+      connect: {
+        lookup: (_name, _options, done) => done(null, [{ address: '127.0.0.1', family: 4 }]),
+      },
+    });
+  const dispatcher = new SystemProxyDispatcher(resolve, (line) => log.push(line), newAgent);
+  setGlobalDispatcher(dispatcher);
+  return { log, resolve, dispatcher };
 }
 
 const echo = async (host: string) =>
@@ -127,6 +129,24 @@ test('a lookup that fails or takes too long sends the request direct', async () 
   await Promise.resolve();
   expect(await echo('api.example')).toBe('hello');
   expect(tunnels).toHaveLength(1);
+});
+
+test('after a sleep, what is under way far from here ends, and the next request finds its way', async () => {
+  const { resolve, dispatcher } = follow('DIRECT');
+  const unfinished = (host: string) =>
+    fetch(`http://${host}:${site}`, {
+      method: 'POST',
+      body: new ReadableStream({ start: (controller) => controller.enqueue(Buffer.from('hel')) }),
+      duplex: 'half',
+    });
+  const [far, near] = await Promise.all(['api.example', '127.0.0.1'].map(unfinished));
+  resolve.mockResolvedValue(`PROXY 127.0.0.1:${httpProxy}`);
+  dispatcher.beginAnew();
+  await expect(far?.text()).rejects.toThrow('terminated');
+  expect(await echo('api.example')).toBe('hello');
+  expect(tunnels).toHaveLength(1);
+  const first = await near?.body?.getReader().read();
+  expect(Buffer.from(first?.value ?? []).toString()).toBe('hel');
 });
 
 test('proxy settings are read as a browser reads them', () => {

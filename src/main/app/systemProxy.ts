@@ -1,4 +1,4 @@
-import { session } from 'electron';
+import { powerMonitor, session } from 'electron';
 import { Agent, Dispatcher, ProxyAgent, setGlobalDispatcher } from 'undici';
 import { codeOf } from '#shared/codedError';
 import { logger } from '../service/log';
@@ -29,9 +29,12 @@ interface Request {
 
 /** Sends every `fetch` of the main process the way that the system's proxy settings say. */
 export function installSystemProxy(): void {
-  setGlobalDispatcher(
-    new SystemProxyDispatcher((url) => session.defaultSession.resolveProxy(url), logger.info),
+  const dispatcher = new SystemProxyDispatcher(
+    (url) => session.defaultSession.resolveProxy(url),
+    logger.info,
   );
+  setGlobalDispatcher(dispatcher);
+  powerMonitor.on('resume', () => dispatcher.beginAnew());
 }
 
 export class SystemProxyDispatcher extends Dispatcher {
@@ -40,19 +43,33 @@ export class SystemProxyDispatcher extends Dispatcher {
   private readonly known = new Map<string, { chain: ProxyChain; expires: number; line: string }>();
   private readonly lookups = new Map<string, Promise<ProxyChain>>();
   private readonly logged = new Set<string>();
+  private readonly local = new Agent();
+  private direct: Dispatcher;
 
   constructor(
     /** Answers the proxies for an address as a PAC script would. */
     private readonly resolve: (url: string) => Promise<string>,
     private readonly log: (line: string) => void,
-    private readonly direct: Dispatcher = new Agent(),
+    private readonly newAgent: () => Dispatcher = () => new Agent(),
   ) {
     super();
+    this.direct = newAgent();
+  }
+
+  /**
+   * Breaks off what is under way, so that it is tried again at once. After the computer's sleep nobody
+   * answers on the old connections any more, and the network may be another one.
+   */
+  beginAnew(): void {
+    const old = [this.direct, ...this.agents.values()];
+    this.direct = this.newAgent();
+    for (const known of [this.agents, this.known, this.deadUntil]) known.clear();
+    for (const agent of old) void agent.destroy().catch(() => {});
   }
 
   override dispatch(options: Dispatcher.DispatchOptions, handler: Handler): boolean {
     const origin = remoteOrigin(options.origin);
-    if (!origin) return this.direct.dispatch(options, handler);
+    if (!origin) return this.local.dispatch(options, handler);
     const known = this.known.get(origin);
     if (known && performance.now() < known.expires) {
       this.dispatchVia({ chain: known.chain, origin, options, handler });
@@ -157,7 +174,7 @@ export class SystemProxyDispatcher extends Dispatcher {
   }
 
   private get everyAgent(): Dispatcher[] {
-    return [this.direct, ...this.agents.values()];
+    return [this.local, this.direct, ...this.agents.values()];
   }
 
   override async close(): Promise<void> {

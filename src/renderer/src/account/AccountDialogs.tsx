@@ -3,9 +3,10 @@ import { openProfile } from '../app/openProfile';
 import { useCalm, useCalmMoment } from '../frame/calm';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
-import { setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
+import { refreshTosStatus, setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
 import { refreshCloudCharacters } from '../stores/cloudStore';
 import { useUiStore } from '../stores/uiStore';
+import { useTutorialStore } from '../tour/tutorialStore';
 import { endImportOffer, offerLocalImportOnce, useImportOffer } from './localImport';
 import { useHasArrived } from './useHasArrived';
 
@@ -41,6 +42,14 @@ function Due() {
   // Who has read the notice needn't see it again until the next check fails.
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
+  // The guide stands above every dialog, and nobody could answer one there.
+  const isTouring = useTutorialStore(({ tutorial }) => tutorial !== null);
+  useEffect(() => {
+    if (!isTouring || !tosCheckFailed) return;
+    window.addEventListener('online', refreshTosStatus);
+    return () => window.removeEventListener('online', refreshTosStatus);
+  }, [isTouring, tosCheckFailed]);
+
   useEffect(() => void refreshCloudCharacters(), []);
 
   useEffect(() => {
@@ -54,6 +63,7 @@ function Due() {
 
   // New terms come before anything that the account offers.
   const hasTime = tosAccepted === true || tosCheckFailed;
+  if (isTouring) return null;
   return (
     <>
       {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={goOn} />}
@@ -75,7 +85,10 @@ function goOn(): void {
 async function isMigrationDue(): Promise<boolean> {
   try {
     const { shown } = await inProfile(kez.migrationShown('get'));
-    return !shown && (await inProfile(kez.migrationListLocal())).characters.length > 0;
+    if (shown) return false;
+    const { characters, cloudListOk } = await inProfile(kez.migrationListLocal());
+    // Without a connection nobody can tell, and none could be uploaded.
+    return cloudListOk && characters.length > 0;
   } catch {
     return false;
   }

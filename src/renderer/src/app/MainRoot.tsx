@@ -1,3 +1,4 @@
+import { answerOverdue } from '../chat/chatStore';
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
 import { kez } from '../link/kez';
@@ -20,6 +21,8 @@ kez.onKezlinkOpenChat((characterId) =>
 kez.onKezlinkOpenRoomEditor((room) =>
   useUiStore.getState().navigate({ kind: 'room-editor', ...room }),
 );
+// Whoever comes back to the window may have been at the sign-in page of a hotel's network.
+for (const event of ['online', 'focus']) window.addEventListener(event, answerOverdue);
 
 /** What the main window shows. */
 export const Root = () => (

@@ -6,6 +6,7 @@ import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { useChatgptStore } from '../chatgpt/chatgptStore';
 import { testKez } from '../link/testKez';
 import {
+  answerOverdue,
   chatPreviewFor,
   closeChat,
   isUnanswered,
@@ -129,6 +130,34 @@ test('a line without an answer is sent again as the same line', async () => {
   expect(unanswered()).toBe(false);
   const [line, again] = kez.chatSend.mock.calls.slice(-2);
   expect(again).toEqual(line);
+});
+
+test('what a lost network cuts off is answered once it is back, without asking', async () => {
+  const lost = new Error('fetch failed');
+  kez.chatOpened.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+  void loadChat(JUK);
+  await vi.runAllTimersAsync();
+  kez.chatOpened.mockResolvedValueOnce([said('hello')]);
+  answerOverdue();
+  await vi.runAllTimersAsync();
+
+  kez.chatSend.mockClear();
+  kez.chatSend.mockRejectedValueOnce(lost);
+  turnUnderWay().resolve({ replies: [said('a')] });
+  void sendLine(JUK, 'a short sleep');
+  await vi.runAllTimersAsync();
+  expect(shown()).toEqual(['hello', 'a short sleep', 'a']);
+
+  kez.chatSend.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+  void sendLine(JUK, 'a hotel');
+  await vi.runAllTimersAsync();
+  expect(shown()?.at(-1)).toContain('check your connection');
+  turnUnderWay().resolve({ replies: [said('b')] });
+  answerOverdue();
+  answerOverdue();
+  await vi.runAllTimersAsync();
+  expect(shown()).toEqual(['hello', 'a short sleep', 'a', 'a hotel', 'b']);
+  expect(kez.chatSend).toHaveBeenCalledTimes(5);
 });
 
 test('so is one from before a restart', async () => {

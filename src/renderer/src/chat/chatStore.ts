@@ -9,7 +9,7 @@ import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
 import type { Quote } from './drafts';
-import { chatFailureLine } from './failureLine';
+import { chatFailureLine, isOutOfReach } from './failureLine';
 import { readingDelayMs, Typist } from './typist';
 
 /** A row as the chat shows it. */
@@ -17,6 +17,9 @@ export interface ShownMessage extends ChatMessage {
   /** What isn't in the history: a line on its way there, or why there is no answer. */
   local?: 'sending' | 'failure';
 }
+
+/** What a computer takes to be in its network again once it wakes. */
+const BACK_AFTER_MS = 3000;
 
 interface Chat {
   /** Oldest first. */
@@ -83,6 +86,11 @@ export async function sendAgain(characterId: string): Promise<void> {
   if (line) await talkWith(characterId).send(line);
 }
 
+/** Once the network is back, whoever couldn't answer without it does. */
+export function answerOverdue(): void {
+  for (const talk of talks.values()) talk.goOn();
+}
+
 /** Forgets a chat whose history has changed; the next `loadChat` reads it anew. */
 export function evictLocal(characterId: string): void {
   endTalk(characterId);
@@ -135,6 +143,8 @@ class Talk {
   /** An answer is under way. */
   private answering = false;
   private reading: ReturnType<typeof setTimeout> | undefined;
+  /** Has her say what she couldn't for want of a network. */
+  private overdue: (() => Promise<void>) | undefined;
 
   constructor(private readonly characterId: string) {}
 
@@ -184,8 +194,15 @@ class Talk {
     this.change({ messages: messages.slice(-CHAT_HISTORY_PAGE), hasOlder: true });
   }
 
+  goOn(): void {
+    const say = this.overdue;
+    this.overdue = undefined;
+    void say?.();
+  }
+
   async send({ id, text, replyTo }: Omit<ChatLine, 'characterId'>): Promise<void> {
     const { characterId } = this;
+    this.overdue = undefined;
     const failureId = `local-err-${id}`;
     // What she said before stands above the new line, as it does in the history.
     this.typist.hurry();
@@ -194,15 +211,15 @@ class Talk {
     this.change({ messages: this.chat.messages.filter((row) => row.id !== failureId) });
     this.append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
-      const answer = kez.chatSend({ characterId, id, text, replyTo });
-      await this.hearOut(
-        answer.then(({ replies }) => replies),
-        readingDelayMs(text),
-      );
+      await this.hearOut(async () => {
+        const { replies } = await kez.chatSend({ characterId, id, text, replyTo });
+        return replies;
+      }, readingDelayMs(text));
       void refreshCharacter(characterId);
     } catch (error) {
       this.typist.hurry();
       openBlockDialog(codeOf(error) ?? '');
+      if (isOutOfReach(error)) this.overdue = () => this.send({ id, text, replyTo });
       const why = chatFailureLine(error);
       this.append({
         id: failureId,
@@ -232,6 +249,7 @@ class Talk {
   }
 
   end(): void {
+    this.turns++;
     clearTimeout(this.reading);
     this.typist.stop();
   }
@@ -239,11 +257,12 @@ class Talk {
   /** The first words of somebody new. Without them the user begins. */
   private async greet(): Promise<void> {
     const { characterId } = this;
+    const options = greetingOptions(characterId);
     try {
-      const greeting = kez.chatOpened(characterId, greetingOptions(characterId));
-      await this.hearOut(greeting, 0);
-      greetingResult(characterId, (await greeting).length > 0);
-    } catch {
+      const greeting = await this.hearOut(() => kez.chatOpened(characterId, options), 0);
+      greetingResult(characterId, greeting.length > 0);
+    } catch (error) {
+      if (isOutOfReach(error)) this.overdue = () => this.greet();
       greetingResult(characterId, false, 'greeting_failed');
     }
   }
@@ -251,16 +270,27 @@ class Talk {
   /**
    * Has her read and type while an answer is under way. Its rows came as pushes, each on its own;
    * the whole answer only brings those whose push was lost. Fails with the answer, unless a newer
-   * line has taken its place.
+   * line has taken its place. One that the network cuts off is asked for once more.
    */
-  private async hearOut(answer: Promise<ChatMessage[]>, readingMs: number): Promise<void> {
+  private async hearOut(
+    ask: () => Promise<ChatMessage[]>,
+    readingMs: number,
+  ): Promise<ChatMessage[]> {
     const turn = ++this.turns;
     this.answering = true;
     this.read(readingMs);
     try {
-      for (const row of await answer) this.hear(row);
+      const answer = await ask().catch(async (error) => {
+        if (!isOutOfReach(error)) throw error;
+        await new Promise((resolve) => setTimeout(resolve, BACK_AFTER_MS));
+        if (turn !== this.turns) throw error;
+        return ask();
+      });
+      for (const row of answer) this.hear(row);
+      return answer;
     } catch (error) {
       if (turn === this.turns && codeOf(error) !== 'CHAT_ABORTED') throw error;
+      return [];
     } finally {
       if (turn === this.turns) this.answering = false;
       this.change({ doing: this.doing });

@@ -60,7 +60,10 @@ const LINES_BY_WORDS: readonly [words: RegExp, line: string][] = [
     "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
   ],
   [/\b429\b|overloaded/i, BUSY],
-  [/connection (error|to \S+ failed)|fetch failed|ECONN|ENOTFOUND|EAI_AGAIN/i, OUT_OF_REACH],
+  [
+    /connection (error|to \S+ failed)|fetch failed|terminated|ECONN|ENOTFOUND|EAI_AGAIN/i,
+    OUT_OF_REACH,
+  ],
 ];
 
 export function chatFailureLine(error: unknown): string {
@@ -73,6 +76,9 @@ export function chatFailureLine(error: unknown): string {
     NOT_NOW
   );
 }
+
+/** Whether the connection is what failed. */
+export const isOutOfReach = (error: unknown): boolean => chatFailureLine(error) === OUT_OF_REACH;
 
 /** Whether the same line may be answered in a moment, without the user doing anything. */
 export const mayPass = (error: unknown): boolean =>

@@ -84,6 +84,7 @@ export class Call {
     isBusy: () => this.voices.busy || this.talk.busy || this.state.userSpeaking,
     isWelcome: () => usePreferences.getState().call_convo_starters,
     nudge: (quietMs, awaitingAnswer) => this.talk.breakSilence(quietMs, awaitingAnswer),
+    onSlept: (ms) => this.leaveOut(ms),
   });
   private readonly presence = new Presence(this.life, {
     show: (seconds) =>
@@ -324,6 +325,13 @@ export class Call {
     for (const characterId of participants.slice(1)) this.introduce(characterId);
     await this.life.sleep(CONNECT_SPEAK_DELAY_MS);
     if (!this.state.introHold) this.letSpeak();
+  }
+
+  /** The computer slept for so long, which nobody takes for a part of the call. */
+  private leaveOut(ms: number): void {
+    for (const [id, since] of this.liveSince) this.liveSince.set(id, since + ms);
+    this.show({ liveAt: (this.state.liveAt ?? 0) + ms });
+    this.presence.wake();
   }
 
   private connect(characterId: string): void {

@@ -12,6 +12,7 @@ interface Ways {
 /** Asks after ten quiet minutes whether the user is still there. */
 export class Presence {
   private cancel = () => {};
+  private notedAt = 0;
 
   constructor(
     private readonly life: Lifetime,
@@ -21,8 +22,16 @@ export class Presence {
   /** The user is there: the ten minutes begin anew. */
   note(): void {
     this.cancel();
+    this.notedAt = Date.now();
     this.ways.show(null);
     this.cancel = this.life.after(ASK_AFTER_MS, () => this.countDown(COUNTDOWN_S));
+  }
+
+  /** The computer has slept, and with it, on some systems, the timer. */
+  wake(): void {
+    if (Date.now() - this.notedAt < ASK_AFTER_MS) return;
+    this.cancel();
+    this.countDown(COUNTDOWN_S);
   }
 
   private countDown(seconds: number): void {

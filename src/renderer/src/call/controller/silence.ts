@@ -5,6 +5,8 @@ const NUDGE_MS = [5000, 60_000] as const;
 /** How long somebody waits who has asked something. */
 const QUESTION_MS = [5000, 15_000] as const;
 const MAX_BACKOFF = 8;
+/** No timer is so late unless the computer slept. */
+const ASLEEP_MS = 120_000;
 
 const QUESTION = /[?？]["'”’»)\]}」』）\s]*$/;
 
@@ -15,6 +17,8 @@ interface Ways {
   isWelcome: () => boolean;
   /** Lets a companion speak up; whether she did. */
   nudge: (quietMs: number, awaitingAnswer: boolean) => Promise<boolean>;
+  /** The computer slept for so long. */
+  onSlept: (ms: number) => void;
 }
 
 /** Watches for a call falling quiet, and lets a companion say something then. */
@@ -55,7 +59,13 @@ export class Silence {
   }
 
   private tick(): void {
+    const begun = Date.now();
     this.life.after(TICK_MS, () => {
+      const lateMs = Date.now() - begun - TICK_MS;
+      if (lateMs > ASLEEP_MS) {
+        this.begin();
+        this.ways.onSlept(lateMs);
+      }
       if (this.ways.isBusy()) {
         this.shrugs = 0;
         this.begin();

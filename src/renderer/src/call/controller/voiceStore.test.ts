@@ -399,6 +399,19 @@ test('ten quiet minutes end a call, unless the user is there', async () => {
   expect(state().status).toBe('idle');
 });
 
+test("a night's sleep is no part of a call, which goes on only if the user is there", async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  await talkTo(JUK);
+  kez.voiceIdleNudge.mockClear();
+  vi.setSystemTime(Date.now() + 8 * 3_600_000);
+  await after(1000);
+  expect(state()).toMatchObject({ inactivityPrompt: true, inactivitySecondsLeft: 10 });
+  expect(kez.voiceIdleNudge).not.toHaveBeenCalled();
+  await after(10_000);
+  expect(reports().at(-1)).toMatchObject({ reason: 'inactivity' });
+  expect(reports().at(-1)?.connectedMs).toBeLessThan(60_000);
+});
+
 test('companions wait for the screen to introduce them, but not for ever', async () => {
   setIntroHold(true);
   await dial(JUK);
