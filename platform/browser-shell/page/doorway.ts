@@ -7,7 +7,10 @@ export interface Doorway {
 
 type AnyFunction = (...args: unknown[]) => unknown;
 type Answer = { value: unknown } | { error: string };
-type Message = { call: number | string; args: unknown } | { settled: number; answer: Answer };
+type Message =
+  | { call: number | string; args: unknown }
+  | { settled: number; answer: Answer }
+  | { unused: number };
 
 /**
  * Opens one side of the doorway. Both worlds share the page's events, and an event's detail is
@@ -24,27 +27,21 @@ export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
 
   const other = side === 'page' ? 'bridge' : 'page';
   const offered = new Map<number | string, AnyFunction>();
-  const numbers = new WeakMap<AnyFunction, number>();
   const waiting = new Map<number, (answer: Answer) => void>();
+  /** Has the other side forget a function once nobody here can call it any more. */
+  const unused = new FinalizationRegistry<number>((id) => pass({ unused: id }));
   let last = 0;
   let answered: Answer | undefined;
 
   function pack(value: unknown): unknown {
-    if (typeof value === 'function') return { [secret]: 'function', id: numberOf(value as never) };
+    if (typeof value === 'function') {
+      offered.set(++last, value as AnyFunction);
+      return { [secret]: 'function', id: last };
+    }
     if (typeof value !== 'object' || value === null) return value;
     if (value instanceof Promise) return packPromise(value);
     if (Array.isArray(value)) return value.map(pack);
     return isPlain(value) ? mapMembers(value, pack) : value;
-  }
-
-  function numberOf(fn: AnyFunction): number {
-    let id = numbers.get(fn);
-    if (id === undefined) {
-      id = ++last;
-      numbers.set(fn, id);
-      offered.set(id, fn);
-    }
-    return id;
   }
 
   function packPromise(promise: Promise<unknown>): unknown {
@@ -62,7 +59,11 @@ export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
     if (Array.isArray(value)) return value.map(unpack);
     if (!isPlain(value)) return value;
     const { [secret]: kind, id } = value as { [secret]?: string; id: number };
-    if (kind === 'function') return (...args: unknown[]) => request(id, args);
+    if (kind === 'function') {
+      const call = (...args: unknown[]) => request(id, args);
+      unused.register(call, id);
+      return call;
+    }
     if (kind === 'promise') {
       return new Promise((resolve, reject) => {
         waiting.set(id, (answer) =>
@@ -93,7 +94,8 @@ export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
     else if ('settled' in message) {
       waiting.get(message.settled)?.(message.answer);
       waiting.delete(message.settled);
-    } else answered = message;
+    } else if ('unused' in message) offered.delete(message.unused);
+    else answered = message;
   }
 
   function answer(call: number | string, args: unknown[]): Answer {
