@@ -4,25 +4,53 @@ const LEAST_LEAD_S = 0.02;
 const POLL_MS = 25;
 const HEALTHY_POLLS = 4;
 const STEADY_WITHIN_MS = 1500;
+/** Long enough for any sound that nobody holds it awake for. */
+const REST_AFTER_MS = 4000;
 
 let context: AudioContext | undefined;
+/** When it began to run, by its own clock, which stands still while it rests. */
+let wokenAt = 0;
+let holders = 0;
+let rest: ReturnType<typeof setTimeout> | undefined;
 
-/** The page's one audio context, awake; none where the machine has no sound. */
+/** The page's one audio context, awake for a few seconds; none where the machine has no sound. */
 export function sharedContext(): AudioContext | undefined {
   if (!context || context.state === 'closed') {
     try {
       context = new AudioContext();
+      wokenAt = 0;
     } catch {
       return undefined;
     }
   }
-  if (context.state === 'suspended') void context.resume().catch(() => {});
+  if (context.state === 'suspended') {
+    wokenAt = context.currentTime;
+    void context.resume().catch(() => {});
+  }
+  restSoon();
   return context;
+}
+
+/** Keeps the context awake until what it gives is called. */
+export function keepAwake(): () => void {
+  holders++;
+  sharedContext();
+  return () => {
+    holders--;
+    restSoon();
+  };
+}
+
+/** While it runs, the system's sound does too, however silent. */
+function restSoon(): void {
+  clearTimeout(rest);
+  if (holders > 0) return;
+  rest = setTimeout(() => void context?.suspend().catch(() => {}), REST_AFTER_MS);
 }
 
 /** When a sound that is scheduled now should begin, so that nothing of it is cut off. */
 export function startTime({ currentTime, baseLatency }: BaseAudioContext & AudioContext): number {
-  if (currentTime < COLD_S) return currentTime + WARM_UP_S;
+  if (currentTime < wokenAt + COLD_S) return currentTime + WARM_UP_S;
   const latency = Number.isFinite(baseLatency) ? baseLatency : 0;
   return currentTime + Math.max(LEAST_LEAD_S, 2 * latency);
 }

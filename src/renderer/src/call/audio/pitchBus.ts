@@ -1,4 +1,4 @@
-import { sharedContext, whenSteady } from './context';
+import { keepAwake, sharedContext, whenSteady } from './context';
 
 const BLOCK_MS = 50;
 const BUILD_WITHIN_MS = 10_000;
@@ -98,7 +98,9 @@ export const sharedPitchBus: PitchBus = {
       scheduledRate = rate;
     }
     source.connect(shifter);
+    const release = keepAwake();
     return () => {
+      release();
       source.disconnect();
       sources.delete(element);
     };

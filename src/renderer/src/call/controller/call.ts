@@ -4,6 +4,7 @@ import type { UserConfig } from '#shared/config';
 import { kez } from '../../link/kez';
 import { usePreferences } from '../../stores/preferences';
 import { callSetupFailureProps, friendlyError } from '../audio/callErrors';
+import { keepAwake } from '../audio/context';
 import { isRefusal, micPreflight } from '../audio/micAccess';
 import { createAudioQueue } from '../audio/queue';
 import {
@@ -114,6 +115,7 @@ export class Call {
   ) {
     this.queue.setOutputMuted(this.state.deafened);
     if (this.state.introHold) this.setIntroHold(true);
+    this.life.atEnd(keepAwake());
     this.life.atEnd(() => this.queue.stop());
     this.life.atEnd(() => this.dictation?.stop());
     this.life.atEnd(() => this.clock.end());

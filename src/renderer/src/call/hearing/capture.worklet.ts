@@ -14,6 +14,14 @@ registerProcessor(
   class extends AudioWorkletProcessor {
     private frame = new Float32Array(SAMPLES);
     private filled = 0;
+    private isOver = false;
+
+    constructor() {
+      super();
+      this.port.onmessage = () => {
+        this.isOver = true;
+      };
+    }
 
     process([inputs]: Float32Array[][]): boolean {
       for (const sample of inputs?.[0] ?? []) {
@@ -23,7 +31,7 @@ registerProcessor(
         this.frame = new Float32Array(SAMPLES);
         this.filled = 0;
       }
-      return true;
+      return !this.isOver;
     }
   },
 );

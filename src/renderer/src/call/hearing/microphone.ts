@@ -2,6 +2,8 @@ import workletUrl from './capture.worklet.ts?worker&url';
 import { inStage } from './setupStage';
 
 export const SAMPLE_RATE = 16_000;
+/** In this time the last samples are through. */
+const CLOSING_MS = 500;
 
 /** A microphone that is open, and heard by nobody yet. */
 export interface Microphone {
@@ -27,9 +29,12 @@ export async function openMicrophone(
   );
   for (const track of stream.getTracks()) track.addEventListener('ended', onLost);
   let context: AudioContext | undefined;
+  let endCapture = () => {};
   const close = () => {
     for (const track of stream.getTracks()) track.stop();
-    void context?.close().catch(() => {});
+    endCapture();
+    // What still runs when its context closes is kept for good.
+    setTimeout((it) => void it?.close().catch(() => {}), CLOSING_MS, context);
     context = undefined;
     signal?.removeEventListener('abort', close);
   };
@@ -45,16 +50,22 @@ export async function openMicrophone(
         context = new AudioContext({ sampleRate: SAMPLE_RATE, latencyHint: 'playback' });
         await context.audioWorklet.addModule(workletUrl);
         signal?.throwIfAborted();
+        const source = new MediaStreamAudioSourceNode(context, { mediaStream: stream });
         const capture = new AudioWorkletNode(context, 'kez-vad-capture', {
           ...{ numberOfInputs: 1, numberOfOutputs: 1, channelCount: 1 },
           channelCountMode: 'explicit',
         });
         capture.port.onmessage = ({ data }: MessageEvent<Float32Array>) => onFrame(data);
         // Only a graph that ends at the loudspeaker runs.
-        new MediaStreamAudioSourceNode(context, { mediaStream: stream })
+        source
           .connect(capture)
           .connect(new GainNode(context, { gain: 0 }))
           .connect(context.destination);
+        endCapture = () => {
+          source.disconnect();
+          capture.port.onmessage = null;
+          capture.port.postMessage('end');
+        };
       }),
   };
 }
