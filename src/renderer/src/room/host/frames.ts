@@ -23,6 +23,7 @@ export function sceneReady(): void {
 export function countFrames(): void {
   const pacer = new FramePacer();
   let request = 0;
+  let toldAt = 0;
   const frame = (now: number) => {
     const { fps } = useHost.getState();
     if (fps === 0) return;
@@ -30,6 +31,9 @@ export function countFrames(): void {
     if (!pacer.due(now, fps)) return;
     count++;
     showFirst();
+    if (now - toldAt < REPORT_MS) return;
+    toldAt = now;
+    roomHost.frames(count);
   };
   useHost.subscribe(({ fps }, before) => {
     if (fps === 0 || before.fps > 0) return;
@@ -37,10 +41,4 @@ export function countFrames(): void {
     pacer.reset();
     request = requestAnimationFrame(frame);
   });
-
-  let told = 0;
-  setInterval(() => {
-    if (count !== told) roomHost.frames(count);
-    told = count;
-  }, REPORT_MS);
 }
