@@ -72,6 +72,10 @@ export class Captions {
   resize = (width: number, height: number, anchor: Anchor, isFinal: boolean): void =>
     this.window?.resize({ width: Math.round(width), height: Math.round(height) }, anchor, isFinal);
 
+  stayInSight(): void {
+    this.window?.place(this.window.bounds);
+  }
+
   close(): void {
     this.window?.close();
     this.window = null;

@@ -48,6 +48,8 @@ class CallOverlay {
     });
     this.pointer = setInterval(() => this.followPointer(), POINTER_EVERY_MS);
     screen.on('display-metrics-changed', this.onDisplays);
+    // Not every system brings the windows of an unplugged display back into sight.
+    screen.on('display-removed', this.onDisplays);
   }
 
   get shown(): ShownOverlay {
@@ -97,13 +99,17 @@ class CallOverlay {
     clearInterval(this.pointer);
     clearTimeout(this.displays);
     screen.off('display-metrics-changed', this.onDisplays);
+    screen.off('display-removed', this.onDisplays);
     this.captions.close();
     this.window.close();
   }
 
   private readonly onDisplays = () => {
     clearTimeout(this.displays);
-    this.displays = setTimeout(() => this.window.place(this.bounds()), DISPLAYS_SETTLE_MS);
+    this.displays = setTimeout(() => {
+      this.window.place(this.bounds());
+      this.captions.stayInSight();
+    }, DISPLAYS_SETTLE_MS);
   };
 
   private size = () => rowSize(Math.max(1, this.state.participants.length), this.tile);

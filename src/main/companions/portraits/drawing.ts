@@ -63,6 +63,12 @@ async function post(
   return data ?? {};
 }
 
+/** The picture is being drawn without us, so a connection that breaks meanwhile costs it nothing. */
+function askAgain(error: Error): Task {
+  if (error.message !== 'fetch failed') throw error;
+  return { status: 'PENDING' };
+}
+
 export interface PortraitOrder extends PortraitPrompt {
   artStyle: ArtStyle;
   accessToken: string;
@@ -89,7 +95,9 @@ export async function generatePortraitPng({
     await sleep(POLL_INTERVAL_MS, undefined, { signal }).catch(() => {
       throw new Error('image generation timed out');
     });
-    task = await post('/generate/portrait/result', { task_id }, accessToken, signal);
+    task = await post('/generate/portrait/result', { task_id }, accessToken, signal).catch(
+      askAgain,
+    );
   }
   const address = task.result?.images?.[0]?.display_url;
   if (!address) throw failed('imgora result missing image URL');
