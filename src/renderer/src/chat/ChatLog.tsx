@@ -58,7 +58,10 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
             </p>
           )}
           <CopiedId value={copiedId}>
-            {rows.length > 0 && <MessageList rows={rows} tools={tools} />}
+            {rows.length > 0 && (
+              // In another time zone, every row tells another time.
+              <MessageList key={new Date().getTimezoneOffset()} rows={rows} tools={tools} />
+            )}
           </CopiedId>
           {unanswered && (
             <p className={styles.again}>

@@ -18,21 +18,24 @@ export function fmtTimestamp(ts: number): string {
 /** "31 Dec 2026", as the interface's language writes it. */
 export function fmtDay(ts: number): string {
   const language = uiLanguage();
-  if (language !== 'en') return dayFormat(language).format(ts);
-  const parts = dayFormat(language).formatToParts(ts);
+  const format = dayFormat(language, new Date(ts).getTimezoneOffset());
+  if (language !== 'en') return format.format(ts);
+  const parts = format.formatToParts(ts);
   const part = (wanted: string) => parts.find(({ type }) => type === wanted)?.value;
   return `${part('day')} ${part('month')} ${part('year')}`;
 }
 
-const dayFormats = new Map<UiLanguage, Intl.DateTimeFormat>();
+const dayFormats = new Map<string, Intl.DateTimeFormat>();
 
-function dayFormat(language: UiLanguage): Intl.DateTimeFormat {
-  const known = dayFormats.get(language);
+/** A format keeps the time zone that it was made in, also once the computer has travelled on. */
+function dayFormat(language: UiLanguage, zoneOffset: number): Intl.DateTimeFormat {
+  const key = `${language} ${zoneOffset}`;
+  const known = dayFormats.get(key);
   if (known) return known;
   const month = language === 'zh' || language === 'ja' ? 'long' : 'short';
   const shape = { day: 'numeric', month, year: 'numeric' } as const;
   const format = new Intl.DateTimeFormat(uiLocaleTag(language), shape);
-  dayFormats.set(language, format);
+  dayFormats.set(key, format);
   return format;
 }
 
