@@ -17,6 +17,8 @@ const PROXY_CACHE_TTL_MS = 60_000;
 const PROXY_FAILED_LOOKUP_TTL_MS = 30_000;
 const PROXY_RESOLVE_TIMEOUT_MS = 3000;
 const PROXY_DEAD_MS = 60_000;
+/** Connections outlast a short sleep. */
+const NAP_MS = 30_000;
 
 type Handler = Dispatcher.DispatchHandler;
 
@@ -34,7 +36,13 @@ export function installSystemProxy(): void {
     logger.info,
   );
   setGlobalDispatcher(dispatcher);
-  powerMonitor.on('resume', () => dispatcher.beginAnew());
+  let asleepSince = 0;
+  powerMonitor.on('suspend', () => {
+    asleepSince = Date.now();
+  });
+  powerMonitor.on('resume', () => {
+    if (Date.now() - asleepSince > NAP_MS) dispatcher.beginAnew();
+  });
 }
 
 export class SystemProxyDispatcher extends Dispatcher {
