@@ -38,6 +38,9 @@ export const ERROR_COPY = {
   ),
   PROVIDER_REGION_UNSUPPORTED: PROVIDER_REGION_COPY,
 
+  // Files
+  ENOSPC: msg("This computer's disk is full. Make some room, then try again."),
+
   // Minecraft worlds
   LAN_NOT_OPEN: msg(
     "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.",

@@ -1,11 +1,13 @@
 import { Banner } from '../components/Banner';
+import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
-import { useSaveFailed } from '../stores/preferences';
+import { useSaveFailure } from '../stores/preferences';
 
 /** Says why a setting that was just changed is back at what it was. */
 export function SaveFailedBanner() {
   const t = useT();
-  if (!useSaveFailed()) return null;
-  const dismiss = () => useSaveFailed.setState(false);
-  return <Banner kind="error" message={t('Failed to save. Try again.')} onDismiss={dismiss} />;
+  const why = useSaveFailure();
+  if (why === null) return null;
+  const message = userFacingError(why, t('Failed to save. Try again.'));
+  return <Banner kind="error" message={message} onDismiss={() => useSaveFailure.setState(null)} />;
 }

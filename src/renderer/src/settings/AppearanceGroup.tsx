@@ -1,10 +1,11 @@
+import { errorMessageOf } from '#shared/ipc/rejection';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { Seg } from '../components/Seg';
 import { Toggle } from '../components/Toggle';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { usePreference, usePreferences, useSaveFailed } from '../stores/preferences';
+import { usePreference, usePreferences, useSaveFailure } from '../stores/preferences';
 import { OpenAtLoginRow } from './OpenAtLoginRow';
 
 export function AppearanceGroup() {
@@ -96,9 +97,9 @@ function AnalyticsRow() {
   function share(on: boolean): void {
     const show = (analytics_opt_out: boolean) => usePreferences.setState({ analytics_opt_out });
     show(!on);
-    kez.setAnalyticsOptOut(!on).catch(() => {
+    kez.setAnalyticsOptOut(!on).catch((error) => {
       show(on);
-      useSaveFailed.setState(true);
+      useSaveFailure.setState(errorMessageOf(error));
     });
   }
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errorMessageOf } from '#shared/ipc/rejection';
 import { usePictureChoice } from '../companion/portrait/usePictureChoice';
 import { Group } from '../components/Group';
 import { renewPortraitRef } from '../components/portraitSrc';
@@ -9,7 +10,7 @@ import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
 import { useDataStore } from '../stores/dataStore';
-import { useSaveFailed } from '../stores/preferences';
+import { useSaveFailure } from '../stores/preferences';
 import styles from './ProfileGroup.module.css';
 
 /** Who the user is to their companions. */
@@ -64,11 +65,11 @@ function NameField() {
     try {
       await inProfile(changeConfig(() => ({ preferred_name: draft })));
       useDataStore.setState({ userName: draft.trim() });
-      useSaveFailed.setState(false);
+      useSaveFailure.setState(null);
       // Somebody may have gone on typing.
       setDraft((now) => (now === draft ? null : now));
-    } catch {
-      useSaveFailed.setState(true);
+    } catch (error) {
+      useSaveFailure.setState(errorMessageOf(error));
     }
   }
 

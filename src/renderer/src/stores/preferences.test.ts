@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { UserConfigSchema } from '#shared/config';
 import { testKez } from '../link/testKez';
-import { adoptPreferences, savePreferences, usePreferences, useSaveFailed } from './preferences';
+import { adoptPreferences, savePreferences, usePreferences, useSaveFailure } from './preferences';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
@@ -26,8 +26,8 @@ test('a change shows at once, and goes back when it can’t be saved', async () 
   expect(hidden()).toBe(false);
   await failing;
   expect(hidden()).toBe(true);
-  expect(useSaveFailed.getState()).toBe(true);
+  expect(useSaveFailure.getState()).toBe('ENOSPC');
   await savePreferences({ chat_panel_hidden: false });
   expect(hidden()).toBe(false);
-  expect(useSaveFailed.getState()).toBe(false);
+  expect(useSaveFailure.getState()).toBeNull();
 });

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { create } from 'zustand';
 import type { UserConfig } from '#shared/config';
 import type { RendererSettableKey } from '#shared/configOwners';
+import { errorMessageOf } from '#shared/ipc/rejection';
 import { DEFAULT_SPEND_ALERT_USD } from '#shared/usage/spendAlert';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
@@ -48,8 +49,8 @@ type Settable = Pick<Preferences, Key & RendererSettableKey>;
 /** How the user likes it: the open profile's settings, under their names in the configuration. */
 export const usePreferences = create<Preferences>()(() => USUAL);
 
-/** The last change could not be saved. */
-export const useSaveFailed = create(() => false);
+/** Why the last change could not be saved; null if it was. */
+export const useSaveFailure = create<string | null>(() => null);
 
 kez.onAiBackendKindChanged(({ kind }) => usePreferences.setState({ ai_backend_kind: kind }));
 
@@ -77,15 +78,15 @@ export async function savePreferences(changes: Partial<Settable>): Promise<boole
   try {
     await inProfile(changeConfig(() => changes));
     saved = { ...saved, ...changes };
-    useSaveFailed.setState(false);
+    useSaveFailure.setState(null);
     return true;
-  } catch {
+  } catch (error) {
     const shown = usePreferences.getState();
     const keys = (Object.keys(changes) as (keyof Settable)[]).filter(
       (key) => shown[key] === changes[key],
     );
     usePreferences.setState(Object.fromEntries(keys.map((key) => [key, saved[key]])));
-    useSaveFailed.setState(true);
+    useSaveFailure.setState(errorMessageOf(error));
     return false;
   }
 }
