@@ -41,7 +41,10 @@ export function keepAwake(): () => void {
   };
 }
 
-/** While it runs, the system's sound does too, however silent. */
+/**
+ * While it runs, the system's sound does too, however silent, and the browser keeps every clip that
+ * was led through it.
+ */
 function restSoon(): void {
   clearTimeout(rest);
   if (holders > 0) return;
