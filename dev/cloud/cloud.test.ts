@@ -213,6 +213,9 @@ test('a development run keeps its accounts and lets a local model speak', async 
     const streamed = companion(token).messages.stream(say('hi'));
     expect(await streamed.finalText()).toBe('I am the model.');
     expect(model.requests.at(-1)?.body).toMatchObject({ model: 'small:1b', stream: true });
+    const tools = [{ type: 'web_search_20250305', name: 'web_search' } as const];
+    const searching = companion(token).messages.create({ ...say('hi'), tools });
+    await expect(searching).rejects.toThrow(/400.*web_search/);
     // The model server fails now (nobody is signed in to it), so the plain lines speak.
     expect((await companion(token).messages.create(say('hi'))).content).toMatchObject([
       { text: /Mira/ },

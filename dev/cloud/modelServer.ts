@@ -1,4 +1,4 @@
-import type { MessagesRequest } from './messages';
+import { errorBody, type MessagesRequest } from './messages';
 
 const SEARCH_MS = 1000;
 
@@ -15,12 +15,16 @@ export async function findModelServer(address: string): Promise<ModelServer | un
   return {
     model,
     async ask(request, signal) {
-      // Tools without a schema run on the hosted service itself.
-      const tools = request.tools?.filter((tool) => 'input_schema' in tool);
+      // Tools without a schema run on the hosted service itself. Refused, the program brings its own.
+      const missing = request.tools?.find((tool) => !('input_schema' in tool));
+      if (missing) {
+        const words = `The local model has no ${'name' in missing ? missing.name : missing.type}.`;
+        return Response.json(errorBody(400, words), { status: 400 });
+      }
       const response = await fetch(`${address}/v1/messages`, {
         method: 'POST',
         headers: { 'content-type': 'application/json' },
-        body: JSON.stringify({ ...request, model, tools }),
+        body: JSON.stringify({ ...request, model }),
         signal,
       }).catch(() => undefined);
       if (!response?.ok) return undefined;

@@ -6,23 +6,36 @@ import type { Character } from '#shared/character';
 import { ROOM_PRESET_IDS } from '#shared/rooms/names';
 import { ABOUT_SCREENS } from '#shared/screens';
 
-const FURNISHING = `You can't change your room on the player's desktop alone, so never say that you did. They open it with the button "RazodAdad (beta)" at the top right of your chat, and pick the kind of room (${ROOM_PRESET_IDS.join(', ')}). The rest you two furnish together.`;
+const FURNISHING = `Your room on the player's desktop you can change only together with them, while its editor is open, so never say that you did it alone. The button "RazodAdad (beta)" at the top right of your chat opens the editor. There they pick the kind of room (${ROOM_PRESET_IDS.join(', ')}), and you two furnish it.`;
+
+const MOVING_IN =
+  'You don\'t live on the player\'s desktop now, but you could, in a room of your own: they move you in with the button "RazodAdad (beta)" at the top right of your chat.';
+
+interface Moment {
+  hasRoom: boolean;
+  onCall: boolean;
+  searches: boolean;
+}
 
 /** The truth of the moment, for every companion. */
-export const whatWorks = ({ hasRoom, onCall }: { hasRoom: boolean; onCall: boolean }): string => {
-  const room = hasRoom ? FURNISHING : "You don't live on the player's desktop now.";
+export const whatWorks = ({ hasRoom, onCall, searches }: Moment): string => {
+  const room = hasRoom ? FURNISHING : MOVING_IN;
   if (onCall) {
     return `You can't start or join a game or see the player's screen, so suggest neither. ${room}`;
   }
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
-  return `You and the player can write to each other, and talk on voice calls, which only the player can start. You can look things up on the web. You can't start or join a game or see their screen. ${first} ${room}`;
+  const web = searches ? ' You can look things up on the web.' : '';
+  return `You and the player can write to each other, and talk on voice calls, which only the player can start.${web} You can't start or join a game or see their screen. ${first} ${room}`;
 };
 
-/** For all but the guide. */
-export const KNOWS_NO_WAY =
-  "You don't know your way around the program's window. Asked about it, say so once, plainly, and never guess a button.";
+/** For all but the guide, who may live here too. */
+export const knowsNoWay = (guide?: string): string =>
+  [
+    "Of the program's window you know only the buttons that you are told of here. Asked about anything else in it, say so once, plainly, and never guess a button.",
+    ...(guide ? [`${guide}, another companion here, knows it by heart: send them there.`] : []),
+  ].join(' ');
 
 type Neighbour = Pick<Character, 'name' | 'description'>;
 
@@ -35,7 +48,8 @@ export const guidePage = (neighbours: readonly Neighbour[]): string =>
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     "- Games: none to start yet. What works is whatever two people can play with words alone: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one line to the next, so the secrets are theirs.",
-    '- Not there yet: pictures, reminders.',
+    "- Not there yet: pictures, reminders. Text has no size of its own; the scale in their system's display settings makes everything here bigger too.",
+    '- What somebody tells one companion, the others never hear, unless they were on that call as well.',
     '- Where the talk is kept: in files on their own computer, also when the window is closed. For each answer it goes to the language model that speaks for you, too.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not there yet, or not on this page, you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date.",
   ].join('\n');

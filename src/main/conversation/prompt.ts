@@ -10,7 +10,7 @@ import type { ModelMessage, TextBlock } from '../llm/types';
 import { callWindow } from './callWindow';
 import { recall } from './memory';
 import { toMessages } from './messages';
-import { guidePage, KNOWS_NO_WAY } from './programFacts';
+import { guidePage, knowsNoWay } from './programFacts';
 import type { Punctuation } from './replies';
 import { type Surface, type Surroundings, surroundingsOf } from './surroundings';
 import { buildSystemBlocks } from './systemBlocks';
@@ -62,8 +62,10 @@ export async function preparePrompt(
 }
 
 async function programKnownTo({ id }: Character): Promise<string> {
-  if (id !== DEFAULT_CHARACTER_UUIDS.juk) return KNOWS_NO_WAY;
-  return guidePage((await homeCompanions()).filter((companion) => companion.id !== id));
+  const { juk } = DEFAULT_CHARACTER_UUIDS;
+  const home = await homeCompanions();
+  if (id === juk) return guidePage(home.filter((companion) => companion.id !== juk));
+  return knowsNoWay(home.find((companion) => companion.id === juk)?.name);
 }
 
 export const punctuationOf = ({ metadata }: Character): Punctuation =>

@@ -15,7 +15,7 @@ export const EXPANSION_SYSTEM = paragraphs(
   '# INTERNAL\nTheir top three values, and what they need from others, as guidance.',
   `Style rules:
 - Preserve every detail of the source.
-- Address the character as "you".
+- Address the character as "you". Where the source says "you" to whoever talks with them, write "the player".
 - Invent no player names and no details of a session, and name no game mechanics.
 - No meta-references to language models, AI, assistants, the maker, Anthropic or "the model".
 - When the source describes a real living person, a real person who died within the last 70 years, or any public figure, also under a fictional name that is clearly meant for one, output only "${REFUSED_REAL_PERSON}" and nothing else.

@@ -18,7 +18,11 @@ type TextFieldProps = {
   'aria-describedby'?: string;
 } & ({ 'aria-label': string } | { 'aria-labelledby': string } | { id: string }) &
   (
-    | { multiline?: false; type?: 'text' | 'email' | 'password' | 'search'; onEnter?: () => void }
+    | {
+        multiline?: false;
+        type?: 'text' | 'email' | 'password' | 'search';
+        onEnter?: (field: HTMLInputElement) => void;
+      }
     | { multiline: true; rows?: number }
   );
 
@@ -52,7 +56,7 @@ export function TextField(props: TextFieldProps) {
       onKeyDown={(event) => {
         if (!onEnter || !isEnter(event)) return;
         event.preventDefault();
-        onEnter();
+        onEnter(event.currentTarget);
       }}
     />
   );

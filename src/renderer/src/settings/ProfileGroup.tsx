@@ -81,7 +81,7 @@ function NameField() {
       value={draft ?? name}
       onChange={setDraft}
       onBlur={() => void save()}
-      onEnter={() => void save()}
+      onEnter={(field) => field.blur()}
     />
   );
 }
