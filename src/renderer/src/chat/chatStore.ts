@@ -197,7 +197,8 @@ class Talk {
   goOn(): void {
     const say = this.overdue;
     this.overdue = undefined;
-    void say?.();
+    // Whoever has called her since has gone on without that answer, and it would cut her short there.
+    if (!isOnCall(this.characterId)) void say?.();
   }
 
   async send({ id, text, replyTo }: Omit<ChatLine, 'characterId'>): Promise<void> {
