@@ -2,6 +2,7 @@ import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import { facesEnabled } from '../avatars/faces/developerPacks';
+import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
@@ -38,7 +39,7 @@ export async function preparePrompt(
     readChatContext(character.id),
     readKnowledgeForPrompt(character.id),
     recall(character.id),
-    programKnownTo(character),
+    programKnownTo(character, config),
     surroundingsOf(character.id, surface),
   ]);
   const { name, persona } = character;
@@ -61,11 +62,13 @@ export async function preparePrompt(
   return { system, messages, surroundings };
 }
 
-async function programKnownTo({ id }: Character): Promise<string> {
+async function programKnownTo({ id }: Character, { added_default_ids }: UserConfig) {
   const { juk } = DEFAULT_CHARACTER_UUIDS;
-  const home = await homeCompanions();
-  if (id === juk) return guidePage(home.filter((companion) => companion.id !== juk));
-  return knowsNoWay(home.find((companion) => companion.id === juk)?.name);
+  if (id === juk) return guidePage((await homeCompanions()).filter((other) => other.id !== juk));
+  const isHome = added_default_ids.includes(juk);
+  // Nobody needs her to answer.
+  const guide = isHome ? await getCharacter(juk).catch(() => null) : null;
+  return knowsNoWay(guide?.name);
 }
 
 export const punctuationOf = ({ metadata }: Character): Punctuation =>
