@@ -39,7 +39,7 @@ export const ERROR_COPY = {
   PROVIDER_REGION_UNSUPPORTED: PROVIDER_REGION_COPY,
 
   // Files
-  ENOSPC: msg("This computer's disk is full. Make some room, then try again."),
+  ENOSPC: msg("This computer's disk is full: make some room first."),
 
   // Minecraft worlds
   LAN_NOT_OPEN: msg(

@@ -46,10 +46,7 @@ test.each([
   ["TypeError: Cannot read properties of undefined (reading 'id')", 'fallback'],
   ['404', 'fallback'],
   ['Invalid input: expected string, received undefined', 'fallback'],
-  [
-    'ENOSPC: no space left on device, write',
-    "This computer's disk is full. Make some room, then try again.",
-  ],
+  ['ENOSPC: no space left on device, write', "This computer's disk is full: make some room first."],
   ['EIO: i/o error, write', 'fallback'],
   ['WIZARD_CANCELLED', 'fallback'],
   ['access_denied', 'fallback'],

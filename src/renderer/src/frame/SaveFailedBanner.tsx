@@ -8,6 +8,6 @@ export function SaveFailedBanner() {
   const t = useT();
   const why = useSaveFailure();
   if (why === null) return null;
-  const message = userFacingError(why, t('Failed to save. Try again.'));
+  const message = `${t('Failed to save. Try again.')} ${userFacingError(why, '')}`.trim();
   return <Banner kind="error" message={message} onDismiss={() => useSaveFailure.setState(null)} />;
 }
