@@ -244,6 +244,8 @@ export class RoomHost {
     // A window that hides only her leaves the dock in sight.
     this.pointer.watch({ dock: fps > 0 || reason === 'box-occluded', her: fps > 0 });
     this.around.say({ type: 'activity', covered, paused, fps, reason });
+    // The page may not have told yet of what it drew last.
+    if (fps === 0) this.tellFirstFrame();
   }
 
   private lookWhetherSeen(): void {
