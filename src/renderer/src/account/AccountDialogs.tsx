@@ -85,10 +85,7 @@ function goOn(): void {
 async function isMigrationDue(): Promise<boolean> {
   try {
     const { shown } = await inProfile(kez.migrationShown('get'));
-    if (shown) return false;
-    const { characters, cloudListOk } = await inProfile(kez.migrationListLocal());
-    // Without a connection nobody can tell, and none could be uploaded.
-    return cloudListOk && characters.length > 0;
+    return !shown && (await inProfile(kez.migrationListLocal())).characters.length > 0;
   } catch {
     return false;
   }
