@@ -197,7 +197,7 @@ class Talk {
   goOn(): void {
     const say = this.overdue;
     this.overdue = undefined;
-    // Whoever has called her since has gone on without that answer, and it would cut her short there.
+    // Whoever has called her since went on without that answer. It would cut short what she says there.
     if (!isOnCall(this.characterId)) void say?.();
   }
 
@@ -284,7 +284,7 @@ class Talk {
       const answer = await ask().catch(async (error) => {
         if (!isOutOfReach(error)) throw error;
         await new Promise((resolve) => setTimeout(resolve, BACK_AFTER_MS));
-        if (turn !== this.turns) throw error;
+        if (turn !== this.turns || isOnCall(this.characterId)) throw error;
         return ask();
       });
       for (const row of answer) this.hear(row);
