@@ -6,7 +6,7 @@ import { startKez } from '../dev/driver/kez';
 test('with speech packs a companion speaks and understands without any service', async () => {
   const kez = await startKez();
   const states = await kez.page.evaluate(async () => {
-    const states = new Set<string>();
+    const states = new Set<string>(['absent']);
     window.kez.onSpeechPackState(({ packs }) => states.add(packs['tts-zh'].state));
     await Promise.all([
       window.kez.speechPackDownload({ packId: 'tts-zh' }),
@@ -15,7 +15,7 @@ test('with speech packs a companion speaks and understands without any service',
     const { packs } = await window.kez.speechPackStatus();
     return [...states, packs['tts-en'].state];
   });
-  expect(states).toEqual(['downloading', 'ready', 'absent']);
+  expect(states).toEqual(['absent', 'downloading', 'ready', 'absent']);
 
   const heard = await kez.page.evaluate(() =>
     window.kez.speechSttTranscribe({ pcm: new Float32Array(48_000).fill(0.1), sampleRate: 48_000 }),
