@@ -104,6 +104,9 @@ test('keeps what can be undone when its own saving is told', async () => {
   kez.push('onKezlinkRoomChanged', 'juk');
   await vi.waitFor(() => expect(room().time).toBe('night'));
   expect(now().history?.past).toHaveLength(0);
+  stored = testState({ time: 'day' });
+  kez.push('onKezlinkRoomChanged', '*');
+  await vi.waitFor(() => expect(room().time).toBe('day'));
 });
 
 test('keeps hold of an item while she changes the room', () => {

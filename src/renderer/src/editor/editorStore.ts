@@ -218,7 +218,7 @@ async function reloadRoom(): Promise<void> {
 
 kez.onKezlinkRoomChanged((characterId) => {
   // After a failure the next change tells.
-  if (characterId === get().characterId) reloadRoom().catch(() => {});
+  if ([get().characterId, '*'].includes(characterId)) reloadRoom().catch(() => {});
 });
 
 /** Stores the room; `setup` is what is done of a guided setup that isn't finished. */
