@@ -79,10 +79,13 @@ onMainWindow(installPopupFrameGuards);
 onMainWindow(tellWhenShown);
 onMainWindow(tellAuthState);
 onMainWindow(endWithSession);
-findSurroundingsWith(async (characterId, surface) => {
-  const { surroundingsIn } = await import('../kezlink/surroundings');
-  return surroundingsIn(characterId, surface);
-});
+findSurroundingsWith(
+  async (characterId, surface) => {
+    const { surroundingsIn } = await import('../kezlink/surroundings');
+    return surroundingsIn(characterId, surface);
+  },
+  async () => (await import('../kezlink/availability')).kezlinkEnabled(),
+);
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 

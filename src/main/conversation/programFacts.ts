@@ -8,18 +8,19 @@ import { ABOUT_SCREENS } from '#shared/screens';
 
 const FURNISHING = `Your room on the player's desktop you can change only together with them, while its editor is open, so never say that you did it alone. The button "RazodAdad (beta)" at the top right of your chat opens the editor. There they pick the kind of room (${ROOM_PRESET_IDS.join(', ')}), and you two furnish it.`;
 
-const MOVING_IN =
-  'You don\'t live on the player\'s desktop now, but you could, in a room of your own: they move you in with the button "RazodAdad (beta)" at the top right of your chat.';
+const NO_ROOM = "You don't live on the player's desktop now";
+const MOVING_IN = `${NO_ROOM}, but you could, in a room of your own: they move you in with the button "RazodAdad (beta)" at the top right of your chat.`;
 
 interface Moment {
   hasRoom: boolean;
+  canMoveIn?: boolean;
   onCall: boolean;
   searches: boolean;
 }
 
 /** The truth of the moment, for every companion. */
-export const whatWorks = ({ hasRoom, onCall, searches }: Moment): string => {
-  const room = hasRoom ? FURNISHING : MOVING_IN;
+export const whatWorks = ({ hasRoom, canMoveIn, onCall, searches }: Moment): string => {
+  const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : `${NO_ROOM}.`;
   if (onCall) {
     return `You can't start or join a game or see the player's screen, so suggest neither. ${room}`;
   }

@@ -13,7 +13,7 @@ import { recall } from './memory';
 import { toMessages } from './messages';
 import { guidePage, knowsNoWay } from './programFacts';
 import type { Punctuation } from './replies';
-import { type Surface, type Surroundings, surroundingsOf } from './surroundings';
+import { areRoomsHere, type Surface, type Surroundings, surroundingsOf } from './surroundings';
 import { buildSystemBlocks } from './systemBlocks';
 
 export interface Prompt {
@@ -57,6 +57,7 @@ export async function preparePrompt(
     call,
     showsFace: facesEnabled(),
     place: surroundings?.line,
+    canMoveIn: await areRoomsHere(),
   });
   const messages = toMessages(call ? callWindow(history, base) : history);
   return { system, messages, surroundings };

@@ -20,11 +20,16 @@ export interface Surroundings {
 type Find = (characterId: string, surface: Surface) => Promise<Surroundings | null>;
 
 let find: Find = async () => null;
+let canHaveRooms = async () => false;
 
-/** The rooms hand in how to find hers. */
-export function findSurroundingsWith(how: Find): void {
+/** The rooms hand in how to find hers, and whether this computer can have any. */
+export function findSurroundingsWith(how: Find, canHaveAny = async () => false): void {
   find = how;
+  canHaveRooms = canHaveAny;
 }
 
 /** Null for a companion without a room. Never rejects. */
 export const surroundingsOf: Find = (characterId, surface) => find(characterId, surface);
+
+/** Whether companions can live on the desktop here. */
+export const areRoomsHere = (): Promise<boolean> => canHaveRooms();

@@ -28,3 +28,9 @@ test('what changes least stands first, and only who has tools is told to use the
   const without = buildSystemBlocks({ ...parts, tools: false });
   expect(without.at(-1)?.text).not.toContain('remember()');
 });
+
+test('nobody hears of a button for a room that this computer can have none of', () => {
+  const told = (canMoveIn: boolean) => JSON.stringify(buildSystemBlocks({ ...parts, canMoveIn }));
+  expect(told(true)).toContain('RazodAdad');
+  expect(told(false)).not.toContain('RazodAdad');
+});

@@ -42,6 +42,8 @@ interface PromptParts {
   showsFace?: boolean;
   /** Tells where the companion is, if she has a room. */
   place?: string;
+  /** Where she has no room, she could get one. */
+  canMoveIn?: boolean;
 }
 
 const TIME_STAMP_NOTE =
@@ -102,6 +104,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       NOT_IN_A_GAME,
       whatWorks({
         hasRoom: Boolean(parts.place),
+        canMoveIn: parts.canMoveIn,
         onCall: call !== undefined,
         searches: parts.searches,
       }),
