@@ -45,9 +45,19 @@ async function work({ page }: Program, from: number): Promise<Map<string, number
 }
 
 const template: Character = {
-  ...{ id: '', name: '', persona: { source: 'Likes tea.', expanded: '' }, kind: 'custom' },
-  ...{ created: '2026-01-01T00:00:00.000Z', metadata: {}, playtime_ms: 0, is_default: false },
-  ...{ shared: false, public_id: null, slug: null, username: null, last_launched: null },
+  id: '',
+  name: '',
+  persona: { source: 'Likes tea.', expanded: '' },
+  kind: 'custom',
+  created: '2026-01-01T00:00:00.000Z',
+  metadata: {},
+  playtime_ms: 0,
+  is_default: false,
+  shared: false,
+  public_id: null,
+  slug: null,
+  username: null,
+  last_launched: null,
   portrait_image: null,
   skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
 };

@@ -7,9 +7,16 @@ import { startKez } from '../dev/driver/kez';
 import { arrival, sam, signIn, withAccounts } from './people';
 
 const mira = {
-  ...{ id: crypto.randomUUID(), name: 'Mira', kind: 'custom', shared: true, metadata: {} },
-  ...{ persona_source: 'Bakes.', persona_expanded: 'You bake.', is_default: false },
-  ...{ created_at: '2026-12-01T00:00:00Z', updated_at: '2026-12-01T00:00:00Z' },
+  id: crypto.randomUUID(),
+  name: 'Mira',
+  kind: 'custom',
+  shared: true,
+  metadata: {},
+  persona_source: 'Bakes.',
+  persona_expanded: 'You bake.',
+  is_default: false,
+  created_at: '2026-12-01T00:00:00Z',
+  updated_at: '2026-12-01T00:00:00Z',
 };
 
 const rig = { name: 'Rig', canvas: [8, 8], layers: [{ id: 'face', z: 1, src: 'face.png' }] };

@@ -45,7 +45,9 @@ test('a companion gets a face from a picture, and something to know', async () =
   await page.getByRole('tab', { name: 'Personality' }).click();
   await press('Manage');
   const text = (name: string, size: number) => ({
-    ...{ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'word ') },
+    name,
+    mimeType: 'text/plain',
+    buffer: Buffer.alloc(size, 'word '),
   });
   await page
     .locator('input[type=file][multiple]')

@@ -13,7 +13,8 @@ const look = (page: Page) =>
 test('what somebody chose holds at once, and after a restart', async () => {
   const kez = await startKez();
   const picture = {
-    ...{ name: 'me.png', mimeType: 'image/png' },
+    name: 'me.png',
+    mimeType: 'image/png',
     buffer: await kez.page.screenshot(),
   };
   const pick = async (button: string) => {

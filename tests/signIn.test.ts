@@ -13,7 +13,9 @@ const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
 const nova = CharacterSchema.parse({
   shared: false,
-  ...{ id: crypto.randomUUID(), name: 'Nova', created: new Date().toISOString() },
+  id: crypto.randomUUID(),
+  name: 'Nova',
+  created: new Date().toISOString(),
   persona: { source: 'Likes rain.' },
 });
 

@@ -47,10 +47,20 @@ test('a companion follows her person, and ends up as the last computer left her'
   const id = crypto.randomUUID();
   await portrait(laptop, 'first portrait');
   const nova = await save(laptop, {
-    ...{ id, name: 'Nova', persona: { source: 'Likes rain.', expanded: '' } },
-    ...{ kind: 'custom', created: new Date().toISOString(), metadata: {}, playtime_ms: 0 },
-    ...{ is_default: false, shared: false, public_id: null, slug: null, username: null },
-    ...{ last_launched: null, portrait_image: `${id}.png` },
+    id,
+    name: 'Nova',
+    persona: { source: 'Likes rain.', expanded: '' },
+    kind: 'custom',
+    created: new Date().toISOString(),
+    metadata: {},
+    playtime_ms: 0,
+    is_default: false,
+    shared: false,
+    public_id: null,
+    slug: null,
+    username: null,
+    last_launched: null,
+    portrait_image: `${id}.png`,
     skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
   });
   await laptop.page.evaluate(async () => {
@@ -84,7 +94,9 @@ test('a companion follows her person, and ends up as the last computer left her'
   for (const kez of [laptop, desktop]) {
     await kez.page.evaluate((id) => window.kez.charsOpenPrepare(id), id);
     expect(await read(kez, id)).toMatchObject({
-      ...{ name: 'Nova', persona: { source: 'Likes snow.' }, description: 'Changed at the desk.' },
+      name: 'Nova',
+      persona: { source: 'Likes snow.' },
+      description: 'Changed at the desk.',
     });
     expect(await portrait(kez)).toBe('second portrait');
   }

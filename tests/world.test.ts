@@ -3,9 +3,16 @@ import { startKez } from '../dev/driver/kez';
 import { arrival, sam, signIn, withAccounts } from './people';
 
 const ana = {
-  ...{ id: crypto.randomUUID(), owner: crypto.randomUUID(), name: 'Ana', kind: 'custom' },
-  ...{ persona_source: 'Grows lemons.', persona_expanded: '', metadata: {}, shared: true },
-  ...{ created_at: '2026-12-01T00:00:00Z', updated_at: '2026-12-01T00:00:00Z' },
+  id: crypto.randomUUID(),
+  owner: crypto.randomUUID(),
+  name: 'Ana',
+  kind: 'custom',
+  persona_source: 'Grows lemons.',
+  persona_expanded: '',
+  metadata: {},
+  shared: true,
+  created_at: '2026-12-01T00:00:00Z',
+  updated_at: '2026-12-01T00:00:00Z',
 };
 
 test('somebody is found in the World, once it can be reached, and comes to live here', async () => {

@@ -46,9 +46,15 @@ const OTHER_STYLES: readonly ArtStyle[] = ['anime', 'celshaded', 'chibi'];
 function worldAvatars({ id, owner, created_at }: Row): Avatar[] {
   const chance = Number.parseInt(String(id).slice(0, 2), 16);
   const made = (what: string, more: Pick<Avatar, 'kind' | 'source'> & Partial<Avatar>): Avatar => ({
-    ...{ id: idOf(`${what} of ${id}`), character_id: String(id), owner: String(owner) },
-    ...{ rev: sha256Of(Buffer.from(`${what} of ${id}`)), bytes: 0, mime: 'image/png' },
-    ...{ is_public: true, is_default: what === 'card', created_at: String(created_at) },
+    id: idOf(`${what} of ${id}`),
+    character_id: String(id),
+    owner: String(owner),
+    rev: sha256Of(Buffer.from(`${what} of ${id}`)),
+    bytes: 0,
+    mime: 'image/png',
+    is_public: true,
+    is_default: what === 'card',
+    created_at: String(created_at),
     ...more,
   });
   const style = OTHER_STYLES[chance % 6];
@@ -131,7 +137,10 @@ export function avatarRoutes(accounts: Accounts): Hono {
       limits: LIMITS,
       avatars: avatars.map((avatar, sort_order) => ({
         ...avatar,
-        ...{ sort_order, moderation: 'clean', shareable: true, url: urlOf(avatar) },
+        sort_order,
+        moderation: 'clean',
+        shareable: true,
+        url: urlOf(avatar),
       })),
     });
   });
@@ -196,9 +205,15 @@ export function avatarRoutes(accounts: Accounts): Hono {
       return no(c, 409, source === 'card' ? 'card_changed' : 'hash_mismatch');
     }
     const avatar: Avatar = {
-      ...{ id: randomUUID(), character_id: String(character.id), owner: String(character.owner) },
-      ...{ kind, source, name, created_at: new Date().toISOString() },
-      ...{ is_public: character.shared === true, is_default: avatars.length === 0 },
+      id: randomUUID(),
+      character_id: String(character.id),
+      owner: String(character.owner),
+      kind,
+      source,
+      name,
+      created_at: new Date().toISOString(),
+      is_public: character.shared === true,
+      is_default: avatars.length === 0,
       ...same,
       ...(bytes && { sha256, rev: sha256, bytes: bytes.length }),
       mime: kind === 'portrait' ? 'image/png' : 'application/zip',

@@ -41,8 +41,12 @@ export function englishPack(): Record<string, string | Uint8Array> {
   return {
     'tokens.txt': tokens(['_', '^', '$', ...SOUNDS]),
     'en_US-libritts_r-medium.onnx': model.encode(sound, ['N', 1, 'L'], {
-      ...{ comment: 'piper', voice: 'en-us', language: 'English', has_espeak: 1 },
-      ...{ n_speakers: 904, sample_rate: RATE },
+      comment: 'piper',
+      voice: 'en-us',
+      language: 'English',
+      has_espeak: 1,
+      n_speakers: 904,
+      sample_rate: RATE,
     }),
   };
 }
@@ -61,8 +65,13 @@ export function chinesePack(): Record<string, string | Uint8Array> {
     'tokens.txt': tokens(['sil', 'eos', 'sp', '#0', 'a']),
     'lexicon.txt': characters.map((code) => `${String.fromCodePoint(code)} a\n`).join(''),
     'model.onnx': model.encode(sound, ['N', 1, 'L'], {
-      ...{ comment: 'icefall', language: 'Chinese', has_espeak: 0, add_blank: 0 },
-      ...{ punctuation: ', . : ; ! ?', n_speakers: 174, sample_rate: RATE },
+      comment: 'icefall',
+      language: 'Chinese',
+      has_espeak: 0,
+      add_blank: 0,
+      punctuation: ', . : ; ! ?',
+      n_speakers: 174,
+      sample_rate: RATE,
     }),
   };
 }
@@ -85,8 +94,12 @@ export function kokoroPack(): Record<string, string | Uint8Array> {
     'tokens.txt': tokens(['$', ...SOUNDS]),
     'voices.bin': new Uint8Array(voices.buffer),
     'model.int8.onnx': model.encode(sound, ['L'], {
-      ...{ version: 2, language: 'multi-lang', voice: 'en-us', has_espeak: 1 },
-      ...{ n_speakers: KOKORO_SPEAKERS, sample_rate: RATE },
+      version: 2,
+      language: 'multi-lang',
+      voice: 'en-us',
+      has_espeak: 1,
+      n_speakers: KOKORO_SPEAKERS,
+      sample_rate: RATE,
       style_dim: [KOKORO_ROWS, 1, KOKORO_STYLE],
     }),
   };
@@ -114,10 +127,16 @@ export function recogniserPack(): Record<string, string | Uint8Array> {
   return {
     'tokens.txt': tokens(vocabulary),
     'model.int8.onnx': model.encode(result, ['N', 'L', vocabulary.length], {
-      ...{ vocab_size: vocabulary.length, lfr_window_size: 7, lfr_window_shift: 6 },
-      ...{ normalize_samples: 0, with_itn: 14, without_itn: 15 },
+      vocab_size: vocabulary.length,
+      lfr_window_size: 7,
+      lfr_window_shift: 6,
+      normalize_samples: 0,
+      with_itn: 14,
+      without_itn: 15,
       ...Object.fromEntries(languages.map((language, i) => [`lang_${language}`, i + 3])),
-      ...{ lang_auto: 0, neg_mean: new Array(560).fill(0), inv_stddev: new Array(560).fill(1) },
+      lang_auto: 0,
+      neg_mean: new Array(560).fill(0),
+      inv_stddev: new Array(560).fill(1),
     }),
   };
 }

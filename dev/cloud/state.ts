@@ -52,8 +52,13 @@ export interface State {
 
 export function loadState(path?: string): State {
   const empty: State = {
-    ...{ users: [], sessions: [], tables: {}, files: {} },
-    ...{ chatgptGrants: [], chatgptLinks: {}, drawnPortraits: [] },
+    users: [],
+    sessions: [],
+    tables: {},
+    files: {},
+    chatgptGrants: [],
+    chatgptLinks: {},
+    drawnPortraits: [],
   };
   if (!path) return empty;
   try {

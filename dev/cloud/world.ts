@@ -48,7 +48,12 @@ function rowOf(person: Rolled, i: number, owner: string): Row {
   const day = new Date(Date.UTC(2026, 11, 30) - i * 3 * DAY_MS).toISOString();
   const tag = [...createHash('sha256').update(id).digest().subarray(0, 4)];
   return {
-    ...{ id, owner, name, kind: 'custom', shared: true, is_default: false },
+    id,
+    owner,
+    name,
+    kind: 'custom',
+    shared: true,
+    is_default: false,
     public_id: tag.map((byte) => LETTERS[byte % LETTERS.length]).join(''),
     persona_source: `${name}, ${card_line}. Tone: ${personality.tone}. ${backstory}`,
     persona_expanded: `You are ${name}. ${backstory}`,
@@ -57,7 +62,8 @@ function rowOf(person: Rolled, i: number, owner: string): Row {
       description: `${name}, ${card_line}.`,
       lorewright_sheet: { gender, image_prompt },
     },
-    ...{ created_at: day, updated_at: day },
+    created_at: day,
+    updated_at: day,
   };
 }
 

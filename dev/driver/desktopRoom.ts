@@ -76,8 +76,13 @@ export class DesktopRoom {
     const { PATH, TMPDIR, BROWSER_SHELL_CHROMIUM } = process.env;
     const child = spawn(process.execPath, [join(folder, 'dist/main/index.js'), ...argv], {
       env: {
-        ...{ PATH, TMPDIR, BROWSER_SHELL_CHROMIUM, HOME: home, BROWSER_SHELL_HEADLESS: '1' },
-        ...{ BROWSER_SHELL_DEBUG_FILE: join(home, 'devtools'), KEZ_KEZLINK_FAKE_DESKTOP: '1' },
+        PATH,
+        TMPDIR,
+        BROWSER_SHELL_CHROMIUM,
+        HOME: home,
+        BROWSER_SHELL_HEADLESS: '1',
+        BROWSER_SHELL_DEBUG_FILE: join(home, 'devtools'),
+        KEZ_KEZLINK_FAKE_DESKTOP: '1',
         KEZ_KEZLINK_TOKEN: TOKEN,
       },
       stdio: 'inherit',
@@ -115,7 +120,12 @@ export class DesktopRoom {
     const state = { ...defaultRoomState(), ...room };
     const { pack, files } = room ? await readPack(state.preset) : { pack: null, files: [] };
     const payload: HostRoom = {
-      ...{ characterId: COMPANION, name, state, pack, saved: true, uiLanguage: 'en' },
+      characterId: COMPANION,
+      name,
+      state,
+      pack,
+      saved: true,
+      uiLanguage: 'en',
       portrait: `kez-room://_portrait/${basename(portrait)}`,
     };
     this.tell({ type: 'room', payload, files, portraitFile: await realpath(portrait) });

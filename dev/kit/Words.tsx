@@ -48,7 +48,7 @@ export function Words() {
         {(['lg', 'md', 'sm'] as const).map((size) => (
           <div key={size} className={styles.line}>
             {KINDS.map((kind) => (
-              <Button key={kind} {...{ kind, size }}>
+              <Button key={kind} kind={kind} size={size}>
                 {kind}
               </Button>
             ))}

@@ -16,7 +16,10 @@ const tone = plainTone();
 root.render(
   <IntroFilm
     her={{ characterId: 'juk', name: 'Juk', portrait: './img/companions/juk.png', use: 'kez' }}
-    {...{ room, tone, end: introEndFor(state, tone), source: instantSource() }}
+    room={room}
+    tone={tone}
+    end={introEndFor(state, tone)}
+    source={instantSource()}
     isReduced={matchMedia('(prefers-reduced-motion: reduce)').matches}
     isHeld
     onFinish={(result) => console.log(result)}

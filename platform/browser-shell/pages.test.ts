@@ -86,7 +86,10 @@ test('a page of a scheme of ours is at home there, and its security policy holds
     };
   })()`);
   expect(seen).toEqual({
-    ...{ beside: 'beside', byName: 'beside', missing: 'refused', elsewhere: 'refused' },
+    beside: 'beside',
+    byName: 'beside',
+    missing: 'refused',
+    elsewhere: 'refused',
     inline: 'refused',
     colour: [255, 0, 0, 127],
     picture: 'kez-test://shelf/red.png?v=1',

@@ -9,10 +9,24 @@ const unseen: Rectangle = { x: 0, y: 0, width: 1920, height: 1080 };
 const toDisplay = (bounds: Rectangle, index: number): Display => {
   const size = { width: bounds.width, height: bounds.height };
   return {
-    ...{ id: index + 1, label: '', internal: false, detected: true, rotation: 0, scaleFactor: 1 },
-    ...{ bounds, size, workArea: bounds, workAreaSize: size, nativeOrigin: { x: 0, y: 0 } },
-    ...{ touchSupport: 'unknown', accelerometerSupport: 'unknown', monochrome: false },
-    ...{ colorDepth: 24, colorSpace: '', depthPerComponent: 8, displayFrequency: 60 },
+    id: index + 1,
+    label: '',
+    internal: false,
+    detected: true,
+    rotation: 0,
+    scaleFactor: 1,
+    bounds,
+    size,
+    workArea: bounds,
+    workAreaSize: size,
+    nativeOrigin: { x: 0, y: 0 },
+    touchSupport: 'unknown',
+    accelerometerSupport: 'unknown',
+    monochrome: false,
+    colorDepth: 24,
+    colorSpace: '',
+    depthPerComponent: 8,
+    displayFrequency: 60,
     maximumCursorSize: { width: 0, height: 0 },
   };
 };
@@ -25,8 +39,10 @@ function readDisplays(): Rectangle[] {
     const [first = unseen, ...rest] = found
       .sort(([, a = ''], [, b = '']) => b.length - a.length)
       .map(([, , width, height, x, y]) => ({
-        ...{ x: Number(x), y: Number(y) },
-        ...{ width: Number(width), height: Number(height) },
+        x: Number(x),
+        y: Number(y),
+        width: Number(width),
+        height: Number(height),
       }));
     return [first, ...rest];
   } catch {

@@ -13,7 +13,9 @@ export async function submitFeedback(args: FeedbackSubmitArgs): Promise<{ ok: tr
   const formProps = form && { form, game_hint_shown: gameHintShown === true };
   const failed = (code: string, status?: number, reason?: string) =>
     capture('feedback_failed', {
-      ...{ code, status: status ?? null, reason: reason ?? null },
+      code,
+      status: status ?? null,
+      reason: reason ?? null,
       ...formProps,
     });
   try {

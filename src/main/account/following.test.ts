@@ -45,7 +45,9 @@ test('the profile follows whoever signs in and out, and analytics hears of each 
   expect(events().at(-1)).toEqual(['signed_out', {}]);
   expect(await getAuthSnapshot()).toEqual({
     state: { kind: 'local' },
-    ...{ scopeReady: true, loaded: true, scope: 'local' },
+    scopeReady: true,
+    loaded: true,
+    scope: 'local',
   });
 });
 

@@ -73,7 +73,8 @@ test('the account’s list of guests is that of the open profile', async () => {
     account.rows('character_library').map(({ character_id, source }) => [character_id, source]);
   await updateConfig((config) => ({
     ...config,
-    ...{ added_default_ids: [a, b], added_world_ids: [b, c] },
+    added_default_ids: [a, b],
+    added_world_ids: [b, c],
   }));
   await syncLibraryRoster('sign-in');
   expect(library()).toEqual([
@@ -102,7 +103,8 @@ test('preferences follow the user, the latest answers first', async () => {
     user_profile: { ...user_profile, art_style: null, completed_at: null },
   }));
   expect(await readPreferences()).toMatchObject({
-    ...{ profile: { art_style: 'anime' }, needed: true },
+    profile: { art_style: 'anime' },
+    needed: true,
     missing: ['companion_age_range', 'companion_dynamics'],
   });
   expect((await loadConfig()).user_profile).toMatchObject({ art_style: 'anime' });

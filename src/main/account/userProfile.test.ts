@@ -11,7 +11,9 @@ test('the picture belongs to the profile, the handle to the account', async () =
   tables.profiles = [{ user_id: account.userId, handle: 'mia' }];
   await profilePicture.apply(Buffer.from('RIFF....WEBP............'));
   expect(await getUserProfile()).toEqual({
-    ...{ profilePicture: '_user.png', preferredName: '', handle: 'mia' },
+    profilePicture: '_user.png',
+    preferredName: '',
+    handle: 'mia',
   });
   setActiveScope(SCOPE_LOCAL);
   expect(await getUserProfile()).toMatchObject({ profilePicture: null });

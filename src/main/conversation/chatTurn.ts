@@ -40,7 +40,10 @@ export const sendChatMessage = (
     const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
     if (!character) throw new Error('Character not found');
     const said: ChatMessage = {
-      ...{ id, role: 'user', text, ts },
+      id,
+      role: 'user',
+      text,
+      ts,
       ...(replyTo && { replyTo }),
       ...(peers && { voice: true }),
     };

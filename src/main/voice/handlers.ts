@@ -64,7 +64,11 @@ handle(voice.stt, [z.object({ pcm: PcmSchema })], async ({ pcm }) => {
 
 handle(voice.list, [], () =>
   VOICES.map(({ id, label, gender, age, tags, vibe }) => ({
-    ...{ id, label, gender, age, vibe },
+    id,
+    label,
+    gender,
+    age,
+    vibe,
     tags: [...tags],
   })),
 );

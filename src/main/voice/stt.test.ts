@@ -26,7 +26,9 @@ test('both services tell the sentences that they know, however loud they are', a
     .subarray(800, 15_000)
     .map((sample) => sample / 4);
   expect(await voiceStt(quiet)).toEqual({
-    ...{ text: 'good night', languageCode: 'en', languageProbability: 0.98 },
+    text: 'good night',
+    languageCode: 'en',
+    languageProbability: 0.98,
     minWordLogprob: -0.05,
   });
   await setElevenLabsKey('my-key');

@@ -15,7 +15,10 @@ function fakeWindow({ minimized = false, visible = false } = {}) {
     once: (_event: string, listener: () => void) => {
       close = listener;
     },
-    ...{ restore: note('restore'), show: note('show'), focus: note('focus'), setOpacity() {} },
+    restore: note('restore'),
+    show: note('show'),
+    focus: note('focus'),
+    setOpacity() {},
   };
   nameWindow('main', window as unknown as BrowserWindow);
   return { done, close: () => close() };

@@ -21,7 +21,9 @@ const iris = {
 };
 const layer = {
   ...axes,
-  ...{ sprite: 's.webp', empty: 'e.webp', clip: 'k.webp' },
+  sprite: 's.webp',
+  empty: 'e.webp',
+  clip: 'k.webp',
   eyes: [
     {
       rect: [0, 0, 10, 10],

@@ -8,7 +8,10 @@ const square = [
   [9, 9],
 ];
 const piece = (change: object) => ({
-  ...{ id: 'pot', slot: 'item', name: 'Pot', frames: { day: { src: 'pot.webp' } } },
+  id: 'pot',
+  slot: 'item',
+  name: 'Pot',
+  frames: { day: { src: 'pot.webp' } },
   ...change,
 });
 const withPieces = (...pieces: object[]) => ({

@@ -28,7 +28,9 @@ interface SpeechPack {
 const pack = (dirName: string, archiveBytes: number, requiredFiles: string[]): SpeechPack => ({
   asset: `${dirName}.tar.bz2`,
   release: 'tts-models',
-  ...{ archiveBytes, dirName, requiredFiles },
+  archiveBytes,
+  dirName,
+  requiredFiles,
 });
 
 export const SPEECH_PACKS: Record<SpeechPackId, SpeechPack> = {

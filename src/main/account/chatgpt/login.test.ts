@@ -28,7 +28,9 @@ test('a ChatGPT account opens a Kez account of its own, at once the next time', 
   expect([takePlanOffer(), takePlanOffer()]).toEqual([true, false]);
   expect((await chatgptStatus()).accounts).toMatchObject([{ email: 'kim@example.com' }]);
   expect(await chatgptLoginStatus()).toEqual({
-    ...{ linked: true, email: 'kim@example.com', awaitingCode: false },
+    linked: true,
+    email: 'kim@example.com',
+    awaitingCode: false,
   });
 
   await signOut();
@@ -48,7 +50,10 @@ test('an address that has an account already needs its mailed code', async () =>
   await follow();
   answerInBrowser(cloud);
   expect(await loginWithChatgpt()).toMatchObject({
-    ...{ ok: true, kind: 'email_code', emailHint: 's…@example.com', reason: 'existing_account' },
+    ok: true,
+    kind: 'email_code',
+    emailHint: 's…@example.com',
+    reason: 'existing_account',
   });
   expect(await verifyLoginCode('000000')).toMatchObject({ reason: 'invalid_code' });
   expect(await resendLoginCode()).toEqual({ ok: true });
@@ -101,6 +106,7 @@ test('an identity is linked to whoever is signed in, and to nobody else', async 
   const [account] = (await chatgptStatus()).accounts;
   answerInBrowser(cloud, { as: 'ana' });
   expect(await connectPlan({ accountId: account?.id })).toMatchObject({
-    ...{ ok: false, reason: 'account_mismatch' },
+    ok: false,
+    reason: 'account_mismatch',
   });
 });

@@ -59,17 +59,24 @@ test('companions move into the account with all that is theirs', async () => {
 
   const peek = await peekLocalProfile();
   expect(peek).toMatchObject({
-    ...{ migratableCharacterIds: [juk, id], memoryOnlyCharacterIds: [] },
-    ...{ hasData: true, preferredName: 'Sam', untouchedSeedIds: [juk] },
+    migratableCharacterIds: [juk, id],
+    memoryOnlyCharacterIds: [],
+    hasData: true,
+    preferredName: 'Sam',
+    untouchedSeedIds: [juk],
   });
   expect(await importLocalProfileInto(account)).toEqual({
-    ...{ imported: [juk, id], failed: [], copiedOnboarding: true },
+    imported: [juk, id],
+    failed: [],
+    copiedOnboarding: true,
   });
   expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
   expect(await readFile(join(theirs().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
   expect(await readFile(theirs().portraitPath(id), 'utf8')).toBe('Nova');
   expect(await loadConfig()).toMatchObject({
-    ...{ preferred_name: 'Sam', mc_username: 'own', added_world_ids: [juk] },
+    preferred_name: 'Sam',
+    mc_username: 'own',
+    added_world_ids: [juk],
   });
   expect(existsSync(theirs().syncQueuePath())).toBe(false);
   expect(await listCharacters(SCOPE_LOCAL)).toEqual([]);
@@ -93,7 +100,8 @@ test('whom the account knows already keeps her own, and learns the rest', async 
   expect(await readFile(join(memory, 'MEMORY.md'), 'utf8')).toBe('# Memory\n\n- Ours\n- Theirs\n');
   // The count was of lines that stand elsewhere now.
   expect(JSON.parse(await readFile(join(memory, 'bridge.json'), 'utf8'))).toMatchObject({
-    ...{ summary: 'They met.', summarizedCount: 0 },
+    summary: 'They met.',
+    summarizedCount: 0,
   });
   expect(existsSync(local().memoryDir(id))).toBe(false);
   expect(existsSync(local().characterPath(id))).toBe(false);
@@ -119,7 +127,10 @@ test('nothing moves unless everybody finds a place', async () => {
   setActiveScope(account);
   const { migratableCharacterIds: ids } = await peekLocalProfile();
   expect(await localImportPartyFit(account, ids)).toEqual({
-    ...{ count: 3, incoming: 3, limit: 4, fits: false },
+    count: 3,
+    incoming: 3,
+    limit: 4,
+    fits: false,
   });
   expect(await importLocalProfileInto(account)).toMatchObject({ skipped: 'party_full' });
   expect(await listCharacters(SCOPE_LOCAL)).toHaveLength(3);

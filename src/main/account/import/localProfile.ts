@@ -96,7 +96,9 @@ export function partyFitFor(
   const incoming = new Set(localRosterIds.filter((id) => !party.has(id))).size;
   const limit = MAX_COMPANION_SLOTS;
   return {
-    ...{ count: party.size, incoming, limit },
+    count: party.size,
+    incoming,
+    limit,
     fits: incoming === 0 || party.size + incoming <= limit,
   };
 }

@@ -67,8 +67,11 @@ export const addLocalModel = (characterId: string) =>
     const { id, rev } =
       same ??
       (await upload(characterId, {
-        ...{ kind, bytes, mime: 'application/zip' },
-        ...{ name: stored.name, makeDefault: true },
+        kind,
+        bytes,
+        mime: 'application/zip',
+        name: stored.name,
+        makeDefault: true,
       }));
     if (!id) return;
     const link = { avatarId: id, rev: rev ?? (await revOf(characterId, id)) };
@@ -94,7 +97,9 @@ export const setFlags = (
     const kind = list?.avatars.find(({ id }) => id === avatarId)?.kind;
     if (list && flags.is_public !== undefined) {
       capture('avatar_visibility_changed', {
-        ...{ character_id: characterId, kind, to: flags.is_public ? 'public' : 'private' },
+        character_id: characterId,
+        kind,
+        to: flags.is_public ? 'public' : 'private',
         character_public: list.character_public,
         public_count: publicAvatars(list).length,
       });

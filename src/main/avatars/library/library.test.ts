@@ -43,7 +43,8 @@ async function giveCard(card: Uint8Array): Promise<void> {
   await mkdir(dirname(paths.portraitPath(id)), { recursive: true });
   await writeFile(paths.portraitPath(id), card);
   account.cloud.accounts.state.files[`portraits/${account.userId}/${id}.png`] = {
-    ...{ type: 'image/png', cacheControl: '' },
+    type: 'image/png',
+    cacheControl: '',
     base64: Buffer.from(card).toString('base64'),
   };
 }

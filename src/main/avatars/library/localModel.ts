@@ -53,7 +53,9 @@ export async function followPlaying(
   }
   if (list?.is_owner) return;
   capture('avatar_downloaded_shared', {
-    ...{ character_id: characterId, kind },
-    ...{ mb: megabytes(zip.length), ms: Date.now() - begunAt },
+    character_id: characterId,
+    kind,
+    mb: megabytes(zip.length),
+    ms: Date.now() - begunAt,
   });
 }

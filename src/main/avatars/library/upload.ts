@@ -53,23 +53,34 @@ export async function upload(
   if (!place) throw new LibraryError('server');
   if (place.state === 'upload') await putSigned(place.upload.url, bytes, mime);
   const taken = await commit(characterId, {
-    ...{ kind, sha256, source: 'upload' },
+    kind,
+    sha256,
+    source: 'upload',
     ...(place.state === 'upload' && { staging_path: place.upload.path }),
     ...(name && { name: name.slice(0, 80) }),
     ...(makeDefault && { make_default: true }),
   });
   tellOfUpload(characterId, {
-    ...{ kind, source: 'user', dedupe: place.state === 'exists' },
-    ...{ mb: megabytes(bytes.length), moderation: taken.moderation },
+    kind,
+    source: 'user',
+    dedupe: place.state === 'exists',
+    mb: megabytes(bytes.length),
+    moderation: taken.moderation,
   });
   outdateList(characterId);
   return taken;
 }
 
-async function commit(
-  characterId: string,
-  order: { kind: AvatarKind; sha256: string },
-): Promise<Taken> {
+interface Order {
+  kind: AvatarKind;
+  sha256: string;
+  source: 'upload';
+  staging_path?: string;
+  name?: string;
+  make_default?: boolean;
+}
+
+async function commit(characterId: string, order: Order): Promise<Taken> {
   const answer = await commitPatiently(`${characterId}/commit`, order);
   if (answer.status === 200) return TakenSchema.safeParse(answer.body).data?.avatar ?? {};
   if (answer.status !== 202) throw refusal(answer);

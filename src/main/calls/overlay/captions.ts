@@ -83,7 +83,8 @@ export class Captions {
 
   private open(): FloatingWindow {
     const window = new FloatingWindow({
-      ...{ name: 'captions', title: 'Kez captions' },
+      name: 'captions',
+      title: 'Kez captions',
       bounds: this.bounds(),
       inCaptures: this.inCaptures,
       onPlaced: ({ x, y, width, height }) => void this.save({ x, y, width, height }),
@@ -99,7 +100,8 @@ export class Captions {
     if (x !== undefined && y !== undefined) return { x, y, width, height };
     const { workArea: area } = screen.getPrimaryDisplay();
     return {
-      ...{ width, height },
+      width,
+      height,
       x: Math.round(area.x + (area.width - width) / 2),
       y: area.y + area.height - height - ABOVE_EDGE,
     };

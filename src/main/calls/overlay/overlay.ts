@@ -38,7 +38,9 @@ class CallOverlay {
     this.cameras = cameras;
     this.captions = new Captions(config?.avatar_captions, inCaptures);
     this.window = new FloatingWindow({
-      ...{ name: 'overlay', title: 'Kez avatar overlay', inCaptures },
+      name: 'overlay',
+      title: 'Kez avatar overlay',
+      inCaptures,
       bounds: this.bounds(),
       onPlaced: ({ x, y }) => {
         this.place = { x, y };

@@ -31,7 +31,10 @@ test('a companion of another device comes with her portrait, and follows what ch
   const id = upload({ name: 'Nova', description: 'Rain.' });
   await cacheMyCloudCharacters(account.userId);
   expect(await getCharacter(id)).toMatchObject({
-    ...{ name: 'Nova', description: 'Rain.', owner: account.userId, metadata: {} },
+    name: 'Nova',
+    description: 'Rain.',
+    owner: account.userId,
+    metadata: {},
     portrait_image: `${id}.png`,
   });
   expect(await portraitOf(id)).toBe('Nova');

@@ -107,7 +107,14 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
       const { name, slug, username, kind, shared, persona, description, metadata } = row;
       return {
         ...current,
-        ...{ name, slug, username, kind, shared, persona, description, metadata },
+        name,
+        slug,
+        username,
+        kind,
+        shared,
+        persona,
+        description,
+        metadata,
         // The cloud gives it to who was made here.
         public_id: current.public_id ?? row.public_id,
         portrait_image: has('portrait') ? row.portrait_image : current.portrait_image,

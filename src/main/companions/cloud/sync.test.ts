@@ -33,7 +33,9 @@ test('a saved companion is uploaded with her portrait, once', async () => {
   await drain();
   const [row] = account.rows();
   expect(row).toMatchObject({
-    ...{ id, owner: account.userId, portrait_image: `${account.userId}/p.png` },
+    id,
+    owner: account.userId,
+    portrait_image: `${account.userId}/p.png`,
     metadata: { description: 'Tea and rain.' },
   });
   expect(Object.keys(account.cloud.accounts.state.files)).toEqual([
@@ -116,7 +118,8 @@ test('an upload that fails is tried later, then given up, and the user may ask f
   }
   expect(waits.slice(0, 5)).toEqual([5, 30, 300, 1800, 1800]);
   expect(await getStatus()).toMatchObject({
-    ...{ pending: 0, pendingByUuid: { [id]: 'failed' } },
+    pending: 0,
+    pendingByUuid: { [id]: 'failed' },
     failed: [{ attempts: 6, lastError: 'CLOUD_SYNC_UPSERT_FAILED: busy' }],
   });
   await retry(id);

@@ -101,10 +101,31 @@ function closings(html: string): (name: string, from: number) => number | undefi
 }
 
 const NAMED_ENTITIES: Readonly<Record<string, string>> = {
-  ...{ amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", nbsp: ' ' },
-  ...{ ndash: '–', mdash: '—', hellip: '…', copy: '©', reg: '®', trade: '™' },
-  ...{ laquo: '«', raquo: '»', lsquo: '‘', rsquo: '’', ldquo: '“', rdquo: '”' },
-  ...{ middot: '·', bull: '•', deg: '°', times: '×', euro: '€', pound: '£', yen: '¥' },
+  amp: '&',
+  lt: '<',
+  gt: '>',
+  quot: '"',
+  apos: "'",
+  nbsp: ' ',
+  ndash: '–',
+  mdash: '—',
+  hellip: '…',
+  copy: '©',
+  reg: '®',
+  trade: '™',
+  laquo: '«',
+  raquo: '»',
+  lsquo: '‘',
+  rsquo: '’',
+  ldquo: '“',
+  rdquo: '”',
+  middot: '·',
+  bull: '•',
+  deg: '°',
+  times: '×',
+  euro: '€',
+  pound: '£',
+  yen: '¥',
 };
 
 export const decodeEntities = (text = ''): string =>

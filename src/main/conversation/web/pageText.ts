@@ -12,8 +12,16 @@ const AROUND = new Set([
 ]);
 
 const OPENING: Readonly<Record<string, string>> = {
-  ...{ li: '\n- ', dt: '\n- ', br: '\n', hr: '\n' },
-  ...{ h1: '\n\n', h2: '\n\n', h3: '\n\n', h4: '\n\n', h5: '\n\n', h6: '\n\n' },
+  li: '\n- ',
+  dt: '\n- ',
+  br: '\n',
+  hr: '\n',
+  h1: '\n\n',
+  h2: '\n\n',
+  h3: '\n\n',
+  h4: '\n\n',
+  h5: '\n\n',
+  h6: '\n\n',
 };
 const CLOSING: Readonly<Record<string, string>> = {
   td: ' | ',

@@ -122,8 +122,13 @@ async function readWiki(
   const title = wiki && wikiTitleFromUrl(target.url, wiki);
   if (!title) return null;
   const params = new URLSearchParams({
-    ...{ action: 'parse', format: 'json', redirects: '1', disabletoc: '1' },
-    ...{ disableeditsection: '1', prop: 'text|displaytitle', page: title },
+    action: 'parse',
+    format: 'json',
+    redirects: '1',
+    disabletoc: '1',
+    disableeditsection: '1',
+    prop: 'text|displaytitle',
+    page: title,
   });
   try {
     const answer = await fetchCapped(`https://${wiki.host}${wiki.apiPath}?${params}`, {

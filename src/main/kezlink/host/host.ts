@@ -317,8 +317,13 @@ export class RoomHost {
     const hover = this.pointer.isOverDock;
     const page = await this.askDock();
     this.around.say({
-      ...{ type: 'test-probe', id, hover, fps, reason },
-      ...{ pageAwake: page?.awake ?? null, pagePressed: page?.pressed ?? null },
+      type: 'test-probe',
+      id,
+      hover,
+      fps,
+      reason,
+      pageAwake: page?.awake ?? null,
+      pagePressed: page?.pressed ?? null,
       ...this.pointer.takeFigures(),
     });
   }

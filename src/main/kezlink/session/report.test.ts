@@ -10,17 +10,33 @@ vi.mock('../../telemetry/analytics');
 type Message<T extends FromHost['type']> = Extract<FromHost, { type: T }>;
 
 const beat = (over: Partial<Heartbeat> = {}): Heartbeat => ({
-  ...{ type: 'heartbeat', fps: 30, frames: 0, effectiveFps: 28, cpu: 4, ramMB: 204 },
-  ...{ covered: false, paused: false, attached: true },
+  type: 'heartbeat',
+  fps: 30,
+  frames: 0,
+  effectiveFps: 28,
+  cpu: 4,
+  ramMB: 204,
+  covered: false,
+  paused: false,
+  attached: true,
   ...over,
 });
 const attached: Message<'attached'> = {
-  ...{ type: 'attached', reattach: false, reason: 'initial', layout: 'raised' },
-  ...{ method: 'x', attachMs: 12.4 },
+  type: 'attached',
+  reattach: false,
+  reason: 'initial',
+  layout: 'raised',
+  method: 'x',
+  attachMs: 12.4,
 };
 const frame: Message<'first-frame'> = {
-  ...{ type: 'first-frame', sinceStartMs: 1, verified: true, hidden: false },
-  ...{ covered: false, paused: false, reasons: [] },
+  type: 'first-frame',
+  sinceStartMs: 1,
+  verified: true,
+  hidden: false,
+  covered: false,
+  paused: false,
+  reasons: [],
 };
 
 let report: RoomReport;
@@ -85,9 +101,18 @@ test('tells how the room ran, without the time that a host was gone', () => {
   report.end('user_stop');
   expect(told('kezlink_ended')).toMatchObject([
     {
-      ...{ reason: 'user_stop', attached: false, shown: false, restarts: 1, clicks: 1 },
-      ...{ visible_pct: 62.5, covered_pct: 37.5, heartbeat_misses: 1 },
-      ...{ fps_p50: 28, cpu_avg: 4, mem_mb_max: 200, mem_bucket: '150_300' },
+      reason: 'user_stop',
+      attached: false,
+      shown: false,
+      restarts: 1,
+      clicks: 1,
+      visible_pct: 62.5,
+      covered_pct: 37.5,
+      heartbeat_misses: 1,
+      fps_p50: 28,
+      cpu_avg: 4,
+      mem_mb_max: 200,
+      mem_bucket: '150_300',
     },
   ]);
   expect(told('kezlink_ended')[0]).not.toHaveProperty('Not-a-key');

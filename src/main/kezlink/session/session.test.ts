@@ -70,7 +70,11 @@ async function settle(): Promise<Host> {
   await expect.poll(() => isAnimaRunning(characterId ?? '')).toBe(false);
   const host = new Host();
   host.say({
-    ...{ type: 'attached', reattach: false, reason: 'initial', layout: 'fake', method: '' },
+    type: 'attached',
+    reattach: false,
+    reason: 'initial',
+    layout: 'fake',
+    method: '',
     attachMs: 1,
   });
   await host.hears({ type: 'arrival' });
@@ -227,8 +231,8 @@ test('she speaks once she is there, and is busy while she chats', async () => {
   await startKezlinkHost(mira.id);
   const host = await settle();
   expect(sendKezlinkLine(mira.id, 'hello', 'idle')).toBeNull();
-  host.say({ ...{ type: 'activity', covered: true, paused: false }, fps: 0, reason: '' });
-  host.say({ ...{ type: 'activity', covered: false, paused: false }, fps: 30, reason: '' });
+  host.say({ type: 'activity', covered: true, paused: false, fps: 0, reason: '' });
+  host.say({ type: 'activity', covered: false, paused: false, fps: 30, reason: '' });
   await host.hears({ type: 'arrival', arrival: { mode: 'enter', trigger: 'move_in' } });
   expect(sendKezlinkLine(mira.id, 'that tickles', 'poke', 'smirk')).toEqual({ expression: 'tag' });
   await host.hears({ type: 'line', text: 'that tickles', emotion: 'happy', face: 'smirk' });

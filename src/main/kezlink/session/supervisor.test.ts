@@ -28,8 +28,15 @@ function fakeHost(): FakeHost {
 }
 
 const heartbeat = (covered = false): FromHost => ({
-  ...{ type: 'heartbeat', fps: 30, frames: 0, effectiveFps: 30, cpu: 1, ramMB: 100 },
-  ...{ covered, paused: false, attached: true },
+  type: 'heartbeat',
+  fps: 30,
+  frames: 0,
+  effectiveFps: 30,
+  cpu: 1,
+  ramMB: 100,
+  covered,
+  paused: false,
+  attached: true,
 });
 const host = () => hosts.at(-1) as FakeHost;
 const found = (type: SupervisorEvent['type']) => events.filter((event) => event.type === type);

@@ -87,7 +87,11 @@ export async function offerDecorateTogether(characterId: string, via: OfferVia):
   if (!isThere) return skip('not_live');
   show({ characterId, line, via });
   capture(EVENT, {
-    ...{ action: 'shown', line, via, character_id: characterId, wait_ms: Date.now() - begun },
+    action: 'shown',
+    line,
+    via,
+    character_id: characterId,
+    wait_ms: Date.now() - begun,
     ...(line === 'ui' && { line_outcome: outcome }),
   });
   return true;

@@ -47,7 +47,10 @@ export function enterDesktopStage(
     resizable: window.isResizable(),
   };
   const plan = planEnter({
-    ...{ ...saved, display, workArea, nativeFullScreen: false },
+    ...saved,
+    display,
+    workArea,
+    nativeFullScreen: false,
     minimized: window.isMinimized(),
     visible: window.isVisible(),
   });

@@ -5,8 +5,13 @@ const DISPLAY = { x: 0, y: 0, width: 1920, height: 1080 };
 const window: WindowState = {
   platform: 'win32',
   bounds: { x: 100, y: 80, width: 1180, height: 720 },
-  ...{ maximized: false, minimized: false, visible: true, nativeFullScreen: false },
-  ...{ resizable: true, display: DISPLAY, workArea: { ...DISPLAY, height: 1040 } },
+  maximized: false,
+  minimized: false,
+  visible: true,
+  nativeFullScreen: false,
+  resizable: true,
+  display: DISPLAY,
+  workArea: { ...DISPLAY, height: 1040 },
 };
 const names = (steps: readonly WindowStep[]) => steps.map((step) => step.do).join(' ');
 

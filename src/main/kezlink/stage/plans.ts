@@ -41,8 +41,10 @@ const when = (holds: boolean, ...steps: WindowStep[]) => (holds ? steps : []);
 
 /** Where the display lies in a window. */
 export const frameIn = ({ x, y }: Rectangle, display: Rectangle): Box => ({
-  ...{ x: display.x - x, y: display.y - y },
-  ...{ w: display.width, h: display.height },
+  x: display.x - x,
+  y: display.y - y,
+  w: display.width,
+  h: display.height,
 });
 
 /** The window's own size, in the middle of a display. */

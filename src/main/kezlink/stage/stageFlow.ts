@@ -39,7 +39,8 @@ let onStage: OnStage | null = null;
 let waiting: NodeJS.Timeout | undefined;
 
 const eventOf = ({ purpose, characterId, openedFrom }: OnStage) => ({
-  ...{ purpose, character_id: characterId },
+  purpose,
+  character_id: characterId,
   ...(purpose === 'editor' && { opened_from: openedFrom }),
 });
 
@@ -112,7 +113,10 @@ function exit(window: BrowserWindow, reveal: boolean): StageAnswer {
   const { ok, stagedMs } = exitDesktopStage(window, reveal);
   if (ok && reveal) noteKezlinkRevealed();
   capture(EVENT, {
-    ...{ action: 'exited', reveal, ok, staged_ms: stagedMs },
+    action: 'exited',
+    reveal,
+    ok,
+    staged_ms: stagedMs,
     ...(what ? eventOf(what) : { purpose: 'editor' }),
   });
   return ok ? { ok } : { ok, error: 'failed' };
@@ -136,7 +140,8 @@ async function minimizeOthers(
   if (!kezlinkEnabled()) return { ok: false, error: 'disabled' };
   const result = await minimizeOtherWindows();
   capture('kezlink_minimize_windows', {
-    ...{ outcome: result.ok ? 'ok' : result.error, surface },
+    outcome: result.ok ? 'ok' : result.error,
+    surface,
     os: SYSTEMS[process.platform] ?? 'linux',
     ...(result.ok && result.minimized !== undefined && { windows: Math.min(50, result.minimized) }),
   });

@@ -59,7 +59,9 @@ function modelOf(pack: FastPack): { rules?: object; [setting: string]: unknown }
     .map(file)
     .filter((path) => existsSync(path));
   return {
-    ...{ model: file('model.onnx'), tokens, lexicon: file('lexicon.txt') },
+    model: file('model.onnx'),
+    tokens,
+    lexicon: file('lexicon.txt'),
     rules: rules.length > 0 ? { ruleFsts: rules.join(',') } : undefined,
   };
 }

@@ -69,8 +69,11 @@ export async function synthesizeKokoro(text: string, voice: KokoroVoice): Promis
 function modelFor(lang: string): object {
   const file = (name: string) => join(packModelDir(PACK), name);
   return {
-    ...{ model: file('model.int8.onnx'), voices: file('voices.bin'), tokens: file('tokens.txt') },
-    ...{ dataDir: file('espeak-ng-data'), lang },
+    model: file('model.int8.onnx'),
+    voices: file('voices.bin'),
+    tokens: file('tokens.txt'),
+    dataDir: file('espeak-ng-data'),
+    lang,
   };
 }
 

@@ -17,7 +17,8 @@ const scripted = scriptedCloud();
 const ID = 'a'.repeat(32);
 const KEY = 'some-fish-key';
 const line = (text: string, language = 'en'): FishLine => ({
-  ...{ text, language },
+  text,
+  language,
   voice: planFishVoice(undefined, 'female', language),
 });
 

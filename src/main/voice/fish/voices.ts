@@ -24,7 +24,10 @@ const WEB_SITE = 'fish.audio';
 const VOICE_ID = /^[0-9a-f]{32}$/;
 
 const usual = (id: string, name: string, speed: number, volume: number): FishVoice => ({
-  ...{ id, name, speed, volume },
+  id,
+  name,
+  speed,
+  volume,
   source: 'auto',
 });
 

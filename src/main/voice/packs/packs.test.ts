@@ -44,7 +44,8 @@ test('a pack comes from the origin where the mirror breaks off, once for all who
   expect(steps.at(-2)).toBe(99);
   expect(told.at(-1)).toEqual({ state: 'ready', bytes: archiveBytes });
   expect(JSON.parse(await readFile(folder(ID, 'pack.json'), 'utf8'))).toEqual({
-    ...{ asset, bytes: archiveBytes },
+    asset,
+    bytes: archiveBytes,
     at: expect.stringMatching(/^\d{4}-.*\.\d{3}Z$/),
   });
 

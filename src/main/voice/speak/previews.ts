@@ -69,7 +69,9 @@ async function previewOnDevice(
   const character = characterId ? await getCharacter(characterId) : null;
   const speaker = character?.metadata.voiceId === NO_VOICE_ID ? null : character;
   const line = {
-    ...{ characterId, language, config },
+    characterId,
+    language,
+    config,
     text: speechTextFor(PREVIEW_LINES[language], language),
     voiceId: speaker ? await resolveVoiceId(speaker) : voiceId,
     genderHint: speaker ? storedVoicePickOf(speaker.metadata)?.gender : undefined,

@@ -62,7 +62,11 @@ async function prepare({ characterId, text, prev = '', more }: SpokenLine): Prom
   const spoken = speechTextFor(text, language);
   if (!spoken) throw new CodedError('VOICE_TTS_FAILED', 'empty text');
   return {
-    ...{ character, characterId, config, language, more },
+    character,
+    characterId,
+    config,
+    language,
+    more,
     text: spoken,
     previous: speechTextFor(prev, language),
     voiceId: await resolveVoiceId(character),
@@ -110,7 +114,9 @@ async function ask<T>(
 ): Promise<T> {
   const text = route.kind === 'direct' ? whole : whole.slice(0, MAX_TTS_CHARS);
   const audio = await openSpeech(route, {
-    ...{ voiceId: speakId, text, language },
+    voiceId: speakId,
+    text,
+    language,
     stability: voiceStabilityFor(character),
     context: ttsContextFor(text, language, previous, more),
   });

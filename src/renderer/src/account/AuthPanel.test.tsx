@@ -29,7 +29,9 @@ test('whoever comes back signs in, and may turn out to be new', async () => {
   fireEvent.change(screen.getByLabelText('Email'), { target: { value: 'sam@example.com' } });
   fireEvent.change(screen.getByLabelText('Password'), { target: { value: 'wrong' } });
   kez.signInPassword.mockResolvedValueOnce({
-    ...{ ok: false, code: 'invalid_credentials', message: "Email or password doesn't match." },
+    ok: false,
+    code: 'invalid_credentials',
+    message: "Email or password doesn't match.",
   });
   await click('Sign in');
   expect(ways.onIntent).toHaveBeenLastCalledWith('signin');

@@ -50,7 +50,10 @@ test('a full party is told so, once', async () => {
   expect(useImportOffer.getState()).toEqual({ offer: null, isPartyFull: true });
   expect(kez.profileImportOffered).toHaveBeenLastCalledWith('set');
   expect(kez.track).toHaveBeenCalledWith('local_import_party_full', {
-    ...{ entry: 'boot', party_count: 3, incoming: 2, limit: 4 },
+    entry: 'boot',
+    party_count: 3,
+    incoming: 2,
+    limit: 4,
   });
 
   kez.profileImportOffered.mockResolvedValueOnce({ offered: true });

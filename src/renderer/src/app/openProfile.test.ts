@@ -45,7 +45,10 @@ const failure = () => Promise.reject(new Error('the account has no answer'));
 test.each([
   { who: 'somebody new', name: '', scope: 'local', returning: false, to: { kind: 'onboard' } },
   {
-    ...{ who: 'somebody without an account', name: 'Ann', scope: 'local', returning: true },
+    who: 'somebody without an account',
+    name: 'Ann',
+    scope: 'local',
+    returning: true,
     to: { kind: 'onboard', signin: true },
   },
   { who: 'a known account', name: 'Ann', scope: 'a', returning: true, to: { kind: 'home' } },

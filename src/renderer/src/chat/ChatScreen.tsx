@@ -50,12 +50,21 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
         />
         <Conversation
           key={characterId}
-          {...{ characterId, speakers }}
+          characterId={characterId}
+          speakers={speakers}
           cardOpen={card !== null}
           onOpenCard={openCard}
         />
       </section>
-      {card && <ProfilePanel {...{ card, speakers, character, presence }} onClose={closeCard} />}
+      {card && (
+        <ProfilePanel
+          card={card}
+          speakers={speakers}
+          character={character}
+          presence={presence}
+          onClose={closeCard}
+        />
+      )}
     </div>
   );
 }
@@ -84,11 +93,22 @@ function Conversation({ characterId, speakers, cardOpen, onOpenCard }: Conversat
       {failure ? (
         <Failure error={failure} fallback={fallback} onRetry={() => loadChat(characterId)} />
       ) : loaded ? (
-        <ChatLog {...{ list, characterId, speakers, onOpenCard }} />
+        <ChatLog
+          list={list}
+          characterId={characterId}
+          speakers={speakers}
+          onOpenCard={onOpenCard}
+        />
       ) : (
         <ChatSkeleton />
       )}
-      <Composer {...{ list, characterId, speakers, cardOpen }} disabled={failure !== null} />
+      <Composer
+        list={list}
+        characterId={characterId}
+        speakers={speakers}
+        cardOpen={cardOpen}
+        disabled={failure !== null}
+      />
     </>
   );
 }

@@ -92,7 +92,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
           )}
           <MessageText id={textId} text={text} tabIndex={tabIndex} />
         </div>
-        {(pointed || focused) && <Actions {...{ message, tools }} />}
+        {(pointed || focused) && <Actions message={message} tools={tools} />}
       </div>
     </article>
   );

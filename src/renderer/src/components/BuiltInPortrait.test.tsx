@@ -9,7 +9,7 @@ test.each([
   [220, ['juk']],
 ])('at %i pixels a built-in companion shows what she came with', (size, names) => {
   const seed = `${DEFAULT_CHARACTER_UUIDS.juk}Juk`;
-  const { container } = render(<PixelPortrait {...{ seed, size }} aria-label="Juk" />);
+  const { container } = render(<PixelPortrait seed={seed} size={size} aria-label="Juk" />);
   for (const name of names) {
     const [picture] = container.querySelectorAll('img');
     expect(picture?.getAttribute('src')).toBe(`./img/companions/${name}.png`);

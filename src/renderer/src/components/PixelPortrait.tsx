@@ -61,7 +61,12 @@ export function PixelPortrait({
       <Picture
         // Her eyes move on the face they were drawn in.
         key={[seed, ...pictures].join(' ')}
-        {...{ pictures, seed, blocks, looksDown, onFallback, onImageSettled }}
+        pictures={pictures}
+        seed={seed}
+        blocks={blocks}
+        looksDown={looksDown}
+        onFallback={onFallback}
+        onImageSettled={onImageSettled}
       />
     </div>
   );
@@ -80,10 +85,17 @@ function Picture({
   const source = pictures[failures];
   if (!source && failures === pictures.length && builtInPicture(seed)) {
     const onError = () => setFailures(failures + 1);
-    return <BuiltInPortrait {...{ seed, looksDown, onError }} onLoad={onImageSettled} />;
+    return (
+      <BuiltInPortrait
+        seed={seed}
+        looksDown={looksDown}
+        onError={onError}
+        onLoad={onImageSettled}
+      />
+    );
   }
   if (!source) {
-    return <DrawnFace {...{ seed, blocks, looksDown }} onDrawn={onImageSettled} />;
+    return <DrawnFace seed={seed} blocks={blocks} looksDown={looksDown} onDrawn={onImageSettled} />;
   }
   return (
     <img

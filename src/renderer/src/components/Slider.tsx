@@ -44,7 +44,11 @@ export function Slider({
       {labelled && <span aria-hidden="true">{label}</span>}
       <input
         type="range"
-        {...{ value, min, max, step, disabled }}
+        value={value}
+        min={min}
+        max={max}
+        step={step}
+        disabled={disabled}
         aria-label={label}
         aria-valuetext={show}
         style={{ '--share': share } as CSSProperties}

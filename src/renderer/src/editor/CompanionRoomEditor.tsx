@@ -58,7 +58,9 @@ export function CompanionRoomEditor({
   const surface = staged ? 'desktop' : 'app';
   useEffect(() => noteSurface(surface), [surface]);
 
-  const together = token && isResident && <RoomTogether {...{ token, characterId, name }} />;
+  const together = token && isResident && (
+    <RoomTogether token={token} characterId={characterId} name={name} />
+  );
   return <RoomEditor frame={staged?.frame ?? null} together={together} />;
 }
 

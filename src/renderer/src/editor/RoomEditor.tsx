@@ -126,7 +126,8 @@ function Her({ slot }: { slot: AvatarSlot }) {
   if (!id) return null;
   return (
     <RoomAvatar
-      {...{ slot, characterId: id }}
+      slot={slot}
+      characterId={id}
       name={her?.name ?? ''}
       portrait={her?.portrait_image ?? builtInPicture(id)}
       use={state.avatar.kind === 'live2d' ? 'imported' : 'kez'}

@@ -30,7 +30,8 @@ test('what could not be sent is kept until it is', async () => {
   kez.feedbackSubmit.mockResolvedValueOnce({ ok: true });
   await submit();
   expect(kez.feedbackSubmit).toHaveBeenLastCalledWith({
-    ...{ body: 'More cats', email: 'ann@example.com' },
+    body: 'More cats',
+    email: 'ann@example.com',
   });
   screen.getByRole('dialog', { name: 'Feedback sent' });
   second.unmount();

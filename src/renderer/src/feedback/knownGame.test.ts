@@ -29,7 +29,9 @@ test.each([
   ['blocks one two three four five six seven', undefined],
 ])('of %j the query is %j', (text, query) => {
   expect(matchKnownGame(text, GAMES)).toEqual({
-    ...{ gameId: 'blocks', name: 'Blocks', backseat: true },
+    gameId: 'blocks',
+    name: 'Blocks',
+    backseat: true,
     ...(query && { query }),
   });
 });

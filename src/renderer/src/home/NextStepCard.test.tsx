@@ -15,7 +15,11 @@ const member = (name: string): PartyMember => ({
   presence: { category: 'idle', label: '' },
 });
 const step = (characterId: string, source: 'plan' | 'goal') => ({
-  ...{ characterId, source, at: Date.now(), surface: 'chat' as const, game: null },
+  characterId,
+  source,
+  at: Date.now(),
+  surface: 'chat' as const,
+  game: null,
   text: `Something with ${characterId}`,
 });
 

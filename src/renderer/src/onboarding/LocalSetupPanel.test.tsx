@@ -44,7 +44,10 @@ test('how companions hear and speak is asked last, and a download holds nobody u
   const bytes = 82_038_311;
   const absent = { state: 'absent', bytes } as const;
   const packs = {
-    ...{ 'tts-en': absent, 'tts-zh': absent, 'tts-kokoro': absent, 'stt-sensevoice': absent },
+    'tts-en': absent,
+    'tts-zh': absent,
+    'tts-kokoro': absent,
+    'stt-sensevoice': absent,
   };
   const kez = testKez({
     getConfig: async () => ({ ...UserConfigSchema.parse({}), read_in: '' }),

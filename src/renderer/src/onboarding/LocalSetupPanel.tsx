@@ -53,7 +53,10 @@ export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps
         onBack={() => setStep('stt')}
         onPick={(tts) =>
           onDone({
-            ...{ provider, model: model.trim(), stt, tts },
+            provider,
+            model: model.trim(),
+            stt,
+            tts,
             ...(isDoubtful && { skipGeneration: true }),
           })
         }
@@ -75,7 +78,9 @@ export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps
   if (step === 'model') {
     return (
       <ModelStep
-        {...{ provider, model, setModel }}
+        provider={provider}
+        model={model}
+        setModel={setModel}
         onBack={() => setStep('key')}
         onNext={() => setStep('stt')}
       />

@@ -36,8 +36,13 @@ test('each step is told as it shows, and with how it was left', () => {
     'step all_done complete',
   ]);
   expect(track.mock.calls[1]?.[1]).toEqual({
-    ...{ step: 'q_age', index: 12, action: 'back', ms_in_step: 500 },
-    ...{ path: 'new', skipped_creation: false, scene_watchdog: 'ground_in' },
+    step: 'q_age',
+    index: 12,
+    action: 'back',
+    ms_in_step: 500,
+    path: 'new',
+    skipped_creation: false,
+    scene_watchdog: 'ground_in',
   });
   expect(track.mock.calls[2]?.[1]).not.toHaveProperty('scene_watchdog');
 });

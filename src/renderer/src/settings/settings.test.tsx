@@ -20,7 +20,10 @@ afterEach(cleanup);
 
 const companion = (name: string): Character =>
   CharacterSchema.parse({
-    ...{ id: crypto.randomUUID(), name, persona: { source: 'Anybody.' }, created: '2026-01-01' },
+    id: crypto.randomUUID(),
+    name,
+    persona: { source: 'Anybody.' },
+    created: '2026-01-01',
   });
 const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));

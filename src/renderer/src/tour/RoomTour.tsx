@@ -66,7 +66,8 @@ function Steps({ step, characterId, audience }: Tour) {
   };
   return (
     <Guide
-      {...{ step, isClosing }}
+      step={step}
+      isClosing={isClosing}
       pointer={BUTTON}
       text={t(LINES[step], { name: name ?? t('them') })}
       onNext={() => (step === 'button' ? showInTour('room') : close(complete))}

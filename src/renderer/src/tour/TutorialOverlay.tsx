@@ -33,7 +33,9 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
 
   return (
     <Guide
-      {...{ step, pointer, isClosing }}
+      step={step}
+      pointer={pointer}
+      isClosing={isClosing}
       text={t(pointer.line, { name: name ?? t('them') })}
       onNext={() => {
         if (!isClosing && !advanceTutorial(step)) finish();

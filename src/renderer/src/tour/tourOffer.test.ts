@@ -10,7 +10,9 @@ const now = 1000 * HOUR;
 test('the rooms are shown to whoever has time for them, and twice at most', () => {
   const decide = (record: object, more: object = {}) =>
     tourDecision(parseTourRecord(JSON.stringify(record)), {
-      ...{ now, isKnown: false, hasCompanion: true },
+      now,
+      isKnown: false,
+      hasCompanion: true,
       ...more,
     });
   expect([

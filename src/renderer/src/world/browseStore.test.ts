@@ -7,13 +7,23 @@ vi.mock('../link/kez', () => import('../link/testKez'));
 
 const kez = testKez();
 const entry = (name: string): BrowseEntry => ({
-  ...{ id: name, name, personaSnippet: '', creatorLabel: 'by Marta', publicId: null },
-  ...{ portraitUrl: null, thumbUrl: null, skinUrl: null, updatedAt: '', inMyLibrary: false },
+  id: name,
+  name,
+  personaSnippet: '',
+  creatorLabel: 'by Marta',
+  publicId: null,
+  portraitUrl: null,
+  thumbUrl: null,
+  skinUrl: null,
+  updatedAt: '',
+  inMyLibrary: false,
   addCount: null,
 });
 const page = (names: string, more: Partial<BrowsePage> = {}): BrowsePage => ({
   entries: names.split(' ').filter(Boolean).map(entry),
-  ...{ hasMore: true, sorted: true, ...more },
+  hasMore: true,
+  sorted: true,
+  ...more,
 });
 const shown = () => useBrowseStore.getState().entries.map(({ name }) => name);
 const asked = () => kez.browseList.mock.calls.map(([{ query, offset }]) => [query, offset]);

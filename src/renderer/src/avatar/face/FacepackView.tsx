@@ -53,7 +53,13 @@ export function FacepackView(props: FacepackViewProps) {
     showFace(
       host.current,
       {
-        ...{ characterId, source, packId, life, level: levelRef, bands: bandsRef, debug: debugRef },
+        characterId,
+        source,
+        packId,
+        life,
+        level: levelRef,
+        bands: bandsRef,
+        debug: debugRef,
         substitutions: visemeSubstitutions,
         inputs: () => latest.current,
         onLost: () => setHasGl(false),

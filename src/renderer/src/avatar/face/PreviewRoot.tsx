@@ -68,14 +68,12 @@ function Preview({ packId, children }: { packId: string; children: ReactNode }) 
       <div className={styles.stage} onPointerMove={lookAt}>
         <FacepackView
           className={styles.face ?? ''}
-          {...{
-            characterId: '',
-            packId,
-            debugRef: readout.cell,
-            interests: pointer,
-            ...cue,
-            ...on,
-          }}
+          characterId=""
+          packId={packId}
+          debugRef={readout.cell}
+          interests={pointer}
+          {...cue}
+          {...on}
           {...(pose !== NO_PINNED_POSE && { pose })}
           {...(zoom !== 1 && { camera: { zoom, x: 0, y: 0 } })}
         />

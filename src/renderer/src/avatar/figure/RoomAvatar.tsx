@@ -80,7 +80,11 @@ function Avatar(props: RoomAvatarProps) {
   const body = useRef<HTMLDivElement>(null);
   const moves = motion !== false && !isReduced;
   const { forceWalk } = useIdleMotion(stage, body, {
-    ...{ fps: slot.fps, height: slot.height, busy, speaking, levelRef },
+    fps: slot.fps,
+    height: slot.height,
+    busy,
+    speaking,
+    levelRef,
     enabled: moves,
     config: motion || undefined,
     isFaceless: kind !== undefined && faceless(kind),
@@ -98,7 +102,10 @@ function Avatar(props: RoomAvatarProps) {
     if (status === 'error' && kind) fail(kind);
   };
   const view = {
-    ...{ characterId, speaking, levelRef, onStatus },
+    characterId,
+    speaking,
+    levelRef,
+    onStatus,
     fps: phase === 'away' ? 0 : slot.fps,
     className: styles.whole,
   };

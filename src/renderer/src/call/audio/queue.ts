@@ -256,8 +256,13 @@ export function createAudioQueue(
     options: SpeechStreamOptions = {},
   ): SpeechStream {
     const line: Line = {
-      ...{ characterId, text, rate, options },
-      ...{ chunks: [], state: 'open', wake: () => {} },
+      characterId,
+      text,
+      rate,
+      options,
+      chunks: [],
+      state: 'open',
+      wake: () => {},
     };
     const close = (state: 'ended' | 'failed') => {
       if (isOver(line)) return;

@@ -452,8 +452,12 @@ export class Call {
   /** The call can't begin. */
   private giveUp(why: unknown, micBlocked: MicBlocked | null): void {
     this.show({
-      ...{ participants: [], callCharacterId: null, connectingDetail: null },
-      ...{ status: 'error', error: friendlyError(why), micBlocked },
+      participants: [],
+      callCharacterId: null,
+      connectingDetail: null,
+      status: 'error',
+      error: friendlyError(why),
+      micBlocked,
     });
     this.life.end();
   }
@@ -462,7 +466,9 @@ export class Call {
     const liveSince = this.liveSince.get(characterId);
     this.liveSince.delete(characterId);
     this.report({
-      ...{ characterId, active: false, reason },
+      characterId,
+      active: false,
+      reason,
       ...(liveSince !== undefined && {
         connectedMs: Math.max(0, Date.now() - liveSince),
         interrupts: this.interrupts.take(characterId),

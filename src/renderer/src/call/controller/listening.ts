@@ -30,7 +30,9 @@ export function startListening(
   const language = config?.chat_language;
   return createDictation({
     ...ways,
-    ...{ localModel, localEngine, language },
+    localModel,
+    localEngine,
+    language,
     burstLanguage: language ?? likelyLanguage(config ?? {}),
     ...(localEngine === 'sensevoice' && { mainTranscribe }),
     ...(useCloud && { cloudTranscribe: cloudRecogniser(localModel !== 'none') }),

@@ -251,7 +251,10 @@ test('what the user says is answered aloud, sentence by sentence', async () => {
   expect(state().lastHeard).toBe('how are you?');
   const id = lineSentTo(JUK);
   expect(kez.chatSend).toHaveBeenCalledWith({
-    ...{ characterId: JUK, id, text: 'how are you?', voicePeers: [] },
+    characterId: JUK,
+    id,
+    text: 'how are you?',
+    voicePeers: [],
   });
   answer(JUK, 'Fine!', id, { more: true });
   answer(JUK, 'I have been sleeping all day long.', id, { prev: 'Fine!' });
@@ -320,7 +323,9 @@ test('on a group call everybody answers, and then each other', async () => {
   await talkTo(JUK, ORU);
   addParticipant(MIRA);
   expect(kez.voiceObserve).toHaveBeenCalledWith({
-    ...{ characterId: JUK, from: MIRA, text: 'just joined the call.' },
+    characterId: JUK,
+    from: MIRA,
+    text: 'just joined the call.',
   });
   await after(0);
   kez.chatSend.mockImplementation(async ({ characterId }) => {
@@ -334,7 +339,10 @@ test('on a group call everybody answers, and then each other', async () => {
   await after(400);
   const [[heard] = []] = kez.voiceCompanionTurn.mock.calls;
   expect(heard).toEqual({
-    ...{ characterId: MIRA, speakerName: ORU, text: 'What do you say, Mira?', depth: 1 },
+    characterId: MIRA,
+    speakerName: ORU,
+    text: 'What do you say, Mira?',
+    depth: 1,
     peers: [JUK, ORU],
   });
   expect(said()).toEqual(['What do you say, Mira?', 'Tea!']);

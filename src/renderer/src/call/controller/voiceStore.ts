@@ -24,8 +24,11 @@ export async function startCall(characterId: string): Promise<void> {
   const mine = ++calls;
   call = null;
   set({
-    ...{ ...NO_CALL, introHold },
-    ...{ participants: [characterId], callCharacterId: characterId, status: 'connecting' },
+    ...NO_CALL,
+    introHold,
+    participants: [characterId],
+    callCharacterId: characterId,
+    status: 'connecting',
   });
   const { Call } = await import('./call');
   if (mine !== calls) return;

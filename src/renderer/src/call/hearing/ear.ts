@@ -335,11 +335,21 @@ export class Ear {
     this.begin();
     const askFrom = this.frames.length;
     this.suspect = {
-      ...{ since: Date.now(), triggerRms: rms, isClean: !loudspeaker.isNew },
+      since: Date.now(),
+      triggerRms: rms,
+      isClean: !loudspeaker.isNew,
       voiceBar: loudspeaker.voiceBar(noise, isSharing),
-      ...{ askFrom, firstAskFrom: askFrom, askedTo: 0, pass: null },
-      ...{ isVoiced: false, isOpen: true, isBurst: false, seen: 0, voicedSinceAsk: 0 },
-      ...{ wasAskedAgain: false, wasJudged: false },
+      askFrom,
+      firstAskFrom: askFrom,
+      askedTo: 0,
+      pass: null,
+      isVoiced: false,
+      isOpen: true,
+      isBurst: false,
+      seen: 0,
+      voicedSinceAsk: 0,
+      wasAskedAgain: false,
+      wasJudged: false,
     };
     if (!wasDucked) this.options.onBargeSuspect?.();
   }

@@ -52,7 +52,9 @@ export async function openMicrophone(
         signal?.throwIfAborted();
         const source = new MediaStreamAudioSourceNode(context, { mediaStream: stream });
         const capture = new AudioWorkletNode(context, 'kez-vad-capture', {
-          ...{ numberOfInputs: 1, numberOfOutputs: 1, channelCount: 1 },
+          numberOfInputs: 1,
+          numberOfOutputs: 1,
+          channelCount: 1,
           channelCountMode: 'explicit',
         });
         capture.port.onmessage = ({ data }: MessageEvent<Float32Array>) => onFrame(data);

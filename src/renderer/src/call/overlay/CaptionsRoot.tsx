@@ -70,7 +70,8 @@ export function Root() {
               void kez.avatarCaptionResize({
                 width: clamp(width, 160, 1600),
                 height: clamp(height, 60, 800),
-                ...{ anchor, commit },
+                anchor,
+                commit,
               });
             }}
           />

@@ -24,7 +24,9 @@ export function OverlayPusher() {
   const participants = callers.map(({ id, name, character }): OverlayParticipant => {
     const speaking = id === speakingId;
     return {
-      ...{ id, name, speaking },
+      id,
+      name,
+      speaking,
       portrait: character?.portrait_image ?? null,
       frame: looks?.[id]?.frame ?? 'circle',
       alwaysBright: looks?.[id]?.always_bright ?? false,
@@ -33,8 +35,13 @@ export function OverlayPusher() {
     };
   });
   const state = JSON.stringify({
-    ...{ enabled: mode !== 'off', participants, onCall, muted, lang },
-    ...{ lastSpoken: lastSpoken.slice(0, 4000), lastSpokenId },
+    enabled: mode !== 'off',
+    participants,
+    onCall,
+    muted,
+    lang,
+    lastSpoken: lastSpoken.slice(0, 4000),
+    lastSpokenId,
   });
   useEffect(() => {
     kez.voiceOverlaySet(JSON.parse(state)).catch(() => {});

@@ -43,7 +43,8 @@ function Overlay({ state }: { state: ShownOverlay }) {
         {participants.map((participant) => (
           <OverlayTile
             key={participant.id}
-            {...{ participant, isEditing }}
+            participant={participant}
+            isEditing={isEditing}
             camera={cameras[participant.id]}
           />
         ))}
@@ -55,7 +56,8 @@ function Overlay({ state }: { state: ShownOverlay }) {
               void kez.avatarOverlayResize({
                 width: within(row / participants.length),
                 size: within(height - top),
-                ...{ anchor, commit },
+                anchor,
+                commit,
               });
             }}
           />
@@ -63,7 +65,7 @@ function Overlay({ state }: { state: ShownOverlay }) {
       </div>
       {isOver && (
         <div ref={tools} className={styles.tools} onPointerEnter={onPointerEnter}>
-          <Tools {...{ state, isEditing }} onEdit={toggleEditing} />
+          <Tools state={state} isEditing={isEditing} onEdit={toggleEditing} />
         </div>
       )}
     </div>

@@ -39,7 +39,8 @@ export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: Over
         <AvatarView
           characterId={id}
           levelRef={level}
-          {...{ speaking, emotion }}
+          speaking={speaking}
+          emotion={emotion}
           camera={framing.camera}
           onStatus={(status) => status === 'error' && setFailed(true)}
         />

@@ -38,7 +38,8 @@ export function CallerFace({ caller: { id, name, character }, size, mood }: Call
     >
       {character ? (
         <PixelPortrait
-          {...{ seed, size }}
+          seed={seed}
+          size={size}
           portraitImage={character.portrait_image}
           round
           aria-hidden

@@ -58,7 +58,9 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
       <CallStage callers={callers} hasPicture={isShown} onTogglePicture={toggle} />
       {state !== 'checking' && state !== 'ready' && (
         <VoiceModuleModal
-          {...{ state, name: dialled.name, percent: voiceModule.percent }}
+          state={state}
+          name={dialled.name}
+          percent={voiceModule.percent}
           onInstall={voiceModule.install}
           onClose={toChat}
         />
@@ -163,7 +165,7 @@ function Callers({ callers }: { callers: readonly Caller[] }) {
       <div className={styles.faces}>
         {callers.map((caller) => (
           <figure key={caller.id} data-quiet={moodOf(caller) === 'quiet' || undefined}>
-            <CallerFace {...{ caller, size }} mood={moodOf(caller)} />
+            <CallerFace caller={caller} size={size} mood={moodOf(caller)} />
             {isGroup && <figcaption>{caller.name}</figcaption>}
           </figure>
         ))}

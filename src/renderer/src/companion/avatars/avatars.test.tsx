@@ -10,15 +10,22 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 
 const avatar = (id: string, more: Partial<LibraryAvatar> = {}) =>
   ({
-    ...{ id, name: id, kind: 'portrait', source: 'upload' },
-    ...{ is_public: true, moderation: 'clean', ...more },
+    id,
+    name: id,
+    kind: 'portrait',
+    source: 'upload',
+    is_public: true,
+    moderation: 'clean',
+    ...more,
   }) as LibraryAvatar;
 
 let view: LibraryView;
 const show = (avatars: LibraryAvatar[], more: Partial<AvatarList> = {}) => {
   const list = { character_id: 'mira', is_owner: true, character_public: true, avatars, ...more };
   view = {
-    ...{ state: 'ready', pick_id: null, effective_id: avatars[0]?.id ?? null },
+    state: 'ready',
+    pick_id: null,
+    effective_id: avatars[0]?.id ?? null,
     list: { default_id: avatars[0]?.id ?? null, ...list },
   };
 };

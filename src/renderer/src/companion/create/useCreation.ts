@@ -44,8 +44,13 @@ const UNANSWERED: Answers = {
   visibility: null,
   description: '',
   voice: {
-    ...{ voiceId: null, ownName: null, ownGender: null, isLibrary: false },
-    ...{ voiceShared: null, pitch: undefined, calmness: undefined },
+    voiceId: null,
+    ownName: null,
+    ownGender: null,
+    isLibrary: false,
+    voiceShared: null,
+    pitch: undefined,
+    calmness: undefined,
   },
 };
 

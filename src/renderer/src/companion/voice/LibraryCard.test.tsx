@@ -11,7 +11,9 @@ const voice = { voiceId: 'Greta12345678', name: 'Greta', hasPreview: false } as 
 
 const card = (onUse: () => void) => (
   <LibraryCard
-    {...{ value: null, link: null, onUse }}
+    value={null}
+    link={null}
+    onUse={onUse}
     clipButton={() => null}
     onKnown={() => {}}
     track={() => {}}

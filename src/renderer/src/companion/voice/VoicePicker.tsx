@@ -119,7 +119,8 @@ export function VoicePicker({
   }
   const clipButton = (id: string, name: string) => (
     <ClipButton
-      {...{ clip, id }}
+      clip={clip}
+      id={id}
       says={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
       disabled={!hasSamples && (tuned || !hasClip(id))}
       onClick={() => void hear(id, sourcesOf(id))}
@@ -128,7 +129,9 @@ export function VoicePicker({
 
   const tuner = (
     <VoiceTuner
-      {...{ params, pitchBypassed, onParamsChange }}
+      params={params}
+      pitchBypassed={pitchBypassed}
+      onParamsChange={onParamsChange}
       isOnDevice={localTtsMode}
       isTunable={localTtsMode || (value !== null && value !== NONE)}
       note={!localTtsMode && tuned && !hasSamples ? t('Sign in to hear tuned samples.') : null}
@@ -289,7 +292,9 @@ export function VoicePicker({
       )}
       {hasCard ? (
         <LibraryCard
-          {...{ value, track, link }}
+          value={value}
+          track={track}
+          link={link}
           clipButton={clipButton}
           onKnown={(voice) =>
             setKnown((all) =>

@@ -52,7 +52,10 @@ export function VoiceTuner({
         {reset('pitch', PITCH_DEFAULT)}
         <Slider
           label={t('Pitch')}
-          {...{ min: 0.85, max: 1.4, step: 0.01, value: pitch }}
+          min={0.85}
+          max={1.4}
+          step={0.01}
+          value={pitch}
           show={pitch.toFixed(2)}
           disabled={!isTunable}
           onChange={(pitch) => change({ pitch })}
@@ -66,7 +69,10 @@ export function VoiceTuner({
           {reset('calmness', CALMNESS_DEFAULT)}
           <Slider
             label={t('Calmness')}
-            {...{ min: 0, max: 1, step: 0.05, value: calmness }}
+            min={0}
+            max={1}
+            step={0.05}
+            value={calmness}
             show={calmness.toFixed(2)}
             disabled={!isTunable}
             onChange={(calmness) => change({ calmness })}

@@ -48,7 +48,13 @@ export function useVoiceLists(isOnDevice: boolean): VoiceLists {
   }, [isOnDevice, loadOwn]);
 
   return {
-    ...{ pool, poolFailed, own, isRefreshing, language, hasKey, hasSamples },
+    pool,
+    poolFailed,
+    own,
+    isRefreshing,
+    language,
+    hasKey,
+    hasSamples,
     refresh: () => void loadOwn(true),
     noteNoSamples: () => setHasSamples(false),
   };

@@ -57,6 +57,7 @@ test('a companion keeps all else when her voice changes, and the guide stays res
   expect(own.metadata).toMatchObject({ voiceOwn: { name: 'Me' }, voiceShared: 'Poolvoice1' });
   expect(voiceFromCharacter(own)).toEqual(mine);
   expect(withVoice(own, { ...reset, voiceId: 'none' }).metadata).toEqual({
-    ...{ seed: 1, voiceId: 'none' },
+    seed: 1,
+    voiceId: 'none',
   });
 });

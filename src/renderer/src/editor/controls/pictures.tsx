@@ -43,7 +43,13 @@ export function PartPicture({ component, look, cover = false }: PartPictureProps
       {isBlank ? (
         <SparkleIcon size={26} />
       ) : (
-        <DrawnPart {...{ pack, manifest, component, look, cover }} />
+        <DrawnPart
+          pack={pack}
+          manifest={manifest}
+          component={component}
+          look={look}
+          cover={cover}
+        />
       )}
     </span>
   );

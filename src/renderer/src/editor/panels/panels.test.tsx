@@ -23,7 +23,9 @@ async function open(change?: Partial<RoomState>) {
   testKez({
     kezlinkPacks: async () => [pack],
     kezlinkRoomGet: async (characterId) => ({
-      ...{ characterId, pack, saved: true },
+      characterId,
+      pack,
+      saved: true,
       state: testState(change),
     }),
     avatarGet: async () => null,

@@ -47,14 +47,17 @@ function Held({ carried }: { carried: CarriedItem }) {
         />
       )}
       <HeldPiece
-        {...{ pack, layer, isShown }}
+        pack={pack}
+        layer={layer}
+        isShown={isShown}
         box={itemRect(layer, natural)}
         onDrawn={() => setHolds(true)}
       />
       {lip && front && (
         <HeldPiece
           key={carried.surface}
-          {...{ pack, isShown }}
+          pack={pack}
+          isShown={isShown}
           layer={{ ...front, clip: [lip] }}
           box={grown(polygonBounds(lip))}
         />

@@ -45,7 +45,7 @@ function SurfaceGuide({ surface, isCurrent }: { surface: Surface; isCurrent: boo
     return <polygon {...mark} className={styles.area} points={points(surface.face)} />;
   }
   const [x1, y1, x2, y2] = surface.seg;
-  return <line {...mark} className={styles.board} {...{ x1, y1, x2, y2 }} />;
+  return <line {...mark} className={styles.board} x1={x1} y1={y1} x2={x2} y2={y2} />;
 }
 
 /** The areas, less what stands on them already. */

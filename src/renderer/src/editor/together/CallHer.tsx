@@ -44,5 +44,13 @@ export function CallHer({ characterId, name, onDone }: CallHerProps) {
     if (state === 'consent') note('declined', { gate: 'consent' });
     onDone();
   };
-  return <VoiceModuleModal {...{ name, state, percent }} onInstall={install} onClose={decline} />;
+  return (
+    <VoiceModuleModal
+      name={name}
+      state={state}
+      percent={percent}
+      onInstall={install}
+      onClose={decline}
+    />
+  );
 }

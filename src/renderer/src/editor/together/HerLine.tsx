@@ -31,7 +31,8 @@ export function HerLine({ characterId, name }: { characterId: string; name: stri
     <SpeechBubble
       key={isTyping ? 'typing' : line?.id}
       text={isTyping ? typing : line?.text}
-      {...{ her, area }}
+      her={her}
+      area={area}
     />
   );
 }

@@ -105,10 +105,11 @@ export function VoiceKeyRow({
   }
 
   return (
-    <Row {...{ label, tip, tipLabel }} error={error || otherError}>
+    <Row label={label} tip={tip} tipLabel={tipLabel} error={error || otherError}>
       {isEditing ? (
         <KeyField
-          {...{ label, placeholder }}
+          label={label}
+          placeholder={placeholder}
           invalid={error !== ''}
           busy={isSaving}
           onChange={() => setError('')}

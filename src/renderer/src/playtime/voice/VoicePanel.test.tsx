@@ -36,6 +36,7 @@ test('a voice is chosen once it is on the device', async () => {
   finish();
   await waitFor(() => expect(engine).toHaveProperty('value', 'kokoro'));
   expect(kez.saveConfig.mock.lastCall?.[0]).toMatchObject({
-    ...{ tts_engine: 'local', local_tts_model: 'kokoro' },
+    tts_engine: 'local',
+    local_tts_model: 'kokoro',
   });
 });

@@ -13,7 +13,14 @@ function show(
   { running = true, edit }: { running?: boolean; edit?: WidgetEdit } = {},
 ) {
   const view = (running: boolean) => (
-    <RoomWidgets {...{ widgets, running, edit }} width={1000} height={500} clock={systemClock} />
+    <RoomWidgets
+      widgets={widgets}
+      running={running}
+      edit={edit}
+      width={1000}
+      height={500}
+      clock={systemClock}
+    />
   );
   const { container, rerender } = render(view(running));
   return {

@@ -15,7 +15,9 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 const kez = testKez({
   kezlinkPacks: async () => [{ id: 'cozy', manifest: testManifest(), rev: 1, source: 'bundled' }],
   kezlinkHostStart: async (characterId) => ({
-    ...{ ...KEZLINK_HOST_OFF, state: 'starting', characterId },
+    ...KEZLINK_HOST_OFF,
+    state: 'starting',
+    characterId,
   }),
 });
 beforeEach(() => {

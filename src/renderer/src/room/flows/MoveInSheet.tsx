@@ -187,7 +187,11 @@ function useReport({ companion, reason, entry, plan: known, isSwap }: Facts) {
     if (told.current.has(what)) return;
     told.current.add(what);
     kez.track('kezlink_movein_sheet', {
-      ...{ character_id: companion.id, action, reason, entry, swap: isSwap },
+      character_id: companion.id,
+      action,
+      reason,
+      entry,
+      swap: isSwap,
       preset: plan?.preset ?? null,
       preset_changed: false,
       pick_room: Boolean(plan?.firstRoom),

@@ -16,7 +16,10 @@ test('a double click has her move in, and opens no editor', async () => {
   const status = { ...KEZLINK_HOST_OFF, state: 'starting', characterId: 'mira' } as const;
   testKez({
     kezlinkRoomGet: async (characterId) => ({
-      ...{ characterId, saved: true, state: defaultRoomState(), pack: null },
+      characterId,
+      saved: true,
+      state: defaultRoomState(),
+      pack: null,
     }),
     kezlinkHostStart: async () => {
       useKezlinkStore.setState({ status });

@@ -14,10 +14,14 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 
 const status = (state: KezlinkHostStatus['state'], characterId: string): KezlinkHostStatus => ({
   ...KEZLINK_HOST_OFF,
-  ...{ state, characterId },
+  state,
+  characterId,
 });
 const roomOf = (characterId: string, saved: boolean): RoomPayload => ({
-  ...{ characterId, saved, state: defaultRoomState(), pack: null },
+  characterId,
+  saved,
+  state: defaultRoomState(),
+  pack: null,
 });
 
 const kez = testKez();

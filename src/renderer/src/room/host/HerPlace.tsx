@@ -35,16 +35,22 @@ export function HerPlace({ slot, room }: HerPlaceProps) {
       style={{ position: 'relative', height: slot.height, transformOrigin: 'bottom' }}
     >
       {arrival?.mode === 'wait' && (
-        <WaitingLine {...{ name, isSeen }} height={slot.height} isQuiet={arrival.quiet === true} />
+        <WaitingLine
+          name={name}
+          isSeen={isSeen}
+          height={slot.height}
+          isQuiet={arrival.quiet === true}
+        />
       )}
       {(arrival?.mode === 'enter' || arrival?.mode === 'show') && (
         <Entrance
-          {...{ kind, isSeen }}
+          kind={kind}
+          isSeen={isSeen}
           isEntering={arrival.mode === 'enter'}
           height={slot.height}
           onArrived={arrive}
         >
-          <Her {...{ slot, room }} onKind={setKind} />
+          <Her slot={slot} room={room} onKind={setKind} />
         </Entrance>
       )}
     </div>
@@ -68,7 +74,9 @@ function Her({ slot, room, onKind }: HerProps) {
   useSyllables(isTalking && slot.fps > 0);
   return (
     <RoomAvatar
-      {...{ slot, emotion, onKind }}
+      slot={slot}
+      emotion={emotion}
+      onKind={onKind}
       characterId={room.characterId}
       name={room.name}
       portrait={room.portrait}

@@ -47,7 +47,9 @@ function DesktopRoom({ room }: { room: HostRoom }) {
       {pack && resolveUrl ? (
         <RoomCanvas
           manifest={pack.manifest}
-          {...{ state, resolveUrl, fps }}
+          state={state}
+          resolveUrl={resolveUrl}
+          fps={fps}
           stage={DESKTOP_STAGE}
           avatar={her}
           onReady={sceneReady}
@@ -59,7 +61,7 @@ function DesktopRoom({ room }: { room: HostRoom }) {
         </FallbackRoom>
       )}
       <Bubble />
-      {workArea && <HostDock {...{ workArea, name }} isPlain={isPlainRoom(state)} />}
+      {workArea && <HostDock workArea={workArea} name={name} isPlain={isPlainRoom(state)} />}
     </main>
   );
 }

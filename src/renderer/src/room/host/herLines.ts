@@ -17,7 +17,11 @@ interface HerLine {
 
 /** What she says on the desktop, and how she looks at it. */
 export const useHerLine = create<HerLine>()(() => ({
-  ...{ line: null, speaking: false, emotion: null, face: null, lookSeq: 0 },
+  line: null,
+  speaking: false,
+  emotion: null,
+  face: null,
+  lookSeq: 0,
 }));
 const { getState: get, setState: set } = useHerLine;
 

@@ -26,9 +26,15 @@ interface HostState {
 
 /** What the room on the desktop is told by the program. */
 export const useHost = create<HostState>()(() => ({
-  ...{ room: null, fps: 0, busy: false, voice: false, workArea: null },
+  room: null,
+  fps: 0,
+  busy: false,
+  voice: false,
+  workArea: null,
   dock: { deafened: false, offer: 'none' },
-  ...{ isNearDock: false, arrival: null, herBox: null },
+  isNearDock: false,
+  arrival: null,
+  herBox: null,
 }));
 const { getState: get, setState: set } = useHost;
 

@@ -17,7 +17,11 @@ const kez = testKez({
   kezlinkAnimaPrepare: async () => ready,
   kezlinkOffer: async () => ({ shown: true }),
   kezlinkHostStop: async () => ({
-    ...{ state: 'off', characterId: null, covered: false, paused: false, fps: 0 },
+    state: 'off',
+    characterId: null,
+    covered: false,
+    paused: false,
+    fps: 0,
   }),
 });
 
@@ -37,8 +41,13 @@ async function play(request: Partial<IntroRequest>) {
   render(
     <FirstLinkIntro
       request={{
-        ...{ characterId: juk, trigger: 'first_link', entry: 'button', stage: true, seq: 1 },
-        ...{ outcome: Promise.resolve(true), ...request },
+        characterId: juk,
+        trigger: 'first_link',
+        entry: 'button',
+        stage: true,
+        seq: 1,
+        outcome: Promise.resolve(true),
+        ...request,
       }}
       onDone={onDone}
     />,
@@ -72,7 +81,10 @@ test('hands over to her on the desktop', async () => {
 
 test('tells of a link that failed, and takes everything back', async () => {
   kez.kezlinkAnimaPrepare.mockResolvedValueOnce({
-    ...{ characterId: juk, state: 'idle', stage: 'failed', failure: 'http' },
+    characterId: juk,
+    state: 'idle',
+    stage: 'failed',
+    failure: 'http',
   });
   const onDone = await play({});
   await pass(4000);

@@ -70,7 +70,9 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
   );
   const her = useMemo(
     () => ({
-      ...{ characterId, name, portrait: character?.portrait_image },
+      characterId,
+      name,
+      portrait: character?.portrait_image,
       use: room?.state.avatar?.kind === 'live2d' ? ('imported' as const) : ('kez' as const),
     }),
     [characterId, name, character?.portrait_image, room],
@@ -79,7 +81,8 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
     () =>
       room?.pack
         ? {
-            ...{ manifest: room.pack.manifest, state: room.state },
+            manifest: room.pack.manifest,
+            state: room.state,
             resolveUrl: kezlinkResolver(room.pack),
           }
         : null,
@@ -94,8 +97,14 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
   }, [outcome]);
   const track = (properties: Record<string, string | number>) =>
     kez.track('kezlink_intro', {
-      ...{ character_id: characterId, trigger, entry, style: 'aurora', mood: 'eclipse' },
-      ...{ end_on: end, reduced_motion: isReduced, ...properties },
+      character_id: characterId,
+      trigger,
+      entry,
+      style: 'aurora',
+      mood: 'eclipse',
+      end_on: end,
+      reduced_motion: isReduced,
+      ...properties,
     });
   const tellShown = useEffectEvent(() => track({ action: 'shown' }));
   useEffect(() => tellShown(), []);
@@ -103,7 +112,9 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
   async function finish({ action, beat, elapsedMs }: IntroResult) {
     const isReplay = trigger === 'replay';
     track({
-      ...{ action, beat, duration_bucket: durationBucket(elapsedMs) },
+      action,
+      beat,
+      duration_bucket: durationBucket(elapsedMs),
       host: isReplay ? 'none' : host.current,
     });
     if (isReplay) return onDone();
@@ -135,20 +146,28 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
     <>
       {!isOver && (
         <IntroFilm
-          {...{ end, tone, isReduced, her, source }}
+          end={end}
+          tone={tone}
+          isReduced={isReduced}
+          her={her}
+          source={source}
           room={place}
           isHeld={stage.isHeld}
           display={stage.display}
           onFinish={(result) => void finish(result)}
           onReport={(report) =>
             kez.track('kezlink_intro_link', {
-              ...{ ...report, trigger, reduced_motion: isReduced },
+              ...report,
+              trigger,
+              reduced_motion: isReduced,
               anima_start: source.startStage(),
             })
           }
         />
       )}
-      {card && <LiveCard {...{ characterId, name }} surface="intro_end" onDone={card.onDone} />}
+      {card && (
+        <LiveCard characterId={characterId} name={name} surface="intro_end" onDone={card.onDone} />
+      )}
     </>
   );
 }

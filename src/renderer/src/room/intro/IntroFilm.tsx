@@ -81,7 +81,7 @@ export function IntroFilm(props: IntroFilmProps) {
           {!(end === 'room' && room) && (
             <div className={styles.layer} style={{ background: plain }} />
           )}
-          {room && <Room {...{ room, her, display }} isSeen={frame.room > 0} />}
+          {room && <Room room={room} her={her} display={display} isSeen={frame.room > 0} />}
         </div>
         <Sky layer="front" frame={frame} />
         <Grain opacity={1 - frame.room} />
@@ -95,7 +95,12 @@ export function IntroFilm(props: IntroFilmProps) {
             { opacity: wordsOpacity, '--dark': `${100 * captionInk(frame)}%` } as CSSProperties
           }
         >
-          <Captions {...{ frame, isReduced }} characterId={her.characterId} name={her.name} />
+          <Captions
+            frame={frame}
+            isReduced={isReduced}
+            characterId={her.characterId}
+            name={her.name}
+          />
           {now?.id === 'fail' && (
             <Button kind="secondary" className={styles.close} onClick={skip}>
               {t('Close')}
@@ -109,8 +114,11 @@ export function IntroFilm(props: IntroFilmProps) {
 }
 
 const viewOf = ({ end, tone, isReduced }: IntroFilmProps): IntroView => ({
-  ...{ end, tone, isReduced },
-  ...{ width: innerWidth, height: innerHeight },
+  end,
+  tone,
+  isReduced,
+  width: innerWidth,
+  height: innerHeight,
 });
 
 /** Plays the film, a picture for each of the display's. */

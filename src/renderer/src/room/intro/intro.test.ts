@@ -112,14 +112,23 @@ test('tells what took longest', () => {
     host: 3000,
   });
   expect(linkReport(log, planLink(log), 58_700, 'success')).toMatchObject({
-    ...{ outcome: 'success', total_ms: 58_700, lines_shown: 9, line_1_ms: 2000, line_9_ms: 3200 },
-    ...{ slowest: 'baked', slowest_ms: 43_000 },
+    outcome: 'success',
+    total_ms: 58_700,
+    lines_shown: 9,
+    line_1_ms: 2000,
+    line_9_ms: 3200,
+    slowest: 'baked',
+    slowest_ms: 43_000,
   });
   const late = at({ sent: 300, answered: 2000, running: 5000, host: 2000 });
   expect(linkReport(late, planLink(late), 245_000, 'success').handoff).toBe(1);
   expect(linkReport(late, planLink(late), 200_000, 'abandoned').handoff).toBeUndefined();
   expect(linkReport(instantLog(), planLink(instantLog()), 9, 'abandoned')).toEqual({
-    ...{ outcome: 'abandoned', total_ms: 9, lines_shown: 0, slowest: 'sent', slowest_ms: 0 },
+    outcome: 'abandoned',
+    total_ms: 9,
+    lines_shown: 0,
+    slowest: 'sent',
+    slowest_ms: 0,
   });
 });
 
@@ -159,11 +168,15 @@ test('ends on her in her room', () => {
   const times = introTimes(planLink(instantLog()), false);
   expect(introFrame(times, 0, view)).toMatchObject({ solid: 1, space: 0, field: { opacity: 0 } });
   expect(introFrame(times, 28_100, view)).toMatchObject({
-    ...{ solid: 1, room: 1, her: { opacity: 0, rise: 10, brightness: 1.35, blur: 4 } },
+    solid: 1,
+    room: 1,
+    her: { opacity: 0, rise: 10, brightness: 1.35, blur: 4 },
   });
   const last = introFrame(times, 33_000, view);
   expect(last).toMatchObject({
-    ...{ solid: 0, room: 1, beat: 'linked' },
+    solid: 0,
+    room: 1,
+    beat: 'linked',
     her: { opacity: 1, rise: 0, brightness: 1, blur: 0 },
   });
   expect(captionInk(last)).toBe(1);

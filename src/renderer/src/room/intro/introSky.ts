@@ -52,9 +52,13 @@ const next = () => random(row);
 const STARS = Array.from({ length: 260 }, () => {
   const near = next() ** 3;
   return {
-    ...{ x: next(), y: next(), brightness: 0.25 + 0.75 * next() ** 2 },
-    ...{ phase: next() * 2 * Math.PI, pace: 0.6 + 0.8 * next() },
-    ...{ radius: 0.55 + 1.1 * near, drift: 0.4 + 1.6 * near },
+    x: next(),
+    y: next(),
+    brightness: 0.25 + 0.75 * next() ** 2,
+    phase: next() * 2 * Math.PI,
+    pace: 0.6 + 0.8 * next(),
+    radius: 0.55 + 1.1 * near,
+    drift: 0.4 + 1.6 * near,
   };
 });
 

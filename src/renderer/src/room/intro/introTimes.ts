@@ -42,12 +42,22 @@ const CALM_CLIMAX = { build: 400, peak: 400, dim: 400, fill: 2000, calm: true };
 
 /** From the success. */
 export const AFTER: After = {
-  ...{ success: 0, textOut: 3200, lift: 4400, clear: 7200 },
-  ...{ linked: 7800, fadeAt: 9400, end: 10_000 },
+  success: 0,
+  textOut: 3200,
+  lift: 4400,
+  clear: 7200,
+  linked: 7800,
+  fadeAt: 9400,
+  end: 10_000,
 };
 const CALM_AFTER: After = {
-  ...{ success: 0, textOut: 2800, lift: 4000, clear: 6800 },
-  ...{ linked: 7200, fadeAt: 8600, end: 9200 },
+  success: 0,
+  textOut: 2800,
+  lift: 4000,
+  clear: 6800,
+  linked: 7200,
+  fadeAt: 8600,
+  end: 9200,
 };
 
 const SKIP_SOLID_MS = 1200;
@@ -73,7 +83,9 @@ export function introTimes(
     const fill = skip + SKIP_SOLID_MS;
     return {
       lines: lines.filter((at) => at <= skip),
-      ...{ success: null, fail: null, skip },
+      success: null,
+      fail: null,
+      skip,
       climax: { build: skip, peak: skip, dim: skip, fill, calm: true },
       after: later(after, fill + SKIP_LIFT_MS - after.lift),
     };
@@ -82,7 +94,10 @@ export function introTimes(
     return { lines, fail, success: null, climax: null, after: null, skip: null };
   }
   return {
-    ...{ lines, fail, success, skip: null },
+    lines,
+    fail,
+    success,
+    skip: null,
     climax: later(isReduced ? CALM_CLIMAX : CLIMAX, last),
     after: later(after, success),
   };

@@ -91,7 +91,10 @@ export function typedAt(text: string, age: number, isReduced = false): TypedLine
   const fresh = units[count - 1] ?? '';
   const done = count === units.length && age >= end;
   return {
-    ...{ typed, fresh, done, dot },
+    typed,
+    fresh,
+    done,
+    dot,
     freshIn: count > 0 ? Math.min(1, (age - (at[count - 1] ?? 0)) / CHAR_IN_MS) : 0,
     rest: body.slice(typed.length + fresh.length),
     dots: done && dot ? 1 + (Math.floor((age - end) / DOT_STEP_MS) % 3) : 0,

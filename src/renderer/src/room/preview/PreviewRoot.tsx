@@ -20,7 +20,7 @@ export function Root() {
   if (!pack) return null;
   return (
     <main className={styles.preview}>
-      <PackRoom key={pack.id} {...{ pack, time }} />
+      <PackRoom key={pack.id} pack={pack} time={time} />
       <div className={styles.bar}>
         <Select
           aria-label="Pack"
@@ -45,7 +45,12 @@ function PackRoom({ pack, time }: { pack: RoomPack; time: RoomTime }) {
   const [error, setError] = useState<RoomFileError>();
   return (
     <>
-      <RoomCanvas manifest={pack.manifest} {...{ state, resolveUrl }} onError={setError} />
+      <RoomCanvas
+        manifest={pack.manifest}
+        state={state}
+        resolveUrl={resolveUrl}
+        onError={setError}
+      />
       {error && (
         <p className={styles.error}>
           {error.file}: {error.message}

@@ -97,8 +97,13 @@ export class IdleScheduler {
   private sitting(now: number): Segment {
     const { seatX, last } = this;
     return {
-      ...{ phase: 'seated', start: now, end: Number.POSITIVE_INFINITY },
-      ...{ fromX: seatX, toX: seatX, from: last, dir: 1 },
+      phase: 'seated',
+      start: now,
+      end: Number.POSITIVE_INFINITY,
+      fromX: seatX,
+      toX: seatX,
+      from: last,
+      dir: 1,
     };
   }
 

@@ -18,8 +18,13 @@ export interface Pose {
 }
 
 export const REST_POSE: Pose = {
-  ...{ x: 0, lift: 0, lean: 0, scale: 1, breath: 1 },
-  ...{ phase: 'seated', present: true },
+  x: 0,
+  lift: 0,
+  lean: 0,
+  scale: 1,
+  breath: 1,
+  phase: 'seated',
+  present: true,
 };
 
 /** How far she has to go to either side to be out of view. */
