@@ -1,6 +1,6 @@
 import { createRoot } from 'react-dom/client';
 import './avatars/samples';
-import '../../src/renderer/src/app/theme.css';
+import '../../src/renderer/src/components/theme.css';
 import { introEndFor, plainTone } from '#shared/rooms/drawing/overlay';
 import { defaultRoomState } from '#shared/rooms/state';
 import { IntroFilm } from '../../src/renderer/src/room/intro/IntroFilm';

@@ -1,7 +1,7 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import './avatars/samples';
-import '../../src/renderer/src/app/theme.css';
+import '../../src/renderer/src/components/theme.css';
 import { showTips } from '../../src/renderer/src/components/tips';
 import { KitPage } from './KitPage';
 

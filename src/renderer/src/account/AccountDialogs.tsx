@@ -1,13 +1,13 @@
 import { lazy, Suspense, useEffect, useState } from 'react';
-import { openProfile } from '../app/openProfile';
-import { useCalm, useCalmMoment } from '../frame/calm';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { refreshTosStatus, setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
-import { refreshCloudCharacters } from '../stores/cloudStore';
 import { useUiStore } from '../stores/uiStore';
+import { useCalm, useCalmMoment } from '../tour/calm';
 import { useTutorialStore } from '../tour/tutorialStore';
+import { refreshCloudCharacters } from './cloudStore';
 import { endImportOffer, offerLocalImportOnce, useImportOffer } from './localImport';
+import { openProfile } from './openProfile';
 import { useHasArrived } from './useHasArrived';
 
 const AcceptToSModal = lazy(() => import('./AcceptToSModal'));

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
-import { isDialogOpen } from '../frame/calm';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
+import { isDialogOpen } from '../tour/calm';
 import { ChatgptCode } from './ChatgptCode';
 import { CodeEntry, CodeSentTo } from './CodeEntry';
 import { OAuthInterstitialModal } from './OAuthInterstitialModal';

@@ -6,7 +6,7 @@ import { StatusLine } from '../components/StatusLine';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { refreshCloudCharacters } from '../stores/cloudStore';
+import { refreshCloudCharacters } from './cloudStore';
 import styles from './MigrateLocalCharsModal.module.css';
 
 type Listing = Awaited<ReturnType<typeof kez.migrationListLocal>>;

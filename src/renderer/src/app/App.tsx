@@ -1,5 +1,7 @@
 import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { openProfile } from '../account/openProfile';
 import { Banner } from '../components/Banner';
+import { applyTheme, rememberMode, subscribeSystemTheme } from '../components/theme';
 import { ERROR_COPY } from '../errors/errorCopy';
 import { ScreenBoundary } from '../errors/ScreenBoundary';
 import { FileTroubles } from '../frame/FileTroubles';
@@ -14,10 +16,8 @@ import { useUiStore } from '../stores/uiStore';
 import styles from './App.module.css';
 import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
-import { openProfile } from './openProfile';
 import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
 import { Drawn, loadAhead, usePresent } from './tables';
-import { applyTheme, rememberMode, subscribeSystemTheme } from './theme';
 
 /** Settles once the companions are here, or can't be had. What else loads before makes them late. */
 const companionsListed = new Promise<void>((resolve) => {

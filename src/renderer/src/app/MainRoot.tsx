@@ -1,4 +1,6 @@
+import { followProfile, openProfile } from '../account/openProfile';
 import { answerOverdue } from '../chat/chatStore';
+import { lastMode } from '../components/theme';
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
 import { kez } from '../link/kez';
@@ -6,8 +8,6 @@ import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { keepFocus } from './keepFocus';
-import { followProfile, openProfile } from './openProfile';
-import { lastMode } from './theme';
 
 usePreferences.setState({ theme_mode: lastMode() });
 followProfile();

@@ -1,7 +1,7 @@
 import { type ComponentType, StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import type { PageName } from '#shared/pages';
-import './theme.css';
+import '../components/theme.css';
 
 /** What each window shows. A page loads its own root alone. */
 const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {

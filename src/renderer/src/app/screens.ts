@@ -18,7 +18,7 @@ const BESIDE_RAIL = {
   credits: lazily(() => import('../playtime/PlaytimeScreen')),
   home: CharactersScreen,
   settings: lazily(() => import('../settings/SettingsScreen')),
-  'voice-call': lazily(() => import('../call/screens/VoiceCallScreen')),
+  'voice-call': lazily(() => import('../chat/VoiceCallScreen')),
   world: lazily(() => import('../world/WorldScreen')),
 } satisfies Screens;
 

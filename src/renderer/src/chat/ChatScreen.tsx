@@ -1,10 +1,9 @@
 import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import type { Character } from '#shared/character';
+import { useMinuteTick } from '../components/minuteTick';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { UserFace } from '../components/UserFace';
 import { Failure } from '../errors/Failure';
-import { useMinuteTick } from '../home/minuteTick';
-import { type PresenceOf, presenceOf } from '../home/Presence';
 import { withPreview } from '../home/useParty';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -18,6 +17,7 @@ import { Composer } from './Composer';
 import { chatPreviewFor, closeChat, loadChat, useChat, useChatStore } from './chatStore';
 import { faceImage } from './faceImage';
 import type { Role, Speakers } from './MessageRow';
+import { type PresenceOf, presenceOf } from './Presence';
 import { ProfilePanel } from './ProfilePanel';
 
 /** The written talk with one companion. */

@@ -1,12 +1,12 @@
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { ArrowIcon, PhoneIcon } from '../components/icons';
-import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
 import { RazodadadButton } from '../room/flows/RazodadadButton';
 import { useUiStore, wayTo } from '../stores/uiStore';
 import styles from './ChatTopBar.module.css';
 import type { Speakers } from './MessageRow';
+import { Presence, type PresenceOf } from './Presence';
 
 interface ChatTopBarProps {
   characterId: string;

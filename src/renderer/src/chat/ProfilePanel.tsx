@@ -4,12 +4,12 @@ import { HerSide } from '../components/HerSide';
 import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { UserFace } from '../components/UserFace';
-import { Presence, type PresenceOf } from '../home/Presence';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { wayTo } from '../stores/uiStore';
 import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
+import { Presence, type PresenceOf } from './Presence';
 import styles from './ProfilePanel.module.css';
 
 const KIND_LINE_MAX = 80;

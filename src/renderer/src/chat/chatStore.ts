@@ -4,12 +4,12 @@ import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { isOnCall, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
-import { greetingOptions, greetingResult, noteChosen } from '../firstMoment/firstMomentStore';
+import { chatFailureLine, isOutOfReach } from '../errors/failureLine';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
+import { greetingOptions, greetingResult, noteChosen } from '../tour/firstMomentStore';
 import type { Quote } from './drafts';
-import { chatFailureLine, isOutOfReach } from './failureLine';
 import { readingDelayMs, Typist } from './typist';
 
 /** A row as the chat shows it. */

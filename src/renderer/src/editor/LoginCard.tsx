@@ -1,6 +1,6 @@
 import { Button } from '../components/Button';
+import { openAtLoginFailNote } from '../errors/openAtLoginFailNote';
 import { useT } from '../i18n/lang';
-import { openAtLoginFailNote } from '../settings/openAtLoginFailNote';
 import { useDataStore } from '../stores/dataStore';
 import { useEditorStore } from './editorStore';
 import { answerLogin, endLogin } from './guide';

@@ -15,7 +15,7 @@ import { useModality } from '../components/modality';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
-import { isDialogOpen } from './calm';
+import { isDialogOpen } from '../tour/calm';
 import styles from './PopupCard.module.css';
 
 const POPUP_LOAD_TIMEOUT_MS = 20_000;

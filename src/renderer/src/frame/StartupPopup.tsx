@@ -4,7 +4,7 @@ import type { View } from '../app/screens';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
-import { useCalm, useCalmMoment } from './calm';
+import { useCalm, useCalmMoment } from '../tour/calm';
 import { PopupCard } from './PopupCard';
 
 const FIRST_LOOK_MS = 1500;

@@ -6,7 +6,7 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
-import { subscribeSystemTheme, systemScheme } from '../app/theme';
+import { subscribeSystemTheme, systemScheme } from '../components/theme';
 import { ContinueHint } from './ContinueHint';
 import { CornerControls, type CornerControlsProps } from './CornerControls';
 import styles from './GuideScene.module.css';

@@ -1,12 +1,12 @@
 import { useId } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { Presence } from '../chat/Presence';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
 import styles from './CompanionCard.module.css';
 import { LastLine } from './LastLine';
-import { Presence } from './Presence';
 import type { PartyMember } from './useParty';
 
 /** A companion at home: her face, where she is, and what was said last. */

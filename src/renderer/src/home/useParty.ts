@@ -3,10 +3,10 @@ import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { chatPreviewFor, useChatStore } from '../chat/chatStore';
+import { type PresenceOf, presenceOf } from '../chat/Presence';
+import { useMinuteTick } from '../components/minuteTick';
 import { useDataStore } from '../stores/dataStore';
-import { useMinuteTick } from './minuteTick';
-import { type PresenceOf, presenceOf } from './Presence';
-import { useHomeCompanions } from './party';
+import { useHomeCompanions } from '../stores/party';
 
 export interface PartyMember {
   companion: Character;

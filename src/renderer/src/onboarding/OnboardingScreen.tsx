@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { PROVIDER_LABELS, type ProviderKind } from '#shared/models';
-import { readProfile } from '../app/readProfile';
+import { readProfile } from '../account/readProfile';
 import { ProviderSelect } from '../components/ProviderSelect';
 import { QuestionShell } from '../components/QuestionShell';
 import { TextField } from '../components/TextField';

@@ -1,11 +1,11 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { offerLocalImport } from '../account/localImport';
-import { readProfile } from '../app/readProfile';
-import { armFirstMoment } from '../firstMoment/firstMomentStore';
-import { firstMomentCompanion } from '../firstMoment/plan';
+import { readProfile } from '../account/readProfile';
+import { noteFirstRun } from '../room/tour/tourOffer';
 import { refreshTosStatus } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
-import { noteFirstRun } from '../tour/tourOffer';
+import { armFirstMoment } from '../tour/firstMomentStore';
+import { firstMomentCompanion } from '../tour/plan';
 import { resumeTutorial, startTutorial } from '../tour/tutorialStore';
 import type { Welcome } from './useOnboard';
 

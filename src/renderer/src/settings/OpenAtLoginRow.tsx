@@ -3,10 +3,10 @@ import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { Row } from '../components/Row';
 import { TextButton } from '../components/TextButton';
 import { Toggle } from '../components/Toggle';
+import { openAtLoginFailNote } from '../errors/openAtLoginFailNote';
 import { FeedbackModal } from '../feedback/FeedbackModal';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { openAtLoginFailNote } from './openAtLoginFailNote';
 
 /** Whether the companion on the desktop is there as soon as the user is. */
 export function OpenAtLoginRow() {

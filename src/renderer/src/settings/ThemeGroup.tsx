@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
-import { resolveMode, subscribeSystemTheme } from '../app/theme';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { Swatches } from '../components/Swatches';
+import { resolveMode, subscribeSystemTheme } from '../components/theme';
 import { useT } from '../i18n/lang';
 import { usePreference } from '../stores/preferences';
 import { BackgroundRows } from './background/BackgroundRows';

@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { enterFirstMoment } from '../firstMoment/firstMomentStore';
 import { useT } from '../i18n/lang';
+import { RoomTour } from '../room/tour/RoomTour';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
+import { enterFirstMoment } from './firstMomentStore';
 import { Guide, useClosing } from './Guide';
-import { RoomTour } from './RoomTour';
 import { stepNamed, type TourStepName } from './steps';
 import { advanceTutorial, endTutorial, useTutorialStore } from './tutorialStore';
 

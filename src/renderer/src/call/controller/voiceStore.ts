@@ -1,8 +1,8 @@
 import type { CallEndReason } from '#shared/calls';
-import { noteChosen } from '../../firstMoment/firstMomentStore';
 import { profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
+import { noteChosen } from '../../tour/firstMomentStore';
 import type { Call } from './call';
 import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';

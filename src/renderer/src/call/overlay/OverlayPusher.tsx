@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { MAX_OVERLAY_PARTICIPANTS, type OverlayParticipant } from '#shared/calls';
 import { classifyEmotion } from '#shared/faces/emotions';
-import { lastMet } from '../../home/party';
 import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
+import { lastMet } from '../../stores/party';
 import { usePreferences } from '../../stores/preferences';
 import { setAvatarLevelTapEnabled } from '../audio/speechLevels';
 import { interrupt, setMuted, useVoiceStore } from '../controller/voiceStore';

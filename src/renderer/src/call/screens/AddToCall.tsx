@@ -1,8 +1,8 @@
 import { PlusIcon } from '../../components/icons';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { Popover, PopoverButton } from '../../components/Popover';
-import { useHomeCompanions } from '../../home/party';
 import { useT } from '../../i18n/lang';
+import { useHomeCompanions } from '../../stores/party';
 import { addParticipant, useVoiceStore } from '../controller/voiceStore';
 import styles from './AddToCall.module.css';
 

@@ -2,9 +2,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
-import { armFirstMoment, greetingResult } from '../../firstMoment/firstMomentStore';
 import { testKez } from '../../link/testKez';
 import { useAuthStore } from '../../stores/authStore';
+import { armFirstMoment, greetingResult } from '../../tour/firstMomentStore';
 import { useRegenHint } from './useRegenHint';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));

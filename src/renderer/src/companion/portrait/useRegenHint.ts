@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import type { Character } from '#shared/character';
-import { useIsFirstMoment } from '../../firstMoment/firstMomentStore';
 import { kez } from '../../link/kez';
 import { useUser } from '../../stores/authStore';
+import { useIsFirstMoment } from '../../tour/firstMomentStore';
 
 const KEY_BASE = 'kez.regenHintSeen.v1';
 const SHOW_DELAY_MS = 700;

@@ -3,7 +3,7 @@ import type { FirstMoment } from '#shared/firstMoment';
 import { type Message, msg } from '#shared/i18n/message';
 import { PhoneIcon } from '../components/icons';
 import { useUiStore } from '../stores/uiStore';
-import { firstMomentButtons, planFirstMoment } from './plan';
+import { firstMomentButtons, planFirstMoment } from '../tour/plan';
 
 interface Offer {
   /** In her words. */

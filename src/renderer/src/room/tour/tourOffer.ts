@@ -1,12 +1,12 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { parseObjectText } from '#shared/json';
 import { clamp } from '#shared/numbers';
-import { kez } from '../link/kez';
-import { profileStore } from '../link/profileStore';
-import { introSeen } from '../room/flows/profileFlags';
-import { useDataStore } from '../stores/dataStore';
-import { movedInId, useKezlinkStore } from '../stores/kezlinkStore';
-import { profileNote } from '../stores/profileNote';
+import { kez } from '../../link/kez';
+import { profileStore } from '../../link/profileStore';
+import { useDataStore } from '../../stores/dataStore';
+import { movedInId, useKezlinkStore } from '../../stores/kezlinkStore';
+import { profileNote } from '../../stores/profileNote';
+import { introSeen } from '../flows/profileFlags';
 
 const HOUR = 3_600_000;
 /** Somebody new has seen enough for the first day. */

@@ -1,8 +1,8 @@
 import type { Character } from '#shared/character';
 import type { BotStatus } from '#shared/ipc/games';
 import { t } from '../i18n/lang';
+import { lastMet } from '../stores/party';
 import styles from './Presence.module.css';
-import { lastMet } from './party';
 
 const ONLINE_WINDOW_MS = 30 * 60_000;
 

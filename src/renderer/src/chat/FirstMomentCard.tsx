@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { useChat } from '../chat/chatStore';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
+import { markShown, runFirstMomentAction, useFirstMomentStore } from '../tour/firstMomentStore';
 import { useTutorialStore } from '../tour/tutorialStore';
+import { useChat } from './chatStore';
 import styles from './FirstMomentCard.module.css';
-import { markShown, runFirstMomentAction, useFirstMomentStore } from './firstMomentStore';
 import { OFFERS } from './offers';
 
 interface CardProps {

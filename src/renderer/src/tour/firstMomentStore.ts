@@ -1,10 +1,10 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { FirstMoment } from '#shared/firstMoment';
+import { OFFERS, offersOfNow } from '../chat/offers';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
-import { OFFERS, offersOfNow } from './offers';
 
 interface FirstMomentState {
   /** Whom somebody new has met; null for everybody else. */

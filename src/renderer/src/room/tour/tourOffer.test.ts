@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { afterNotNow, parseTourRecord, pickTourCompanion, tourDecision } from './tourOffer';
 
-vi.mock('../link/kez', () => import('../link/testKez'));
+vi.mock('../../link/kez', () => import('../../link/testKez'));
 
 const HOUR = 3_600_000;
 const now = 1000 * HOUR;

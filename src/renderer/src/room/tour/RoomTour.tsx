@@ -1,12 +1,12 @@
 import { type Message, msg } from '#shared/i18n/message';
-import { Button } from '../components/Button';
-import { useCalm, useCalmMoment } from '../frame/calm';
-import { useT } from '../i18n/lang';
-import { openKezlink } from '../room/flows/moves';
-import { useDataStore } from '../stores/dataStore';
-import { useHasRooms } from '../stores/kezlinkStore';
-import { useUiStore } from '../stores/uiStore';
-import { Guide, useClosing } from './Guide';
+import { Button } from '../../components/Button';
+import { useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
+import { useHasRooms } from '../../stores/kezlinkStore';
+import { useUiStore } from '../../stores/uiStore';
+import { useCalm, useCalmMoment } from '../../tour/calm';
+import { Guide, useClosing } from '../../tour/Guide';
+import { openKezlink } from '../flows/moves';
 import {
   acceptTour,
   endTour,

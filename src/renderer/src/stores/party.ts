@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import type { Character } from '#shared/character';
 import { countsAsHomeSlot } from '#shared/homeSlots';
-import { useDataStore } from '../stores/dataStore';
-import { useLibraryStateStore } from '../stores/libraryStore';
+import { useDataStore } from './dataStore';
+import { useLibraryStateStore } from './libraryStore';
 
 type Met = Pick<Character, 'last_launched' | 'last_chatted' | 'created'>;
 

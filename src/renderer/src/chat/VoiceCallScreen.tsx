@@ -1,30 +1,30 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { ChatTopBar } from '../../chat/ChatTopBar';
-import { Button } from '../../components/Button';
-import { FloatBar } from '../../components/FloatBar';
-import { useT } from '../../i18n/lang';
-import { usePreference } from '../../stores/preferences';
-import { useUiStore } from '../../stores/uiStore';
 import {
   acceptSttFallback,
   dismissSttFallback,
   startCall,
   useVoiceStore,
-} from '../controller/voiceStore';
-import { AddToCall } from './AddToCall';
-import { CallControls } from './CallControls';
-import { CallerFace, type CallerMood } from './CallerFace';
-import { CallLines } from './CallLines';
-import { CallStatus } from './CallStatus';
-import { type Caller, useCallers } from './callers';
-import { MeadowScene } from './MeadowScene';
-import { PortraitBackdrop } from './PortraitBackdrop';
-import { useThinking } from './useThinking';
-import { useVoiceModule } from './useVoiceModule';
+} from '../call/controller/voiceStore';
+import { AddToCall } from '../call/screens/AddToCall';
+import { CallControls } from '../call/screens/CallControls';
+import { CallerFace, type CallerMood } from '../call/screens/CallerFace';
+import { CallLines } from '../call/screens/CallLines';
+import { CallStatus } from '../call/screens/CallStatus';
+import { type Caller, useCallers } from '../call/screens/callers';
+import { MeadowScene } from '../call/screens/MeadowScene';
+import { PortraitBackdrop } from '../call/screens/PortraitBackdrop';
+import { useThinking } from '../call/screens/useThinking';
+import { useVoiceModule } from '../call/screens/useVoiceModule';
+import { VoiceModuleModal } from '../call/screens/VoiceModuleModal';
+import { YouOnCall } from '../call/screens/YouOnCall';
+import { Button } from '../components/Button';
+import { FloatBar } from '../components/FloatBar';
+import { useT } from '../i18n/lang';
+import { usePreference } from '../stores/preferences';
+import { useUiStore } from '../stores/uiStore';
+import { ChatTopBar } from './ChatTopBar';
 import styles from './VoiceCallScreen.module.css';
-import { VoiceModuleModal } from './VoiceModuleModal';
-import { YouOnCall } from './YouOnCall';
 
 /** In pixels, by how many companions are on the line. */
 const FACE_SIZES = [176, 176, 140, 118, 104];

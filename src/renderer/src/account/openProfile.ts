@@ -1,16 +1,16 @@
 import type { UiLanguage } from '#shared/i18n/languages';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
-import { offerLocalImport } from '../account/localImport';
+import type { View } from '../app/screens';
 import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import { useUiStore } from '../stores/uiStore';
 import { resumeTutorial } from '../tour/tutorialStore';
+import { offerLocalImport } from './localImport';
 import { isProfileSetUp } from './profileSetUp';
 import { readProfile } from './readProfile';
-import type { View } from './screens';
 
 /** Shows the profile that is open now, as its user likes it, on the screen that is next for them. */
 export async function openProfile(change?: ScopeChange): Promise<void> {

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { View } from '../app/screens';
 import { useIsInCall } from '../call/screens/callers';
-import { useIsFirstMoment } from '../firstMoment/firstMomentStore';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
+import { useIsFirstMoment } from './firstMomentStore';
 
 const POLL_MS = 3000;
 
