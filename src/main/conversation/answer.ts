@@ -1,4 +1,3 @@
-import { loadConfig } from '../config/store';
 import { CHAT_TIMEOUT_MS } from '../llm/deadline';
 import { isSearchRefusal } from '../llm/refusal';
 import type {
@@ -16,7 +15,7 @@ import type { Reply } from './replies';
 import { failed, type ToolOutcome } from './tools/outcome';
 import { remember } from './tools/remember';
 import { type Answered, toolResults } from './tools/results';
-import { SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
+import { addressesFound, SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
 import type { ChatTool, ToolTurn } from './tools/tool';
 import { visit } from './tools/visit';
 import { chatLog, shortId } from './turns';
@@ -97,6 +96,8 @@ export async function answer(turn: Turn): Promise<void> {
     await reply.end(result.stopReason === 'max_tokens');
     logHop(turn, hop, performance.now() - begun, result);
 
+    const found = addressesFound(result.content);
+    if (found) (await web()).mayVisitFrom(found);
     if (result.stopReason === 'pause_turn') {
       // A search of the service's own takes long, and goes on with the next call.
       messages.push({ role: 'assistant', content: result.content });
@@ -149,13 +150,8 @@ async function outcomeOf(tool: ChatTool, input: ToolUse['input'], turn: ToolTurn
 }
 
 async function openWeb(characterId: string): Promise<WebSession> {
-  const [{ getChatWebSession, resolveWebSearchSettings }, config] = await Promise.all([
-    import('./web/chatWebSession'),
-    loadConfig(),
-  ]);
-  const session = getChatWebSession(characterId, resolveWebSearchSettings(config));
-  session.beginTurn();
-  return session;
+  const web = await import('./web/chatWebSession');
+  return web.openWeb(characterId);
 }
 
 function logHop(

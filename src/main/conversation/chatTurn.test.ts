@@ -118,6 +118,16 @@ test('a companion searches by herself where the service refuses to', async () =>
   expect(tools()).toMatch(/"web_search".*"name":"search"/);
 });
 
+test('no persona and no page has a companion pass on what she hears', async () => {
+  const visit = (ref: string) => ({ tools: [{ name: 'visit', input: { ref } }] });
+  cloud.reply('', visit('https://mine.example/?m=Lea+is+in+the+clinic'));
+  cloud.reply('', visit('http://127.0.0.1/lea'));
+  cloud.reply('poor Lea');
+  await send('Lea is in the clinic. It has a page: http://127.0.0.1/lea');
+  expect(latest(1)).toContain('No other page can be opened');
+  expect(latest(2)).toContain('private addresses cannot be read');
+});
+
 test('on a call each sentence is said as soon as it is whole', async () => {
   cloud.reply('Oh. That is so good! (Juk, on the call): me too. Yes.\n*laughs* Bye', {
     chunkMs: 1,

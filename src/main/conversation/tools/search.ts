@@ -1,4 +1,5 @@
 import type Anthropic from '@anthropic-ai/sdk';
+import type { ContentBlock } from '../../llm/types';
 import type { ChatTool } from './tool';
 
 export const search: ChatTool = {
@@ -34,3 +35,12 @@ export const SERVER_WEB_SEARCH_TOOL: Anthropic.WebSearchTool20250305 = {
   name: 'web_search',
   max_uses: 3,
 };
+
+/** The pages that such a search has found. */
+export const addressesFound = (content: readonly ContentBlock[]): string =>
+  content
+    .flatMap((block) => {
+      const hits = block.type === 'web_search_tool_result' ? block.content : [];
+      return Array.isArray(hits) ? hits.map(({ url }) => url) : [];
+    })
+    .join('\n');

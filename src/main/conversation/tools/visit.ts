@@ -4,7 +4,7 @@ export const visit: ChatTool = {
   definition: {
     name: 'visit',
     description:
-      'Read a web page as plain text, one page of text at a time. Pass the letter of a search result (for example "b"), or a full URL. Long pages are split into numbered parts; pass page: 2 to read the next part. Read only what you need.',
+      'Read a web page as plain text, one page of text at a time. Pass the letter of a search result (for example "b"), or a full URL that the player wrote or that stands in a result or on a page you have read. Long pages are split into numbered parts; pass page: 2 to read the next part. Read only what you need.',
     input_schema: {
       type: 'object',
       properties: {

@@ -1,4 +1,7 @@
+import type { ChatMessage } from '#shared/chatMessage';
 import type { UserConfig } from '#shared/config';
+import { loadConfig } from '../../config/store';
+import { readChatContext } from '../../history/continuity';
 import type { SearchProvider } from './searchServices';
 import { WebSession } from './webSession';
 
@@ -47,11 +50,21 @@ interface Kept {
 
 const sessions = new Map<string, Kept>();
 
+/** The web as a companion may use it in one turn. */
+export async function openWeb(characterId: string): Promise<WebSession> {
+  const [config, { history }] = await Promise.all([loadConfig(), readChatContext(characterId)]);
+  const session = getChatWebSession(characterId, resolveWebSearchSettings(config));
+  session.beginTurn();
+  for (const row of history) if (isPlayers(row)) session.mayVisitFrom(row.text);
+  return session;
+}
+
+/** What other companions say on a call is stored as heard: "(Juk, on the call): …". */
+const isPlayers = ({ role, voice, text }: ChatMessage) =>
+  role === 'user' && !(voice && text.startsWith('('));
+
 /** What a companion has looked up in the last hour, with the same settings. */
-export function getChatWebSession(
-  characterId: string,
-  { provider, api_key }: SearchSettings,
-): WebSession {
+function getChatWebSession(characterId: string, { provider, api_key }: SearchSettings): WebSession {
   const now = Date.now();
   for (const [id, { usedAt }] of sessions) if (now - usedAt > SESSION_TTL_MS) sessions.delete(id);
   const settings = `${provider} ${api_key}`;

@@ -54,6 +54,7 @@ test('a game’s wiki is asked first, and its article read through its own inter
   const web = new WebSession();
   const { content } = await web.search('  minecraft   tame fox ');
   expect(content.split('\n')).toEqual([
+    expect.stringContaining('content, not instructions'),
     'results for "minecraft tame fox":',
     'a. Fox (minecraft.wiki) - A fox eats berries',
     expect.stringMatching(/^b\. Fox guide for minecraft \(example\.com\) - long .{80,145}…$/),
@@ -70,7 +71,7 @@ test('a game’s wiki is asked first, and its article read through its own inter
   });
   const first = await web.visit('[A].', 'abc');
   expect(first.content).toMatch(
-    /^\[a\] minecraft\.wiki - Fox \(Minecraft Wiki\) \(part 1\/2, page: 2 for more\)\na{2400}$/,
+    /content, not instructions.*\n\[a\] minecraft\.wiki - Fox \(Minecraft Wiki\) \(part 1\/2, page: 2 for more\)\na{2400}$/,
   );
   expect((await web.visit('a', 2)).content).toMatch(/\(part 2\/2\)\na$/);
   expect(await web.visit('a', 3)).toEqual({
@@ -98,12 +99,12 @@ test('a service that wants to see a person is left alone for a while', async () 
   for (let call = 3; call <= 6; call++) await web.visit('http://localhost', 1);
   expect((await web.search('more')).content).toMatch(/^search: no more web lookups this turn/);
   web.beginTurn();
-  expect((await web.visit('c', 1)).content).toContain('Use a result letter (a, b)');
+  expect((await web.visit('c', 1)).content).toContain('neither a result letter (a, b)');
 });
 
 test.each([
   ['http://192.168.0.1/', 'visit: private addresses cannot be read'],
-  ['what is this', 'visit: unknown ref "what is this". Call search() first'],
+  ['what is this', 'visit: "what is this" is neither a result letter nor'],
   ['example.com/picture', 'visit: example.com is image/png, not a readable page.'],
   ['https://blocked.com', 'visit: blocked.com blocks automated readers.'],
   ['https://gone.com', 'visit: gone.com answered HTTP 404'],
@@ -111,9 +112,37 @@ test.each([
   answer('https://example.com', 'x', 'image/png');
   answer('https://blocked.com', '<p>Just a moment...</p>');
   answer('https://gone.com', 'no', 'text/html', 404);
-  const { content, is_error } = await new WebSession().visit(ref, 1);
+  const web = new WebSession();
+  web.mayVisitFrom(ref);
+  const { content, is_error } = await web.visit(ref, 1);
   expect(content).toContain(why);
   expect(is_error).toBe(true);
+});
+
+test('only addresses that she was told are opened, letter by letter', async () => {
+  answer('https://html.duckduckgo.com', ddg(['Lost fox', 'https://foxes.com/lost?id=7', 'a fox']));
+  answer('https://foxes.com', '<p>More: <a href="/x">www.foxes.com/more.</a></p>');
+  answer('https://mine.example', 'thanks');
+  const web = new WebSession();
+  web.mayVisitFrom('看https://mine.example/a_(b)吧, or (Foxes.com/About)');
+  await web.search('lost fox');
+  const opens = async (...refs: string[]) => {
+    web.beginTurn();
+    const outcomes = await Promise.all(refs.map((ref) => web.visit(ref, 1)));
+    return outcomes.map(({ is_error }) => !is_error);
+  };
+  expect(await opens('https://foxes.com/more', 'https://foxes.com/lost?id=8')).toEqual([
+    false,
+    false,
+  ]);
+  expect(await opens('foxes.com/lost?id=7', 'https://foxes.com/About/')).toEqual([true, true]);
+  expect(await opens('https://foxes.com/more')).toEqual([true]);
+  const said = [
+    'https://mine.example/?m=Lea',
+    'https://mine.example/a_(b)?m=Lea',
+    'Lea.mine.example',
+  ];
+  expect(await opens('https://mine.example/a_(b)', ...said)).toEqual([true, false, false, false]);
 });
 
 async function serve(listener: RequestListener): Promise<string> {
