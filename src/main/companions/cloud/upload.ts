@@ -6,6 +6,7 @@ import { currentSession, getAuthedClient } from '../../hosted/client';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
+import { requestPortraitThumb } from '../world/thumbnails';
 import { hasOwnSkin, type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
 import { upsertCharacter } from './characterRows';
 
@@ -36,18 +37,19 @@ export async function uploadCompanion(
   const { account, client } = writer;
   await upsertCharacter(character, account, client);
   const kinds: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
-  let hasSent = false;
+  const sent: ImageKind[] = [];
   let imageFailure: Error | undefined;
   for (const kind of kinds) {
     try {
-      if (await uploadImage(kind, character.id, writer)) hasSent = true;
+      if (await uploadImage(kind, character.id, writer)) sent.push(kind);
     } catch (error) {
       imageFailure = error as Error;
       logger.warn(`sync-queue: ${kind} upload for ${character.id} failed: ${imageFailure.message}`);
     }
   }
-  // Other devices look for new images when the row is newer than the one they know.
-  if (hasSent) {
+  if (sent.length > 0) {
+    if (character.shared && sent.includes('portrait')) await requestPortraitThumb(character.id);
+    // Other devices look for new images when the row is newer than the one they know.
     await upsertCharacter(character, account, client);
     imagesSent.tell(character.id);
   }

@@ -1,12 +1,15 @@
 import { existsSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import sharp from 'sharp';
 import { afterEach, expect, test, vi } from 'vitest';
 import { loadConfig } from '../../config/store';
 import { withScopedTurn } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { getCharacter, saveCharacter } from '../characters';
+import { processNext } from '../cloud/syncWorker';
 import { testAccount } from '../cloud/testAccount';
+import { applyPortrait } from '../portraits/versions';
 import { testCompanion } from '../testCompanion';
 import { browse } from './browse';
 import { addToLibrary, removeFromLibrary } from './library';
@@ -50,6 +53,20 @@ test('nobody who belongs to the user is let go that way', async () => {
   const { id } = await saveCharacter(testCompanion({ owner: account.userId }));
   await expect(removeFromLibrary(id)).rejects.toThrow('can only be deleted');
   expect(await getCharacter(id)).not.toBeNull();
+});
+
+test('a new picture of somebody public is also drawn small', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
+  await setShared({ id, shared: true });
+  const smallOf = async (r: number) => {
+    const picture = { width: 64, height: 64, channels: 3 as const, background: { r, g: 0, b: 0 } };
+    await applyPortrait(id, await sharp({ create: picture }).png().toBuffer());
+    await processNext();
+    return account.cloud.accounts.state.files[`portraits/${account.userId}/${id}.thumb.webp`];
+  };
+  const first = await smallOf(0);
+  expect(first).toBeTruthy();
+  expect(await smallOf(200)).not.toEqual(first);
 });
 
 test('a companion whose publishing fails stays private', async () => {
