@@ -11,6 +11,8 @@ export interface Line {
   chunkMs?: number;
   /** The connection breaks after this many words. */
   breakAfter?: number;
+  /** It ends where the request's room did. */
+  isCut?: boolean;
 }
 
 const ERROR_TYPES: Record<number, string> = {
@@ -29,18 +31,19 @@ export function errorBody(status: number, message: string) {
 
 const tokens = (value: unknown): number => Math.ceil(JSON.stringify(value).length / 4);
 
-function toMessage(request: MessagesRequest, { text, tools = [] }: Line) {
+function toMessage(request: MessagesRequest, { text, tools = [], isCut }: Line) {
   const content = [
     ...(text ? [{ type: 'text' as const, text }] : []),
     ...tools.map((tool) => ({ type: 'tool_use' as const, id: `toolu_${randomUUID()}`, ...tool })),
   ];
+  const ending = isCut ? 'max_tokens' : 'end_turn';
   return {
     id: `msg_${randomUUID()}`,
     type: 'message',
     role: 'assistant',
     model: request.model,
     content,
-    stop_reason: tools.length ? 'tool_use' : 'end_turn',
+    stop_reason: tools.length ? 'tool_use' : ending,
     stop_sequence: null,
     usage: {
       input_tokens: tokens([request.system, request.messages]),

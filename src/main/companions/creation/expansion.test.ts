@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ExpansionProgress } from '#shared/creation';
 import { updateConfig } from '../../config/store';
+import { saveApiKey } from '../../llm/keys';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { expandPersona } from './expansion';
 
@@ -36,10 +37,28 @@ test.each([
   await expect(expand()).rejects.toThrow(`persona expansion failed: ${why}`);
 });
 
-test('the limit of a day is told as such', async () => {
+test('the limit of a day is told as such, and a key that is busy or unpaid as what it is', async () => {
   await hosted();
   services.cloud.fail(429, undefined, { when: EXPAND, always: true });
   await expect(expand()).rejects.toThrow('persona expansion failed: daily_limit_reached');
+
+  await updateConfig((config) => ({ ...config, ai_backend_kind: 'local' }));
+  await saveApiKey('sk-own');
+  services.cloud.fail(429, undefined, { always: true });
+  await expect(expand()).rejects.toThrow('persona expansion failed: anthropic API 429');
+});
+
+test('a persona that was broken off gets more room, and is never kept as half', async () => {
+  await hosted();
+  const half = { when: EXPAND, isCut: true };
+  services.cloud.reply(SECTIONS.slice(0, -3), half);
+  services.cloud.reply(SECTIONS, { when: EXPAND });
+  expect((await expand()).expanded).toMatch(/truth$/);
+  const bodies = services.cloud.requests.map(({ body }) => body as { max_tokens?: number });
+  expect(bodies.flatMap(({ max_tokens }) => max_tokens ?? [])).toEqual([2048, 8192]);
+
+  services.cloud.reply(SECTIONS.slice(0, -3), { ...half, always: true });
+  await expect(expand()).rejects.toThrow('Shorten the description.');
 });
 
 test('the own model of a user gets the newest instructions of the hosted service', async () => {

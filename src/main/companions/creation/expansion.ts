@@ -16,7 +16,8 @@ import {
 } from './expansionPrompt';
 
 const EXPANSION_MODEL = 'claude-sonnet-5';
-const EXPANSION_MAX_TOKENS = 2048;
+/** The room for a persona, and for one with more to keep than fits into that. */
+const EXPANSION_MAX_TOKENS = [2048, 8192];
 const EXPANSION_TIMEOUT_MS = 60_000;
 const SERVER_PROMPT_TIMEOUT_MS = 8000;
 
@@ -37,7 +38,7 @@ export async function expandPersona(
   if (!input.source.trim()) throw failure('source blurb is empty');
   if (!input.name.trim()) throw failure('name is empty');
   const written = await write(input).catch((error) => {
-    throw failure(isLimit(error) ? 'daily_limit_reached' : error.message);
+    throw failure(error.message);
   });
   const text = written.trim();
   if (!text) {
@@ -62,20 +63,23 @@ export async function expandPersona(
 async function write({ signal, onProgress, ...source }: ExpansionInput): Promise<string> {
   const { provider, system } = await writer();
   const tell = progressTeller(onProgress ?? (() => {}));
-  let heard = '';
-  const request: ModelRequest = {
+  const request = {
     system,
     messages: [{ role: 'user', content: buildExpansionUserMessage(source) }],
-    maxTokens: EXPANSION_MAX_TOKENS,
     timeoutMs: EXPANSION_TIMEOUT_MS,
     signal,
-    onTextDelta(text) {
+  } satisfies Partial<ModelRequest>;
+  for (const maxTokens of EXPANSION_MAX_TOKENS) {
+    let heard = '';
+    const onTextDelta = (text: string) => {
       heard += text;
       tell(heard);
-    },
-  };
-  const { text } = await call(provider, request);
-  return heard || text;
+    };
+    const { text, stopReason } = await call(provider, { ...request, maxTokens, onTextDelta });
+    if (stopReason !== 'max_tokens') return heard || text;
+    logger.info(`[personaExpansion] broken off after ${maxTokens} tokens`);
+  }
+  throw new Error('that is more than fits into one persona. Shorten the description.');
 }
 
 /** Asks for the better model where there is one. */
@@ -83,6 +87,9 @@ async function call(provider: ModelProvider, request: ModelRequest) {
   try {
     return await provider.call({ ...request, model: EXPANSION_MODEL });
   } catch (error) {
+    if (provider.backend === 'cloud-proxy' && isLimit(error)) {
+      throw new Error('daily_limit_reached');
+    }
     if (provider.kind !== 'anthropic' || !isModelRequestRejection(error)) throw error;
     return provider.call(request);
   }
@@ -112,6 +119,7 @@ async function fetchServerExpansionSystem(): Promise<string | null> {
   }
 }
 
+/** Only the hosted service means the day by this; any other is just busy. */
 const isLimit = (error: unknown): boolean =>
   error instanceof ProviderRefusal && (error.status === 429 || error.reason === 'daily_limit');
 

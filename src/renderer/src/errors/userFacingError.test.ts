@@ -35,6 +35,15 @@ test.each([
   ['signal timed out', timeout],
   ['HTTP 503 Service Unavailable', server],
   ['persona expansion failed: Connection to 127.0.0.1:1 failed: UND_ERR_SOCKET', network],
+  [
+    'persona expansion failed: anthropic API 401',
+    "The AI service didn't accept your key or sign-in. Check it in Playtime.",
+  ],
+  [
+    'openai API 429: insufficient_quota',
+    'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.',
+  ],
+  ['openai API 429', 'The AI service is busy right now. Try again in a minute.'],
   // Nothing that a user could read
   ['persona expansion failed: missing sections (CORE)', 'fallback'],
   ['persona expansion failed: daily_limit_reached', 'fallback'],

@@ -4,12 +4,10 @@ import { FullscreenTextField } from '../../components/FullscreenTextField';
 import { Row } from '../../components/Row';
 import { Toggle } from '../../components/Toggle';
 import { useT } from '../../i18n/lang';
-import { useUiStore } from '../../stores/uiStore';
 import { ExpansionProgress } from '../expansion/ExpansionProgress';
 import { CompactKnowledgeModal } from '../knowledge/CompactKnowledgeModal';
 import { bytesOf, kilobytes } from '../knowledge/sizes';
 import styles from './AddCharacterScreen.module.css';
-import CreationLimitModal from './CreationLimitModal';
 import { Question } from './Question';
 import type { Creation } from './useCreation';
 
@@ -75,9 +73,6 @@ export function PersonaStep({ creation }: { creation: Creation }) {
           onCompact={() => decide(true)}
           onCancel={() => setAsking(false)}
         />
-      )}
-      {creation.limitHit && (
-        <CreationLimitModal onClose={() => useUiStore.getState().navigate({ kind: 'home' })} />
       )}
     </Question>
   );

@@ -67,7 +67,6 @@ export function useCreation(importFirst: boolean) {
   const [busy, setBusy] = useState(false);
   const [status, setStatus] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
-  const [limitHit, setLimitHit] = useState(false);
 
   // Whoever goes elsewhere meanwhile isn't called back.
   const left = useRef(false);
@@ -112,8 +111,10 @@ export function useCreation(importFirst: boolean) {
     } catch (failure) {
       setId(null);
       setBusy(false);
-      if (errorMessageOf(failure).includes('daily_limit_reached')) setLimitHit(true);
-      else setError(userFacingError(failure));
+      // What was typed stays, to be kept until tomorrow.
+      if (!errorMessageOf(failure).includes('daily_limit_reached')) {
+        setError(userFacingError(failure));
+      } else if (!left.current) useUiStore.getState().openModal({ kind: 'creation-limit' });
       return;
     }
     await refreshCharacter(companion.id);
@@ -191,7 +192,6 @@ export function useCreation(importFirst: boolean) {
     progress,
     status,
     error,
-    limitHit,
     goOn: () => goOn(),
     create,
     back,
