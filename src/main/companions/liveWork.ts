@@ -1,23 +1,36 @@
 import { existsSync } from 'node:fs';
 import { mkdir } from 'node:fs/promises';
 import { basename, join } from 'node:path';
+import { isAccountTeardownActive } from '../profile/barrier';
+import { paths } from '../profile/paths';
+import { endsWithProfile } from '../service/endings';
 
 /** What goes on about companions right now, by the folder of their memory. */
-const live = new Map<string, Set<() => void>>();
+const live = new Map<string, Set<AbortController>>();
 const clearing = new Set<string>();
 
 /**
- * `end` is called when the companion goes, or has to forget: from then on the work must store and
- * show nothing. Call the answer once the work is done.
+ * Runs `work` about a companion: it is aborted when she goes or has to forget, and when another
+ * profile opens. From then on it must store and show nothing.
  */
-export function endsWithCompanion(memoryDir: string, end: () => void): () => void {
-  if (clearing.has(memoryDir)) end();
-  const endings = live.get(memoryDir) ?? new Set();
-  live.set(memoryDir, endings.add(end));
-  return () => {
-    endings.delete(end);
-    if (endings.size === 0 && live.get(memoryDir) === endings) live.delete(memoryDir);
-  };
+export async function whileHers<T>(
+  characterId: string,
+  name: string,
+  work: (run: AbortController) => Promise<T>,
+): Promise<T> {
+  const memoryDir = paths.memoryDir(characterId);
+  const run = new AbortController();
+  if (clearing.has(memoryDir) || isAccountTeardownActive()) run.abort();
+  const runs = live.get(memoryDir) ?? new Set();
+  live.set(memoryDir, runs.add(run));
+  const leaveProfile = endsWithProfile(name, () => run.abort());
+  try {
+    return await work(run);
+  } finally {
+    leaveProfile();
+    runs.delete(run);
+    if (runs.size === 0 && live.get(memoryDir) === runs) live.delete(memoryDir);
+  }
 }
 
 /** Ends what goes on, and whatever else begins until `clear` is done. */
@@ -26,7 +39,7 @@ export async function withoutCompanionWork<T>(
   clear: () => Promise<T>,
 ): Promise<T> {
   clearing.add(memoryDir);
-  for (const end of live.get(memoryDir) ?? []) end();
+  for (const run of live.get(memoryDir) ?? []) run.abort();
   try {
     return await clear();
   } finally {

@@ -1,10 +1,10 @@
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { appendMessage } from '../history/transcript';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
-import { endsWithCompanion, withoutCompanionWork } from './liveWork';
+import { whileHers, withoutCompanionWork } from './liveWork';
 import { deleteCharacter, removeForUser, resetMemoryForCharacter } from './removal';
 import { noteSummoned } from './summoned';
 import { testCompanion } from './testCompanion';
@@ -64,11 +64,9 @@ test('what is said while she goes comes too late', async () => {
   await saveCharacter(companion(1));
   const say = (id: string) => appendMessage(idOf(1), { id, role: 'user', text: 'hi', ts: 1 });
   await say('before');
-  const ended = vi.fn();
   const gone = deleteCharacter(idOf(1));
-  endsWithCompanion(paths.memoryDir(idOf(1)), ended);
+  await whileHers(idOf(1), 'talk', async ({ signal }) => expect(signal.aborted).toBe(true));
   await Promise.allSettled([say('during'), gone]);
-  expect(ended).toHaveBeenCalled();
   await expect(say('after')).rejects.toThrow('Character not found.');
   expect(await readdir(paths.memoryDir(''))).toEqual([]);
 });

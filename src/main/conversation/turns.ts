@@ -1,10 +1,8 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { CodedError, codeOf } from '#shared/codedError';
-import { endsWithCompanion } from '../companions/liveWork';
+import { whileHers } from '../companions/liveWork';
 import { appendMessage } from '../history/transcript';
 import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
-import { paths } from '../profile/paths';
-import { endsWithProfile } from '../service/endings';
 import { Listeners } from '../service/listeners';
 import { loggerFor } from '../service/log';
 
@@ -28,25 +26,19 @@ export function runTurn<T>(
   characterId: string,
   work: (signal: AbortSignal) => Promise<T>,
 ): Promise<T> {
-  return withScopedTurn(async () => {
+  const run = async (turn: AbortController) => {
     running.get(characterId)?.abort();
-    const turn = new AbortController();
     running.set(characterId, turn);
-    const abort = () => turn.abort();
-    const leaves = [
-      endsWithProfile('chat turn', abort),
-      endsWithCompanion(paths.memoryDir(characterId), abort),
-    ];
     try {
       return await work(turn.signal);
     } catch (error) {
       if (!turn.signal.aborted) throw error;
       throw new CodedError(CHAT_ABORTED);
     } finally {
-      for (const leave of leaves) leave();
       if (running.get(characterId) === turn) running.delete(characterId);
     }
-  });
+  };
+  return withScopedTurn(() => whileHers(characterId, 'chat turn', run));
 }
 
 const chats = new Listeners<{ characterId: string; isUnderWay: boolean }>('chats');

@@ -8,7 +8,7 @@ import { ProviderRefusal } from '../llm/refusal';
 import type { ModelProvider, ModelResult } from '../llm/types';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
-import { setActiveScope } from '../profile/scope';
+import { endStage } from '../service/endings';
 import { logger } from '../service/log';
 import { buildLaunchContinuity, foldIfDue, readChatContext } from './continuity';
 import { transcriptPath } from './transcript';
@@ -129,16 +129,12 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   ['overtaken by a memory reset', () => resetMemoryForCharacter(HER).then(() => reply('x'))],
   [
     'overtaken by a switch of accounts',
-    () => {
-      setActiveScope('11111111-1111-4111-8111-111111111111');
-      return reply('x');
-    },
+    () => endStage('sessions', 'account_switch', 1000).then(() => reply('x')),
   ],
 ])('a summary that was %s changes nothing', async (_, answer) => {
   await store(lines(100));
   call.mockImplementation(async () => answer());
   await foldIfDue(HER, '');
-  setActiveScope();
   expect(call).toHaveBeenCalledOnce();
   await expect(bridge()).rejects.toThrow('ENOENT');
   expect(logger.warn).toHaveBeenCalledOnce();

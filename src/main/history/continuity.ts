@@ -1,11 +1,10 @@
 import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
-import { endsWithCompanion } from '../companions/liveWork';
+import { whileHers } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { callFavoured } from '../llm/favoured';
 import { isAccountTeardownActive } from '../profile/barrier';
-import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { type ChatSummary, NO_SUMMARY, readSummary, writeSummary } from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
@@ -93,15 +92,14 @@ export async function foldIfDue(characterId: string, persona: string): Promise<v
   if (isAccountTeardownActive()) return;
   void maybeCompactChatMemory(characterId);
   if (folding.has(folder)) return;
-  const fold = new AbortController();
-  folding.set(folder, fold);
-  const leave = endsWithCompanion(folder, () => fold.abort());
   try {
-    await foldOldLines(characterId, persona, transcript, fold.signal);
+    await whileHers(characterId, 'summary fold', (fold) => {
+      folding.set(folder, fold);
+      return foldOldLines(characterId, persona, transcript, fold.signal);
+    });
   } catch (error) {
     logger.warn(`chat summary fold failed for ${characterId}: ${(error as Error).message}`);
   } finally {
-    leave();
     folding.delete(folder);
   }
 }
@@ -112,7 +110,6 @@ async function foldOldLines(
   transcript: string,
   signal: AbortSignal,
 ): Promise<void> {
-  const scope = getActiveScope();
   const folder = dirname(transcript);
   const stored = await readSummary(folder);
   const before = await locate(transcript, stored);
@@ -122,7 +119,7 @@ async function foldOldLines(
   if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
   const batch = readableAtOnce(lines.slice(0, -RECENT_WINDOW));
   const voice = await resolvePersonaText(characterId, persona);
-  if (getActiveScope() !== scope) return;
+  if (signal.aborted) return;
   const newLines = batch.map(({ message }) => message);
   const reply = await callFavoured(
     {
@@ -140,8 +137,7 @@ async function foldOldLines(
   const summary = (/<summary>(.*?)<\/summary>/is.exec(reply.text)?.[1] ?? reply.text).trim();
   const flaws: [boolean, string][] = [
     [reply.stopReason === 'max_tokens', 'hit max_tokens — discarding truncated output, will retry'],
-    [signal.aborted, 'superseded by clear — dropping'],
-    [getActiveScope() !== scope, 'crossed an account switch — dropping'],
+    [signal.aborted, 'superseded by a clear or a switch of accounts — dropping'],
     [summary === '', 'returned empty output — keeping watermark, will retry'],
   ];
   const flaw = flaws.find(([holds]) => holds)?.[1];

@@ -1,5 +1,5 @@
 import { getCharacter } from '../companions/characters';
-import { endsWithCompanion } from '../companions/liveWork';
+import { whileHers } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { isCharacterSummoned } from '../companions/summoned';
 import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
@@ -7,7 +7,6 @@ import { buildCompactionSystem, buildCompactionUserText } from '../memory/compac
 import { MEMORY_HEADER } from '../memory/log';
 import { chunkNotes, mergeSections, type Section, sectionsOf } from '../memory/sections';
 import { notesIn, paths } from '../profile/paths';
-import { endsWithProfile } from '../service/endings';
 import { logger, loggerFor } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
@@ -37,18 +36,16 @@ export async function maybeCompactChatMemory(characterId: string): Promise<boole
   const folder = paths.memoryDir(characterId);
   if (running.has(folder)) return false;
   running.add(folder);
-  const pass = new AbortController();
-  const abort = () => pass.abort();
-  // The next account's model must not read these notes.
-  const leaves = [endsWithCompanion(folder, abort), endsWithProfile('memory compaction', abort)];
   try {
-    return await compactIfDue(characterId, notesIn(folder), pass.signal);
+    // The next account's model must not read these notes.
+    return await whileHers(characterId, 'memory compaction', ({ signal }) =>
+      compactIfDue(characterId, notesIn(folder), signal),
+    );
   } catch (error) {
     const { message } = error as Error;
     logger.warn(`chat memory compaction failed for ${characterId}: ${message}`);
     return false;
   } finally {
-    for (const leave of leaves) leave();
     running.delete(folder);
   }
 }

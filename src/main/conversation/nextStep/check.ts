@@ -2,13 +2,12 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { codeOf } from '#shared/codedError';
 import type { SessionSurface } from '#shared/nextStep';
 import { getCharacter } from '../../companions/characters';
-import { endsWithCompanion } from '../../companions/liveWork';
+import { whileHers } from '../../companions/liveWork';
 import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
 import { buildLlmProvider } from '../../llm/provider';
 import { sectionsOf } from '../../memory/sections';
 import { withScopedTurn } from '../../profile/barrier';
 import { notesIn, paths } from '../../profile/paths';
-import { endsWithProfile } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { readIfThere } from '../../storage/files';
 import { capture } from '../../telemetry/analytics';
@@ -48,9 +47,10 @@ export type CheckOutcome =
 const log = loggerFor('kez/next-step');
 
 interface Check {
-  controller: AbortController;
+  run: AbortController;
   /** A model on this computer has no time for two things at once. */
   yields: boolean;
+  reachedModel: boolean;
 }
 const running = new Map<string, Check>();
 const startedAt = new Map<string, number>();
@@ -58,7 +58,7 @@ const startedAt = new Map<string, number>();
 /** Lets a check of the companion go where the session that begins needs its model. */
 export function yieldToNewSession(characterId: string): void {
   const check = running.get(characterId);
-  if (check?.yields) check.controller.abort();
+  if (check?.yields) check.run.abort();
 }
 
 /**
@@ -76,43 +76,46 @@ export async function startPlayerEndNextStep(
     return 'busy';
   }
   startedAt.set(characterId, now);
-  const check: Check = { controller: new AbortController(), yields: true };
-  running.set(characterId, check);
-  const { signal } = check.controller;
-  const abort = () => check.controller.abort();
-  const leaves = [
-    endsWithProfile('next step', abort),
-    endsWithCompanion(paths.memoryDir(characterId), abort),
-  ];
-  let reachedModel = false;
-  const outcome = await withScopedTurn(async (): Promise<CheckOutcome> => {
-    const { durationMs, playerLines, minPlayerLines } = session;
-    if (durationMs < PLAYER_END_MIN_MS || playerLines < minPlayerLines) return 'trivial';
-    const llm = await buildLlmProvider();
-    check.yields = yieldAlways || llm.kind === 'ollama';
-    const character = await getCharacter(characterId);
-    if (!character) return 'no_character';
-    const notes = await readIfThere(notesIn(paths.memoryDir(characterId))).catch(() => '');
-    reachedModel = true;
-    const { text } = await llm.call({
-      system: buildSystem(character.name),
-      messages: [{ role: 'user', content: buildQuestion(session, notes) }],
-      maxTokens: PLAYER_END_MAX_TOKENS,
-      timeoutMs: PLAYER_END_TIMEOUT_MS,
-      signal,
-    });
-    signal.throwIfAborted();
-    const plan = parsePlayerEndReply(text);
-    return plan && (await save(session, plan, character.name)) ? 'saved' : 'none';
-  }).catch((error: Error): CheckOutcome => {
-    if (signal.aborted || codeOf(error) === 'ACCOUNT_SWITCHING') return 'cancelled';
-    log.warn(`check for ${shortId(characterId)} failed: ${error.message}`);
-    return codeOf(error) === 'LLM_TIMEOUT' ? 'timeout' : 'error';
+  return whileHers(characterId, 'next step', async (run) => {
+    const check: Check = { run, yields: true, reachedModel: false };
+    running.set(characterId, check);
+    const outcome = await withScopedTurn(() => ask(session, check, yieldAlways)).catch(
+      (error: Error): CheckOutcome => {
+        if (run.signal.aborted || codeOf(error) === 'ACCOUNT_SWITCHING') return 'cancelled';
+        log.warn(`check for ${shortId(characterId)} failed: ${error.message}`);
+        return codeOf(error) === 'LLM_TIMEOUT' ? 'timeout' : 'error';
+      },
+    );
+    running.delete(characterId);
+    if (outcome !== 'cancelled') report(session, outcome, check.reachedModel);
+    return outcome;
   });
-  for (const leave of leaves) leave();
-  running.delete(characterId);
-  if (outcome !== 'cancelled') report(session, outcome, reachedModel);
-  return outcome;
+}
+
+async function ask(
+  session: EndedSession,
+  check: Check,
+  yieldAlways: boolean,
+): Promise<CheckOutcome> {
+  const { characterId, durationMs, playerLines, minPlayerLines } = session;
+  if (durationMs < PLAYER_END_MIN_MS || playerLines < minPlayerLines) return 'trivial';
+  const llm = await buildLlmProvider();
+  check.yields = yieldAlways || llm.kind === 'ollama';
+  const character = await getCharacter(characterId);
+  if (!character) return 'no_character';
+  const notes = await readIfThere(notesIn(paths.memoryDir(characterId))).catch(() => '');
+  check.reachedModel = true;
+  const { signal } = check.run;
+  const { text } = await llm.call({
+    system: buildSystem(character.name),
+    messages: [{ role: 'user', content: buildQuestion(session, notes) }],
+    maxTokens: PLAYER_END_MAX_TOKENS,
+    timeoutMs: PLAYER_END_TIMEOUT_MS,
+    signal,
+  });
+  signal.throwIfAborted();
+  const plan = parsePlayerEndReply(text);
+  return plan && (await save(session, plan, character.name)) ? 'saved' : 'none';
 }
 
 const buildSystem = (name: string) => {
