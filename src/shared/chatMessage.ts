@@ -9,6 +9,8 @@ export interface ChatMessage {
   replyTo?: { role: 'user' | 'companion'; text: string };
   /** Spoken or heard on a call. */
   voice?: true;
+  /** Written by the user during a call. */
+  typed?: true;
   /** Shown as a bubble on the desktop. */
   desktop?: true;
   /** What a system row reports. */

@@ -9,6 +9,8 @@ export interface ChatLine {
   replyTo?: ChatMessage['replyTo'];
   /** On a call: the other companions there. A written line has none. */
   voicePeers?: string[];
+  /** On a call: the user wrote it, and didn't say it. */
+  typed?: true;
 }
 
 export interface ChatTurnResult {

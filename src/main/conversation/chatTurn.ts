@@ -28,7 +28,7 @@ export type Show = (row: ChatMessage, speech?: SpeechContext) => void;
  * shown as soon as it is whole.
  */
 export const sendChatMessage = (
-  { characterId, id, text, replyTo, voicePeers: peers }: ChatLine,
+  { characterId, id, text, replyTo, voicePeers: peers, typed }: ChatLine,
   show: Show,
 ): Promise<ChatTurnResult> =>
   runChatTurn(characterId, async (signal) => {
@@ -46,6 +46,7 @@ export const sendChatMessage = (
       ts,
       ...(replyTo && { replyTo }),
       ...(peers && { voice: true }),
+      ...(typed && { typed }),
     };
     await storeRow(characterId, said);
     if (scopedTurnCurrent()) show(said);

@@ -38,6 +38,7 @@ const ChatLineSchema = z.object({
     })
     .optional(),
   voicePeers: z.array(z.string()).optional(),
+  typed: z.literal(true).optional(),
 });
 
 const CompanionsSchema = z.array(OldIdSchema).max(16);

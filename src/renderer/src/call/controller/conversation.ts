@@ -28,7 +28,7 @@ interface Ways {
 }
 
 /** What the user says in the call; a line that is written to one companion has an addressee. */
-export type UserLine = Pick<ChatLine, 'text' | 'replyTo'> & { to?: string };
+export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & { to?: string };
 
 interface Answer {
   characterId: string;

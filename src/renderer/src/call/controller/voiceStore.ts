@@ -88,7 +88,8 @@ export const isOnCall = (characterId: string): boolean =>
   call !== null && get().participants.includes(characterId);
 
 /** What the user writes to a companion on the line is part of the call. */
-export const writeOnCall = async (line: UserLine): Promise<void> => call?.say(line);
+export const writeOnCall = async (line: UserLine): Promise<void> =>
+  call?.say({ ...line, typed: true });
 
 /** Loads the recogniser that needs no connection, and uses it from the next call on. */
 export async function acceptSttFallback(): Promise<void> {
