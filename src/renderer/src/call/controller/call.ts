@@ -15,7 +15,7 @@ import {
   startRingtone,
 } from '../audio/sounds';
 import { createCutTracker } from '../hearing/cutTracker';
-import { type AudibleLine, micEchoCheck } from '../hearing/echoCheck';
+import { AudibleLines } from '../hearing/echoCheck';
 import { createInterruptStats } from '../hearing/interruptStats';
 import { isJunkTranscript } from '../hearing/junk';
 import { createVoiceReplyClock } from '../hearing/replyClock';
@@ -36,7 +36,6 @@ const RING_WITHOUT_MIC_MS = 600;
 const GREETING_READY_CAP_MS = 5000;
 const CONNECT_SPEAK_DELAY_MS = 1000;
 const INTRO_HOLD_CAP_MS = 8000;
-const MAX_AUDIBLE_LINES = 24;
 
 const LEAVE_GROUP_MS = 2500;
 const REMOTE_END_GRACE_MS = 1800;
@@ -98,7 +97,7 @@ export class Call {
   private readonly liveSince = new Map<string, number>();
   private readonly leaving = new Set<string>();
   /** What could be heard lately, and the microphone may have picked up. */
-  private audible: AudibleLine[] = [];
+  private readonly audible = new AudibleLines();
   private utterances = 0;
   /** What is wrong now, the latest last. */
   private readonly troubles = new Map<Trouble, string>();
@@ -251,16 +250,18 @@ export class Call {
           if (active) kez.voiceSttPrewarm().catch(() => {});
           this.show({ userSpeaking: active && !this.state.muted });
         },
-        echoCheck: async (heard) => micEchoCheck(heard, this.audible),
+        echoCheck: async (heard) => this.audible.echoes(heard),
         onBargeSuspect: () => {
           this.interrupts.note('ducks');
           this.queue.duck(true);
+          this.audible.end();
         },
         onBargeAbort: (reason) => {
           if (reason !== 'cancelled') {
             this.interrupts.note(reason === 'echo' ? 'echo_rejected' : reason);
           }
           this.queue.duck(false);
+          if (this.state.speaking) this.audible.resume();
         },
         onBargeIn: () => {
           const { speakingId, lastSpoken, lastSpokenId } = this.state;
@@ -378,15 +379,13 @@ export class Call {
       return;
     }
     this.show({ speaking: false, speakingId: null });
-    const now = Date.now();
-    this.audible = this.audible.map((line) => (line.t1 ? line : { ...line, t1: now }));
+    this.audible.end();
   }
 
   private onAudible(characterId: string, text: string): void {
     const spoken = text ? { lastSpoken: text, lastSpokenId: characterId } : {};
     this.show({ speaking: true, speakingId: characterId, ...spoken });
-    const line = { text, t0: Date.now(), t1: 0 };
-    this.audible = [...this.audible, line].slice(-MAX_AUDIBLE_LINES);
+    this.audible.begin(text);
     this.clock.audible();
     this.noteTrouble('voice', null);
     this.dictation?.armBargeGrace();

@@ -112,6 +112,17 @@ test('talking over her cuts her off once a word is certain, and counts from its 
   expect(events.at(-1)).toBe('said wait a moment I have a question');
 });
 
+test('who interrupts her in her own words is heard', async () => {
+  await holdOn();
+  heard = 'in this very';
+  await hear(5, VOICE);
+  ear.setHold(false);
+  heard = 'her own words in this very house';
+  await hear(8, VOICE);
+  await hear(3, QUIET);
+  expect(events).toEqual(['ducked', 'cut', 'said her own words in this very house']);
+});
+
 test('a single quick word is enough', async () => {
   await holdOn();
   heard = 'stop';

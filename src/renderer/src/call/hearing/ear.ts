@@ -276,12 +276,10 @@ export class Ear {
     window: Window,
     { word = null, barge }: { word?: string | null; barge?: Barge },
   ): Promise<void> {
-    // The word has passed the test for echoes, and interrupted her already.
     const text = word && !isBargeWord(heard) ? word : heard;
+    // A word that interrupted her has passed the test for echoes, and she is silent since.
     const isEcho =
-      text !== '' &&
-      text !== word &&
-      (await this.isEcho(text, window, barge ? 'barge' : 'utterance'));
+      text !== '' && !word && (await this.isEcho(text, window, barge ? 'barge' : 'utterance'));
     if (this.isStopped) return;
     if (barge) {
       const isWord = isBargeWord(text);

@@ -1,7 +1,7 @@
 import { normalizeTokens, textOverlap } from './echo';
 import type { EchoQuestion } from './types';
 
-/** A companion's line, from when it could be heard until when; 0 while it still plays. */
+/** A companion's line, from when it could be heard until when; 0 while it still sounds. */
 export interface AudibleLine {
   text: string;
   t0: number;
@@ -9,10 +9,37 @@ export interface AudibleLine {
 }
 
 const SAME_WORDS = 0.65;
-const BEFORE_MS = 1500;
-const AFTER_MS = 500;
+/** An utterance is cut out with a little of what came before it, so it may touch a line that is over. */
+const TOGETHER_MS = 400;
+const MAX_LINES = 24;
 
-/** Whether the microphone heard a companion's own words from the loudspeaker. */
+/** What companions have said lately, and when each line really sounded. */
+export class AudibleLines {
+  private lines: readonly AudibleLine[] = [];
+
+  begin(text: string): void {
+    this.end();
+    this.lines = [...this.lines, { text, t0: Date.now(), t1: 0 }].slice(-MAX_LINES);
+  }
+
+  /** She is silent, for now or for good. */
+  end(): void {
+    this.lines = this.lines.map((line) => (line.t1 ? line : { ...line, t1: Date.now() }));
+  }
+
+  /** She goes on with the line that was held. */
+  resume(): void {
+    const last = this.lines.at(-1);
+    if (last?.t1) this.begin(last.text);
+  }
+
+  echoes = (heard: EchoQuestion): boolean => micEchoCheck(heard, this.lines);
+}
+
+/**
+ * Whether the microphone heard a companion's own words from the loudspeaker. Only what sounded
+ * together with her can be that: people answer in the words that they were asked in.
+ */
 export function micEchoCheck(
   { text, t0, t1, purpose }: EchoQuestion,
   lines: readonly AudibleLine[],
@@ -20,8 +47,7 @@ export function micEchoCheck(
   if (normalizeTokens(text).length < (purpose === 'barge' ? 2 : 3)) return false;
   return lines.some(
     (line) =>
-      line.t0 <= t1 + AFTER_MS &&
-      (line.t1 === 0 || line.t1 >= t0 - BEFORE_MS) &&
+      Math.min(t1, line.t1 || t1) - Math.max(t0, line.t0) >= TOGETHER_MS &&
       textOverlap(text, line.text) >= SAME_WORDS,
   );
 }

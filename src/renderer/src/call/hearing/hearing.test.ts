@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { createCutTracker } from './cutTracker';
+import { micEchoCheck } from './echoCheck';
 import { createInterruptStats } from './interruptStats';
 import { hasSpokenWord, isBargeWord, isJunkTranscript } from './junk';
 import { createVoiceReplyClock } from './replyClock';
@@ -34,6 +35,16 @@ test.each([
   [{ ai_backend_kind: 'local', stt_engine: 'sensevoice' }, ['eager', 'sensevoice', false]],
 ] as const)('%j is heard by %j', (config, recognisers) => {
   expect(Object.values(sttPolicy(config, { sensevoiceReady: true }))).toEqual(recognisers);
+});
+
+test.each([
+  ['Do you want tea or coffee?', 'I want tea', 2900, false],
+  ['你今天想喝茶还是咖啡？', '我想喝茶', 2800, false],
+  ['Shall we go to the beach?', 'go to the beach', 1000, true],
+  ['Shall we go to the beach?', 'what a lovely idea', 1000, false],
+])('"%s": "%s", from %i ms on, is an echo: %s', (line, text, t0, isEcho) => {
+  const heard = { text, t0, t1: t0 + 1500, envelope: [], purpose: 'utterance' } as const;
+  expect(micEchoCheck(heard, [{ text: line, t0: 0, t1: 3000 }])).toBe(isEcho);
 });
 
 test('a companion is told only of the interruptions since she joined', () => {
