@@ -1,4 +1,4 @@
-import { hexToRgb, lightOf } from './colour';
+import { hexToRgb, lightOf, rgbToHsl } from './colour';
 
 /** What people call colours; of two that are equally near, the first. */
 const COLOUR_WORDS = [
@@ -37,10 +37,27 @@ const COLOUR_WORDS = [
   ['gray', '#9a9ca2'],
   ['charcoal', '#3b3e48'],
   ['black', '#1b1d24'],
-  // Without them, strong blues would be purple.
+  // Strong colours lie far from the usual ones of their name.
   ['blue', '#2a3ce0'],
-  ['hot pink', '#ff00ff'],
+  ['purple', '#800080'],
+  ['magenta', '#ee00bb'],
 ] as const;
+
+/** Where each hue ends, in degrees. */
+const HUES = [
+  ['red', 15],
+  ['orange', 45],
+  ['yellow', 70],
+  ['green', 160],
+  ['teal', 200],
+  ['blue', 255],
+  ['purple', 290],
+  ['pink', 345],
+] as const;
+/** How far the hue of a colour may be from the usual one of its name. */
+const SAME_HUE = 25;
+/** From this saturation on, everybody sees the hue. */
+const STRONG = 0.35;
 
 type Lab = [lightness: number, greenToRed: number, blueToYellow: number];
 
@@ -54,14 +71,28 @@ function labOf(colour: string): Lab {
   return [116 * y - 16, 500 * (x - y), 200 * (y - z)];
 }
 
-const NAMED = COLOUR_WORDS.map(([word, colour]) => ({ word, lab: labOf(colour) }));
+/** In degrees, and how much of the light is coloured. */
+function hueOf(colour: string) {
+  const rgb = hexToRgb(colour) ?? [0, 0, 0];
+  return { hue: 360 * rgbToHsl(rgb)[0], strength: (Math.max(...rgb) - Math.min(...rgb)) / 255 };
+}
+
+const NAMED = COLOUR_WORDS.map(([word, colour]) => ({
+  word,
+  lab: labOf(colour),
+  ...hueOf(colour),
+}));
 
 /** What people call a colour; undefined for a text that is none. */
 export function tintName(colour?: string | null): string | undefined {
-  if (!hexToRgb(colour ?? '')) return undefined;
-  const [l, a, b] = labOf(colour as string);
+  if (!colour || !hexToRgb(colour)) return undefined;
+  const [l, a, b] = labOf(colour);
   const distances = NAMED.map(({ lab }) => Math.hypot(lab[0] - l, lab[1] - a, lab[2] - b));
-  return NAMED[distances.indexOf(Math.min(...distances))]?.word;
+  const nearest = NAMED[distances.indexOf(Math.min(...distances))];
+  const { hue, strength } = hueOf(colour);
+  const apart = Math.abs(hue - (nearest?.hue ?? 0));
+  if (strength < STRONG || Math.min(apart, 360 - apart) <= SAME_HUE) return nearest?.word;
+  return HUES.find(([, end]) => hue < end)?.[0] ?? 'red';
 }
 
 /** A word for each colour, told apart where two would have the same. */

@@ -55,7 +55,11 @@ test.each([
   ['#00ff00', 'green'],
   ['#008080', 'teal'],
   ['#0000ff', 'blue'],
+  ['#3050c0', 'blue'],
+  ['#1f42ad', 'blue'],
   ['#800080', 'purple'],
+  ['#8000ff', 'purple'],
+  ['#bf00ff', 'purple'],
   ['#f00', undefined],
   [undefined, undefined],
 ])('calls %s %s', (colour, name) => expect(tintName(colour)).toBe(name));
