@@ -7,8 +7,8 @@ import { dropOpsForUuid } from '../companions/cloud/syncQueue';
 import { configPathOf } from '../config/copies';
 import { loadConfig, updateConfig } from '../config/store';
 import { signedInUserId } from '../hosted/authState';
+import { isProfileOpen } from '../profile/barrier';
 import { pathsOf } from '../profile/paths';
-import { getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { fileTroubles } from '../storage/troubles';
 
@@ -19,7 +19,7 @@ import { fileTroubles } from '../storage/troubles';
  */
 export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Promise<void> {
   const scope = currentUserId.toLowerCase();
-  const isTheirs = () => getActiveScope() === scope && signedInUserId() === scope;
+  const isTheirs = () => isProfileOpen(scope) && signedInUserId() === scope;
   if (!isTheirs()) return;
   const characters = (await listCharacters(scope)).filter((character) => !isBuiltIn(character));
   const cloud = await readOwnership(characters.map(({ id }) => id));

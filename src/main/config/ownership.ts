@@ -1,7 +1,6 @@
 import type { UserConfig } from '#shared/config';
 import { RENDERER_SETTABLE_KEYS } from '#shared/configOwners';
-import { accountSwitchingError, isScopeSwitchPending } from '../profile/barrier';
-import { getActiveScope } from '../profile/scope';
+import { accountSwitchingError, isProfileOpen, isScopeSwitchPending } from '../profile/barrier';
 import { updateConfig } from './store';
 
 /**
@@ -14,7 +13,7 @@ export async function saveConfigFromRenderer(
   readIn: string,
   changed: readonly string[] = RENDERER_SETTABLE_KEYS,
 ): Promise<void> {
-  if (isScopeSwitchPending() || readIn !== getActiveScope()) throw accountSwitchingError();
+  if (isScopeSwitchPending() || !isProfileOpen(readIn)) throw accountSwitchingError();
   const sent = RENDERER_SETTABLE_KEYS.filter(
     (key) => changed.includes(key) && Object.hasOwn(config, key),
   );

@@ -4,8 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { loadConfig } from '../config/store';
-import { trackScopedWrite } from '../profile/barrier';
-import { getActiveScope } from '../profile/scope';
+import { profileOfNow, trackScopedWrite } from '../profile/barrier';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
 import { appendMessage } from './transcript';
@@ -23,13 +22,13 @@ export const recordSession = (
 ): Promise<void> => trackScopedWrite(record(characterId, event, gameName));
 
 async function record(characterId: string, event: SessionEvent, gameName: string): Promise<void> {
-  const scope = getActiveScope();
+  const isOpen = profileOfNow();
   const [character, config] = await Promise.all([
     getCharacter(characterId).catch(() => null),
     loadConfig().catch(() => null),
   ]);
   // A switch that stopped waiting has gone on, and the next account must not see this row.
-  if (getActiveScope() !== scope) return;
+  if (!isOpen()) return;
   const chinese = character && config && companionLanguageFor(character, config).language === 'zh';
   const summary = chinese ? summaryInChinese : summaryInEnglish;
   const message: ChatMessage = {
@@ -42,7 +41,7 @@ async function record(characterId: string, event: SessionEvent, gameName: string
   await appendMessage(characterId, message).catch((error: Error) =>
     logger.warn(`failed to persist pushed chat message: ${error.message}`),
   );
-  if (getActiveScope() !== scope) return;
+  if (!isOpen()) return;
   pushTo('main', IpcChannel.chat.message, { characterId, message });
   if (event.kind !== 'play') return;
   const { foldIfDue } = await import('./continuity');

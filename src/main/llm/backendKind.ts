@@ -1,6 +1,7 @@
 import type { BackendKind } from '#shared/config';
 import { loadConfig, updateConfig } from '../config/store';
 import { hostedSession } from '../hosted/hostedSession';
+import { isProfileOpen } from '../profile/barrier';
 import { currentUserId, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { capture } from '../telemetry/analytics';
@@ -44,7 +45,7 @@ export async function applyCloudDefaultForSignIn(): Promise<void> {
     },
     { scope },
   );
-  if (moved && getActiveScope() === scope) changed.tell('cloud-proxy');
+  if (moved && isProfileOpen(scope)) changed.tell('cloud-proxy');
 }
 
 /** The same for who is known to the hosted service already when the program starts. */

@@ -2,10 +2,20 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { CodedError } from '#shared/codedError';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
+import { getActiveScope } from './scope';
 
 /** How long a switch of accounts waits at most for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;
 const DRAIN_TIMEOUT_MS = 8_000;
+
+/** Whether the profile of that scope is the one that is open. */
+export const isProfileOpen = (scope: string): boolean => scope === getActiveScope();
+
+/** Gives a question to ask later: is the profile of now still open? */
+export function profileOfNow(): () => boolean {
+  const scope = getActiveScope();
+  return () => isProfileOpen(scope);
+}
 
 const pendingWrites = new Set<Promise<void>>();
 // Counts, not flags: switches queue up, and a sign-out may end sessions beside one.

@@ -2,8 +2,8 @@ import type { ChatgptSignInOptions, ChatgptSignInResult } from '#shared/chatgpt'
 import { currentSession } from '../../hosted/client';
 import { discardLogin, signInChatgpt } from '../../llm/chatgpt/signIn';
 import { accountIn, readVault } from '../../llm/chatgpt/vault';
+import { profileOfNow } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
-import { currentUserId } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { beginAttempt } from './attempt';
 import { signInInBrowser } from './browserSignIn';
@@ -19,7 +19,7 @@ const NONCE_TIMEOUT_MS = 5000;
  */
 export async function connectPlan(options: ChatgptSignInOptions): Promise<ChatgptSignInResult> {
   const { accountId, enablePlan } = options;
-  const profile = currentUserId();
+  const isOpen = profileOfNow();
   const session = accountId === null ? null : await currentSession().catch(() => null);
   if (!session) return signInChatgpt(options);
   const account = accountId
@@ -47,7 +47,7 @@ export async function connectPlan(options: ChatgptSignInOptions): Promise<Chatgp
   };
   if (account && account.subject !== login.claims.sub) return refuse('account_mismatch');
   const linked = await linkIdentity(login, session);
-  if (currentUserId() !== profile) return refuse('cancelled');
+  if (!isOpen()) return refuse('cancelled');
   const adopted = await keepAccount(login);
   if (!linked.ok) {
     const { reason } = linked;

@@ -5,6 +5,7 @@ import type { UserConfig } from '#shared/config';
 import type { LocalImportResult } from '#shared/localImport';
 import { getCharacter, removeCharacter, takeCharacter } from '../../companions/characters';
 import { loadConfig, updateConfig } from '../../config/store';
+import { isProfileOpen } from '../../profile/barrier';
 import { pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { logger } from '../../service/log';
@@ -25,7 +26,7 @@ export async function importLocalProfileInto(
   if (target === SCOPE_LOCAL) {
     throw new Error('local-import: refusing to import the local profile into itself');
   }
-  if (target !== getActiveScope()) {
+  if (!isProfileOpen(target)) {
     throw new Error(`local-import: active scope ${getActiveScope()} !== target ${target}`);
   }
   const peek = await peekLocalProfile();
@@ -42,7 +43,7 @@ export async function importLocalProfileInto(
   const imported: string[] = [];
   const failed: string[] = [];
   for (const id of [...roster, ...peek.memoryOnlyCharacterIds.filter(isWanted)]) {
-    if (getActiveScope() !== target) {
+    if (!isProfileOpen(target)) {
       logger.warn(`local-import: scope moved during import into ${target}; stopping`);
       break;
     }

@@ -5,7 +5,7 @@ import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import type { MergedCompanion } from '#shared/ipc/companions';
 import { IpcChannel } from '#shared/ipc/contract';
-import { isScopeSwitchPending } from '../../profile/barrier';
+import { isProfileOpen, isScopeSwitchPending } from '../../profile/barrier';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
@@ -74,7 +74,7 @@ async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise
 
 /** During a switch the page still shows the old profile, and will read all of the new one. */
 function showArrival(characterId: string, scope: string): void {
-  if (scope !== getActiveScope() || isScopeSwitchPending()) return;
+  if (!isProfileOpen(scope) || isScopeSwitchPending()) return;
   pushTo('main', IpcChannel.chars.arrived, { characterId });
 }
 

@@ -3,6 +3,7 @@ import { configPathOf } from '../../config/copies';
 import { loadConfig } from '../../config/store';
 import { currentSession, getAuthedClient } from '../../hosted/client';
 import { withTimeout } from '../../hosted/withTimeout';
+import { isProfileOpen } from '../../profile/barrier';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { fileTroubles } from '../../storage/troubles';
@@ -56,7 +57,7 @@ async function run(reason: string): Promise<void> {
 async function pass(reason: string): Promise<void> {
   const scope = getActiveScope();
   const session = accountOf(scope) && (await currentSession());
-  if (!session || session.userId !== scope || getActiveScope() !== scope) return;
+  if (!session || session.userId !== scope || !isProfileOpen(scope)) return;
   const local = rosterFromConfig(await loadConfig());
   // Settings that can't be read name nobody, and would empty the cloud's list.
   if (fileTroubles().includes(configPathOf(scope))) return;

@@ -1,13 +1,13 @@
-import { getActiveScope } from '../../profile/scope';
+import { profileOfNow } from '../../profile/barrier';
 import { logger } from '../../service/log';
 
 const LAUNCH_DELAY_MS = 10_000;
 
 /** Once the user has arrived, looks at what the chats left open that the last quit ended. */
 export function followUpChats(): void {
-  const scope = getActiveScope();
+  const isOpen = profileOfNow();
   setTimeout(() => {
-    if (getActiveScope() !== scope) return;
+    if (!isOpen()) return;
     import('./pendingCheck')
       .then(({ runPendingQuitNextSteps }) => runPendingQuitNextSteps())
       .catch((error: Error) => logger.warn(`chats of the last run: ${error.message}`));

@@ -2,7 +2,7 @@ import { type Ledger, monthKey } from '#shared/usage/ledger';
 import { DEFAULT_SPEND_ALERT_USD } from '#shared/usage/spendAlert';
 import { summarizeUsage } from '#shared/usage/summary';
 import { loadConfig, updateConfig } from '../../config/store';
-import { getActiveScope } from '../../profile/scope';
+import { isProfileOpen } from '../../profile/barrier';
 import { noticeSpendAlert } from './spendNotice';
 
 /**
@@ -10,7 +10,7 @@ import { noticeSpendAlert } from './spendNotice';
  * only in a new month or for a higher amount.
  */
 export async function checkSpendAlert(ledger: Ledger, scope: string, now: Date): Promise<void> {
-  if (scope !== getActiveScope()) return;
+  if (!isProfileOpen(scope)) return;
   const config = await loadConfig();
   if (!config.spend_alert_enabled) return;
   const { spend_alert_usd: limitUsd = DEFAULT_SPEND_ALERT_USD } = config;

@@ -4,7 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { formatUsd } from '#shared/usage/format';
 import type { SpendAlert } from '#shared/usage/spendAlert';
 import { loadConfig } from '../../config/store';
-import { getActiveScope } from '../../profile/scope';
+import { profileOfNow } from '../../profile/barrier';
 import { loggerFor } from '../../service/log';
 import { windowNamed } from '../../windows/named';
 import { pushToAll } from '../../windows/push';
@@ -35,13 +35,13 @@ const NOTICE: Readonly<Record<UiLanguage, { title: string; body: string }>> = {
 };
 
 /** The last alert, for a window that opens later, until the user has seen to it. */
-let pending: { alert: SpendAlert; scope: string; since: number } | undefined;
+let pending: { alert: SpendAlert; isTheirs: () => boolean; since: number } | undefined;
 /** Held, or a click on it would go nowhere. */
 let notification: Notification | undefined;
 
 /** Tells every window, and the system too while the main one isn't in front. */
 export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
-  pending = { alert, scope: getActiveScope(), since: Date.now() };
+  pending = { alert, isTheirs: profileOfNow(), since: Date.now() };
   pushToAll(IpcChannel.usage.spendAlert, alert);
   const window = windowNamed('main');
   if (window && isInFront(window)) return;
@@ -63,7 +63,7 @@ export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
 
 export function pendingSpendAlert(): SpendAlert | null {
   if (pending && Date.now() - pending.since > PENDING_SPEND_ALERT_TTL_MS) pending = undefined;
-  return pending?.scope === getActiveScope() ? pending.alert : null;
+  return pending?.isTheirs() ? pending.alert : null;
 }
 
 export function ackSpendAlert(): void {
