@@ -1,24 +1,10 @@
 import { createHash } from 'node:crypto';
 import { zipSync } from 'fflate';
 import { Hono } from 'hono';
-import type { Description } from '../../art/people/look';
-import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
 import { avatarFile, avatarsOf, cardFile } from './avatars';
-import type { State } from './state';
+import type { Sitter, State } from './state';
 import { portraitOf, sitterOf } from './world';
-
-/** Whom a portrait shows that was drawn here. */
-export interface Sitter {
-  description: Description;
-  seed: string;
-  style?: ArtStyle;
-}
-
-/** A portrait by its colours from afar: they stay when it is made smaller or stored another way. */
-export interface DrawnPortrait extends Sitter {
-  print: string;
-}
 
 const PRINT = { width: 12, height: 16 };
 /** How far two prints of one portrait are apart at most, for each colour of each point. */

@@ -3,7 +3,8 @@ import { type Context, Hono } from 'hono';
 import type { Gender } from '../../art/people/look';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
-import { rememberSitter, type Sitter } from './faces';
+import { rememberSitter } from './faces';
+import type { Sitter } from './state';
 
 interface Order {
   prompt: string;

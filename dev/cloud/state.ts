@@ -1,6 +1,7 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import type { DrawnPortrait } from './faces';
+import type { Description } from '../../art/people/look';
+import type { ArtStyle } from '../../art/people/styles';
 
 export interface User {
   id: string;
@@ -16,6 +17,18 @@ export interface Session {
   accessToken: string;
   refreshToken: string;
   expiresAt: number;
+}
+
+/** Whom a portrait shows that was drawn here. */
+export interface Sitter {
+  description: Description;
+  seed: string;
+  style?: ArtStyle;
+}
+
+/** A portrait by its colours from afar: they stay when it is made smaller or stored another way. */
+export interface DrawnPortrait extends Sitter {
+  print: string;
 }
 
 export type Row = Record<string, unknown>;

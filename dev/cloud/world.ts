@@ -4,8 +4,7 @@ import { join } from 'node:path';
 import { type Rolled, rollFields } from 'lorewright';
 import { chanceOf } from '../../art/kit/chance';
 import type { ArtStyle } from '../../art/people/styles';
-import type { Sitter } from './faces';
-import type { Row, State } from './state';
+import type { Row, Sitter, State } from './state';
 
 // Players and companions that exist nowhere else, for a development run to look through.
 

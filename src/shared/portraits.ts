@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { isBuiltIn } from './builtIns';
 import type { Character } from './character';
 
 type WithMetadata = Pick<Character, 'metadata'>;
@@ -42,6 +43,16 @@ export function portraitRegenCountOf(c: WithMetadata): number {
   const count = c.metadata.portrait_regen_count;
   return Number.isFinite(count) ? Math.max(0, Math.floor(count as number)) : 0;
 }
+
+/** Where a companion's picture is from; it decides whether another one may be drawn. */
+export function cardImageOrigin(companion: Character): 'none' | 'generated' | 'uploaded' {
+  if (!companion.portrait_image) return 'none';
+  if (isBuiltIn(companion) || companion.kind === 'unique') return 'generated';
+  return activeVersion(companion)?.source === 'regen' ? 'generated' : 'uploaded';
+}
+
+export const activeVersion = (companion: Character): PortraitVersion | undefined =>
+  portraitVersionsOf(companion).find(({ file }) => file === portraitActiveOf(companion));
 
 /** A companion with the portrait that another record of them has. */
 export function withPortraitOf(

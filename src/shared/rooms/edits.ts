@@ -1,6 +1,7 @@
 import { clamp, roundTo } from '../numbers';
 import { keepPattern, slotChoiceOf } from './clean';
 import { isHexColor } from './colour';
+import { DEFAULT_LIGHTING, type RoomLighting, storedLighting } from './lighting';
 import type { Component, RoomManifest } from './manifest';
 import type { RoomPresetId, SlotId } from './names';
 import { PLAIN_PATTERN } from './patterns/definitions';
@@ -236,3 +237,9 @@ export const setRoomAvatar = (state: RoomState, avatar: RoomState['avatar']): Ro
   ...state,
   avatar,
 });
+
+export function setLighting(state: RoomState, change: Partial<RoomLighting>): RoomState {
+  const { lighting: before, ...rest } = state;
+  const lighting = storedLighting({ ...DEFAULT_LIGHTING, ...before, ...change });
+  return lighting ? { ...rest, lighting } : rest;
+}

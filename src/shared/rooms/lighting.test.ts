@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { setLighting } from './edits';
 import {
   DEFAULT_LIGHTING,
   lightingBrightness,
   lightingBucket,
   lightingFilter,
   sanitizeLighting,
-  setLighting,
   warmthMatrix,
 } from './lighting';
 import { testState } from './testRoom';

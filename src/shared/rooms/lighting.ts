@@ -1,6 +1,5 @@
 import { isRecord } from '../json';
 import { clamp, isNumber, roundTo } from '../numbers';
-import type { RoomState } from './state';
 
 export interface RoomLighting {
   brightness: number;
@@ -46,12 +45,6 @@ export const storedLighting = (value: unknown): RoomLighting | undefined =>
   (isRecord(value) && value.character === true
     ? { ...DEFAULT_LIGHTING, character: true }
     : undefined);
-
-export function setLighting(state: RoomState, change: Partial<RoomLighting>): RoomState {
-  const { lighting: before, ...rest } = state;
-  const lighting = storedLighting({ ...DEFAULT_LIGHTING, ...before, ...change });
-  return lighting ? { ...rest, lighting } : rest;
-}
 
 /** What analytics may learn of a value. */
 export const lightingBucket = (value: number) => Math.round(value / 10) * 10 + 0;

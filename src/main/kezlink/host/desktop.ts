@@ -2,8 +2,6 @@ import type { BrowserWindow } from 'electron';
 import type { Box } from '#shared/entrance/box';
 import type { VerifyReason } from '../pipe';
 import type { Hiding } from './activity';
-import { isFakeDesktop } from './addon';
-import { AttachError } from './attachError';
 import type { PressPoint } from './clicks';
 
 /** The left button going down or up on the desktop, in logical pixels of the screen. */
@@ -28,16 +26,4 @@ export interface Desktop {
   setHitAreas(her: Box | null, dock: Box | null): void;
   /** Takes the room off the desktop. */
   leave(window: BrowserWindow): void;
-}
-
-/** Throws an `AttachError` where the system can't be called. */
-export async function openDesktop(): Promise<Desktop> {
-  if (isFakeDesktop()) return (await import('./plainDesktop')).openPlainDesktop();
-  try {
-    return process.platform === 'win32'
-      ? (await import('./windows/desktop')).openWindowsDesktop()
-      : (await import('./mac/desktop')).openMacDesktop();
-  } catch (error) {
-    throw new AttachError('addon_load_failed', `addon_load_failed: ${(error as Error).message}`);
-  }
 }

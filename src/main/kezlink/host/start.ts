@@ -3,10 +3,10 @@ import { app, protocol } from 'electron';
 import { INTERFACE_SCHEME } from '../../windows/interface';
 import { type FromHost, tell } from '../pipe';
 import { KEZLINK_SCHEME_PRIVILEGES } from '../rooms/scheme';
-import { openDesktop } from './desktop';
 import { parseKezlinkHostArgs } from './flags';
 import { RoomHost } from './host';
 import { openHostLog } from './log';
+import { openDesktop } from './openDesktop';
 import { failureOf } from './place';
 
 const BAD_ARGUMENTS = 2;

@@ -1,7 +1,8 @@
+import { powerMonitor } from 'electron';
 import type { UserConfig } from '#shared/config';
 import type { EntranceTrigger } from '#shared/entrance/arrival';
 import type { DockAction, DockOffer } from '#shared/entrance/dock';
-import { type HostFailure, KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
+import { type HostFailure, KEZLINK_HOST_FPS, KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
 import { type DesktopLine, desktopLineFace, isFaceWord } from '#shared/entrance/line';
 import { IpcChannel } from '#shared/ipc/contract';
 import { defaultRoomState } from '#shared/rooms/state';
@@ -23,7 +24,6 @@ import { tellHappening } from './happenings';
 import type { HostPipe } from './hostPipe';
 import { startHost } from './hostProcess';
 import { type Look, lookOf } from './look';
-import { fpsCap } from './power';
 import { RoomReport } from './report';
 import { roomMessage } from './roomMessage';
 import { kezlinkHostStatus, patchStatus, setStatus } from './status';
@@ -34,6 +34,7 @@ const CHAT_BUSY_HOLD_MS = 60_000;
 const ERROR_MAX = 200;
 const ROOM_AGAIN_MS = 10_000;
 
+const BATTERY_FPS = 15;
 /** Where she stands while her room can't be read. */
 const NO_ROOM = { state: defaultRoomState(), pack: null, saved: true };
 
@@ -170,7 +171,9 @@ export class RoomSession {
     this.pipe.tell({ type: 'level', level: Math.round(level * 1000) / 1000 });
   }
 
-  setFps(fps: number): void {
+  /** Has the room draw no more frames a second than the power that there is allows. */
+  capFps(): void {
+    const fps = powerMonitor.isOnBatteryPower() ? BATTERY_FPS : KEZLINK_HOST_FPS;
     this.pipe.tell({ type: 'set-fps', fps });
   }
 
@@ -206,7 +209,7 @@ export class RoomSession {
   private welcome(): void {
     this.report.greet();
     this.shownRoom = '';
-    this.setFps(fpsCap());
+    this.capFps();
     this.pipe.tell({ type: 'busy', busy: this.isBusy });
     if (this.isSpeaking) this.pipe.tell({ type: 'voice', speaking: true });
     this.arrival.resend();

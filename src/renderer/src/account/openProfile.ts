@@ -1,11 +1,11 @@
 import type { UiLanguage } from '#shared/i18n/languages';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
-import type { View } from '../app/screens';
 import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
+import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { resumeTutorial } from '../tour/tutorialStore';
 import { offerLocalImport } from './localImport';

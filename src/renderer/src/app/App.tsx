@@ -38,6 +38,7 @@ const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryProm
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
 const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
+const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
 const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
@@ -92,7 +93,9 @@ export function App() {
         <KezlinkFlowHost />
       </Suspense>
       <Suspense>
-        <TutorialOverlay />
+        <TutorialOverlay>
+          <RoomTour />
+        </TutorialOverlay>
       </Suspense>
     </MacosWindow>
   );

@@ -1,15 +1,11 @@
-import { type Asked, type Entry, lazily } from './tables';
+import type { Modal } from '../stores/places';
+import { lazily, type TableOf } from './tables';
 
-/**
- * What opens over a screen: `openModal({ kind, … })` follows from an entry as `navigate` does from
- * those of `screens.ts`. Its component is given `onClose` too.
- */
-export const DIALOGS = {
+/** What draws each `Modal`: `openModal({ kind, … })` leads there. Its component gets `onClose` too. */
+export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
   // In the order of the alphabet.
   'creation-limit': lazily(() => import('../companion/create/CreationLimitModal')),
   'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
   'move-in': lazily(() => import('../room/flows/MoveInSheet')),
   'sign-in': lazily(() => import('../account/SignInModal')),
-} satisfies Record<string, Entry>;
-
-export type Modal = Asked<typeof DIALOGS, 'onClose'>;
+};

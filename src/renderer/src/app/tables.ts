@@ -1,26 +1,20 @@
 import { type ComponentType, createElement, type ReactNode, use, useDeferredValue } from 'react';
 
-/** What it draws isn't asked, since a component's own code may name the table that it stands in. */
-type Shown = (props: never) => void;
+/** A component, by what it has to be told. */
+type Shown<Told> = (told: Told) => ReactNode;
 
 /** A component in the table of screens or of dialogs. */
-export type Entry = Shown | Late<Shown>;
+export type Entry<Told = never> = Shown<Told> | Late<Shown<Told>>;
+
+/** What draws each of these places. It is told what the place says, and what is `Given` to all. */
+export type TableOf<Place extends { kind: string }, Given = unknown> = {
+  readonly [Kind in Place['kind']]: Entry<Omit<Extract<Place, { kind: Kind }>, 'kind'> & Given>;
+};
 
 type Table = Readonly<Record<string, Entry>>;
 
-/** How an entry is asked for: by its name, with the properties that it isn't `Given` anyway. */
-export type Asked<T extends Table, Given extends string = never> = {
-  [Kind in keyof T]: { kind: Kind } & Fields<T[Kind], Given>;
-}[keyof T];
-
-type Fields<E extends Entry, Given extends string> = E extends
-  | Late<(props: infer Props) => void>
-  | ((props: infer Props) => void)
-  ? { [Name in keyof Props as Exclude<Name, Given>]: Props[Name] }
-  : never;
-
 /** A component in a file of its own, so that the window needn't start with it. */
-export class Late<C extends Shown> {
+export class Late<C extends Shown<never>> {
   component?: C;
   private loading?: Promise<C>;
 
@@ -36,7 +30,8 @@ export class Late<C extends Shown> {
 }
 
 /** Loads a component, the default export of a file, when it is needed or there is time for it. */
-export const lazily = <C extends Shown>(file: () => Promise<{ default: C }>) => new Late(file);
+export const lazily = <C extends Shown<never>>(file: () => Promise<{ default: C }>) =>
+  new Late(file);
 
 /** Loads what is left of a table, one at a time, while the window has nothing else to do. */
 export async function loadAhead(table: Table): Promise<void> {

@@ -4,7 +4,6 @@ import { useMinuteTick } from '../components/minuteTick';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { UserFace } from '../components/UserFace';
 import { Failure } from '../errors/Failure';
-import { withPreview } from '../home/useParty';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
@@ -17,7 +16,7 @@ import { Composer } from './Composer';
 import { chatPreviewFor, closeChat, loadChat, useChat, useChatStore } from './chatStore';
 import { faceImage } from './faceImage';
 import type { Role, Speakers } from './MessageRow';
-import { type PresenceOf, presenceOf } from './Presence';
+import { type PresenceOf, presenceOf, withPreview } from './Presence';
 import { ProfilePanel } from './ProfilePanel';
 
 /** The written talk with one companion. */

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
-import { markShown, runFirstMomentAction, useFirstMomentStore } from '../tour/firstMomentStore';
+import { markShown, useFirstMomentStore } from '../tour/firstMomentStore';
 import { useTutorialStore } from '../tour/tutorialStore';
 import { useChat } from './chatStore';
 import styles from './FirstMomentCard.module.css';
-import { OFFERS } from './offers';
+import { OFFERS, runFirstMomentAction } from './offers';
 
 interface CardProps {
   characterId: string;

@@ -1,4 +1,5 @@
 import type { Character } from '#shared/character';
+import type { ChatPreview } from '#shared/chatMessage';
 import type { BotStatus } from '#shared/ipc/games';
 import { t } from '../i18n/lang';
 import { lastMet } from '../stores/party';
@@ -26,6 +27,12 @@ export function presenceOf(
   return now - Date.parse(met) <= ONLINE_WINDOW_MS
     ? { category: 'online', label: t('Online') }
     : { category: 'idle', label: t('Idle') };
+}
+
+/** Whoever has a chat has been met, also where her record doesn't know. */
+export function withPreview(companion: Character, preview?: ChatPreview): Character {
+  if (!preview || companion.last_chatted || companion.last_launched) return companion;
+  return { ...companion, last_chatted: new Date(preview.ts).toISOString() };
 }
 
 /** Says where a companion is, with a dot in the colour of it. */

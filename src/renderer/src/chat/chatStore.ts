@@ -10,6 +10,7 @@ import { inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
 import { greetingOptions, greetingResult, noteChosen } from '../tour/firstMomentStore';
 import type { Quote } from './drafts';
+import { offersOfNow } from './offers';
 import { readingDelayMs, Typist } from './typist';
 
 /** A row as the chat shows it. */
@@ -258,7 +259,7 @@ class Talk {
   /** The first words of somebody new. Without them the user begins. */
   private async greet(): Promise<void> {
     const { characterId } = this;
-    const options = greetingOptions(characterId);
+    const options = greetingOptions(characterId, offersOfNow);
     try {
       const greeting = await this.hearOut(() => kez.chatOpened(characterId, options), 0);
       greetingResult(characterId, greeting.length > 0);

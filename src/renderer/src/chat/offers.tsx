@@ -3,6 +3,7 @@ import type { FirstMoment } from '#shared/firstMoment';
 import { type Message, msg } from '#shared/i18n/message';
 import { PhoneIcon } from '../components/icons';
 import { useUiStore } from '../stores/uiStore';
+import { act } from '../tour/firstMomentStore';
 import { firstMomentButtons, planFirstMoment } from '../tour/plan';
 
 interface Offer {
@@ -21,6 +22,11 @@ export const OFFERS: Partial<Record<FirstMoment, Offer>> = {
     start: (characterId) => useUiStore.getState().navigate({ kind: 'voice-call', characterId }),
   },
 };
+
+export function runFirstMomentAction(characterId: string, action: FirstMoment | 'dismiss'): void {
+  act(action);
+  if (action !== 'dismiss') OFFERS[action]?.start(characterId);
+}
 
 /** What is offered now, the best first. */
 export const offersOfNow = (): FirstMoment[] =>

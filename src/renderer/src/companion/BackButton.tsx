@@ -1,7 +1,7 @@
-import type { View } from '../app/screens';
 import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import type { View } from '../stores/places';
 import { wayTo } from '../stores/uiStore';
 import styles from './BackButton.module.css';
 

@@ -1,5 +1,6 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
+import type { ProfileTab } from '../stores/places';
 
 /** Whose a companion is: the program's, another player's, one that Kez cast, or written by the user. */
 export type ProfileKind = 'builtin' | 'world' | 'awakened' | 'custom';
@@ -26,6 +27,7 @@ const SECTIONS = {
 type Section = keyof typeof SECTIONS;
 export type RowKey = (typeof SECTIONS)[Section][number];
 
+type Tabs = Partial<Record<ProfileTab, readonly Section[]>>;
 const OWN_TABS = {
   look: ['look'],
   voice: ['voice'],
@@ -33,14 +35,13 @@ const OWN_TABS = {
   games: ['games'],
   razodadad: ['razodadad'],
   more: ['sharing', 'danger'],
-} as const;
+} as const satisfies Tabs;
 const FOREIGN_TABS = {
   overview: [],
   settings: ['look', 'personality', 'games'],
   razodadad: ['razodadad'],
   more: ['sharing', 'danger'],
-} as const;
-export type ProfileTab = keyof typeof OWN_TABS | keyof typeof FOREIGN_TABS;
+} as const satisfies Tabs;
 
 /** A locked row shows how things stand, and why they stay so. */
 type RowAccess = 'edit' | 'locked' | 'hidden';

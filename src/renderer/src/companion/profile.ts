@@ -1,7 +1,8 @@
 import { createContext, use } from 'react';
 import type { CharacterOverview } from '#shared/browse';
 import type { Character } from '#shared/character';
-import type { ProfileAccess, ProfileKind, ProfileTab } from './access';
+import type { ProfileTab } from '../stores/places';
+import type { ProfileAccess, ProfileKind } from './access';
 
 /** A clip that came with the program, or one that was made for her. */
 export interface VoiceSample {

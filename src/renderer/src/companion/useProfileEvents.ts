@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { kez } from '../link/kez';
-import { isOwn, type ProfileKind, type ProfileTab } from './access';
+import type { ProfileTab } from '../stores/places';
+import { isOwn, type ProfileKind } from './access';
 import type { VoiceSample } from './profile';
 
 /** Where a companion's page was opened from. */

@@ -12,7 +12,8 @@ import {
 } from '../room/icons';
 import { openPanel, selectItem, shownPanel, useEditorStore, useRoom } from './editorStore';
 import { LoginCard } from './LoginCard';
-import { PANEL_IDS, PANEL_NAMES, PANELS, type PanelId } from './panels';
+import { PANEL_IDS, PANEL_NAMES, type PanelId } from './panelNames';
+import { PANELS } from './panels';
 import { SetupCard } from './SetupCard';
 import styles from './SideColumn.module.css';
 import { editableSlots, groupSlots } from './slots';

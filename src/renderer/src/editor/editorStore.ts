@@ -18,7 +18,7 @@ import {
   markSaved,
   undo,
 } from './history';
-import type { PanelId } from './panels';
+import type { PanelId } from './panelNames';
 import {
   type Guide,
   guideFor,

@@ -2,7 +2,7 @@ import type { OpenAtLoginState } from '#shared/ipc/presence';
 import type { RoomManifest } from '#shared/rooms/manifest';
 import { ROOM_SETUP_STEPS, type RoomSetupStep } from '#shared/rooms/names';
 import { isPlainRoom, type RoomState } from '#shared/rooms/state';
-import type { PanelId } from './panels';
+import type { PanelId } from './panelNames';
 import { editableSlots, groupSlots } from './slots';
 
 // The first time that she has a room, the editor leads through it in a few steps.

@@ -14,7 +14,7 @@ import {
   undoEdit,
   useEditorStore,
 } from './editorStore';
-import type { PanelId } from './panels';
+import type { PanelId } from './panelNames';
 import { naturalSize } from './stage/carrying';
 import { widgetLayer } from './stage/widgetLayer';
 

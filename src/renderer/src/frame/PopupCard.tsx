@@ -8,12 +8,12 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 import type { PopupAction, StartupPopup } from '#shared/ipc/program';
-import type { View } from '../app/screens';
 import { Button } from '../components/Button';
 import { CloseIcon } from '../components/icons';
 import { useModality } from '../components/modality';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { isDialogOpen } from '../tour/calm';
 import styles from './PopupCard.module.css';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { StartupPopup as Popup } from '#shared/ipc/program';
-import type { View } from '../app/screens';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
+import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { useCalm, useCalmMoment } from '../tour/calm';
 import { PopupCard } from './PopupCard';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { View } from '../app/screens';
+import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { useGuide } from './useGuide';
 

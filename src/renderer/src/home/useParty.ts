@@ -3,7 +3,7 @@ import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
 import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { chatPreviewFor, useChatStore } from '../chat/chatStore';
-import { type PresenceOf, presenceOf } from '../chat/Presence';
+import { type PresenceOf, presenceOf, withPreview } from '../chat/Presence';
 import { useMinuteTick } from '../components/minuteTick';
 import { useDataStore } from '../stores/dataStore';
 import { useHomeCompanions } from '../stores/party';
@@ -28,10 +28,4 @@ export function useParty(): PartyMember[] {
     const presence = presenceOf(withPreview(companion, preview), summons[companion.id]);
     return { companion, preview, presence };
   });
-}
-
-/** Whoever has a chat has been met, also where her record doesn't know. */
-export function withPreview(companion: Character, preview?: ChatPreview): Character {
-  if (!preview || companion.last_chatted || companion.last_launched) return companion;
-  return { ...companion, last_chatted: new Date(preview.ts).toISOString() };
 }

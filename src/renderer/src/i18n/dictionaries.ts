@@ -1,7 +1,5 @@
 import type { UiLanguage } from '#shared/i18n/languages';
-
-/** From an English text, exactly as the code has it, to its translation. */
-export type Dictionary = Readonly<Record<string, string>>;
+import type { Dictionary } from './dictionary';
 
 /** Each language is a file of its own, read when somebody wants it. */
 export const DICTIONARIES: Readonly<

@@ -3,7 +3,8 @@ import { create } from 'zustand';
 import { formatMessage, type MessageParams } from '#shared/i18n/format';
 import { documentLanguage, type UiLanguage, uiLocaleTag } from '#shared/i18n/languages';
 import type { EnglishText } from '#shared/i18n/message';
-import { DICTIONARIES, type Dictionary } from './dictionaries';
+import { DICTIONARIES } from './dictionaries';
+import type { Dictionary } from './dictionary';
 
 /** Gives an English text in the interface's language; see `formatMessage` for the parameters. */
 export type Translate = <S extends string>(en: EnglishText<S>, params?: MessageParams) => string;

@@ -7,16 +7,12 @@ import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
+import type { PlaytimeTab } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { ChatgptTab } from './ChatgptTab';
 import { KezTab } from './KezTab';
 import { MyKeysTab } from './MyKeysTab';
-import {
-  chatgptPlanIntentStep,
-  PLAYTIME_TABS,
-  type PlaytimeTab,
-  usePlaytimeSetup,
-} from './modelAccess';
+import { chatgptPlanIntentStep, PLAYTIME_TABS, usePlaytimeSetup } from './modelAccess';
 import styles from './PlaytimeScreen.module.css';
 import { SwitchDialog } from './SwitchDialog';
 import { useFreshUsage } from './usageStore';

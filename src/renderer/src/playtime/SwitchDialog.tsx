@@ -3,7 +3,8 @@ import { type Message, msg } from '#shared/i18n/message';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { type PlaytimeTab, switchModelAccess, usePlaytimeSetup } from './modelAccess';
+import type { PlaytimeTab } from '../stores/places';
+import { switchModelAccess, usePlaytimeSetup } from './modelAccess';
 
 type Outcome = 'ok' | 'failed' | 'cancelled';
 

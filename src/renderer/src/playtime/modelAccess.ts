@@ -3,11 +3,11 @@ import { chatgptReady } from '#shared/chatgpt';
 import type { BackendKind } from '#shared/config';
 import type { ProviderKind } from '#shared/models';
 import { kez } from '../link/kez';
+import type { PlaytimeTab } from '../stores/places';
 import { savePreferences, usePreferences } from '../stores/preferences';
 
 /** The ways to a model, in the order of their tabs. */
-export const PLAYTIME_TABS = ['kez', 'chatgpt', 'mykeys'] as const;
-export type PlaytimeTab = (typeof PLAYTIME_TABS)[number];
+export const PLAYTIME_TABS = ['kez', 'chatgpt', 'mykeys'] as const satisfies PlaytimeTab[];
 
 interface Setup {
   ai_backend_kind: BackendKind;

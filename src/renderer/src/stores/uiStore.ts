@@ -1,6 +1,5 @@
 import { create } from 'zustand';
-import type { Modal } from '../app/dialogs';
-import type { View } from '../app/screens';
+import type { Modal, View } from './places';
 
 interface UiState {
   view: View;

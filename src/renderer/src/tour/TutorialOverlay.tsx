@@ -1,6 +1,5 @@
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { useT } from '../i18n/lang';
-import { RoomTour } from '../room/tour/RoomTour';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 import { enterFirstMoment } from './firstMomentStore';
@@ -8,10 +7,10 @@ import { Guide, useClosing } from './Guide';
 import { stepNamed, type TourStepName } from './steps';
 import { advanceTutorial, endTutorial, useTutorialStore } from './tutorialStore';
 
-/** Has the guide show people around: somebody new, and later whoever has no room on the desktop. */
-export default function TutorialOverlay() {
+/** Has the guide show somebody new around. What else she has to show comes after that. */
+export default function TutorialOverlay({ children }: { children: ReactNode }) {
   const tutorial = useTutorialStore((state) => state.tutorial);
-  return tutorial ? <Tutorial {...tutorial} /> : <RoomTour />;
+  return tutorial ? <Tutorial {...tutorial} /> : children;
 }
 
 function Tutorial({ step, characterId }: { step: TourStepName; characterId: string | null }) {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { View } from '../app/screens';
 import { useIsInCall } from '../call/screens/callers';
 import { useDataStore } from '../stores/dataStore';
+import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { useIsFirstMoment } from './firstMomentStore';
 

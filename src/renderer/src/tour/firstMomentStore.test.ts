@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
 import { endCall, startCall } from '../call/controller/voiceStore';
 import { loadChat, sendLine } from '../chat/chatStore';
+import { runFirstMomentAction } from '../chat/offers';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
@@ -9,7 +10,6 @@ import {
   armFirstMoment,
   enterFirstMoment,
   markShown,
-  runFirstMomentAction,
   useFirstMomentStore,
 } from './firstMomentStore';
 

@@ -1,6 +1,6 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { FirstMoment } from '#shared/firstMoment';
-import { OFFERS, offersOfNow } from '../chat/offers';
+import { useVoiceStore } from '../call/controller/voiceStore';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
@@ -45,6 +45,7 @@ export function enterFirstMoment(): boolean {
 /** What her greeting leads to; nothing for a companion who wasn't met just now. */
 export function greetingOptions(
   characterId: string,
+  offersOfNow: () => readonly FirstMoment[],
 ): { firstMoment: { primary: FirstMoment } } | undefined {
   if (get().characterId !== characterId || get().status !== 'armed') return undefined;
   const offers = offersOfNow();
@@ -76,7 +77,8 @@ export function markShown(): void {
   });
 }
 
-function act(action: FirstMoment | 'dismiss' | 'typed'): void {
+/** Ends the offers. */
+export function act(action: FirstMoment | 'dismiss' | 'typed'): void {
   const { status, offers, shownAt } = get();
   if (status !== 'ready') return;
   set({ status: 'done' });
@@ -87,14 +89,14 @@ function act(action: FirstMoment | 'dismiss' | 'typed'): void {
   });
 }
 
-export function runFirstMomentAction(characterId: string, action: FirstMoment | 'dismiss'): void {
-  act(action);
-  if (action !== 'dismiss') OFFERS[action]?.start(characterId);
-}
-
 /** Whoever writes to her, or calls her by themselves, needs no offers any more. */
 export function noteChosen(characterId: string, action: 'typed' | 'call'): void {
   if (get().characterId !== characterId) return;
   act(action);
   greetingResult(characterId, false, 'typed_first');
 }
+
+useVoiceStore.subscribe(({ participants }, before) => {
+  const joined = participants.filter((id) => !before.participants.includes(id));
+  for (const id of joined) noteChosen(id, 'call');
+});

@@ -1,7 +1,7 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { type Message, msg } from '#shared/i18n/message';
-import type { View } from '../app/screens';
 import { useDataStore } from '../stores/dataStore';
+import type { View } from '../stores/places';
 
 /** What the guide points at. */
 export interface Pointer {

@@ -1,8 +1,8 @@
 import type { UserConfig } from '#shared/config';
-import type { View } from '../app/screens';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
+import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { stepAfter, stepNamed, stepToResume, type TourStepName } from './steps';
 

@@ -8,10 +8,10 @@ import {
 } from 'react';
 import type { AnimaShownKind } from '#shared/faces/anima';
 import type { Emotion } from '#shared/faces/emotions';
+import type { RoomTime } from '#shared/rooms/names';
 import { builtInPicture } from '../../components/builtInPicture';
 import { portraitSrc } from '../../components/portraitSrc';
 import { useReducedMotion } from '../../components/useReducedMotion';
-import type { AvatarSlot } from '../../room/canvas/props';
 import { type FacepackSource, FacepackView } from '../face/FacepackView';
 import { AvatarView } from '../model/AvatarView';
 import type { Camera } from '../model/model';
@@ -37,7 +37,7 @@ const WIDTHS: Partial<Record<AnimaShownKind, number>> = {
 };
 
 export interface RoomAvatarProps {
-  slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>;
+  slot: { height: number; fps: number; time: RoomTime };
   characterId: string;
   name: string;
   use?: AvatarUse;

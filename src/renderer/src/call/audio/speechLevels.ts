@@ -1,4 +1,4 @@
-import type { SpeechSample } from '#shared/faces/mouth';
+import { isVoiceWatched, tellClipLevels } from '../../avatar/voiceLevels';
 import { kez } from '../../link/kez';
 import { sharedContext } from './context';
 import { pitchSourceFor } from './pitchBus';
@@ -8,21 +8,8 @@ const SAMPLES = 512;
 const LOW_HZ = [200, 1000] as const;
 const HIGH_HZ = [1500, 4500] as const;
 
-/** Gets how each clip of a companion's speech sounds just now, and null once it has ended. */
-type Listener = (characterId: string, sample: SpeechSample | null) => void;
-
-const listeners = new Set<Listener>();
 let overlayWatches = false;
 let resident: string | null = null;
-
-export function subscribeClipLevels(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
-export function tellClipLevels(characterId: string, sample: SpeechSample | null): void {
-  for (const listener of listeners) listener(characterId, sample);
-}
 
 /** Has the window that floats above everything show how loud companions speak. */
 export function setAvatarLevelTapEnabled(on: boolean): void {
@@ -45,7 +32,7 @@ export function tapClipLevel(
 ): (() => void) | undefined {
   const isRelayed = overlayWatches || characterId === resident;
   const context = sharedContext();
-  if (!(isRelayed || listeners.size > 0) || context?.state !== 'running') return undefined;
+  if (!(isRelayed || isVoiceWatched()) || context?.state !== 'running') return undefined;
 
   const shifted = pitchSourceFor(element);
   let source: AudioNode;
@@ -63,7 +50,7 @@ export function tapClipLevel(
   const timer = setInterval(() => {
     analyser.getFloatTimeDomainData(waves);
     const level = loudness(waves);
-    if (listeners.size > 0) {
+    if (isVoiceWatched()) {
       analyser.getFloatFrequencyData(bins);
       const binHz = context.sampleRate / SAMPLES;
       const power = (band: readonly [number, number]) => bandPower(bins, band, binHz);

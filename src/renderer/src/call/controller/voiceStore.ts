@@ -2,7 +2,6 @@ import type { CallEndReason } from '#shared/calls';
 import { profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
-import { noteChosen } from '../../tour/firstMomentStore';
 import type { Call } from './call';
 import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
@@ -18,7 +17,6 @@ let calls = 0;
 
 /** Calls a companion; one more joins a call that is under way. */
 export async function startCall(characterId: string): Promise<void> {
-  noteChosen(characterId, 'call');
   const { participants, status, introHold } = get();
   if (participants.length > 0 && status !== 'error') return addParticipant(characterId);
   const mine = ++calls;

@@ -1,11 +1,7 @@
 import { kez } from '../../link/kez';
-import type { Transcribe } from './types';
+import type { ToRecogniser, Transcribe } from './types';
 
 const LOAD_WITHIN_MS = 180_000;
-
-export type ToRecogniser =
-  | { type: 'init'; model: string; language: string; hubs: string[] }
-  | { type: 'transcribe'; id: number; audio: Float32Array };
 
 type FromRecogniser =
   | { type: 'progress'; percent: number }

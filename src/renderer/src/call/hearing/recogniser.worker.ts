@@ -2,7 +2,7 @@ import { type AutomaticSpeechRecognitionPipeline, env, pipeline } from '@hugging
 import runtimeUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.mjs?url';
 import wasmUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.wasm?url';
 import { isInvented } from './invented';
-import type { ToRecogniser } from './recogniser';
+import type { ToRecogniser } from './types';
 
 /** Smaller files come and go too fast to tell how far it is. */
 const LARGE_BYTES = 1_000_000;

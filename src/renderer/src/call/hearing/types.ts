@@ -67,3 +67,8 @@ export interface Dictation {
   speechActive(): boolean;
   stop(): void;
 }
+
+/** What the thread that understands speech is told. */
+export type ToRecogniser =
+  | { type: 'init'; model: string; language: string; hubs: string[] }
+  | { type: 'transcribe'; id: number; audio: Float32Array };

@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useRef } from 'react';
+import { subscribeClipLevels } from '../../avatar/voiceLevels';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { UserFace } from '../../components/UserFace';
-import { subscribeClipLevels } from '../audio/speechLevels';
 import styles from './CallerFace.module.css';
 import type { Caller } from './callers';
 

@@ -1,6 +1,6 @@
-import type { View } from '../../app/screens';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
+import type { View } from '../../stores/places';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 
 /** Makes a button the way to a new companion, which is closed once enough were made in a day. */

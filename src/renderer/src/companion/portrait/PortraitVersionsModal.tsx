@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Character } from '#shared/character';
 import type { PortraitState } from '#shared/portraits';
+import { cardImageOrigin } from '#shared/portraits';
 import { Button } from '../../components/Button';
 import { SparkleIcon } from '../../components/icons';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
@@ -10,10 +11,10 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useUser } from '../../stores/authStore';
-import { cardImageOrigin, versionLabel } from './cardImageOrigin';
 import { changePortrait, showPortraitAnew } from './changePortrait';
 import { PortraitImagePicker } from './PortraitImagePicker';
 import styles from './PortraitVersionsModal.module.css';
+import { versionLabel } from './versionLabel';
 
 interface PortraitVersionsModalProps {
   companion: Character;

@@ -1,14 +1,20 @@
 import { useRef, useState } from 'react';
-import { MAX_PORTRAIT_REGENS, portraitRegenCountOf, portraitVersionsOf } from '#shared/portraits';
+import {
+  activeVersion,
+  cardImageOrigin,
+  MAX_PORTRAIT_REGENS,
+  portraitRegenCountOf,
+  portraitVersionsOf,
+} from '#shared/portraits';
 import { Button } from '../../components/Button';
 import { SparkleIcon } from '../../components/icons';
 import { portraitSrc } from '../../components/portraitSrc';
 import { useT } from '../../i18n/lang';
 import { ProfileRow } from '../ProfileRow';
-import { activeVersion, cardImageOrigin, versionLabel } from '../portrait/cardImageOrigin';
 import { PortraitVersionsModal } from '../portrait/PortraitVersionsModal';
 import { RegenHint } from '../portrait/RegenHint';
 import { useRegenHint } from '../portrait/useRegenHint';
+import { versionLabel } from '../portrait/versionLabel';
 import { useProfile } from '../profile';
 import styles from './CardImageRow.module.css';
 

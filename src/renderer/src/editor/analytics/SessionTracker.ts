@@ -3,7 +3,7 @@ import { CODE_PATTERN_IDS, PLAIN_PATTERN } from '#shared/rooms/patterns/definiti
 import type { RoomState } from '#shared/rooms/state';
 import { TOGETHER_COUNTS } from '#shared/rooms/together';
 import { type History, isDirty } from '../history';
-import type { PanelId } from '../panels';
+import type { PanelId } from '../panelNames';
 import { classifyEdit, type EditType, type RoomShape } from './editTypes';
 
 export type UploadFailure = 'not_zip' | 'too_big' | 'import_failed';

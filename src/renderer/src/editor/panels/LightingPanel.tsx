@@ -1,9 +1,9 @@
+import { setLighting } from '#shared/rooms/edits';
 import {
   DEFAULT_LIGHTING,
   isNeutralLighting,
   LIGHTING_RANGE,
   type RoomLighting,
-  setLighting,
 } from '#shared/rooms/lighting';
 import { Button } from '../../components/Button';
 import { Slider } from '../../components/Slider';

@@ -1,4 +1,4 @@
-import type { Dictionary } from '../dictionaries';
+import type { Dictionary } from '../dictionary';
 
 export default {
   // In the order of the alphabet.

@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Character } from '#shared/character';
+import { cardImageOrigin } from '#shared/portraits';
 import { RoomAvatar } from '../../avatar/figure/RoomAvatar';
-import { cardImageOrigin } from '../../companion/portrait/cardImageOrigin';
 import { Button } from '../../components/Button';
 import { useColorOf } from '../../components/HerSide';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
@@ -10,7 +10,7 @@ import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
 import { useDataStore } from '../../stores/dataStore';
 import { movedInId, useResident } from '../../stores/kezlinkStore';
-import type { FlowEntry } from './flowStore';
+import type { FlowEntry } from '../../stores/places';
 import styles from './MoveInSheet.module.css';
 import { type MoveInPlan, pictureOf, planMoveIn } from './moveInPlan';
 import { startKezlinkHost } from './moves';

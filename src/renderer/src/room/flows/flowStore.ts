@@ -1,9 +1,7 @@
 import { profileStore } from '../../link/profileStore';
 import { movedInId, useKezlinkStore } from '../../stores/kezlinkStore';
+import type { FlowEntry } from '../../stores/places';
 import { useUiStore } from '../../stores/uiStore';
-
-/** Where the user began. */
-export type FlowEntry = 'button' | 'gear' | 'tour' | 'dock';
 
 /** The film that links a companion to the desktop. */
 export interface IntroRequest {

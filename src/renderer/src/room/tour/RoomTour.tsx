@@ -33,7 +33,7 @@ const BUTTON = { targets: ['kezlink-btn'] };
 const NOTHING = { targets: [] };
 
 /** The guide comes back one day, and shows where a companion's room on the desktop is. */
-export function RoomTour() {
+export default function RoomTour() {
   const tour = useRoomTourStore((state) => state.tour);
   useCalmMoment(useHasRooms() && !tour, useCalm(HOME), FIRST_LOOK_MS, offerRoomTour);
   return tour && <Steps {...tour} />;

@@ -1,0 +1,17 @@
+import type { SpeechSample } from '#shared/faces/mouth';
+
+/** Gets how each clip of a companion's speech sounds just now, and null once it has ended. */
+type Listener = (characterId: string, sample: SpeechSample | null) => void;
+
+const listeners = new Set<Listener>();
+
+export function subscribeClipLevels(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+export const isVoiceWatched = () => listeners.size > 0;
+
+export function tellClipLevels(characterId: string, sample: SpeechSample | null): void {
+  for (const listener of listeners) listener(characterId, sample);
+}

@@ -1,0 +1,89 @@
+import type { EditorOpenedFrom } from '#shared/rooms/stage';
+import type { ScreenName } from '#shared/screens';
+
+/** What stands on a companion's page, tab by tab. */
+export type ProfileTab =
+  'look' | 'voice' | 'personality' | 'games' | 'razodadad' | 'more' | 'overview' | 'settings';
+
+/** The ways to a model. */
+export type PlaytimeTab = 'kez' | 'chatgpt' | 'mykeys';
+
+/** Where the user began to move somebody onto the desktop. */
+export type FlowEntry = 'button' | 'gear' | 'tour' | 'dock';
+
+/** Every screen has its name where the guide tells people about it. */
+type Known<Place extends { kind: ScreenName }> = Place;
+
+/** A screen, and what it has to be told. `app/screens.ts` says what draws it. */
+export type View = Known<
+  // In the order of the alphabet.
+  | {
+      kind: 'add-character';
+      /** Begins with what she is to remember from elsewhere. */
+      importFirst?: boolean;
+    }
+  | { kind: 'auth-choice' }
+  | { kind: 'awaken' }
+  | {
+      kind: 'character';
+      characterId: string;
+      /** Where her page was opened, and leads back to. */
+      from?: 'library' | 'chat' | 'world';
+      tab?: ProfileTab | null;
+    }
+  | { kind: 'chat'; characterId: string }
+  | {
+      kind: 'credits';
+      /** The way in use, if none is asked for. */
+      tab?: PlaytimeTab;
+      /** Offers the user's ChatGPT plan to the companions. */
+      useChatgptPlan?: boolean;
+    }
+  | { kind: 'home' }
+  | {
+      kind: 'juk-prefs';
+      /** Where the user came from. */
+      next: 'settings' | 'awaken';
+    }
+  | { kind: 'juk-meet' }
+  | { kind: 'loading' }
+  | {
+      kind: 'onboard';
+      /** Asks whoever was here before to sign in, without the guide. */
+      signin?: boolean;
+    }
+  | { kind: 'onboarding' }
+  | {
+      kind: 'room-editor';
+      characterId: string;
+      openedFrom?: EditorOpenedFrom;
+      /** It lies over her room on the desktop. */
+      desktop?: boolean;
+    }
+  | { kind: 'settings' }
+  | { kind: 'unique-reveal'; characterId: string }
+  | { kind: 'voice-call'; characterId: string }
+  | { kind: 'world' }
+>;
+
+/** What opens over a screen, and what it has to be told. `app/dialogs.ts` says what draws it. */
+export type Modal =
+  // In the order of the alphabet.
+  | {
+      kind: 'creation-limit';
+      /** When the next companion can be made, where it is known. */
+      resetsAt?: string;
+    }
+  | { kind: 'delete-account'; accountEmail: string }
+  | {
+      kind: 'move-in';
+      characterId: string;
+      /** She has no room yet, somebody else lives there, or it didn't work just now. */
+      reason: 'first_room' | 'swap' | 'retry';
+      entry: FlowEntry;
+    }
+  | {
+      kind: 'sign-in';
+      /** What needs the account, such as "share this companion". */
+      framingLabel?: string;
+    };
