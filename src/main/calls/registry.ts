@@ -5,99 +5,85 @@ const RECENT_CALL_GRACE_MS = 8000;
 /** How long a page may take to report what happened to a call. */
 const REPORT_MS = 60_000;
 
-interface LiveCall {
-  characterId: string;
-  connectedMs: number;
+interface Call {
+  /** When it was connected; null while it rings. */
+  since: number | null;
+  /** Who ended it. What their page still reports of a call that this process ended is known. */
+  over?: { at: number; by: 'page' | 'companion' | 'main' };
+}
+
+/** The latest call of each companion. */
+const calls = new Map<string, Call>();
+
+const isRecent = (since: number, ms: number): boolean => Date.now() - since <= ms;
+
+const connectedMs = ({ since, over }: Call): number | null =>
+  since === null ? null : Math.max(0, (over?.at ?? Date.now()) - since);
+
+export function isCallActive(characterId: string): boolean {
+  const call = calls.get(characterId);
+  return call !== undefined && !call.over;
+}
+
+/** Whether she is on a call, or was until a moment ago. */
+export function wasCallRecentlyActive(characterId: string): boolean {
+  const call = calls.get(characterId);
+  return call !== undefined && (!call.over || isRecent(call.over.at, RECENT_CALL_GRACE_MS));
 }
 
 /** A call that ended here; `connectedMs` is null when it never connected. */
-export interface ClosedCall {
+interface ClosedCall {
   characterId: string;
   connectedMs: number | null;
 }
 
-/** Since when each companion's call has been connected; null while it rings. */
-const active = new Map<string, number | null>();
-const endedAt = new Map<string, number>();
-/** Calls that this process ended: what their page still reports of them is known. */
-const closedByMain = new Map<string, number>();
-/** Calls that a companion ended, and their page hasn't reported yet. */
-const unreported = new Map<string, { connectedMs: number | null; endedAt: number }>();
-
-const isRecent = (since: number | undefined, ms: number): boolean =>
-  since !== undefined && Date.now() - since <= ms;
-
-export const isCallActive = (characterId: string): boolean => active.has(characterId);
-
-/** Whether she is on a call, or was until a moment ago. */
-export const wasCallRecentlyActive = (characterId: string): boolean =>
-  active.has(characterId) || isRecent(endedAt.get(characterId), RECENT_CALL_GRACE_MS);
-
-export const liveCallsNow = (now = Date.now()): LiveCall[] =>
-  [...active].flatMap(([characterId, since]) =>
-    since === null ? [] : [{ characterId, connectedMs: Math.max(0, now - since) }],
+/** The calls that are connected. */
+export const liveCallsNow = (): ClosedCall[] =>
+  [...calls].flatMap(([characterId, call]) =>
+    call.over || call.since === null ? [] : [{ characterId, connectedMs: connectedMs(call) }],
   );
 
-function begin(characterId: string): void {
-  active.set(characterId, null);
-  for (const past of [endedAt, closedByMain, unreported]) past.delete(characterId);
-}
-
-function end(characterId: string): void {
-  if (active.delete(characterId)) endedAt.set(characterId, Date.now());
-}
-
 /** What a report changes; null when it tells nothing new. */
-export interface CallChange {
+interface CallChange {
   onCall: boolean;
   /** How long an ended call was connected; null when it never was. */
   connectedMs: number | null;
 }
 
 export function applyCallReport(report: CallReport): CallChange | null {
-  const { characterId, live = false, connectedMs = 0 } = report;
-  const isClosed = isRecent(closedByMain.get(characterId), REPORT_MS);
+  const { characterId, live = false } = report;
+  const call = calls.get(characterId);
+  const isKnown = call?.over?.by === 'main' && isRecent(call.over.at, REPORT_MS);
   if (!report.active) {
-    unreported.delete(characterId);
-    closedByMain.delete(characterId);
-    if (isClosed) return null;
-    end(characterId);
-    return { onCall: false, connectedMs: connectedMs || null };
+    if (call) call.over = { at: call.over?.at ?? Date.now(), by: 'page' };
+    return isKnown ? null : { onCall: false, connectedMs: report.connectedMs || null };
   }
-  if (live && isClosed) return null;
-  const isNew = !live || !active.has(characterId);
-  if (isNew) begin(characterId);
-  if (live) active.set(characterId, active.get(characterId) ?? Date.now());
+  if (live && isKnown) return null;
+  const isNew = !live || !call || call.over !== undefined;
+  const since = isNew ? null : call.since;
+  calls.set(characterId, { since: live ? (since ?? Date.now()) : null });
   return isNew ? { onCall: true, connectedMs: null } : null;
 }
 
 /** A companion hangs up from her game; her page will finish her goodbye and report the end. */
 export function endCallFromCompanion(characterId: string): void {
-  if (!active.has(characterId)) return;
-  const [call] = liveCallsNow().filter((call) => call.characterId === characterId);
-  unreported.set(characterId, { connectedMs: call?.connectedMs ?? null, endedAt: Date.now() });
-  end(characterId);
+  const call = calls.get(characterId);
+  if (call) call.over ??= { at: Date.now(), by: 'companion' };
 }
 
 /** Ends every call, also those whose end was still to be reported. */
 export function closeAllCalls(): ClosedCall[] {
-  const now = Date.now();
-  const closed = [
-    ...[...active].map(([characterId, since]) => ({
-      characterId,
-      connectedMs: since === null ? null : Math.max(0, now - since),
-    })),
-    ...[...unreported].flatMap(([characterId, { connectedMs, endedAt }]) =>
-      isRecent(endedAt, REPORT_MS) ? [{ characterId, connectedMs }] : [],
-    ),
-  ];
-  for (const { characterId } of closed) {
-    end(characterId);
-    closedByMain.set(characterId, now);
-  }
-  unreported.clear();
-  return closed;
+  const open = [...calls].filter(
+    ([, { over }]) => !over || (over.by === 'companion' && isRecent(over.at, REPORT_MS)),
+  );
+  return open.map(([characterId, call]) => {
+    const closed = { characterId, connectedMs: connectedMs(call) };
+    call.over = { at: Date.now(), by: 'main' };
+    return closed;
+  });
 }
 
 /** The page that held the calls is gone, and reports nothing any more. */
-export const expectNoReports = (): void => closedByMain.clear();
+export function expectNoReports(): void {
+  for (const { over } of calls.values()) if (over) over.by = 'page';
+}
