@@ -6,7 +6,7 @@ import type { Hair } from './hair/hairdo';
 const onFace = (build: Build, outline: string) =>
   closed(points(outline).map((point) => mould(build, point)));
 
-const MOUSTACHE = '-12,60! -26,58 -42,66 -56,80! -38,78 -22,76 -12,71 2,74 18,71 34,62! 22,58 6,55';
+const MOUSTACHE = '-13,59! -26,57 -41,62 -54,74! -38,73 -23,71 -12,67 2,69 17,67 32,59! 21,55 6,53';
 
 export const BEARDS = {
   none: () => '',
@@ -21,7 +21,7 @@ export const BEARDS = {
     shape(
       onFace(
         build,
-        '-94,12! -92,44 -80,76 -54,103 -26,119 -4,120 36,106 74,76 94,36 95,4! 86,24 74,50 46,62 16,56 -12,58 -40,60 -66,62 -84,44',
+        '-94,12! -92,44 -80,76 -54,103 -26,119 -4,120 36,106 74,76 94,36 95,4! 88,26 78,54 60,74 40,74 24,63 2,57 -12,61! -28,57 -46,64 -58,74 -72,70 -86,46',
       ),
       hair.tone,
       {
@@ -34,7 +34,7 @@ export const BEARDS = {
     shape(
       onFace(
         build,
-        '-95,6! -102,40 -94,80 -74,112 -58,138 -34,144 -14,158! 6,148 34,140 64,112 90,84 104,44 97,0! 88,24 74,50 46,62 16,54 -12,58 -40,58 -66,62 -86,42',
+        '-95,6! -102,40 -94,80 -74,112 -58,138 -34,144 -14,158! 6,148 34,140 64,112 90,84 104,44 97,0! 90,24 80,50 62,70 42,71 25,61 3,55 -12,60! -29,55 -47,62 -59,71 -73,67 -88,42',
       ),
       hair.tone,
       {
@@ -61,17 +61,19 @@ export const BEARDS = {
     shape(
       onFace(
         build,
-        '-13,56! -30,53 -47,62 -64,80! -44,80 -25,77 -12,71 4,75 22,74 43,63! 27,52 7,50',
+        '-13,57! -30,54 -47,60 -64,75! -44,75 -25,73 -12,68 4,71 22,69 43,58! 27,51 7,50',
       ),
       hair.tone,
       {
         line: 3,
         round: 5,
-        on: strokes(hair.strand, '-20,62,0.6 -34,70,3 -52,78,0.6', '2,60,0.6 18,66,3 34,66,0.6'),
+        on: strokes(hair.strand, '-20,61,0.6 -34,66,3 -52,73,0.6', '2,58,0.6 18,63,3 34,61,0.6'),
       },
     ),
 } satisfies Record<string, (hair: Hair, build: Build) => string>;
 export type Beard = keyof typeof BEARDS;
 
-/** Beards that lie over the upper lip; the others grow around the mouth. */
+/** Beards that lie over the upper lip. */
 export const OVER_LIP: readonly Beard[] = ['goatee', 'moustache'];
+/** Beards so thick that a mouth would sink into them. */
+export const AROUND_MOUTH: readonly Beard[] = ['short', 'full'];

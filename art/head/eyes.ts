@@ -26,6 +26,8 @@ export interface Gaze {
   staring?: boolean;
   aside?: number;
   up?: number;
+  /** How far the outer corners hang. */
+  hanging?: number;
 }
 
 const INK = '#36201C';
@@ -74,12 +76,14 @@ function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
 
   const shut = gaze.smiling ? SMILING : SHUT;
   const open = gaze.open * lids;
+  // Lids that fall while their outer corners stay up would scowl.
+  const rise = slant * open ** 2 - (gaze.hanging ?? 0);
   const lid = OPEN.slice(0, lashes ? undefined : -1).map((wide, i) => {
     const closed = shut[i] ?? wide;
     const along = (key: 'x' | 'y' | 'width') => closed[key] + (wide[key] - closed[key]) * open;
     return {
       x: x + side * along('x') * rx,
-      y: y + along('y') * ry - slant * along('x') * 4,
+      y: y + along('y') * ry - rise * along('x') * 4,
       width: along('width') * (lashes ? 1 : 0.8) * (0.4 + 0.6 * size),
       corner: false,
     };
@@ -131,13 +135,15 @@ export interface Frown {
   near: readonly [lift: number, inner: number];
 }
 
+/** An inner end that rises further than this takes the arch out of its brow. */
+const ARCHED = 5;
+
 export function drawBrows({ colour, weight }: Brows, { far, near }: Frown): string {
   const brow = (line: string, [lift, inner]: readonly [number, number]) => {
-    const marks = points(line);
-    const last = marks.length - 1;
-    return marks.map((mark, i) => ({
+    const flat = [0, Math.max(inner - ARCHED, 0) * 0.75, 0];
+    return points(line).map((mark, i) => ({
       ...mark,
-      y: mark.y - lift - inner * (1 - i / last),
+      y: mark.y - lift - inner * (1 - i / 2) + (flat[i] ?? 0),
       width: mark.width * weight,
     }));
   };

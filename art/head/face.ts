@@ -72,12 +72,22 @@ export function drawEar({ tone, shade, line }: Skin): string {
   );
 }
 
-export function drawCheeks({ blush }: Skin, outline: string, strength = 0.75): string {
+/** Cheeks that are redder than usual are so further around, and at last in streaks. */
+export function drawCheeks({ tone, blush }: Skin, outline: string, strength: number): string {
+  const more = Math.max(strength - 1, 0);
+  const colour = mix(blush, '#F0483E', 0.45 * more);
   const cheek = (x: number, y: number, width: number) =>
-    fill(ellipse(x, y, width, 12), blush, soft('wide'));
+    fill(ellipse(x, y, width * (1 + 0.4 * more), 12 * (1 + 0.5 * more)), colour, soft('wide'));
+  const streaks = (x: number, y: number) =>
+    strokes(
+      mix(tone, '#D8323A', 0.62),
+      ...[-11, 0, 11].map((i) => `${x + i + 3},${y - 7},1.4 ${x + i - 3},${y + 7},3.4`),
+    );
+  const drawn = cheek(-64, 60, 17) + cheek(57, 59, 21);
   return inside(
     outline,
-    group(cheek(-64, 60, 17) + cheek(57, 59, 21), '', `opacity="${strength}"`),
+    group(drawn, '', `opacity="${Math.min(0.75 * strength, 1)}"`) +
+      (more > 0.5 ? streaks(-64, 58) + streaks(58, 57) : ''),
   );
 }
 

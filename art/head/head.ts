@@ -1,6 +1,6 @@
-import { times } from '../kit/colour';
-import { cast, inside, shape } from '../kit/paint';
-import { BEARDS, type Beard, OVER_LIP } from './beard';
+import { mix, times } from '../kit/colour';
+import { cast, group, inside, shape } from '../kit/paint';
+import { AROUND_MOUTH, BEARDS, type Beard, OVER_LIP } from './beard';
 import type { Expression } from './expressions';
 import {
   BEAST_EARS,
@@ -24,7 +24,7 @@ import {
 } from './face';
 import { hairOf } from './hair/hairdo';
 import { HAIRDOS, type HairdoName } from './hair/hairdos';
-import { type Lips, MOUTHS } from './mouths';
+import { drawFolds, type Lips, MOUTHS, type Mouth } from './mouths';
 
 export interface Head {
   skin: string;
@@ -51,22 +51,25 @@ export function headLayers(head: Head, expression: Expression) {
   const hair = hairOf(head.hair.colour, head.hair.accent);
   const worn = HAIRDOS[head.hair.worn];
   const outline = outlineOf(head.build);
-  const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), fold: skin.line, ...head.lips };
+  const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), ...head.lips };
   const hairInFront = worn.front(hair);
   const ear = drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
   const beard = BEARDS[head.beard ?? 'none'](hair, head.build);
   const overLip = OVER_LIP.includes(head.beard ?? 'none');
+  const bearded = AROUND_MOUTH.includes(head.beard ?? 'none');
   return {
     behind: worn.behind?.(hair) ?? '',
     face: shape(outline, skin.tone, { shade: skin.shade, round: 8 }),
-    cheeks: drawCheeks(skin, outline, Math.min(0.75 * blush, 1)),
+    cheeks: drawCheeks(skin, outline, blush),
     nose: [
       head.freckles ? drawFreckles(skin) : '',
       drawYears(skin, head.age),
       overLip ? '' : beard,
       drawNose(skin, head.nose),
     ].join(''),
-    mouth: MOUTHS[mouth](lips),
+    mouth:
+      (bearded ? lipsIn(mouth, mix(skin.tone, skin.blush, 0.4)) : drawFolds(mouth, skin.line)) +
+      MOUTHS[mouth](lips),
     moustache: overLip ? beard : '',
     eyes: drawEyes(head.eyes, gaze),
     hair: [
@@ -81,6 +84,14 @@ export function headLayers(head: Head, expression: Expression) {
     top: BEAST_EARS[head.ears ?? 'none'](hair) + (worn.over?.(hair) ?? ''),
   };
 }
+
+/** Skin around a mouth that would sink into a beard. */
+const lipsIn = (mouth: Mouth, colour: string) =>
+  group(
+    MOUTHS[mouth]({ line: colour }),
+    '',
+    `stroke="${colour}" stroke-width="12" stroke-linejoin="round"`,
+  );
 
 /** What of a head goes behind neck and clothes, and what before them. */
 export function drawHead(head: Head, expression: Expression) {

@@ -3,8 +3,6 @@ import { fill, inside, shape, strokes } from '../kit/paint';
 
 export interface Lips {
   line: string;
-  /** The fold beside a smile. */
-  fold: string;
   fang?: boolean;
 }
 
@@ -32,21 +30,16 @@ function opened({ line, fang }: Lips, { outline, teeth, tongue }: Open): string 
 }
 
 export const MOUTHS = {
-  smile: ({ line, fold }) =>
-    strokes(line, '-45,74,2 -32,83,5 -10,85,6.4 10,74,5 21,60,2') +
-    strokes(fold, '15,57,1.4 23,58,3.2 26,65,1', '-20,97,0.8 -10,99,2.4 0,96,0.8'),
+  smile: ({ line }) => strokes(line, '-45,74,2 -32,83,5 -10,85,6.4 10,74,5 21,60,2'),
   calm: ({ line }) => strokes(line, '-38,76,2 -26,81,4.6 -8,81,5 8,73,1.8'),
-  softSmile: ({ line, fold }) =>
-    strokes(line, '-42,73,2 -30,80,5 -10,82,6 7,76,5 17,66,2') +
-    strokes(fold, '-18,94,0.8 -9,96,2.6 1,93,0.8'),
-  smirk: ({ line, fold }) =>
-    strokes(line, '-36,79,2 -18,82,5 4,76,5 20,63,2') + strokes(fold, '15,60,1.4 22,60,3 25,66,1'),
+  softSmile: ({ line }) => strokes(line, '-42,73,2 -30,80,5 -10,82,6 7,76,5 17,66,2'),
+  smirk: ({ line }) => strokes(line, '-36,79,2 -18,82,5 4,76,5 20,63,2'),
   grin: (lips) =>
     opened(lips, {
       outline: '-46,70! -26,75 -2,73 22,60! 18,84 -2,99 -24,98 -40,86',
       teeth: '-50,66 -26,72 -2,70 26,54 24,72 0,83 -24,85 -48,78',
       tongue: '-32,100 -22,90 -6,89 8,96 -4,106',
-    }) + strokes(lips.fold, '17,56,1.4 25,56,3.2 28,63,1'),
+    }),
   laugh: (lips) =>
     opened(lips, {
       outline: '-50,66! -28,71 -2,69 26,56! 23,84 2,104 -24,103 -43,86',
@@ -70,12 +63,11 @@ export const MOUTHS = {
       teeth: '-28,62 -12,66 6,62 4,72 -12,75 -27,72',
       tongue: '-30,104 -22,92 -8,92 4,98 -8,112',
     }),
+  slack: ({ line }) => strokes(line, '-29,80,2 -15,84,4.6 0,79,2'),
   flat: ({ line }) => strokes(line, '-36,80,2.4 -14,80,5 8,77,2.4'),
   pressed: ({ line }) => strokes(line, '-32,78,2 -20,76,4.6 -6,79,4.6 6,74,2'),
-  frown: ({ line }) => strokes(line, '-36,86,2 -22,78,5 -4,77,5 9,83,2'),
-  pout: ({ line, fold }) =>
-    strokes(line, '-26,80,2 -16,75,5 -8,78,4 0,74,4.6 6,79,1.6') +
-    strokes(fold, '-18,89,1 -10,91,3 -1,88,1'),
+  frown: ({ line }) => strokes(line, '-37,90,2 -25,80,5 -6,77,5.4 10,86,2'),
+  pout: ({ line }) => strokes(line, '-26,80,2 -16,75,5 -8,78,4 0,74,4.6 6,79,1.6'),
   wobble: ({ line }) => strokes(line, '-36,80,2 -27,76,4 -17,81,4.4 -7,76,4.4 2,80,4 9,75,2'),
   aa: (lips) =>
     opened(lips, {
@@ -99,5 +91,39 @@ export const MOUTHS = {
     opened(lips, {
       outline: '-29,81 -20,71 -8,70 1,78 -1,91 -13,97 -25,92',
     }),
+  lowAa: (lips) =>
+    opened(lips, {
+      outline: '-33,92! -26,78 -10,71 5,76 12,89! 4,99 -10,102 -25,100',
+      teeth: '-30,72 -10,68 8,72 6,80 -9,77 -24,82',
+      tongue: '-24,103 -12,93 2,100 -10,108',
+    }),
+  lowIi: (lips) =>
+    opened(lips, {
+      outline: '-36,92! -24,80 -8,76 13,88! 2,91 -10,90 -24,92',
+      teeth: '-34,86 -24,76 -8,72 10,82 2,87 -10,86 -24,88',
+    }),
+  lowEe: (lips) =>
+    opened(lips, {
+      outline: '-34,92! -25,79 -9,74 12,88! 2,95 -10,96 -24,96',
+      teeth: '-32,76 -10,70 10,80 4,83 -9,80 -24,84',
+    }),
 } satisfies Record<string, (lips: Lips) => string>;
 export type Mouth = keyof typeof MOUTHS;
+
+/** What a smile folds beside it and under it. */
+const FOLDS: Partial<Record<Mouth, readonly string[]>> = {
+  smile: ['15,57,1.4 23,58,3.2 26,65,1', '-20,97,0.8 -10,99,2.4 0,96,0.8'],
+  softSmile: ['-18,94,0.8 -9,96,2.6 1,93,0.8'],
+  smirk: ['15,60,1.4 22,60,3 25,66,1'],
+  grin: ['17,56,1.4 25,56,3.2 28,63,1'],
+  pout: ['-18,89,1 -10,91,3 -1,88,1'],
+};
+export const drawFolds = (mouth: Mouth, colour: string) => strokes(colour, ...(FOLDS[mouth] ?? []));
+
+export const VISEMES = ['aa', 'ii', 'uu', 'ee', 'oo'] as const satisfies Mouth[];
+const LOW: Partial<Record<Mouth, Mouth>> = { aa: 'lowAa', ii: 'lowIi', ee: 'lowEe' };
+const CHEERLESS: readonly Mouth[] = ['frown', 'pout', 'wobble', 'flat'];
+
+/** The shape of a mouth that speaks: one whose corners hang at rest doesn't smile between words. */
+export const speaking = (viseme: Mouth, atRest: Mouth): Mouth =>
+  (CHEERLESS.includes(atRest) && LOW[viseme]) || viseme;

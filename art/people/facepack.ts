@@ -4,7 +4,7 @@ import { EXPRESSIONS, type Expression } from '../head/expressions';
 import { drawEyeParts } from '../head/eyes';
 import { drawNeck, skinOf } from '../head/face';
 import { headLayers } from '../head/head';
-import type { Mouth } from '../head/mouths';
+import { speaking, VISEMES } from '../head/mouths';
 import { type Frame, render } from '../kit/picture';
 import { facing, type Person } from './person';
 import { type ArtStyle, styleOf } from './styles';
@@ -25,7 +25,6 @@ const BETWEEN_EYES = -10;
 /** Nothing but a wall reaches further beyond the canvas. */
 const MARGIN = 40;
 
-const VISEMES = ['aa', 'ii', 'uu', 'ee', 'oo'] as const satisfies Mouth[];
 /** Moods that replies have no name for. */
 const { calm: _, cocky: __, ...FACES } = EXPRESSIONS;
 
@@ -88,11 +87,12 @@ export async function drawFacepack(
 
   const drawMouths = async (expression: Expression) => {
     const name = `mouth-${Math.round((expression.blush ?? 1) * 10)}`;
-    const drawn = VISEMES.map(async (mouth) => {
+    const drawn = VISEMES.map(async (viseme) => {
+      const mouth = speaking(viseme, expression.mouth);
       const path = `${name}/${mouth}.webp`;
-      if (files.has(path)) return [mouth, path];
+      if (files.has(path)) return [viseme, path];
       const layers = await layersOf({ ...expression, mouth });
-      return [mouth, await save(path, box.mouth, flatten(layers, box.mouth))];
+      return [viseme, await save(path, box.mouth, flatten(layers, box.mouth))];
     });
     return { box: box.mouth, ...Object.fromEntries(await Promise.all(drawn)) };
   };

@@ -5,7 +5,8 @@ export type Emotion = (typeof EMOTIONS)[number];
 const SIGNS: readonly [emotion: Emotion, words: string, signs: string][] = [
   [
     'surprised',
-    'what|whoa|woah|really|seriously|no way|huh|wait',
+    // Who can't wait is excited.
+    "what|whoa|woah|really|seriously|no way|huh|(?<!can'?t )wait",
     '[?!]{2}|什么|真的吗|居然|竟然|不会吧|啊？|欸',
   ],
   ['angry', 'angry|mad|furious|annoyed|annoying|ugh|hmph|grr|hate', '生气|气死|讨厌|哼|烦死|可恶'],
@@ -37,8 +38,10 @@ const PATTERNS = SIGNS.map(
 );
 
 /** The emotion that a line's words speak of; the first that fits counts. */
-export const classifyEmotion = (text?: string | null): Emotion | null =>
-  PATTERNS.find(([, pattern]) => pattern.test(text ?? ''))?.[0] ?? null;
+export function classifyEmotion(text?: string | null): Emotion | null {
+  const line = text?.replaceAll('’', "'") ?? '';
+  return PATTERNS.find(([, pattern]) => pattern.test(line))?.[0] ?? null;
+}
 
 const FALLBACKS: Partial<Record<Emotion, Emotion[]>> = {
   happy: ['excited'],
