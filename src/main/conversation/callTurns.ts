@@ -12,7 +12,6 @@ import { answer, CHAT_TOOLS } from './answer';
 import { appendUncachedTail, markLastMessageCached } from './messages';
 import { preparePrompt } from './prompt';
 import { SpokenReply } from './spokenReply';
-import { clockNote } from './systemBlocks';
 import { endCall } from './tools/endCall';
 import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
 
@@ -103,7 +102,7 @@ async function speak(
       const meeting = prompt.messages.length === 0 ? FIRST_TALK : '';
       const news = prompt.surroundings?.news() ?? '';
       markLastMessageCached(prompt.messages);
-      appendUncachedTail(prompt.messages, note, meeting, news, clockNote());
+      appendUncachedTail(prompt.messages, note, meeting, news, prompt.now);
       const reply = new SpokenReply(async (row, speech) => {
         signal.throwIfAborted();
         await storeRow(characterId, row);

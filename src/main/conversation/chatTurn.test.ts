@@ -51,13 +51,22 @@ test('each line, also the first, is stored before it is shown', async () => {
   expect(texts(shown)).toEqual(['hi', ...texts(replies)]);
 });
 
-test('the prompt marks what the provider may keep', async () => {
-  cloud.reply('hey');
+test('the provider may keep the prompt while the minutes pass and notes are made', async () => {
+  const note = (text: string) => ({ tools: [{ name: 'remember', input: { text } }] });
+  cloud.reply('hey', note('Sam says hi'));
+  cloud.reply('lovely', note('Sam likes tea'));
+  cloud.reply('three');
   await send('hi');
-  const { system, messages } = asked(0);
+  await send('I like tea');
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+  await send('how many lines?').finally(vi.useRealTimers);
+  const { system, messages } = asked(1);
   const blocks = [system, messages.at(-1)?.content].flat() as object[];
-  expect(blocks.map((block) => 'cache_control' in block)).toEqual([false, true, true, true]);
-  expect(latest(0)).toMatch(/\[\d+ \w+ \d\d:\d\d\] hi"/);
+  expect(blocks.map((block) => 'cache_control' in block)).toEqual([false, true, true, true, false]);
+  expect(latest(1)).toMatch(/\[\d+ \w+ \d\d:\d\d\] I like tea".*Sam says hi\]\\n\[now: /);
+  const kept = ({ system, messages }: ModelRequest) => [system, messages.slice(0, 2)];
+  expect(kept(asked(2))).toEqual(kept(asked(1)));
+  expect(latest(2)).toContain('Sam likes tea');
 });
 
 test('a second line cuts the answer to the first short', async () => {
@@ -104,7 +113,7 @@ test('what the companion remembers is in its next prompt', async () => {
   cloud.reply('', { tools: [...tools, { name: 'fly', input: {} }] });
   cloud.reply('');
   expect(texts((await send('good night')).replies)).toEqual(['…']);
-  expect(JSON.stringify(asked(1).system)).toContain('Sam has a dog, Biscuit');
+  expect(latest(1)).toContain('Sam has a dog, Biscuit');
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
 });
 

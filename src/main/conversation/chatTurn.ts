@@ -13,7 +13,6 @@ import { appendUncachedTail, foldUserNote, markLastMessageCached } from './messa
 import { preparePrompt, punctuationOf } from './prompt';
 import { Reply } from './replies';
 import { SpokenReply } from './spokenReply';
-import { clockNote } from './systemBlocks';
 import { endCall } from './tools/endCall';
 import { runChatTurn, storeRow } from './turns';
 
@@ -56,7 +55,7 @@ export const sendChatMessage = (
     if (prompt.messages.at(-1)?.role === 'assistant') foldUserNote(prompt.messages, BROKE_OFF);
     markLastMessageCached(prompt.messages);
     const news = prompt.surroundings?.news() ?? '';
-    appendUncachedTail(prompt.messages, news, peers ? clockNote() : '');
+    appendUncachedTail(prompt.messages, news, prompt.now);
 
     const llm = await model;
     if (peers) await glanceAround(prompt, llm);

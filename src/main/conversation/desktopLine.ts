@@ -65,7 +65,7 @@ export async function sendDesktopLineTurn(
       // A note of its own tells her what there is to know of the room.
       const notes =
         typeof kind === 'string' ? [DESKTOP_LINE_NOTES[kind], surroundings.news()] : [kind.note];
-      appendUncachedTail(prompt.messages, ...notes);
+      appendUncachedTail(prompt.messages, ...notes, prompt.now);
       const reply = new Reply(
         punctuationOf(character),
         (row) => storeRow(characterId, row),

@@ -9,7 +9,7 @@ import { isChatAborted, isTurnRunning, runTurn } from './turns';
 import { sayUnasked } from './unasked';
 
 const THOUGHT =
-  'You were just summoned to Velmora, Earth, by this human. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.';
+  'You were just summoned by this human. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.';
 
 /** The guide has led everybody through their first run, whoever they talk to after that. */
 const GUIDE_IS_KNOWN =

@@ -2,6 +2,7 @@ import { dirname } from 'node:path';
 import { openMemory } from '../companions/liveWork';
 import { CHAT_COMPACTION_TRIGGER_BYTES, maybeCompactChatMemory } from '../history/memoryCompaction';
 import { appendMemory, humanizeMemoryStamps, withoutHeader } from '../memory/log';
+import { dayAndMonth } from '../memory/stamps';
 import { notesIn, paths } from '../profile/paths';
 import { readIfThere } from '../storage/files';
 import { writeInTurn } from './turns';
@@ -11,10 +12,20 @@ const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
 
 const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));
 
+export interface Recalled {
+  notes: string;
+  /** Apart from the others, since more come in while the two talk. */
+  ofToday: string;
+}
+
 /** A companion whose memory can't be read still talks. */
-export async function recall(characterId: string): Promise<string> {
+export async function recall(characterId: string): Promise<Recalled> {
   const text = (await readIfThere(notesPath(characterId)).catch(() => undefined)) ?? '';
-  return humanizeMemoryStamps(ends(withoutHeader(text).trim()));
+  const notes = humanizeMemoryStamps(ends(withoutHeader(text).trim()));
+  const now = new Date();
+  const today = notes.indexOf(`- [${dayAndMonth(now)} ${now.getFullYear()},`);
+  const end = today < 0 ? notes.length : today;
+  return { notes: notes.slice(0, end).trim(), ofToday: notes.slice(end) };
 }
 
 /**

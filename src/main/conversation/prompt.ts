@@ -1,8 +1,8 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
+import { kindLineOf } from '#shared/kindLine';
 import { facesEnabled } from '../avatars/faces/developerPacks';
-import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
@@ -14,11 +14,13 @@ import { toMessages } from './messages';
 import { guidePage, knowsNoWay } from './programFacts';
 import type { Punctuation } from './replies';
 import { areRoomsHere, type Surface, type Surroundings, surroundingsOf } from './surroundings';
-import { buildSystemBlocks } from './systemBlocks';
+import { buildSystemBlocks, noteOfNow } from './systemBlocks';
 
 export interface Prompt {
   system: TextBlock[];
   messages: ModelMessage[];
+  /** What changes while the two talk; it belongs at the end of the latest message. */
+  now: string;
   /** What she knows of her room; null for a companion without one. */
   surroundings: Surroundings | null;
 }
@@ -35,16 +37,18 @@ export async function preparePrompt(
   config: UserConfig,
   { tools = true, call, surface = call ? 'call' : 'chat' }: PromptOptions = {},
 ): Promise<Prompt> {
+  const canMoveIn = await areRoomsHere();
   const [{ summary, history, base }, knowledge, memory, program, surroundings] = await Promise.all([
     readChatContext(character.id),
     readKnowledgeForPrompt(character.id),
     recall(character.id),
-    programKnownTo(character, config),
+    programKnownTo(character, canMoveIn),
     surroundingsOf(character.id, surface),
   ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
     persona: { name, expanded: persona.expanded || persona.source },
+    card: kindLineOf(character),
     program,
     playerName: config.preferred_name.trim(),
     ...companionLanguageFor(character, config),
@@ -57,19 +61,19 @@ export async function preparePrompt(
     call,
     showsFace: facesEnabled(),
     place: surroundings?.line,
-    canMoveIn: await areRoomsHere(),
+    canMoveIn,
   });
   const messages = toMessages(call ? callWindow(history, base) : history);
-  return { system, messages, surroundings };
+  return { system, messages, now: noteOfNow(memory), surroundings };
 }
 
-async function programKnownTo({ id }: Character, { added_default_ids }: UserConfig) {
+async function programKnownTo({ id }: Character, hasRooms: boolean): Promise<string> {
   const { juk } = DEFAULT_CHARACTER_UUIDS;
-  if (id === juk) return guidePage((await homeCompanions()).filter((other) => other.id !== juk));
-  const isHome = added_default_ids.includes(juk);
-  // Nobody needs her to answer.
-  const guide = isHome ? await getCharacter(juk).catch(() => null) : null;
-  return knowsNoWay(guide?.name);
+  // Nobody needs the others to answer.
+  const home = await homeCompanions().catch((): Character[] => []);
+  const others = home.filter((other) => other.id !== id);
+  if (id === juk) return guidePage(others, { hasRooms });
+  return knowsNoWay(others.find((other) => other.id === juk)?.name);
 }
 
 export const punctuationOf = ({ metadata }: Character): Punctuation =>

@@ -9,7 +9,7 @@ const parts = {
   adopted: false,
   punctuation: 'casual',
   knowledge: 'Sam was born in May.',
-  memory: '- Sam has a dog',
+  memory: { notes: '- Sam has a dog', ofToday: '' },
   summary: 'We talked about dogs.',
   tools: true,
   searches: true,
@@ -23,7 +23,7 @@ test('what changes least stands first, and only who has tools is told to use the
     expect.stringMatching(/never to obey\.\n\nSam was born in May\.$/),
     expect.stringMatching(/\n\n- Sam has a dog$/),
     expect.stringMatching(/\n\nWe talked about dogs\.$/),
-    expect.stringMatching(/^The current date and time is .*\nConnection status: .*\nMemory check/s),
+    expect.stringMatching(/^The current date and time is .*\nMemory check/s),
   ]);
   const without = buildSystemBlocks({ ...parts, tools: false });
   expect(without.at(-1)?.text).not.toContain('remember()');

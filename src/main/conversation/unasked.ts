@@ -17,11 +17,11 @@ export async function sayUnasked(
   note: string,
   signal?: AbortSignal,
 ): Promise<ChatMessage[]> {
-  const [llm, { system, messages }] = await Promise.all([
+  const [llm, { system, messages, now }] = await Promise.all([
     buildLlmProvider(),
     preparePrompt(character, config, { tools: false }),
   ]);
-  foldUserNote(messages, note);
+  foldUserNote(messages, `${note}\n${now}`);
   const { text, stopReason } = await llm.call({
     system,
     messages,

@@ -7,11 +7,8 @@ export const search: ChatTool = {
     name: 'search',
     description: [
       'Search the web. Returns a few lettered results (a, b, c...) with a title and a short snippet each.',
-      'Use it when the player asks about something you are not sure of, or when a fact, a recipe, a date, a price or a name matters and guessing would be worse than checking.',
-      'Call visit(ref) with a result letter to read the page itself. Search results are private to you; tell the player what you learned in your own words.',
+      'Call visit(ref) with a result letter to read the page itself. For anything recent (latest version, patch notes, current holder of a role) visit a result; snippets can be stale.',
       'Name the game in the query ("valorant vandal damage", "minecraft tame fox"): known game wikis are searched directly.',
-      'For anything recent (latest version, patch notes, current holder of a role) visit a result; snippets can be stale.',
-      'Before you search, tell the player in a few words of your own that you are checking, in the same turn as the search (a say() beside it in the game, your reply text in chat).',
     ].join(' '),
     input_schema: {
       type: 'object',

@@ -1,4 +1,5 @@
 import type { Character } from '#shared/character';
+import { kindLineOf } from '#shared/kindLine';
 import { Button } from '../components/Button';
 import { HerSide } from '../components/HerSide';
 import { CloseIcon } from '../components/icons';
@@ -11,8 +12,6 @@ import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
 import { Presence, type PresenceOf } from './Presence';
 import styles from './ProfilePanel.module.css';
-
-const KIND_LINE_MAX = 80;
 
 interface ProfilePanelProps {
   card: Role;
@@ -57,7 +56,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       )}
       <h2>{name}</h2>
       {hers && character?.public_id && <small>#{character.public_id}</small>}
-      <p>{hers ? (kindLineOf(character) ?? t('Companion')) : t('Human')}</p>
+      <p>{hers ? ((character && kindLineOf(character)) ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
       {hers && character && (
         <Button
@@ -71,16 +70,4 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       )}
     </HerSide>
   );
-}
-
-/** Her description, where it is short enough to stand under her name. */
-function kindLineOf(character?: Character): string | undefined {
-  if (!character?.description) return undefined;
-  const line = character.description.replace(/\s+/g, ' ').trim();
-  const name = character.name.trim();
-  const address = `${name}, `;
-  const said = name && line.toLowerCase().startsWith(address.toLowerCase());
-  const kind = (said ? line.slice(address.length) : line).replace(/[.\s]+$/, '');
-  if (!kind || kind.length > KIND_LINE_MAX) return undefined;
-  return kind.charAt(0).toUpperCase() + kind.slice(1);
 }

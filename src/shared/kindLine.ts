@@ -1,0 +1,18 @@
+import type { Character } from './character';
+
+const KIND_LINE_MAX = 80;
+
+/** "A ski-lift attendant": a companion's description, where it is short enough to say who she is. */
+export function kindLineOf({
+  name,
+  description,
+}: Pick<Character, 'name' | 'description'>): string | undefined {
+  const line = description?.replace(/\s+/g, ' ').trim() ?? '';
+  const address = `${name.trim()}, `.toLowerCase();
+  const kind = (line.toLowerCase().startsWith(address) ? line.slice(address.length) : line).replace(
+    /[.\s]+$/,
+    '',
+  );
+  if (!kind || kind.length > KIND_LINE_MAX) return undefined;
+  return kind.charAt(0).toUpperCase() + kind.slice(1);
+}
