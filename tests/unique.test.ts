@@ -39,7 +39,7 @@ test('somebody new is found and drawn for whoever asks, and can be found by othe
   const widthOf = (url = '') =>
     page.evaluate(async (url) => {
       const image = new Image();
-      image.src = url;
+      image.src = `./cloud-picture?from=${encodeURIComponent(url)}`;
       return image.decode().then(
         () => image.naturalWidth,
         () => 0,

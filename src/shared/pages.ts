@@ -3,3 +3,6 @@
  * tells which one it is, as in "index.html?overlay"; the main window's has none.
  */
 export type PageName = 'main' | 'captions' | 'facepack' | 'kezlink' | 'kezlink-host' | 'overlay';
+
+/** Where pages find a picture of the cloud; "from" in its query is the address there. */
+export const CLOUD_PICTURE = 'cloud-picture';

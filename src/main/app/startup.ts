@@ -3,8 +3,8 @@ import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portrai
 import { followUpChats } from '../conversation/nextStep/afterStart';
 import { findSurroundingsWith } from '../conversation/surroundings';
 import { tellAuthState } from '../hosted/authState';
-import { backendOrigin } from '../hosted/hosted';
 import { modelOrigins } from '../hosted/modelHubs';
+import { servePicture } from '../hosted/pictures';
 import { addonAvailability } from '../kezlink/host/addon';
 import { KEZLINK_SCHEME_PRIVILEGES, registerKezlinkProtocol } from '../kezlink/rooms/scheme';
 import { popupOrigins } from '../notices/feed';
@@ -38,7 +38,7 @@ const steps: Step[] = [
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
   { name: 'room addresses', run: registerKezlinkProtocol },
-  { name: 'interface', run: () => serveInterface(popupOrigins(), backendOrigin(), modelOrigins()) },
+  { name: 'interface', run: () => serveInterface(popupOrigins(), servePicture, modelOrigins()) },
   { name: 'handlers', run: registerIpcHandlers },
   // Its page loads while the rest gets ready, and is seen only then.
   { name: 'main window', run: createMainWindow },

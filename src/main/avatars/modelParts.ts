@@ -2,9 +2,10 @@ import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import {
   avatarImageProblem,
   type ImageProblem,
+  imageFacts,
   MAX_TEXTURE_SIDE,
   sniffAvatarImage,
-} from './imageFacts';
+} from '../service/imageFacts';
 import { buildSafePathMap, folderOf, resolveRef, withoutCommonRoot } from './modelPaths';
 import type { ModelFiles } from './unpackModel';
 
@@ -17,6 +18,9 @@ export interface Model
 /** The manifest lies beside the files of the model. */
 export const MANIFEST_NAME = 'manifest.json';
 
+/** What all pictures of a model may have together: two of the largest, which fill half a gigabyte. */
+const MAX_PIXELS = 2 * MAX_TEXTURE_SIDE ** 2;
+
 const PROBLEM_TEXTS: Record<ImageProblem, string> = {
   animated_image: 'model image is animated (APNG or animated WebP)',
   image_too_large: `model image is larger than ${MAX_TEXTURE_SIDE} px`,
@@ -26,6 +30,8 @@ const PROBLEM_TEXTS: Record<ImageProblem, string> = {
 /** The files that a model may refer to, and why others are missing. */
 export class ModelParts {
   private readonly problems = new Map<string, ImageProblem>();
+  /** The pixels of each picture that the model shows. */
+  private readonly shown = new Map<string, number>();
   readonly files: Map<string, Uint8Array>;
 
   constructor(files: ModelFiles, { checkImages }: { checkImages: boolean }) {
@@ -50,10 +56,16 @@ export class ModelParts {
   requirePicture(from: string, ref: unknown, texts: { missing: string; other: string }): void {
     const problem = this.problems.get(resolveRef(folderOf(from), String(ref)));
     if (problem) throw new Error(`${PROBLEM_TEXTS[problem]}: ${ref}`);
-    const bytes = this.files.get(this.find(from, ref) ?? '');
+    const path = this.find(from, ref) ?? '';
+    const bytes = this.files.get(path);
     if (!bytes) throw new Error(`${texts.missing}: ${ref}`);
     if (!sniffAvatarImage(bytes)) throw new Error(`${texts.other}: ${ref}`);
+    const { width = 0, height = 0 } = imageFacts(bytes) ?? {};
+    this.shown.set(path, width * height);
+    const pixels = [...this.shown.values()].reduce((sum, its) => sum + its);
+    if (pixels > MAX_PIXELS) throw new Error('model images are too large together');
   }
+
   /**
    * Gives the files names that every system can store. `safe` tells a file's new path, `follow` what
    * a reference of the entry file has to say from now on, and `withEntry` is the files as stored.

@@ -5,6 +5,9 @@ import { isNumber } from '#shared/numbers';
 import type { Model, ModelParts } from './modelParts';
 import { folderOf } from './modelPaths';
 
+/** Each is drawn in every frame. */
+const MAX_LAYERS = 256;
+
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 const areNumbers = (value: unknown, count: number): value is number[] =>
   Array.isArray(value) && value.length === count && value.every(isNumber);
@@ -17,6 +20,7 @@ export function parseRigSpec(value: unknown): RigSpec {
     throw new Error('rig.json canvas must be [width, height]');
   }
   if (!Array.isArray(layers) || layers.length === 0) throw new Error('rig.json has no layers');
+  if (layers.length > MAX_LAYERS) throw new Error('rig.json has too many layers');
   const ids = new Set<string>();
   return {
     canvas: canvas as RigSpec['canvas'],

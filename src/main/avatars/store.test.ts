@@ -101,9 +101,14 @@ function malformedArchives(): [string, Uint8Array][] {
   const size = directory + 24;
   const texture = (bytes: Uint8Array | string) =>
     zipOf({ ...live2dFiles(), 'Mira/tex/a b.png': bytes });
+  const large = ['1.png', '2.png', '3.png'];
+  const pictures = Object.fromEntries(
+    large.map((name) => [`Mira/${name}`, testPng({ side: 8192 })]),
+  );
   const many = Object.fromEntries(Array.from({ length: 513 }, (_, i) => [`${i}.txt`, 'x']));
   const layers = [
     [],
+    Array.from({ length: 257 }, (_, i) => ({ ...layer, id: `${i}` })),
     [1],
     [{ z: 1 }],
     [layer, layer],
@@ -138,6 +143,10 @@ function malformedArchives(): [string, Uint8Array][] {
     ['a texture that is no text', zipOf(live2dFiles({ Textures: [null] }))],
     ['an animated texture', texture(testPng({ animated: true }))],
     ['a large texture', texture(testPng({ side: 8193 }))],
+    [
+      'textures that are large together',
+      zipOf({ ...live2dFiles({ Textures: large }), ...pictures }),
+    ],
     ['an empty texture', texture(testPng({ side: 0 }))],
     ['half a texture', texture(testPng().subarray(0, 20))],
     ['a GIF as texture', texture('GIF89a')],
@@ -147,7 +156,7 @@ function malformedArchives(): [string, Uint8Array][] {
     ['a rig that is a list', zipOf({ 'rig.json': [] })],
     ['no canvas', zipOf(rigFiles({ canvas: [0, 10] }))],
     ...layers.map((it): [string, Uint8Array] => [
-      `layers ${JSON.stringify(it)}`,
+      `layers ${JSON.stringify(it).slice(0, 99)}`,
       zipOf(rigFiles({ layers: it })),
     ]),
   ];

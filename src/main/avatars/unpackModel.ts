@@ -4,8 +4,8 @@ import {
   AVATAR_MAX_ENTRIES,
   AVATAR_ZIP_MAX_BYTES,
 } from '#shared/faces/storedAvatar';
+import { isUnsupportedImage } from '../service/imageFacts';
 import { type Entry, inflate, openArchive, type ZipFile } from './archive';
-import { isUnsupportedImage } from './imageFacts';
 import { isJunkEntry, sanitizeEntryPath } from './modelPaths';
 
 /** The files of a model by their paths. */

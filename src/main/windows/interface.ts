@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { extname, join, sep } from 'node:path';
 import { type CustomScheme, protocol } from 'electron';
 import { lookup } from 'mrmime';
+import { CLOUD_PICTURE } from '#shared/pages';
 import { logger } from '../service/log';
 
 const SCHEME = 'kez-page';
@@ -16,17 +17,22 @@ export const INTERFACE_SCHEME: CustomScheme = {
 };
 
 /**
- * Answers for the interface's files. `pictures` is where companions' pictures come from, `models`
- * where the recogniser does, and development runs may have popup sites without https.
+ * Answers for the interface's files. `picture` answers for one from the cloud, by its address there;
+ * `models` is where the recogniser comes from, and development runs may have popup sites without
+ * https.
  */
-export function serveInterface(popupSites: string[], pictures: string, models: string[]): void {
+export function serveInterface(
+  popupSites: string[],
+  picture: (address: string) => Promise<Response>,
+  models: string[],
+): void {
   const policy = [
     "default-src 'none'",
     // The speech recogniser, the pitch shifter and Live2D's runtime are compiled code.
     "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    `img-src 'self' data: blob: kez-portrait: kez-room: ${pictures}`,
+    "img-src 'self' data: blob: kez-portrait: kez-room:",
     "media-src 'self' blob:",
     "worker-src 'self'",
     ["connect-src 'self' blob: kez-room:", ...models].join(' '),
@@ -37,6 +43,8 @@ export function serveInterface(popupSites: string[], pictures: string, models: s
   ].join('; ');
 
   protocol.handle(SCHEME, async ({ url }) => {
+    const { pathname, searchParams } = new URL(url);
+    if (pathname === `/${CLOUD_PICTURE}`) return picture(searchParams.get('from') ?? '');
     const file = fileOf(url);
     if (!file) return Response.error();
     try {

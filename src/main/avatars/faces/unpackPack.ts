@@ -1,6 +1,6 @@
 import { isSafePackPath } from '#shared/faces/packPath';
+import { avatarImageProblem, MAX_PORTRAIT_SIDE } from '../../service/imageFacts';
 import { type Entry, inflate, openArchive, type ZipFile } from '../archive';
-import { avatarImageProblem, MAX_PORTRAIT_SIDE } from '../imageFacts';
 import { DEVICE_NAME } from '../modelPaths';
 import { MANIFEST_NAME, parsePackManifest } from './manifest';
 import { AnimaPackError } from './packError';

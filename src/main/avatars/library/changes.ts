@@ -3,8 +3,8 @@ import { effectiveAvatar, type LibraryResult, publicAvatars } from '#shared/face
 import type { AvatarLibraryLink } from '#shared/faces/storedAvatar';
 import { updateConfig } from '../../config/store';
 import { assertScopedTurn, withScopedTurn } from '../../profile/barrier';
+import { avatarImageProblem, MAX_PORTRAIT_SIDE, sniffAvatarImage } from '../../service/imageFacts';
 import { capture } from '../../telemetry/analytics';
-import { avatarImageProblem, MAX_PORTRAIT_SIDE, sniffAvatarImage } from '../imageFacts';
 import { sha256Of } from '../sha256';
 import { getAvatarManifest, setAvatarLibraryLink, zipStoredAvatar } from '../store';
 import { follow, pickOf } from './follow';

@@ -6,6 +6,7 @@ import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { getClient } from '../../hosted/client';
+import { readPicture } from '../../hosted/pictures';
 import { callServerFunction } from '../../hosted/serverFunction';
 import { isDuplicate } from '../../hosted/terms';
 import { withTimeout } from '../../hosted/withTimeout';
@@ -117,7 +118,7 @@ function mediaTypeOf(bytes: Uint8Array): string {
   return bytes[0] === 0x52 ? 'image/webp' : 'image/png';
 }
 
-/** An image as the cloud has it; null when there is none. */
+/** An image as the cloud has it; null when there is none, and rejects where it can't be shown. */
 export async function downloadImage(
   kind: ImageKind,
   owner: string,
@@ -125,14 +126,17 @@ export async function downloadImage(
 ): Promise<Buffer | null> {
   const bucket = BUCKETS[kind];
   const { storage } = await getClient();
-  const { data, error } = await withTimeout(
+  return withTimeout(
     `download ${kind} ${id}`,
-    (signal) => storage.from(bucket).download(imageStoragePath(owner, id), {}, { signal }),
+    async (signal) => {
+      const file = storage.from(bucket).download(imageStoragePath(owner, id), {}, { signal });
+      const { data, error } = await file.asStream();
+      if (!error) return readPicture(data);
+      if (/not found/i.test(error.message)) return null;
+      throw new CodedError('CLOUD_DOWNLOAD_FAILED', `${bucket} ${error.message}`);
+    },
     TRANSFER_TIMEOUT_MS,
   );
-  if (!error) return Buffer.from(await data.arrayBuffer());
-  if (/not found/i.test(error.message)) return null;
-  throw new CodedError('CLOUD_DOWNLOAD_FAILED', `${bucket} ${error.message}`);
 }
 
 export async function deleteStorageObjects(

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readFile, rm } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
+import { testPng } from '../../avatars/testModel';
 import { paths } from '../../profile/paths';
 import { getCharacter, listCharacters, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
@@ -13,19 +14,23 @@ import { testAccount } from './testAccount';
 const account = testAccount();
 
 /** Puts a companion into the cloud, as another device does, with a portrait that bears her name. */
-function upload(fields: Parameters<typeof testCompanion>[0] = {}, owner = account.userId): string {
+function upload(
+  fields: Parameters<typeof testCompanion>[0] = {},
+  { owner = account.userId, side = 8 } = {},
+): string {
   const companion = testCompanion(fields);
   const { id, name } = companion;
   const { state } = account.cloud.accounts;
   const row = characterToRow({ ...companion, portrait_image: `${id}.png` }, owner);
   const others = account.rows().filter((other) => other.id !== id);
   state.tables.characters = [...others, { ...row, updated_at: new Date().toISOString() }];
-  const base64 = Buffer.from(name).toString('base64');
+  const base64 = Buffer.concat([testPng({ side }), Buffer.from(name)]).toString('base64');
   state.files[`portraits/${owner}/${id}.png`] = { type: 'image/png', cacheControl: '', base64 };
   return id;
 }
 
-const portraitOf = (id: string) => readFile(paths.portraitPath(id), 'utf8');
+const portraitOf = async (id: string) =>
+  (await readFile(paths.portraitPath(id))).subarray(testPng().length).toString();
 
 test('a companion of another device comes with her portrait, and follows what changes there', async () => {
   const id = upload({ name: 'Nova', description: 'Rain.' });
@@ -90,9 +95,11 @@ test('an image that does not arrive is asked for again', async () => {
 
 test('whom somebody else shares is a guest, and who was deleted here stays away', async () => {
   const ben = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
-  const guest = upload({ name: 'Guest' }, ben);
+  const guest = upload({ name: 'Guest' }, { owner: ben, side: 16_000 });
   await ensureLocallyCached(guest);
   expect(await getCharacter(guest)).toMatchObject({ kind: 'world', owner: ben });
+  // A gigabyte of pixels, which any page would unfold.
+  expect(existsSync(paths.portraitPath(guest))).toBe(false);
 
   const own = upload({ name: 'Own' });
   const elsewhere = upload({ name: 'Elsewhere' });

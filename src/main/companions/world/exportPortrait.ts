@@ -1,12 +1,11 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app, dialog } from 'electron';
+import { fetchPicture } from '../../hosted/pictures';
 import { paths } from '../../profile/paths';
 import { fileOf, INTERFACE_URL } from '../../windows/interface';
 import { windowNamed } from '../../windows/named';
 import { getCharacter } from '../characters';
-
-const DOWNLOAD_TIMEOUT_MS = 30_000;
 
 /** Saves a companion's picture where the user wants it; null when there is none, or they don't. */
 export async function exportPortrait(id: string): Promise<string | null> {
@@ -35,13 +34,9 @@ function desktopFolder(): string {
   }
 }
 
-/** The picture behind a reference: on the web, packaged with the program, or of the profile. */
+/** The picture behind a reference: in the cloud, packaged with the program, or of the profile. */
 async function readArt(reference: string, id: string): Promise<Buffer | null> {
-  if (/^https?:\/\//i.test(reference)) {
-    const response = await fetch(reference, { signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT_MS) });
-    if (!response.ok) throw new Error(`Could not fetch the art (${response.status}).`);
-    return Buffer.from(await response.arrayBuffer());
-  }
+  if (/^https?:\/\//i.test(reference)) return fetchPicture(reference);
   // References come from other users too: no packaged picture is outside its folder.
   const file = reference.includes('/')
     ? fileOf(new URL(reference, INTERFACE_URL).href)

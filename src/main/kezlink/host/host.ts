@@ -6,7 +6,7 @@ import { KEZLINK_HOST_AVATAR_METHODS } from '#shared/entrance/avatarCalls';
 import type { Box } from '#shared/entrance/box';
 import { KEZLINK_DOCK_ACTIONS } from '#shared/entrance/dock';
 import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
-import { backendOrigin } from '../../hosted/hosted';
+import { servePicture } from '../../hosted/pictures';
 import { handle, listen } from '../../ipc/handle';
 import { sleepSync } from '../../service/pause';
 import { serveInterface } from '../../windows/interface';
@@ -115,7 +115,7 @@ export class RoomHost {
 
   /** Puts the room on the desktop, and keeps it there. */
   async show(): Promise<void> {
-    serveInterface([], backendOrigin(), []);
+    serveInterface([], servePicture, []);
     this.sendHeartbeat();
     setInterval(() => this.sendHeartbeat(), HEARTBEAT_MS);
     this.around.say(facts('start'));

@@ -8,9 +8,12 @@ test('a changed portrait gets a new address', () => {
   expect(portraitSrc('b.png')).toBe('kez-portrait://local/b.png');
 });
 
-test.each(['HTTPS://kez.test/a.png', 'data:image/png;base64,AA', 'assets/juk.png'])(
-  '%s is an address already',
-  (ref) => {
-    expect(portraitSrc(ref)).toBe(ref);
-  },
-);
+test('a picture of the cloud comes by way of the program', () => {
+  expect(portraitSrc('HTTPS://kez.test/a.png?b=1')).toBe(
+    './cloud-picture?from=HTTPS%3A%2F%2Fkez.test%2Fa.png%3Fb%3D1',
+  );
+});
+
+test.each(['data:image/png;base64,AA', 'assets/juk.png'])('%s is an address already', (ref) => {
+  expect(portraitSrc(ref)).toBe(ref);
+});

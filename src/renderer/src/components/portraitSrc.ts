@@ -1,10 +1,14 @@
+import { CLOUD_PICTURE } from '#shared/pages';
+
 /** How often each portrait changed while this page was open. */
 const changes = new Map<string, number>();
 
-/** The address of a stored portrait: a whole address, a packaged picture, or a file of the profile. */
+/** The address of a stored portrait: in the cloud, a packaged picture, or a file of the profile. */
 export function portraitSrc(ref: string | null | undefined): string | null {
   if (!ref) return null;
-  if (/^(https?|data|blob|file|kez-portrait):/i.test(ref) || ref.includes('/')) return ref;
+  // The program measures it first.
+  if (/^https?:/i.test(ref)) return `./${CLOUD_PICTURE}?from=${encodeURIComponent(ref)}`;
+  if (/^(data|blob|file|kez-portrait):/i.test(ref) || ref.includes('/')) return ref;
   const version = changes.get(ref);
   return `kez-portrait://local/${ref}${version ? `?v=${version}` : ''}`;
 }

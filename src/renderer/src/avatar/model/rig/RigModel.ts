@@ -30,8 +30,14 @@ export async function openRig(host: HTMLElement, stored: StoredModel): Promise<M
     return file.bytes as Uint8Array<ArrayBuffer>;
   };
   const rig: RigSpec = JSON.parse(new TextDecoder().decode(read(entry, 'rig entry missing')));
-  const picture = async (ref: string) =>
+  const decode = async (ref: string) =>
     createImageBitmap(new Blob([read(folder + ref, `rig image missing: ${ref}`)]));
+  const pictures = new Map<string, Promise<ImageBitmap>>();
+  const picture = (ref: string) => {
+    const decoded = pictures.get(ref) ?? decode(ref);
+    pictures.set(ref, decoded);
+    return decoded;
+  };
   const layers = await Promise.all(
     rig.layers
       .toSorted((a, b) => a.z - b.z)
