@@ -1,29 +1,19 @@
-import { useEffect, useState } from 'react';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
+import { follow } from '../link/follow';
 import { kez } from '../link/kez';
+import { useFollowed } from '../link/useFollowed';
+
+type Take = (manifest: AvatarManifest | null) => void;
+
+const subscribe = (characterId: string) => (take: Take) =>
+  kez.onAvatarManifest((change) => {
+    if (change.characterId === characterId) take(change.manifest);
+  });
+const ask = (characterId: string) => () => kez.avatarGet(characterId).catch(() => null);
+
+export const followManifest = (characterId: string, take: Take) =>
+  follow(subscribe(characterId), ask(characterId), take);
 
 /** The model that a companion was given: undefined while it isn't known yet, and null for none. */
-export function useManifest(characterId: string): AvatarManifest | null | undefined {
-  const [found, setFound] = useState<{ of: string; manifest: AvatarManifest | null }>();
-  useEffect(() => {
-    let isOver = false;
-    const take = (manifest: AvatarManifest | null) => {
-      if (!isOver) setFound({ of: characterId, manifest });
-    };
-    let isPushed = false;
-    const end = kez.onAvatarManifest((change) => {
-      if (change.characterId !== characterId) return;
-      isPushed = true;
-      take(change.manifest);
-    });
-    kez.avatarGet(characterId).then(
-      (manifest) => isPushed || take(manifest),
-      () => isPushed || take(null),
-    );
-    return () => {
-      isOver = true;
-      end();
-    };
-  }, [characterId]);
-  return found?.of === characterId ? found.manifest : undefined;
-}
+export const useManifest = (characterId: string): AvatarManifest | null | undefined =>
+  useFollowed(characterId, subscribe(characterId), ask(characterId));

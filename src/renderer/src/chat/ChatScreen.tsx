@@ -6,6 +6,7 @@ import { UserFace } from '../components/UserFace';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { useCompanion } from '../stores/companions';
 import { useDataStore } from '../stores/dataStore';
 import { usePreference } from '../stores/preferences';
 import { ChatLog } from './ChatLog';
@@ -22,7 +23,7 @@ import { ProfilePanel } from './ProfilePanel';
 /** The written talk with one companion. */
 export default function ChatScreen({ characterId }: { characterId: string }) {
   const t = useT();
-  const character = useDataStore(({ characters }) => characters.find((c) => c.id === characterId));
+  const character = useCompanion(characterId);
   const summon = useDataStore(({ summons }) => summons[characterId]);
   const preview = useChatStore((state) => chatPreviewFor(state, characterId));
   const speakers = useSpeakers(character);

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import { kez } from '../link/kez';
-import { useDataStore } from '../stores/dataStore';
+import { useCompanion } from '../stores/companions';
 import { useResident } from '../stores/kezlinkStore';
 import { noteSurface, startSession } from './analytics/session';
 import { keepUnsaved, openRoom } from './editorStore';
@@ -28,9 +28,7 @@ export function CompanionRoomEditor({
   const { staged, stepBack } = useDesktopStage(desktop, characterId, openedFrom);
   const token = useToken(characterId);
   const isResident = useResident() === characterId;
-  const name = useDataStore(
-    ({ characters }) => characters.find(({ id }) => id === characterId)?.name ?? '',
-  );
+  const name = useCompanion(characterId)?.name ?? '';
 
   const close = useEffectEvent(async () => {
     await stepBack();

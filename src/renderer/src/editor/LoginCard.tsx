@@ -1,7 +1,7 @@
 import { Button } from '../components/Button';
 import { openAtLoginFailNote } from '../errors/openAtLoginFailNote';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { useCompanion } from '../stores/companions';
 import { useEditorStore } from './editorStore';
 import { answerLogin, endLogin } from './guide';
 import styles from './SetupCard.module.css';
@@ -11,7 +11,7 @@ export function LoginCard() {
   const t = useT();
   const login = useEditorStore((now) => now.login);
   const id = useEditorStore(({ characterId }) => characterId);
-  const name = useDataStore(({ characters }) => characters.find((each) => each.id === id)?.name);
+  const name = useCompanion(id)?.name;
   if (!login) return null;
   const { busy, note } = login;
   return (

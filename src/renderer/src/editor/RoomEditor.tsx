@@ -8,7 +8,7 @@ import { AlertIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import type { AvatarSlot, RoomCanvasProps } from '../room/canvas/props';
 import { RoomCanvas } from '../room/canvas/RoomCanvas';
-import { useDataStore } from '../stores/dataStore';
+import { useCompanion } from '../stores/companions';
 import { useEditorStore, useRoom } from './editorStore';
 import { useGuide } from './guide';
 import { ItemToolbar } from './ItemToolbar';
@@ -120,7 +120,7 @@ function Room({
 function Her({ slot }: { slot: AvatarSlot }) {
   const { state } = useRoom();
   const id = useEditorStore((now) => now.characterId);
-  const her = useDataStore(({ characters }) => characters.find((each) => each.id === id));
+  const her = useCompanion(id);
   // Her look may still have to be made for the room.
   useLookState(id, 'editor');
   if (!id) return null;

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { useCompanion } from '../stores/companions';
 import { useUiStore } from '../stores/uiStore';
 import { enterFirstMoment } from './firstMomentStore';
 import { Guide, useClosing } from './Guide';
@@ -15,7 +15,7 @@ export default function TutorialOverlay({ children }: { children: ReactNode }) {
 
 function Tutorial({ step, characterId }: { step: TourStepName; characterId: string | null }) {
   const t = useT();
-  const name = useDataStore(({ characters }) => characters.find((c) => c.id === characterId)?.name);
+  const name = useCompanion(characterId)?.name;
   const pointer = stepNamed(step);
   const [isClosing, close] = useClosing();
   const finish = () =>

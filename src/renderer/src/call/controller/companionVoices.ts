@@ -1,10 +1,10 @@
 import type { SpeechChunk, SpeechNotice, SpokenLine } from '#shared/voice/speech';
 import { voicePitchRate } from '#shared/voice/voicePitch';
 import { kez } from '../../link/kez';
-import { useDataStore } from '../../stores/dataStore';
+import type { Lifetime } from '../../link/lifetime';
+import { companionOf } from '../../stores/companions';
 import { warm } from '../audio/pitchBus';
 import type { AudioQueue, SpeechStream } from '../audio/types';
-import type { Lifetime } from './lifetime';
 import { createSentenceTts } from './sentenceTts';
 import type { VoiceSetup } from './voiceSetup';
 import { ttsNoticeText, voiceTroubleText } from './voiceTrouble';
@@ -139,7 +139,7 @@ export class CompanionVoices {
   }
 
   private rateOf(characterId: string): number {
-    const character = useDataStore.getState().characters.find(({ id }) => id === characterId);
+    const character = companionOf(characterId);
     return !character || this.setup.unpitched.has(characterId) ? 1 : voicePitchRate(character);
   }
 

@@ -6,8 +6,9 @@ import type { SpokenLine } from '#shared/voice/speech';
 import { openBlockDialog } from '../../chatgpt/chatgptStore';
 import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
+import type { Lifetime } from '../../link/lifetime';
+import { companionOf } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
-import type { Lifetime } from './lifetime';
 import { whoReacts } from './reactions';
 
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
@@ -41,8 +42,7 @@ export const isInGame = (characterId: string): boolean => {
   return kind === 'online' || kind === 'connecting';
 };
 
-const nameOf = (characterId: string): string =>
-  useDataStore.getState().characters.find(({ id }) => id === characterId)?.name || 'Companion';
+const nameOf = (characterId: string): string => companionOf(characterId)?.name || 'Companion';
 
 const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) => text);
 

@@ -1,4 +1,4 @@
-import type { Lifetime } from './lifetime';
+import type { Lifetime } from '../../link/lifetime';
 
 const ASK_AFTER_MS = 600_000;
 const COUNTDOWN_S = 10;

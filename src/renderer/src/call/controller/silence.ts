@@ -1,4 +1,4 @@
-import type { Lifetime } from './lifetime';
+import type { Lifetime } from '../../link/lifetime';
 
 const TICK_MS = 1000;
 const NUDGE_MS = [5000, 60_000] as const;

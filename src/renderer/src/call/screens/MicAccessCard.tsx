@@ -3,7 +3,7 @@ import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { micAccessOk, openPermissionSettings, trackPermission } from '../audio/micAccess';
 import type { MicBlocked } from '../controller/state';
 import { dismissMicBlocked, startCall } from '../controller/voiceStore';
@@ -13,9 +13,7 @@ import styles from './MicAccessCard.module.css';
 /** Tells how to open the microphone, and calls again once it is. */
 export function MicAccessCard({ characterId, restricted, needsRestart }: MicBlocked) {
   const t = useT();
-  const name =
-    useDataStore(({ characters }) => characters.find(({ id }) => id === characterId)?.name) ??
-    t('Your companion');
+  const name = useCompanion(characterId)?.name ?? t('Your companion');
 
   useEffect(() => {
     trackPermission('permission_prompt_shown', 'mic');

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { LibraryResult, LibraryView } from '#shared/faces/avatarLibrary';
+import { follow } from '../../link/follow';
 import { kez } from '../../link/kez';
 
 /** What is changed just now: an avatar, by its id, or that there is one more. */
@@ -14,20 +15,18 @@ export function useLibrary(characterId: string, { sync = false } = {}) {
   const [busy, setBusy] = useState<Busy>(null);
   const [error, setError] = useState<string | null>(null);
 
-  useEffect(() => {
-    let isOver = false;
-    const take = (latest: LibraryView) => {
-      if (!isOver) setView(latest);
-    };
-    const end = kez.onAvatarLibrary((changed) => {
-      if (changed.characterId === characterId) take(changed.view);
-    });
-    kez.avatarLibraryList(characterId, { sync }).then(take, () => {});
-    return () => {
-      isOver = true;
-      end();
-    };
-  }, [characterId, sync]);
+  useEffect(
+    () =>
+      follow(
+        (take) =>
+          kez.onAvatarLibrary((changed) => {
+            if (changed.characterId === characterId) take(changed.view);
+          }),
+        () => kez.avatarLibraryList(characterId, { sync }),
+        setView,
+      ),
+    [characterId, sync],
+  );
 
   /** One change at a time. */
   async function change(what: Busy, work: () => Promise<LibraryResult>): Promise<void> {

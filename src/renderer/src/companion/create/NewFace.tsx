@@ -2,7 +2,7 @@ import { GatherPixels } from '../../components/GatherPixels';
 import { HerSide } from '../../components/HerSide';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { useT } from '../../i18n/lang';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import styles from './AddCharacterScreen.module.css';
 import type { Creation } from './useCreation';
 
@@ -11,9 +11,7 @@ export function NewFace({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isStored, progress } = creation;
   const name = creation.answers.name.trim();
-  const picture = useDataStore(
-    ({ characters }) => characters.find((c) => c.id === id)?.portrait_image ?? null,
-  );
+  const picture = useCompanion(id)?.portrait_image ?? null;
   const blocks = () => {
     if (isStored) return undefined;
     return (progress?.percent ?? 0) < 33 ? 3 : 6;

@@ -1,5 +1,5 @@
 import { useT } from '../../i18n/lang';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { PortraitImagePicker } from '../portrait/PortraitImagePicker';
 import { Question } from './Question';
 import type { Creation } from './useCreation';
@@ -7,7 +7,7 @@ import type { Creation } from './useCreation';
 export function PortraitStep({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isLast, goOn } = creation;
-  const companion = useDataStore(({ characters }) => characters.find((c) => c.id === id));
+  const companion = useCompanion(id);
   return (
     <Question
       creation={creation}

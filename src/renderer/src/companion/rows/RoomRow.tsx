@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
 import type { RoomPayload } from '#shared/rooms/pack';
 import { Button } from '../../components/Button';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { useFollowed } from '../../link/useFollowed';
 import { openRoomEditor } from '../../room/flows/moves';
 import { ROOM_PRESET_LABEL } from '../../room/presetLabel';
 import { ProfileRow } from '../ProfileRow';
@@ -35,21 +35,12 @@ export function RoomRow() {
 }
 
 /** Her room as it is now; without an answer nothing is said of it. */
-function useStoredRoom(characterId: string): RoomPayload | undefined {
-  const [room, setRoom] = useState<RoomPayload>();
-  useEffect(() => {
-    let isOver = false;
-    const read = () =>
-      kez.kezlinkRoomGet(characterId).then(
-        (now) => isOver || setRoom(now),
-        () => {},
-      );
-    void read();
-    const end = kez.onKezlinkRoomChanged((changed) => changed === characterId && void read());
-    return () => {
-      isOver = true;
-      end();
-    };
-  }, [characterId]);
-  return room;
-}
+const useStoredRoom = (characterId: string): RoomPayload | undefined =>
+  useFollowed(
+    characterId,
+    (take) =>
+      kez.onKezlinkRoomChanged((changed) => {
+        if (changed === characterId) kez.kezlinkRoomGet(characterId).then(take, () => {});
+      }),
+    () => kez.kezlinkRoomGet(characterId),
+  );

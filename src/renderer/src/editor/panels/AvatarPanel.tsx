@@ -8,7 +8,7 @@ import { StatusLine } from '../../components/StatusLine';
 import { useFileChoice } from '../../components/useFileChoice';
 import { useT } from '../../i18n/lang';
 import { PersonIcon, UploadIcon } from '../../room/icons';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { edit, useEditorStore, useRoom } from '../editorStore';
 import styles from './AvatarPanel.module.css';
 import { uploadModel, useModelUpload } from './modelUpload';
@@ -19,7 +19,7 @@ export function AvatarPanel() {
   const t = useT();
   const { avatar } = useRoom().state;
   const id = useEditorStore(({ characterId }) => characterId) ?? '';
-  const her = useDataStore(({ characters }) => characters.find((it) => it.id === id));
+  const her = useCompanion(id);
   const model = useManifest(id);
   return (
     <div className={styles.avatar}>

@@ -8,7 +8,7 @@ import {
 import { Button } from '../../components/Button';
 import { Slider } from '../../components/Slider';
 import { useT } from '../../i18n/lang';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { SwitchRow } from '../controls/SwitchRow';
 import { edit, endEditGesture, useEditorStore, useRoom } from '../editorStore';
 import styles from './LightingPanel.module.css';
@@ -28,7 +28,7 @@ export function LightingPanel() {
   const t = useT();
   const { lighting = DEFAULT_LIGHTING } = useRoom().state;
   const id = useEditorStore(({ characterId }) => characterId);
-  const name = useDataStore(({ characters }) => characters.find((it) => it.id === id)?.name);
+  const name = useCompanion(id)?.name;
   const change = (light: Partial<RoomLighting>, gesture?: string) =>
     edit((room) => setLighting(room, light), gesture);
   return (

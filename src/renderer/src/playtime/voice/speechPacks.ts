@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { type Message, msg } from '#shared/i18n/message';
 import type { PackState, PackStates, SpeechPackId } from '#shared/voice/packs';
 import { kez } from '../../link/kez';
+import { useFollowed } from '../../link/useFollowed';
 
 export const TTS_PACK_ROWS: readonly { packId: SpeechPackId; label: Message }[] = [
   { packId: 'tts-kokoro', label: msg('Kokoro voices') },
@@ -23,19 +23,5 @@ export const showTtsPackRow = (
   (kokoro !== undefined && kokoro !== 'absent');
 
 /** What is on the device; empty until the main process has told. */
-export function useSpeechPacks(): Partial<PackStates> {
-  const [packs, setPacks] = useState<Partial<PackStates>>({});
-  useEffect(() => {
-    let isPushed = false;
-    const end = kez.onSpeechPackState(({ packs }) => {
-      isPushed = true;
-      setPacks(packs);
-    });
-    kez.speechPackStatus().then(
-      ({ packs }) => isPushed || setPacks(packs),
-      () => {},
-    );
-    return end;
-  }, []);
-  return packs;
-}
+export const useSpeechPacks = (): Partial<PackStates> =>
+  useFollowed('packs', kez.onSpeechPackState, kez.speechPackStatus)?.packs ?? {};

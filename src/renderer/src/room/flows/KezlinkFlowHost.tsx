@@ -1,6 +1,6 @@
 import { lazy, Suspense } from 'react';
 import { kez } from '../../link/kez';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { useUiStore } from '../../stores/uiStore';
 import { DesktopHint } from './DesktopHint';
 import { endDesktopHint, endIntro, type LiveHint, useFlowStore } from './flowStore';
@@ -15,9 +15,7 @@ export default function KezlinkFlowHost() {
   const isWithRooms = useUiStore(
     ({ view, modal }) => view.kind === 'room-editor' || modal?.kind === 'move-in',
   );
-  const name = useDataStore(
-    ({ characters }) => characters.find(({ id }) => id === liveHint?.characterId)?.name ?? '',
-  );
+  const name = useCompanion(liveHint?.characterId)?.name ?? '';
   if (intro) {
     return (
       <Suspense>

@@ -8,6 +8,7 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
+import { useCompanion } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { movedInId, useResident } from '../../stores/kezlinkStore';
 import type { FlowEntry } from '../../stores/places';
@@ -25,9 +26,7 @@ interface MoveInSheetProps {
 
 /** Asks whether a companion is to move onto the desktop. */
 export default function MoveInSheet({ characterId, ...rest }: MoveInSheetProps) {
-  const companion = useDataStore(({ characters }) =>
-    characters.find(({ id }) => id === characterId),
-  );
+  const companion = useCompanion(characterId);
   return companion && <Sheet companion={companion} {...rest} />;
 }
 

@@ -4,7 +4,7 @@ import { introEndFor, plainTone } from '#shared/rooms/drawing/overlay';
 import type { RoomPayload } from '#shared/rooms/pack';
 import { useReducedMotion } from '../../components/useReducedMotion';
 import { kez } from '../../link/kez';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { kezlinkResolver } from '../draw/files';
 import type { IntroRequest } from '../flows/flowStore';
 import { LiveCard } from '../flows/LiveCard';
@@ -55,9 +55,7 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
   const { characterId, trigger, entry, outcome } = request;
   const [isReduced] = useState(useReducedMotion());
   const [tone] = useState(() => plainTone());
-  const character = useDataStore(({ characters }) =>
-    characters.find(({ id }) => id === characterId),
-  );
+  const character = useCompanion(characterId);
   const name = character?.name ?? '';
   const end = introEndFor(room?.state, tone);
   const stage = useStage(request);

@@ -1,7 +1,7 @@
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../../components/Button';
 import { useT } from '../../i18n/lang';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion } from '../../stores/companions';
 import { useHasRooms } from '../../stores/kezlinkStore';
 import { useUiStore } from '../../stores/uiStore';
 import { useCalm, useCalmMoment } from '../../tour/calm';
@@ -41,7 +41,7 @@ export default function RoomTour() {
 
 function Steps({ step, characterId, audience }: Tour) {
   const t = useT();
-  const name = useDataStore(({ characters }) => characters.find((c) => c.id === characterId)?.name);
+  const name = useCompanion(characterId)?.name;
   const [isClosing, close] = useClosing();
   if (step === 'offer') {
     return (
