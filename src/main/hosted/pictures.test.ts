@@ -1,0 +1,39 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { testPng } from '../avatars/testModel';
+import { servePicture } from './pictures';
+
+let origin = '';
+beforeAll(async () => {
+  const files: Record<string, Uint8Array> = {
+    '/portraits/a/b.png': testPng({ side: 1024 }),
+    '/portraits/a/huge.png': testPng({ side: 16_000 }),
+    '/endless.png': new Uint8Array(11 * 1024 * 1024),
+  };
+  const server = createServer(({ url = '' }, response) => {
+    if (url === '/away') response.writeHead(302, { location: '/portraits/a/b.png' });
+    else if (!files[url]) response.writeHead(404);
+    response.end(files[url]);
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  vi.stubEnv('KEZ_BACKEND_URL', `${origin}/backend`);
+  return () => void server.close().closeAllConnections();
+});
+
+test.each([
+  ['/portraits/a/b.png', 200],
+  ['/portraits/a/huge.png', 404],
+  ['/endless.png', 404],
+  ['/away', 404],
+  ['/gone.png', 404],
+])('%s is answered with %i', async (path, status) => {
+  expect((await servePicture(origin + path)).status).toBe(status);
+});
+
+test('no other address is asked', async () => {
+  const router = origin.replace('127.0.0.1', 'localhost');
+  expect((await servePicture(`${router}/portraits/a/b.png`)).status).toBe(404);
+  expect((await servePicture('')).status).toBe(404);
+});
