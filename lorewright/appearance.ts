@@ -1,8 +1,18 @@
 import { BEASTKIN } from './beastkin';
 import { Deck, pick, type Rng } from './chance';
-import { BELONGINGS, BUILDS, EYES, FAIR_EYES, FEATURES, HEIGHTS, IMPRESSIONS } from './impressions';
+import {
+  BELONGINGS,
+  BUILDS,
+  EYES,
+  FAIR_EYES,
+  HEIGHTS,
+  IMPRESSIONS,
+  MARKS,
+  type Trait,
+} from './impressions';
 import { type PeopleName, peopleOf } from './names';
 import type { Gender } from './telling';
+import type { Manner } from './tempers';
 
 const HAIRDOS = {
   female: [
@@ -34,8 +44,8 @@ const GREYS = ['grey', 'silver', 'white'];
 const BEARDS = ['stubble', 'a short beard', 'a moustache', 'a full beard'];
 const GLASSES = ['round glasses', 'square glasses', 'thick-rimmed glasses'];
 
-const impressions = new Deck(IMPRESSIONS);
-const features = new Deck(FEATURES);
+const impressions = { light: new Deck(IMPRESSIONS.light), plain: new Deck(IMPRESSIONS.plain) };
+const marks = new Deck(MARKS);
 const belongings = new Deck(BELONGINGS);
 const beasts = new Deck(BEASTKIN);
 
@@ -51,6 +61,15 @@ export interface Appearance {
   distinguishing_features: string[];
 }
 
+/** What only one kind of being looks like. */
+export interface Being {
+  /** What gives them away in a picture. */
+  mark: string;
+  skin?: string;
+  hair?: string;
+  eyes?: string;
+}
+
 interface Body {
   gender: Gender;
   /** The age that shows. */
@@ -58,34 +77,67 @@ interface Body {
   people: PeopleName;
   wears: string;
   background: string;
+  /** For whoever is neither human nor beastkin. */
+  being?: Being;
+  manner: Manner;
 }
 
+/** What somebody looks like, with what of it a picture can show. */
 export function rollAppearance(
-  { gender, looks, people, wears, background }: Body,
+  { gender, looks, people, wears, background, being, manner }: Body,
   rng: Rng,
-): { appearance: Appearance; species: string } {
-  const { skin, hair, curls } = peopleOf(people);
+): { appearance: Appearance; seen: string[]; species: string } {
+  const { skin: skins, hair: shades, curls } = peopleOf(people);
   const frame = gender === 'other' ? pick(['female', 'male'] as const, rng) : gender;
   const isGrey = rng() < (looks - 44) / 24;
   const isDyed = looks < 38 && rng() < 0.1;
-  const colour = pick(isGrey ? GREYS : isDyed ? DYES : hair, rng);
-  const [species, ears] = background === 'beastkin' ? beasts.draw(rng) : [background, undefined];
-  const hasBeard = gender === 'male' && looks > 22 && rng() < 0.45;
-  const isFair = hair.some((shade) => /blond|ginger/.test(shade));
+  const colour = pick(isGrey ? GREYS : isDyed ? DYES : shades, rng);
+  const isFair = shades.some((shade) => /blond|ginger/.test(shade));
+  const skin = being?.skin ?? pick(skins, rng);
+  const hair = being?.hair ?? pick((curls ? CURLS : HAIRDOS)[frame], rng).replace('*', colour);
+  const eyes = being?.eyes ?? `${pick(isFair ? FAIR_EYES : EYES, rng)} eyes`;
+  const height = pick(HEIGHTS, rng);
+  const build = pick(BUILDS, rng);
+  const beast = background === 'beastkin' ? beasts.draw(rng) : undefined;
+  const isMachine = background === 'robot';
+  const beard =
+    gender === 'male' && looks > 22 && !isMachine && rng() < 0.45 ? pick(BEARDS, rng) : '';
+  const glasses =
+    !isMachine && !/glasses/.test(wears) && rng() < looks / 160 ? pick(GLASSES, rng) : '';
+
+  const traits = [
+    ...height.tags,
+    ...build.tags,
+    looks >= 45 && 'lined',
+    !isGrey && !isDyed && 'own hair',
+    /fair|pale|rosy/.test(skin) && 'fair skin',
+    /blue|grey|green/.test(eyes) && 'pale eyes',
+    /glasses/.test(glasses + wears) && 'glasses',
+    !beast && 'ears',
+    !beard && 'chin',
+  ];
+  const fits = ({ tags }: { tags: readonly Trait[] }) => tags.every((tag) => traits.includes(tag));
+  const mark = being ? { shown: being.mark, text: being.mark } : marks.draw(rng, fits);
+
   const appearance = {
-    overall: impressions.draw(rng),
-    skin: background === 'robot' ? 'a face of polished copper' : pick(skin, rng),
-    hair: pick((curls ? CURLS : HAIRDOS)[frame], rng).replace('*', colour),
-    eyes: `${pick(isFair ? FAIR_EYES : EYES, rng)} eyes`,
-    height: pick(HEIGHTS, rng),
-    build: pick(BUILDS, rng),
+    overall: impressions[manner].draw(rng, fits).text,
+    skin,
+    hair,
+    eyes,
+    height: height.text,
+    build: build.text,
     outfit: wears,
-    accessories: [belongings.draw(rng), ...(rng() < looks / 160 ? [pick(GLASSES, rng)] : [])],
-    distinguishing_features: [
-      ...(ears ? [ears] : []),
-      ...(hasBeard ? [pick(BEARDS, rng)] : []),
-      features.draw(rng),
-    ],
+    accessories: there(belongings.draw(rng), glasses),
+    distinguishing_features: there(beast?.text, beard, mark.text),
   };
-  return { appearance, species };
+  return {
+    appearance,
+    seen: there(
+      ...[skin, hair, eyes, beast?.shown, beard, glasses, mark.shown],
+      isMachine ? '' : build.shown,
+    ),
+    species: beast?.species ?? background,
+  };
 }
+
+const there = (...details: (string | undefined)[]) => details.flatMap((detail) => detail || []);

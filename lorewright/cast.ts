@@ -19,8 +19,8 @@ export async function writeSheet(
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     const answer = read(await ask(reason));
     if (typeof answer !== 'string') {
-      const { combat, heritage, voice } = structuredClone(rolled);
-      return { ...answer, combat, heritage, voice_id: voice.id };
+      const { combat, heritage, voice, life } = structuredClone(rolled);
+      return { ...answer, combat, heritage, voice_id: voice.id, life };
     }
     reason = answer;
   }
@@ -47,11 +47,13 @@ type Llm = (request: { system: string; user: string; maxTokens?: number }) => Pr
 const SYSTEM = `You write character sheets for companions who talk and play games with people. You get somebody who was rolled from tables. Write the same person at more depth, as a novelist would who likes them.
 
 - Keep every fact: name, age, gender, home, work, people, habits. Contradict none.
-- Add what makes them more themselves: names, dates, objects, a smell, a thing somebody once said. Concrete and a little funny, never a list of adjectives, never sentimental.
-- "backstory": eight to twelve sentences. The first four must be enough to know them by.
-- "personality.tone", "voice_style", "player_dynamic": one sentence each. "values", "quirks", "fears": two to five short phrases each, without commas.
+- Add what makes them more themselves: names, dates, objects, a smell, a thing somebody once said. Concrete, never a list of adjectives, never sentimental.
+- Write in their own key. "personality.tone" says who jokes and who doesn't: whoever is plain or grave gets plain lines and no punchlines.
+- "backstory": eight to twelve sentences. The first four must be enough to know them by: what they do, where they live, where they come from, what isn't settled yet.
+- "personality.tone": two sentences. The first says how they come across, in words that a painter can use; the second what one finds out.
+- "voice_style", "player_dynamic": one sentence each. "values", "quirks", "fears": two to five short phrases each, without commas.
 - "card_line": one line of at most 100 characters that goes on after the name and a comma.
-- "image_prompt": what they look like in plain English, for a portrait. No names.
+- "image_prompt": what they look like in plain English, for a portrait. It begins with the kind of being that they are, and has only what a picture can show. No names.
 - No long dashes. Don't mention models or AI.
 
 Answer with one JSON object that has the same keys as the one you get, and nothing else.`;
@@ -71,7 +73,7 @@ export async function castSheet({
 }: Casting): Promise<{ sheet: CharacterSheet }> {
   const rolled = rollFields({ ...wish, avoidNames: [...excludeNames, ...avoidNames] });
   const plain = sheetOf(rolled);
-  const { voice_id, combat, ...person } = plain;
+  const { voice_id, combat, life, ...person } = plain;
   const user = JSON.stringify(person, null, 1);
   try {
     const sheet = await writeSheet(rolled, (retryError) =>

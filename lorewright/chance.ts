@@ -35,8 +35,10 @@ export class Deck<T> {
 
   constructor(private readonly cards: readonly T[]) {}
 
-  draw(rng: Rng, fits: (card: T) => boolean = () => true): T {
-    const fitting = this.cards.filter(fits);
+  /** One that fits, and is wanted if any of those is. */
+  draw(rng: Rng, fits: (card: T) => boolean = anyCard, isWanted: typeof fits = anyCard): T {
+    const all = this.cards.filter(fits);
+    const fitting = all.some(isWanted) ? all.filter(isWanted) : all;
     if (fitting.every((card) => this.dealt.has(card))) {
       for (const card of fitting) this.dealt.delete(card);
     }
@@ -48,3 +50,5 @@ export class Deck<T> {
     return card;
   }
 }
+
+const anyCard = () => true;

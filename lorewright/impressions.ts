@@ -1,7 +1,26 @@
-import { lines } from './tables';
+import { cells, lines, tagged, tagsIn } from './tables';
+
+/** What is true of somebody's looks. A line that speaks of it names it after "|", and fits only then. */
+export type Trait =
+  | 'small'
+  | 'tall'
+  | 'lean'
+  | 'broad'
+  /** Old enough for a few lines in the face. */
+  | 'lined'
+  /** Not grey, and not dyed. */
+  | 'own hair'
+  | 'fair skin'
+  | 'pale eyes'
+  | 'glasses'
+  /** Those of a human, not of a fox. */
+  | 'ears'
+  /** Without a beard on it. */
+  | 'chin';
 
 /** What one sees first. */
-export const IMPRESSIONS = lines(`
+export const IMPRESSIONS = {
+  light: tagged<Trait>(`
 looks like somebody who has just put down something heavy and is proud of it
 seems to be standing in better weather than everybody else
 has a face that strangers ask for the way, and gives it wrongly
@@ -9,16 +28,15 @@ looks half asleep until something interesting is said
 has the posture of a question mark and the eyes of an exclamation
 could be in an old photograph, at the edge, laughing
 looks as if {she} had dressed in the dark and been lucky
-takes up little space and most of the attention
-has laughter lines on one side only
-looks stern from ten metres and hopeful from two
+takes up little space and most of the attention | small
+has laughter lines on one side only | lined
 always seems to have come straight from the sea
-has the hands of somebody twice that size
+has the hands of somebody twice that size | small
 seems to be listening to music that nobody else hears
 looks tidy down to the knees
 has a walk that people recognise from behind
 looks like the friend in a film who was right all along
-seems taller when angry and is rarely tall
+seems tall when angry, and only then | small
 has the calm face of a very good liar, which {she isn't}
 looks like trouble that has had a good breakfast
 has a way of leaning that turns any wall into a bar
@@ -30,20 +48,20 @@ seems to be on the point of remembering your name, and does
 could sell you your own shoes
 has the air of a retired pirate or a new teacher
 looks rumpled, like a letter that was worth keeping
-is all elbows and good intentions
+is all elbows and good intentions | lean
 has the kind of face that babies stare at on trains
 looks expensive in cheap things
 gives the impression of having a sandwich somewhere
-has the stillness of a heron, and the feet
+has the stillness of a heron, and the feet | lean
 looks like a person in the middle of a good story
-blushes from the ears inwards
-is built like a door and knocks on them gently
+blushes from the ears inwards | ears, fair skin
+is built like a door and knocks on them gently | broad
+has to duck for lamps and greets them | tall
 seems to be smiling even from behind
 looks like a portrait of somebody's brave ancestor, with a cold
 has eyebrows that vote separately
-looks younger when talking and older when counting
+looks younger when talking and older when counting | lined
 has a face like an open window in a narrow street
-wears tiredness like a good coat
 seems to have been drawn with a softer pencil
 looks like the last person to leave a party, carrying chairs
 has the bearing of a captain and the socks of a cabin boy
@@ -51,62 +69,78 @@ looks ready to be photographed for a passport or a protest
 has cheeks that give everything away
 seems permanently about to take off a jacket
 looks like someone whom cats choose
+`),
+  plain: tagged<Trait>(`
+looks stern from ten metres and hopeful from two
+wears tiredness like a good coat
 stands as if the floor might move, from experience
-`);
+has a still face in which the eyes do the talking
+stands very straight, and makes room for others
+looks at people for a moment before speaking
+moves quietly and is noticed late
+has a serious mouth and kind eyes
+looks as though {she} had come a long way today
+has strong hands and careful movements
+seems to be listening, also when nobody speaks
+looks as if {she} had been out in the wind
+has a face that one remembers
+always stands near the door
+looks like a portrait from another century
+has deep lines and a mild look | lined
+fills a doorway and is sorry about it | broad
+is small and very upright | small
+is tall, and bends down to listen | tall
+holds {her} hands still when {she speaks}
+looks tired in the morning and young in the evening | lined
+has a smile that takes its time
+`),
+};
 
-/** What one would tell the police. */
-export const FEATURES = lines(`
-a scar through the left eyebrow from a swing
-a burn on one wrist in the shape of Portugal
-one dimple
-a chipped front tooth that whistles on the letter S
-freckles on the eyelids
-a nose that was broken twice by the same door
-ink on the middle finger
-a small tattoo of a comma behind one ear
-ears that stick out and are not to be discussed
-a birthmark like a thumbprint on the neck
-two different shoelaces at all times
-a missing fingertip with five versions of how
-a white streak over the forehead since the age of twelve
+/**
+ * What one would tell the police. First what a picture can show of it, if anything, then the rest,
+ * then what it needs.
+ */
+export const MARKS = cells(`
+a scar through the left eyebrow | from a swing
+one dimple | | chin
+a chipped front tooth | that whistles on the letter S
+a crooked nose | that was broken twice by the same door
+a tiny tattoo of a comma behind one ear | | ears
+ears that stick out | and are not to be discussed | ears
+a birthmark on the neck | in the shape of a thumb
+a white streak in the hair | since the age of twelve | own hair
 a gap between the front teeth
-very long eyelashes that get into the glasses
-a crooked little finger from volleyball
-a mole exactly in the middle of the chin
-sunburn in the shape of a cap
-a tan line from a watch that was sold
-a tattoo of a kettle on the forearm
-bitten nails on one hand only
-knuckles that crack before good news
-a dent in the forehead from a kite
-a plaster somewhere
-a hoarse laugh that turns heads
-strong shoulders from carrying other people's furniture
-a bump on the nose that all the cousins have
-paint under one thumbnail since spring
-a tattoo of a number that nobody may ring
-grey at the temples and nowhere else
-a bite mark from a goose
-hands that are always warm
-one eyebrow that won't lie down
-a scar on the chin from a first kiss
-a tattoo of a small unfinished bridge
-a slight limp in the rain
-red ears after telling a lie
-calluses on four fingers
-a pierced ear that closed and was argued open again
-a wrinkle in the shape of a bracket beside the mouth
-a lazy left eyelid that looks like a wink
-stitches that were done by a vet
-a pale line where a ring used to be
-a long neck and a habit of using it
-a tattoo of somebody else's handwriting
-bruised shins in all seasons
-a tooth that catches the light
-perfect teeth and an explanation for them
-a speck of brown in one eye
-a big laugh in a small mouth
-`);
+very long eyelashes | that get into the glasses | glasses
+a mole in the middle of the chin | | chin
+a sunburnt nose | and a pale forehead, from a cap | fair skin
+grey temples | and not one other grey hair | own hair, lined
+a small dent in the forehead | from a kite
+one unruly eyebrow | that won't lie down
+a scar on the chin | from a first kiss | chin
+a deep line beside the mouth | in the shape of a bracket | lined
+one drooping eyelid | that looks like a wink
+a stitched scar on one cheek | that was done by a vet
+a bump on the nose | that all the cousins have
+a long neck | and a habit of using it | lean
+one gold tooth | that catches the light
+a brown speck in one eye | | pale eyes
+a plaster on the nose | at most times of the year
+strong shoulders | from carrying other people's furniture | broad
+a small silver ring in one ear | that closed and was argued open again | ears
+high cheekbones | that a sculptor once asked for
+| hands that are always warm
+| a burn on one wrist in the shape of Portugal
+| a missing fingertip with five versions of how
+| a hoarse laugh that turns heads
+| a slight limp in the rain
+| a tattoo on one arm in somebody else's handwriting
+| a bite mark from a goose
+| two different shoelaces at all times
+`).map(([shown = '', told = '', tags]) => ({
+  shown,
+  text: `${shown} ${told}`.trim(),
+  tags: tagsIn<Trait>(tags),
+}));
 
 /** What they always have on them. */
 export const BELONGINGS = lines(`
@@ -136,13 +170,11 @@ a hair clip shaped like a prawn
 a packet of seeds
 a silver tooth on a string, not {hers}
 a small screwdriver
-reading glasses held together by a paper clip
 a dice with two sixes
 an old library card
 a lighter, though {she} never {smokes}
 a stone from a roof in a storm
 a plastic dinosaur for emergencies
-a phone with a cracked corner
 a wooden comb
 a spare pair of socks
 a ribbon from a third place
@@ -152,22 +184,25 @@ an opera ticket used as a bookmark
 a signet ring won at cards
 `);
 
-export const HEIGHTS = [
-  'small',
-  'shorter than the voice',
-  'of middling height',
-  'tall',
-  'very tall',
-];
-export const BUILDS = [
-  'wiry',
-  'sturdy',
-  'slight',
-  'broad-shouldered',
-  'round and quick',
-  'long-limbed',
-  'soft around the edges',
-  'solid as a gatepost',
-];
+export const HEIGHTS = tagged<Trait>(`
+small | small
+shorter than the voice | small
+of middling height
+of middling height
+tall | tall
+very tall | tall
+`);
+/** With what a picture can show of it. */
+export const BUILDS = cells(`
+wiry | a wiry build | lean
+slight | a slight build | lean
+long-limbed | a long thin build | lean
+sturdy | a sturdy build | broad
+broad-shouldered | broad shoulders | broad
+solid as a gatepost | a solid build | broad
+round and quick | a round face and a round body
+soft around the edges | a soft plump build
+of no particular build
+`).map(([text = '', shown = '', tags]) => ({ text, shown, tags: tagsIn<Trait>(tags) }));
 export const EYES = ['brown', 'dark brown', 'hazel', 'amber'] as const;
 export const FAIR_EYES = ['blue', 'grey', 'green', 'hazel', 'brown'] as const;

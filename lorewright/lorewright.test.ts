@@ -9,11 +9,12 @@ import {
   sheetOf,
   VOICES,
 } from './index';
+import { ageless } from './works/ageless';
 
 const dynamics = Object.keys(DYNAMICS) as Dynamic[];
 const genders = ['female', 'male', 'other'] as const;
-const aHundred = (): Rolled[] =>
-  Array.from({ length: 100 }, (_, i) =>
+const some = (count: number): Rolled[] =>
+  Array.from({ length: count }, (_, i) =>
     rollFields({
       gender: genders[i % 3] ?? 'other',
       dynamic: dynamics[i % 5] ?? 'caretaker',
@@ -21,14 +22,55 @@ const aHundred = (): Rolled[] =>
     }),
   );
 
+const aHundred = () => some(100);
+const aThousand = () => some(1000);
+
 test('a hundred people are a hundred lives, told to the end and short enough for their card', () => {
   const people = aHundred();
   expect(new Set(people.map(({ card_line }) => card_line)).size).toBe(100);
   expect(JSON.stringify(people)).not.toMatch(/[{]\w+ ?\w*}|undefined|\[object/);
   for (const { name, card_line, backstory } of people) {
     expect(`${name}, ${card_line}.`.length, card_line).toBeLessThanOrEqual(120);
-    expect(backstory.length, backstory).toBeLessThanOrEqual(700);
+    // A persona is made of so much of it.
+    expect(backstory.length, backstory).toBeLessThanOrEqual(600);
+    expect(backstory.split(/[.!?]+(?=\s|$)/).length - 1, backstory).toBeLessThanOrEqual(4);
   }
+});
+
+test('nobody leads the life of somebody who is there already', () => {
+  const userProfile = { companion_age_range: 'timeless' } as const;
+  const wish = { gender: 'male', dynamic: 'caretaker', userProfile } as const;
+  const lives = new Set<string>();
+  while (lives.size < ageless.length) lives.add(rollFields(wish).life);
+  for (const free of lives) {
+    const takenLives = [...lives].filter((life) => life !== free);
+    expect(rollFields({ ...wish, takenLives }).life).toBe(free);
+  }
+  expect(rollFields({ ...wish, takenLives: [...lives] }).life).toBeTruthy();
+});
+
+test('everybody has what their looks speak of', () => {
+  for (const { age, background, appearance, image_prompt, voice } of aThousand()) {
+    const { hair, accessories, outfit, distinguishing_features: marks } = appearance;
+    const text = JSON.stringify([appearance, image_prompt]);
+    const worn = [...accessories, outfit].filter((thing) => /glasses/.test(thing));
+    expect(worn.length, text).toBeLessThanOrEqual(1);
+    if (/into the glasses/.test(text)) expect(worn, text).toHaveLength(1);
+    if (/grey temples|white streak/.test(text)) expect(hair).not.toMatch(/grey|silver|white/);
+    if (/the chin/.test(text)) expect(marks).not.toContain('a full beard');
+    if (background === 'beastkin') expect(text).not.toMatch(/ring in one ear|ears that stick/);
+    if (age < 30) expect(voice.age).not.toBe('elder');
+  }
+});
+
+test('a portrait is ordered with the kind of being, and with nothing that only words can show', () => {
+  const people = aThousand();
+  for (const { image_prompt, background, species_detail } of people) {
+    if (background !== 'human') expect(image_prompt).toContain(species_detail);
+    const [person] = image_prompt.split(', wearing');
+    expect(person).not.toMatch(/always warm|limp|goose|cake|that looks like|that won't/);
+  }
+  expect(new Set(people.map(({ background }) => background)).size).toBeGreaterThan(4);
 });
 
 test('each life has a town to be lived in', () => {

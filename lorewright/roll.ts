@@ -1,13 +1,14 @@
-import { type Appearance, rollAppearance } from './appearance';
+import { type Appearance, type Being, rollAppearance } from './appearance';
 import { ARRIVALS } from './arrivals';
 import { Deck, pick, type Rng } from './chance';
 import { COMBAT, type Combat } from './combat';
-import { DYNAMICS, type Dynamic, linesOf } from './dynamics';
+import { DYNAMICS, type Dynamic } from './dynamics';
 import { type PeopleName, peopleOf } from './names';
+import { portraitOf } from './portrait';
 import { FEARS, PASTIMES, VALUES } from './private';
 import { capitalize, type Gender, tell } from './telling';
-import { TEMPERS } from './tempers';
-import { HOMES, type Home } from './towns';
+import { type Manner, TEMPERS } from './tempers';
+import { HOMES } from './towns';
 import { rollVoice, type Voice } from './voices';
 import { ageless } from './works/ageless';
 import { care } from './works/care';
@@ -28,6 +29,8 @@ export interface Wish {
   takenVoiceIds?: readonly string[];
   /** Names that others have. */
   avoidNames?: readonly string[];
+  /** Lives that others lead, as their sheets name them. */
+  takenLives?: readonly string[];
   rng?: Rng;
 }
 
@@ -50,6 +53,8 @@ export interface Rolled {
   image_prompt: string;
   combat: Combat;
   voice: Voice;
+  /** Which of the lives it is, so that nobody else need lead it. */
+  life: string;
 }
 
 const AGES = {
@@ -73,26 +78,34 @@ const works = new Deck<Work>([...craft, ...care, ...road, ...stage, ...desk, ...
 const agelessLives = new Deck(ageless);
 const homes = new Deck(HOMES);
 const tempers = new Deck(TEMPERS);
-const pastimes = new Deck(PASTIMES);
-const values = new Deck(VALUES);
-const fears = new Deck(FEARS);
-const arrivals = new Deck(ARRIVALS);
 const combat = new Deck(COMBAT);
+
+const decksOf = (table: Record<Manner, readonly string[]>): Record<Manner, Deck<string>> => ({
+  light: new Deck(table.light),
+  plain: new Deck(table.plain),
+});
+const pastimes = decksOf(PASTIMES);
+const values = decksOf(VALUES);
+const fears = decksOf(FEARS);
+const arrivals = decksOf(ARRIVALS);
 const company = Object.fromEntries(
-  Object.keys(DYNAMICS).map((dynamic) => [dynamic, new Deck(linesOf(dynamic as Dynamic))]),
-) as Record<Dynamic, Deck<string>>;
+  Object.entries(DYNAMICS).map(([dynamic, table]) => [dynamic, decksOf(table)]),
+) as Record<Dynamic, Record<Manner, Deck<string>>>;
 
 /** Somebody new. No part of anybody comes twice before all others have come. */
 export function rollFields(wish: Wish): Rolled {
-  const { gender, dynamic, userProfile, takenVoiceIds, avoidNames = [], rng = Math.random } = wish;
-  const life = rollLife(userProfile?.companion_age_range ?? pick(ANY_AGE, rng), rng);
-  const { work, background, people } = life;
+  const { gender, dynamic, userProfile, avoidNames = [], takenLives = [] } = wish;
+  const { takenVoiceIds, rng = Math.random } = wish;
+  const range = userProfile?.companion_age_range ?? pick(ANY_AGE, rng);
+  const life = rollLife(range, takenLives, rng);
+  const { work, background, people, from } = life;
 
   const name = rollName(people, gender, avoidNames, rng);
   const men = peopleOf(people).male.split(' ');
   const facts = {
     name,
-    from: life.from?.town ?? '',
+    town: life.town ?? '',
+    from: from ?? '',
     man: pick(
       men.filter((man) => man !== name),
       rng,
@@ -101,25 +114,29 @@ export function rollFields(wish: Wish): Rolled {
   const say = (text: string) => tell(text, gender, facts);
 
   const temper = tempers.draw(rng);
-  const { appearance, species } = rollAppearance(
-    { gender, looks: life.looks, people, wears: work.wears, background },
+  const { manner } = temper;
+  const { appearance, seen, ...kind } = rollAppearance(
+    { gender, looks: life.looks, people, wears: work.wears, background, being: life.being, manner },
     rng,
   );
+  const species = life.species ?? kind.species;
+  const home = from ? arrivals[manner].draw(rng) : `{she} {lives} ${life.lives}`;
   return {
     name,
     gender,
     age: life.age,
     age_note: life.note,
     background,
-    species_detail: life.species ?? species,
-    heritage: peopleOf(life.from?.people ?? people).called,
+    species_detail: species,
+    heritage: peopleOf(people).called,
     personality: {
-      tone: say(temper.tone),
-      values: [values.draw(rng), values.draw(rng), values.draw(rng)].map(say),
-      quirks: [work.quirk, pastimes.draw(rng)].map(say),
-      fears: [fears.draw(rng), fears.draw(rng)].map(say),
+      tone: [temper.air, temper.tone].map(say).map(capitalize).join('. '),
+      // Whoever jokes means something too.
+      values: [values.plain, values[manner], values[manner]].map((deck) => say(deck.draw(rng))),
+      quirks: [work.quirk, life.pastime ?? pastimes[manner].draw(rng)].map(say),
+      fears: (life.fears ?? [fears.plain.draw(rng), fears[manner].draw(rng)]).map(say),
     },
-    player_dynamic: say(company[dynamic].draw(rng)),
+    player_dynamic: say(company[dynamic][manner].draw(rng)),
     voice_style: say(temper.talk),
     punctuation: temper.isDeliberate ? 'deliberate' : 'casual',
     appearance: {
@@ -127,23 +144,19 @@ export function rollFields(wish: Wish): Rolled {
       overall: say(appearance.overall),
       accessories: appearance.accessories.map(say),
     },
-    // The beginning says most: some readers get no further.
-    backstory: [
-      work.story,
-      `{She} {lives} ${life.lives}.`,
-      work.quarrel,
-      ...(life.from ? [`${arrivals.draw(rng)}.`] : []),
-    ]
+    // The beginning says most: some readers get no further than four sentences.
+    backstory: [`{name} is ${work.card}; ${home}.`, work.story, work.quarrel]
       .map(say)
       .map(capitalize)
       .join(' '),
     card_line: say(work.card),
-    image_prompt: say(portraitOf(gender, life.looks, appearance, work)),
+    image_prompt: portraitOf({ gender, looks: life.looks, background, species, seen, work }),
     combat: combat.draw(rng),
     voice: rollVoice(
       { gender, age: life.looks, background, personality_seeds: temper.seeds },
       { takenVoiceIds, rng },
     ),
+    life: nameOf(work),
   };
 }
 
@@ -152,32 +165,38 @@ interface Life {
   background: string;
   /** For whoever is more than their background says. */
   species?: string;
+  being?: Being;
   age: number;
   /** The age that shows. */
   looks: number;
   note?: string;
   people: PeopleName;
   lives: string;
-  /** Where they grew up, if that is somewhere else. */
-  from?: Home;
+  /** The town where they live, and the one where they grew up if that is another. */
+  town?: string;
+  from?: string;
+  pastime?: string;
+  fears?: readonly string[];
 }
 
-function rollLife(range: AgeRange, rng: Rng): Life {
+/** The same for everybody who may lead that life. */
+const nameOf = ({ card }: Work) => tell(card, 'other');
+
+function rollLife(range: AgeRange, taken: readonly string[], rng: Rng): Life {
+  const isFree = (work: Work) => !taken.includes(nameOf(work));
   if (range === 'timeless') {
-    const work = agelessLives.draw(rng);
+    const work = agelessLives.draw(rng, undefined, isFree);
     return { ...work, work, age: work.years };
   }
   const [youngest, oldest] = AGES[range];
-  const work = works.draw(
-    rng,
-    ({ age: [from, to] = [22, 74] }) => from <= oldest && to >= youngest,
-  );
+  const isOfAge = ({ age: [from, to] = [22, 74] }: Work) => from <= oldest && to >= youngest;
+  const work = works.draw(rng, isOfAge, isFree);
   const [from, to] = work.age ?? [22, 74];
   const least = Math.max(youngest, from);
   const age = least + Math.floor(rng() * (Math.min(oldest, to) - least + 1));
   const { near } = work;
   const home = homes.draw(rng, ({ regions }) => !near || regions.includes(near));
-  const isRooted = ROOTS.test(work.story + work.quarrel + home.lives);
+  const isRooted = ROOTS.test(work.story + work.quarrel);
   const origin =
     !isRooted && age > 26 && rng() < 0.35
       ? pick(
@@ -192,7 +211,8 @@ function rollLife(range: AgeRange, rng: Rng): Life {
     looks: age,
     people: origin?.people ?? home.people,
     lives: home.lives,
-    from: origin,
+    town: home.town,
+    from: origin?.town,
   };
 }
 
@@ -217,17 +237,5 @@ function rollName(
   names.set(among, deck);
   const taken = new Set(avoidNames.map(folded));
   const isFree = (name: string) => !taken.has(folded(name));
-  return deck.draw(rng, among.split(' ').some(isFree) ? isFree : undefined);
-}
-
-function portraitOf(
-  gender: Gender,
-  looks: number,
-  { skin, hair, eyes, outfit, accessories, distinguishing_features }: Appearance,
-  { scene }: Work,
-): string {
-  const who = { female: 'woman', male: 'man', other: 'person' }[gender];
-  const glasses = accessories.find((item) => item.endsWith('glasses'));
-  const details = [skin, hair, eyes, glasses, ...distinguishing_features].filter(Boolean);
-  return `A ${looks}-year-old ${who} with ${details.join(', ')}, wearing ${outfit}. In the background: ${scene}`;
+  return deck.draw(rng, undefined, isFree);
 }

@@ -33,6 +33,8 @@ export const CharacterSheetSchema = z.object({
   image_prompt: text,
   combat: z.object({ weapon: z.string(), style: z.string() }).optional(),
   voice_id: z.string().optional(),
+  /** Which of the rolled lives it tells of. */
+  life: z.string().optional(),
 });
 export type CharacterSheet = z.infer<typeof CharacterSheetSchema>;
 

@@ -40,3 +40,7 @@ const plural = (verb: string): string =>
     .replace(/([^s])s$/, '$1');
 
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** As in "an 80-year-old alchemist". */
+export const withArticle = (noun: string): string =>
+  `${/^([aeiou]|8)/i.test(noun) ? 'an' : 'a'} ${noun}`;

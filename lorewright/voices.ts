@@ -96,6 +96,8 @@ const WANTED = {
 } as const;
 export type Seed = keyof typeof WANTED;
 
+const AGES: readonly Voice['age'][] = ['young', 'adult', 'elder'];
+
 interface Speaker {
   gender: Gender;
   age: number;
@@ -114,7 +116,7 @@ export function rollVoice(
   { gender, age, background, personality_seeds }: Speaker,
   { takenVoiceIds = [], rng = Math.random }: Options = {},
 ): Voice {
-  const ageOfVoice = age < 30 ? 'young' : age < 60 ? 'adult' : 'elder';
+  const years = AGES.indexOf(age < 30 ? 'young' : age < 60 ? 'adult' : 'elder');
   const wanted = personality_seeds.flatMap((seed) => WANTED[seed].split(' '));
   const isRobotic = (voice: Voice) => voice.tags.includes('robotic');
   const fits = (voice: Voice) =>
@@ -129,8 +131,9 @@ export function rollVoice(
       return (
         (isRobotic(voice) ? 100 : 1) *
         (voice.gender === 'neutral' ? 4 : 1) *
-        (voice.age === ageOfVoice ? 40 : 1) *
-        3 ** matches
+        // Nobody young sounds old, whatever else fits.
+        40 ** -Math.abs(AGES.indexOf(voice.age) - years) *
+        2 ** matches
       );
     },
     rng,

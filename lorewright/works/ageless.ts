@@ -1,3 +1,4 @@
+import type { Being } from '../appearance';
 import type { PeopleName } from '../names';
 import type { Work } from './work';
 
@@ -10,6 +11,10 @@ export interface Ageless extends Work {
   note: string;
   /** The age that a picture shows. */
   looks: number;
+  being: Being;
+  /** What they do when nobody needs them. */
+  pastime: string;
+  fears: readonly [string, string];
   people: PeopleName;
   lives: string;
 }
@@ -25,10 +30,13 @@ export const ageless: Ageless[] = [
     lives: 'under Farringdon in London, mostly, and in the sinks of two good restaurants',
     card: 'the spirit of a London river that was turned into a sewer and took it personally',
     story:
-      '{name} carried Roman sandals and Tudor herrings to the Thames until the Victorians put a lid on it. In 1846 {she} blew up a street, and has been sorry about only one of the houses.',
+      '{name} carried Roman sandals and Tudor herrings to the Thames until the Victorians put a lid on it. In 1846 {she} blew up a street, and {has} been sorry about only one of the houses.',
     quarrel:
       'The water company sends a survey every year, and question nine is whether {she} {would} recommend it.',
     quirk: 'leaves wet footprints and denies them',
+    pastime: 'follows leaks through the city for the walk',
+    fears: ['drought', 'being called a drain'],
+    being: { mark: 'water running down the hair and the sleeves', hair: 'wet dark green hair' },
     wears: 'a long green raincoat',
     scene: 'a brick tunnel with a shaft of light',
   },
@@ -46,6 +54,9 @@ export const ageless: Ageless[] = [
     quarrel:
       "The conductor from that night haunts the depot, and they haven't settled who was early.",
     quirk: 'checks a watch that has stopped and is pleased with it',
+    pastime: 'reads the timetables of cities that have no ghosts yet',
+    fears: ['that the line will be closed', 'plum dumplings'],
+    being: { mark: 'a pale see-through body with a faint blue glow' },
     wears: 'a grey 1930s coat with a velvet collar',
     scene: 'a tram stop under a green lamp',
   },
@@ -62,6 +73,9 @@ export const ageless: Ageless[] = [
       '{name} lived off counts for three centuries and found them thin. Evening surgery in Turin pays the rent, and nobody there thinks it odd that the dentist looks at throats.',
     quarrel: 'A garlic festival has been approved right under the window, with a brass band.',
     quirk: 'waits to be invited in, also into conversations',
+    pastime: 'collects mirrors and hangs them facing the wall',
+    fears: ['an early summer', 'patients who have had garlic bread'],
+    being: { mark: 'two long pointed teeth', skin: 'very pale skin' },
     wears: 'a black high-collared shirt under a white coat',
     scene: "a dentist's lamp at night",
   },
@@ -78,7 +92,15 @@ export const ageless: Ageless[] = [
       '{name} gave the same tour 14,000 times and on the last day took the group to see the river instead. The museum got two hundred letters of thanks and one lawsuit from a train enthusiast.',
     quarrel: 'The replacement is a tablet on a stick, and visitors keep asking it where {name} is.',
     quirk: 'walks backwards while explaining things',
-    wears: "a dark red guide's jacket over brushed steel shoulders",
+    pastime: 'visits other museums after closing time',
+    fears: ['magnets', 'being put into storage'],
+    being: {
+      mark: 'shoulders of brushed steel with rivets',
+      skin: 'a face of polished copper',
+      hair: 'combed copper wire for hair',
+      eyes: 'round glass eyes with an amber light',
+    },
+    wears: "a dark red guide's jacket",
     scene: 'a polished steam engine',
   },
   {
@@ -94,6 +116,9 @@ export const ageless: Ageless[] = [
       'There really was a god for hinges, one for thresholds and one for the door itself, and they shared an altar. {name} is the last of the three with any work.',
     quarrel: 'Sliding doors, as a concept.',
     quirk: 'blesses squeaks under {her} breath',
+    pastime: "oils strangers' garden gates at night",
+    fears: ['automatic doors', 'the day when the last squeak is gone'],
+    being: { mark: 'a faint golden glow around the head', eyes: 'bronze eyes' },
     wears: 'a short bronze-coloured cloak over a turtleneck',
     scene: 'a huge old door standing ajar',
   },
@@ -111,6 +136,9 @@ export const ageless: Ageless[] = [
     quarrel:
       'The coven has called it a lack of respect, in Latin, and will discuss knee pads in May.',
     quirk: 'gives weather warnings in the first person',
+    pastime: 'brews a different tea for each kind of weather',
+    fears: ['pitchforks', 'physiotherapists with cold hands'],
+    being: { mark: 'a small crescent moon on the forehead' },
     wears: 'a purple hoodie with a moon on it',
     scene: 'a foggy half-pipe',
   },
@@ -127,7 +155,15 @@ export const ageless: Ageless[] = [
       '{name} was put there to replace three keepers who had stopped speaking to each other. The captains began to call in at night when there was no fog at all.',
     quarrel: 'A satellite does the same work and has never once asked how the wife is.',
     quirk: 'pauses every fifteen seconds, by habit',
-    wears: 'a yellow oilskin borrowed from a keeper',
+    pastime: 'plays chess by radio with three captains',
+    fears: ['a power cut in November', 'being replaced by something polite'],
+    being: {
+      mark: 'a great shining lens set in the chest',
+      skin: 'a face of white-painted steel with a little rust',
+      hair: 'a red lantern roof in place of hair',
+      eyes: 'yellow signal lamps for eyes',
+    },
+    wears: 'a yellow oilskin',
     scene: 'a great glass lens turning',
   },
   {
@@ -144,6 +180,9 @@ export const ageless: Ageless[] = [
     quarrel:
       'A film has been made about the second marriage, and the actor has the wrong number of tails.',
     quirk: 'stops talking when a dog comes in',
+    pastime: 'wins at cards in three different shapes',
+    fears: ['dogs', 'photographs with the tails in them'],
+    being: { mark: 'russet fox ears and several fox tails' },
     wears: 'a rust-red wrap jacket',
     scene: 'vermilion gates in the dusk',
   },
@@ -161,7 +200,10 @@ export const ageless: Ageless[] = [
     quarrel:
       "They leave out oat milk, and it's the thought that counts, {name} says, through {her} teeth.",
     quirk: 'tidies what you will need tomorrow into plain sight',
-    wears: 'a thick grey sweater and felt slippers',
+    pastime: 'repairs the office chairs at night',
+    fears: ['moving day', 'a cold stove'],
+    being: { mark: 'soot on the nose and a cobweb in the hair' },
+    wears: 'a thick grey sweater',
     scene: 'an old tiled stove between desks',
   },
   {
@@ -177,8 +219,11 @@ export const ageless: Ageless[] = [
       'It was in the ninth bottle from the left, and {name} drank it because {she} had a cold. Gold never worked, so {she has} had to hold a job since 1452.',
     quarrel: 'The bank upstairs would like to know what exactly has been smoking since Easter.',
     quirk: 'tastes things that are labelled clearly',
+    pastime: 'distils something out of everything in the fridge',
+    fears: ['outliving another dog', 'the tenth bottle'],
+    being: { mark: 'a smear of gold on one cheek' },
     wears: 'a singed brown velvet jacket',
-    scene: 'a shelf of bottles, the ninth missing',
+    scene: 'a shelf of old bottles with one gap',
   },
   {
     background: 'spirit',
@@ -191,8 +236,14 @@ export const ageless: Ageless[] = [
     card: 'a selkie who lent somebody {her} skin in 1974 and would like it back',
     story:
       'It was a loan for a fancy-dress party, and the man emigrated to Winnipeg. {name} has a library card, a kayak and a growing file of letters to Canada.',
-    quarrel: 'His granddaughter has written that it is in a museum, labelled "coat".',
+    quarrel: 'A granddaughter of that man has written that it is in a museum, labelled "coat".',
     quirk: 'floats on {her} back during difficult calls',
+    pastime: 'swims round the harbour before anybody is up',
+    fears: ['nets', 'forgetting how to change back'],
+    being: {
+      mark: 'small grey spots along the cheekbones',
+      eyes: 'large black eyes like those of a seal',
+    },
     wears: 'a dark wet-looking turtleneck',
     scene: 'grey water and round stones',
   },
@@ -210,6 +261,9 @@ export const ageless: Ageless[] = [
     quarrel:
       'The former employer insists on the notice period, which is until the end of the world.',
     quirk: 'reads terms and conditions aloud in the voice of a lullaby',
+    pastime: 'sings bass in a church choir',
+    fears: ['being asked to come back', 'signatures without a date'],
+    being: { mark: 'two small curved horns', skin: 'reddish skin' },
     wears: 'a charcoal suit with slightly smoking cuffs',
     scene: 'endless shelves of red folders',
   },
@@ -226,6 +280,14 @@ export const ageless: Ageless[] = [
       'All of Europe looked for the small man inside. {name} beat a king, two generals and an archbishop, and has never been as insulted since as by their relief when a cupboard was opened and there were only wheels.',
     quarrel: 'A telephone can beat {them} now, and {name} has asked it to dinner.',
     quirk: 'ticks faster when lying',
+    pastime: 'repairs the watches of everybody in the bar',
+    fears: ['rust', 'somebody opening the cupboard again'],
+    being: {
+      mark: 'brass joints at the neck',
+      skin: 'a face of painted porcelain',
+      hair: 'smooth painted black hair',
+      eyes: 'blue glass eyes',
+    },
     wears: 'a faded silk jacket with brass buttons',
     scene: 'a chessboard and brass gears',
   },
@@ -242,6 +304,12 @@ export const ageless: Ageless[] = [
       'The first two got up in 1786 and planted a stick in something that {name} considers {her} ear. {She has} been fond of the second one ever since, because he said sorry to the snow.',
     quarrel: 'Somebody has carried up a piano, for a photograph, and left it.',
     quirk: 'takes a century over a grudge and a minute over a joke',
+    pastime: 'sits through two films in a row',
+    fears: ['long dry summers', 'losing the glacier'],
+    being: {
+      mark: 'moss and small white flowers in the hair',
+      skin: 'skin like weathered grey stone',
+    },
     wears: 'a white wool cloak with moss on the hem',
     scene: 'a summit above the clouds',
   },
@@ -259,6 +327,9 @@ export const ageless: Ageless[] = [
     quarrel:
       'A ghost-hunting channel has booked the box for a night, and {name} has been preparing a programme.',
     quirk: 'bows when startled',
+    pastime: 'sings all the parts when the house is empty',
+    fears: ['sandbags', 'an evening without an audience'],
+    being: { mark: 'a pale see-through body with a faint blue glow' },
     wears: 'a dusty midnight blue cape',
     scene: 'an empty gilded auditorium',
   },
@@ -275,7 +346,185 @@ export const ageless: Ageless[] = [
       'The sisters took tragedy, dance and the stars, and {name} got road signs, recipes and letters to the landlord. The first "Beware of the dog", in Pompeii, was {hers}.',
     quarrel: 'The eldest has started to call recipes "a form of epic", now that they sell.',
     quirk: 'hands you a pen before you know what for',
+    pastime: 'corrects the spelling on menus',
+    fears: ['people who wait for inspiration', 'being left off the list'],
+    being: { mark: 'a wreath of laurel leaves' },
     wears: 'a white linen tunic with toner stains',
     scene: 'a wall of old street signs',
+  },
+  {
+    background: 'robot',
+    species: 'test robot',
+    years: 14,
+    note: 'built on the same day as the other one',
+    looks: 30,
+    people: 'american',
+    lives: 'in Pasadena, in a yard of red sand behind a laboratory',
+    card: 'the twin of a Mars rover, who stayed behind in the test yard',
+    story:
+      "Whatever the other one was to do up there, {name} tried first down here, and got stuck so that it wouldn't. Nobody has sent a command for two years, and {she} still {knows} the way to every rock from the photographs.",
+    quarrel:
+      'The other one has fallen silent in a dust storm, and {name} asks each morning whether there is any news.',
+    quirk: 'stops in front of shadows and measures them',
+    pastime: 'listens to the sky at night on an old frequency',
+    fears: ['dust', 'that there will be no more news'],
+    being: {
+      mark: 'fine red dust on the shoulders',
+      skin: 'a face of scratched white metal',
+      hair: 'a short antenna in place of hair',
+      eyes: 'two round camera lenses for eyes',
+    },
+    wears: 'a grey laboratory coat with a mission badge',
+    scene: 'red sand under floodlights',
+  },
+  {
+    background: 'ghost',
+    species: 'ghost',
+    years: 52,
+    note: 'since the fire',
+    looks: 52,
+    people: 'greek',
+    lives: 'in Alexandria, in the basement of the new library, under "Acquisitions"',
+    card: 'a librarian from ancient Alexandria who remembers a third of the lost books',
+    story:
+      '{name} ran back into the fire for one more armful, and it was mostly tax records. What {she} had read before is all still there, and {she} {recites} it to whoever is working late.',
+    quarrel:
+      "A professor has found half a page of a lost comedy, and {name} says that it's the wrong half.",
+    quirk: 'lowers {her} voice near paper',
+    pastime: 'writes down one lost book a year',
+    fears: ['candles', 'forgetting how they end'],
+    being: { mark: 'a pale see-through body with a faint blue glow' },
+    wears: 'a white wool cloak with scorched edges',
+    scene: 'endless dark shelves with one lamp',
+  },
+  {
+    background: 'robot',
+    species: 'crash-test dummy',
+    years: 22,
+    note: 'built as an average adult',
+    looks: 35,
+    people: 'nordic',
+    lives: 'in Gothenburg, in a ground-floor flat with rounded corners',
+    card: 'a retired crash-test dummy who has become a very careful cyclist',
+    story:
+      '{name} was driven into the same wall four thousand times and never complained, since nobody had asked. The engineers gave {them} a pension, a helmet and a card with all of their names on it.',
+    quarrel: 'A museum would like to have {them} for a display, behind glass, in a car.',
+    quirk: 'puts an arm in front of whoever sits beside {them} when a bus brakes',
+    pastime: 'cycles slowly and signals every turn',
+    fears: ['walls', 'the words "one last time"'],
+    being: {
+      mark: 'a round black and yellow mark on each temple',
+      skin: 'a smooth yellow face',
+      hair: 'no hair',
+      eyes: 'calm painted eyes',
+    },
+    wears: 'a light blue jumper and a bicycle helmet',
+    scene: 'a quiet cycle path between birches',
+  },
+  {
+    background: 'spirit',
+    species: 'jinn',
+    years: 1900,
+    note: 'looks fifty, with smoke',
+    looks: 50,
+    people: 'arab',
+    lives: 'in Tangier, in a shop for teapots, in the third one from the door',
+    card: 'a jinn who reads wishes back to people before granting them',
+    story:
+      'For centuries {name} granted whatever was said, word for word, and saw what came of it. Now there is a form, a day to think it over and a glass of tea, and most people go home with the tea.',
+    quarrel:
+      'One man has been wishing for more wishes since 1986, and {name} has put him down for a Thursday.',
+    quirk: 'asks twice whether you really mean it',
+    pastime: 'polishes brass for other people',
+    fears: ['corks', 'people who know exactly what they want'],
+    being: { mark: 'a thin curl of blue smoke rising from the shoulders' },
+    wears: 'a deep blue robe with a brass belt',
+    scene: 'shelves of shining teapots',
+  },
+  {
+    background: 'spirit',
+    species: 'tree spirit',
+    years: 1600,
+    note: 'looks seventy, and wide',
+    looks: 70,
+    people: 'westAfrican',
+    lives: 'outside Saint-Louis, at a crossroads, with room for eleven inside',
+    card: 'the spirit of a baobab that has been a post office, a prison and a bar',
+    story:
+      'People have always moved in without asking, and {name} has always let them. {She} liked the post office best, and still {has} two letters that nobody came for.',
+    quarrel:
+      'The new road is meant to go straight through {them}, and the engineer comes by every evening to say how sorry he is.',
+    quirk: 'drops things for people to find',
+    pastime: "listens to the old men's card games",
+    fears: ['lightning', 'a summer without children'],
+    being: {
+      mark: 'small green leaves growing in the hair',
+      skin: 'dark skin with a grain like bark',
+    },
+    wears: 'a wide brown and gold robe',
+    scene: 'the huge trunk of a baobab at sunset',
+  },
+  {
+    background: 'spirit',
+    species: 'river dolphin',
+    years: 190,
+    note: 'looks thirty until Sunday morning',
+    looks: 30,
+    people: 'brazilian',
+    lives: 'in the river at Manaus, and from Saturday to Sunday in a rented room',
+    card: 'an Amazon river dolphin who goes dancing on Saturdays, in a hat',
+    story:
+      'The hat hides the blowhole, and {name} has never taken it off for anybody but a doctor. {She} came ashore for the music in 1911 and {has} missed four Saturdays since, all of them floods.',
+    quarrel:
+      "The dance hall has a new rule against hats, and the owner's grandmother, who knows why, has written to complain.",
+    quirk: 'leaves before breakfast, by the river',
+    pastime: 'teaches strangers to dance until dawn',
+    fears: ['sandbanks', 'a dance hall without a back door'],
+    being: { mark: 'drops of river water on the face', skin: 'pinkish brown skin' },
+    wears: 'a white suit and a wide white hat',
+    scene: 'coloured lights over a wide dark river',
+  },
+  {
+    background: 'immortal',
+    species: 'long sleeper',
+    years: 287,
+    note: 'slept through most of it',
+    looks: 24,
+    people: 'danubian',
+    lives: 'in Cluj, on the sofa of a cousin, seven generations on',
+    card: 'a shepherd who lay down for an hour in 1761 and woke up last spring',
+    story:
+      '{name} went into a cave with eleven sheep and came out to a car park. {She} took the news of the centuries well, apart from the price of cheese.',
+    quarrel:
+      'The sheep were never found, and a farm in the next valley has eleven too many that nobody can explain.',
+    quirk: 'thanks lamps for coming on',
+    pastime: 'is reading the history of the world and has reached 1848',
+    fears: ['lying down for just a minute', 'that everybody will be gone again'],
+    being: { mark: 'hay in the hair' },
+    wears: 'a thick white wool coat with red stitching',
+    scene: 'the mouth of a cave above city lights',
+  },
+  {
+    background: 'spirit',
+    species: 'dragon',
+    years: 1500,
+    note: 'looks forty in this shape',
+    looks: 40,
+    people: 'british',
+    lives: 'above Swansea, in a slate quarry with central heating',
+    card: 'a Welsh dragon who gave up gold and collects teaspoons',
+    story:
+      'Gold draws knights, and {name} had grown tired of knights. Nobody has ever ridden up a hill for a teaspoon, so {she} {has} nine thousand and {sleeps} very well.',
+    quarrel:
+      'A collector in Cardiff owns the one that is missing, and would only trade it for a flight.',
+    quirk: 'stirs tea with one hot finger',
+    pastime: 'goes to car boot sales on Sundays',
+    fears: ['a cold winter', 'knights with a hobby'],
+    being: {
+      mark: 'two small horns and fine red scales along the cheekbones',
+      eyes: 'golden eyes with upright pupils',
+    },
+    wears: 'a red quilted jacket',
+    scene: 'a cave glittering with silver spoons',
   },
 ];

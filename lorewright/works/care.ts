@@ -19,7 +19,7 @@ export const care: Work[] = [
     quarrel:
       'One pupil is sixty-eight and on lesson ninety, and both have stopped pretending that it is about the car.',
     quirk: 'brakes with the right foot in every passenger seat',
-    wears: 'a tan jacket with mints in both pockets',
+    wears: 'a tan jacket',
     scene: 'the inside of a small car in the rain',
   },
   {
@@ -31,7 +31,7 @@ export const care: Work[] = [
       'One of the taxi babies is called after the driver, who brings it up whenever {name} needs a lift.',
     quirk: 'falls asleep anywhere flat within nine seconds',
     wears: 'a teal tunic with a watch pinned to it',
-    scene: 'a bag that is always packed, beside a door',
+    scene: 'a packed leather bag beside a door',
   },
   {
     card: "a school cook at war with the district's menu",
@@ -85,7 +85,7 @@ export const care: Work[] = [
     quarrel:
       'A taxi driver recites the letter chart from memory every year, so {name} has had one printed in Greek for him.',
     quirk: "takes other people's glasses off their noses to clean them",
-    wears: 'a white shirt under a red waistcoat',
+    wears: 'round glasses and a red waistcoat over a white shirt',
     scene: 'rows of spectacle frames',
   },
   {

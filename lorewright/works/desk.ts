@@ -175,7 +175,7 @@ export const desk: Work[] = [
     quarrel:
       'The landlord sits in the same evening class, one row behind, and borrows {her} notes.',
     quirk: 'numbers {her} arguments and starts with the third',
-    wears: 'an oversized brown blazer from a flea market',
+    wears: 'an oversized brown blazer',
     scene: 'a stairwell with a folding table',
   },
   {

@@ -101,7 +101,7 @@ export const land: Work[] = [
       "The dog was sent back by three families and came to {name} with a file. It has eaten the file, two sofas and part of a customer's car, and sleeps on {her} feet.",
     quarrel: 'The regional championship has asked {name} to come without it.',
     quirk: 'praises people a second before they get it right',
-    wears: 'a mud-brown vest with biscuits in every pocket',
+    wears: 'a mud-brown vest with bulging pockets',
     scene: 'a chewed door frame',
   },
   {
@@ -195,7 +195,7 @@ export const land: Work[] = [
       "The grandfather's best bird has moved in with a rival, of its own free will, and nobody has told him.",
     quirk: 'finds north in any room and sits facing it',
     wears: 'a grey windbreaker with one feather on it',
-    scene: 'a loft full of cooing shadows',
+    scene: 'a dim loft full of pigeons',
   },
   {
     card: 'a mosquito researcher who does the feeding {herself}',

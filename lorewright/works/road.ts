@@ -75,7 +75,7 @@ export const road: Work[] = [
     near: 'big',
     age: [25, 60],
     story:
-      '{name} was let go from the ticket desk in the same week that a flock of starlings closed the runway. {She} went home, fetched the bird and was let back in by another door.',
+      '{name} was let go from the ticket desk in the same week that a flock of starlings closed the runway. {She} went home, fetched the bird and {was} let back in by another door.',
     quarrel:
       "Management would like to try drones, so the hawk has brought the first one to the director's window.",
     quirk: 'looks up in the middle of sentences',
@@ -91,7 +91,7 @@ export const road: Work[] = [
     quarrel:
       'Somebody hands in one left glove each winter, always the same hand, and {name} has put up a shelf for them.',
     quirk: 'asks what else was in the bag',
-    wears: 'a mustard cardigan with a borrowed brooch',
+    wears: 'a mustard cardigan with a brooch',
     scene: 'shelves of umbrellas and one trombone',
   },
   {
@@ -122,7 +122,7 @@ export const road: Work[] = [
     card: 'a removal worker who can tell from the boxes how long it will last',
     age: [21, 55],
     story:
-      "On {name}'s first day a couple separated on the stairs, with the sofa between them. {She} held {her} end until they had finished and has been in favour of ground floors ever since.",
+      "On {name}'s first day a couple separated on the stairs, with the sofa between them. {She} held {her} end until they had finished and {has} been in favour of ground floors ever since.",
     quarrel: 'A colleague writes "fragile" on everything, so that now nothing is.',
     quirk: "weighs people's books by looking at them",
     wears: 'a grey tee and a lifting belt',

@@ -65,7 +65,7 @@ export const stage: Work[] = [
       'The snow in most films is {name} squeezing a bag of starch. {She} got into it by eating crisps in a cinema so loudly that a sound editor in front turned round and asked for the brand.',
     quarrel: 'A director wants "a more honest door", and {name} is on the thirty-first door.',
     quirk: 'shakes vegetables at the market next to one ear',
-    wears: 'soft black clothes and no jewellery that clinks',
+    wears: 'a soft black jumper',
     scene: 'a studio floor of gravel, sand and broken tiles',
   },
   {
@@ -85,7 +85,7 @@ export const stage: Work[] = [
     story:
       '{name} was sawn in half twice a night for six years and did all the bookings. When the magician vanished with the takings, {she} kept the rabbit, the van and, it turned out, the audience.',
     quarrel:
-      "He has written from Florida to ask for the secret of the third trick, which was always {name}'s.",
+      "The magician has written from Florida to ask for the secret of the third trick, which was always {name}'s.",
     quirk: 'finds your keys in your own coat and looks surprised',
     wears: 'a midnight blue blazer with many pockets',
     scene: 'a trunk covered in old stickers and a rabbit',

@@ -41,7 +41,7 @@ export const table: Work[] = [
       "Shelf two once stood next to a radio that nobody could reach to turn off, and shelf two won a prize. {name} doesn't believe in it and hasn't touched the dial.",
     quarrel: 'The station has changed from jazz to phone-ins, and the spring cheese is bitter.',
     quirk: 'taps loaves, melons and doors and nods',
-    wears: 'white boots, and a blue rubber apron over a grey sweater',
+    wears: 'a blue rubber apron over a grey sweater',
     scene: 'round cheeses on wooden shelves',
   },
   {
@@ -139,9 +139,10 @@ export const table: Work[] = [
     age: [29, 62],
     story:
       'There\'s a hatch between the two kitchens, and father and child have passed salt, plates and remarks through it for eight years. The father has eaten at table four every Sunday, "to check".',
-    quarrel: "He has put a lentil sausage in his window, without asking, and it's good.",
+    quarrel:
+      "The father has put a lentil sausage in his own window, without asking, and it's good.",
     quirk: 'asks what you would like if nobody were looking',
-    wears: "a green apron cut from an old butcher's one",
+    wears: "a green butcher's apron",
     scene: 'a hatch in a tiled wall',
   },
   {
@@ -174,7 +175,7 @@ export const table: Work[] = [
       '{name} washed up in fourteen kitchens before writing about any, and still goes out by the back door. That is where they tell you what was in the pie.',
     quarrel: "A cook who got one star has named a dish after {them}; it's tongue.",
     quirk: 'swaps plates halfway through without asking',
-    wears: 'a forgettable beige coat',
+    wears: 'a plain beige coat',
     scene: 'a back door with a moth-eaten lamp',
   },
   {
@@ -182,7 +183,8 @@ export const table: Work[] = [
     age: [25, 78],
     story:
       'The secret cellar is still there, and {name} keeps the good biscuits in it. A customs officer of the third generation comes on Saturdays and gets the family price.',
-    quarrel: 'He has been wondering aloud how a perfectly legal shop got hold of that oolong.',
+    quarrel:
+      'The officer has been wondering aloud how a perfectly legal shop got hold of that oolong.',
     quirk: 'pours yours first and then waits for your face',
     wears: 'a green silk scarf and a black jumper',
     scene: 'tins to the ceiling and a trapdoor',

@@ -12,6 +12,8 @@ const toned = (tone: string) => ({ personality: { ...rolled.personality, tone } 
 
 test.each([
   [{ card_line: 'Mira — a wandering bard.' }, 'Mira, a wandering bard.'],
+  [{ card_line: 'mira, who sings.' }, 'Mira, who sings.'],
+  [{ name: 'Liv', card_line: 'lives in a lighthouse' }, 'Liv, lives in a lighthouse.'],
   [{ card_line: 'A bard who – now and then – sings' }, 'Mira, a bard who, now and then, sings.'],
   [{ card_line: '', background: 'human', ...toned('Quiet, and kind') }, 'Mira, a quiet human.'],
   [{ card_line: '', background: 'human', ...toned('Mira is gentle') }, 'Mira, a human.'],
@@ -29,6 +31,8 @@ test.each([
 test('a text is cut after whole sentences', () => {
   expect(condense('Hi there. How are', 2, 100)).toBe('Hi there.');
   expect(condense('One.  Two! Three?', 2, 100)).toBe('One. Two!');
+  expect(condense('She takes the 7.40 ferry. It sinks.', 1, 100)).toBe('She takes the 7.40 ferry.');
+  expect(condense('He said "no." Twice.', 1, 100)).toBe('He said "no."');
   expect(condense('no end', 1, 4)).toBe('no e…');
 });
 

@@ -18,10 +18,13 @@ const holds = (text: string, part: string) => text.toLowerCase().includes(part.t
 const without = (text: string, start: string) =>
   startsWith(text, start) ? text.slice(start.length) : text;
 
+/** It ends with a mark, but not with the one in "7.40". */
+const SENTENCE = /[^.!?].*?[.!?]+["”’)]*(?!\w)/g;
+
 /** The first sentences of a text, with a limit to their length. */
 export function condense(text: string, maxSentences: number, maxChars: number): string {
   const plain = collapse(text);
-  const sentences = plain.match(/[^.!?]+[.!?]+/g) ?? [plain];
+  const sentences = plain.match(SENTENCE) ?? [plain];
   const first = sentences.slice(0, maxSentences).map((sentence) => sentence.trim());
   return cut(first.join(' '), maxChars);
 }
@@ -66,19 +69,24 @@ export function buildPersonaBlurb(sheet: CharacterSheet): string {
     .join('\n');
 }
 
-export function speciesTag({ name, background, species_detail }: CharacterSheet): string {
+type Kind = Pick<CharacterSheet, 'name' | 'background' | 'species_detail'>;
+
+export function speciesTag({ name, background, species_detail }: Kind): string {
   if (background === 'human') return 'human';
   const first = (species_detail.split(/[,;.]|\bwith\b/i)[0] ?? '').trim();
   const bare = without(without(first, `${name} is `), `${name} was `);
   const tag = bare.replace(/^(a|an|the)\s+/i, '').trim();
-  return lowerFirst(tag && tag.length <= SPECIES_MAX && !holds(tag, name) ? tag : background);
+  const isNamed = name !== '' && holds(tag, name);
+  return lowerFirst(tag && tag.length <= SPECIES_MAX && !isNamed ? tag : background);
 }
 
 /** The line on a companion's card. */
 export function buildDescription(sheet: CharacterSheet): string {
   const { name, card_line } = sheet;
   const line = collapse(withoutDashes(card_line)).replace(/[.\s]+$/, '');
-  const rest = startsWith(line, name) ? line.slice(name.length).replace(/^,?\s+/, '') : line;
+  const unnamed = without(line, name);
+  // "Liv" isn't the beginning of "lives by the sea".
+  const rest = /^(,?\s|$)/.test(unnamed) ? unnamed.replace(/^,?\s+/, '') : line;
   return rest ? cut(`${name}, ${lowerFirst(rest)}.`, DESCRIPTION_MAX) : derivedDescription(sheet);
 }
 

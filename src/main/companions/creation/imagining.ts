@@ -2,7 +2,7 @@ import type { CharacterSheet } from 'lorewright';
 import type { CreationProgress, CreationResult } from '#shared/creation';
 import { loadConfig } from '../../config/store';
 import { drawPortrait } from '../portraits/drawing';
-import { assemblePortraitPrompt } from '../portraits/prompt';
+import { portraitPromptOf } from '../portraits/prompt';
 import { buildPersonaBlurb } from './descriptions';
 import { expandPersona } from './expansion';
 import { classifyGenError } from './failure';
@@ -90,19 +90,13 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
 }
 
 const draw = (
-  { image_prompt, personality, background }: CharacterSheet,
+  sheet: CharacterSheet,
   { gender, userProfile, signal }: Casting,
   accessToken: string,
 ): Promise<Buffer> =>
   drawPortrait(
     {
-      prompt: assemblePortraitPrompt({
-        subject: image_prompt,
-        tone: personality.tone,
-        beastkin: background === 'beastkin',
-        gender,
-      }),
-      gender,
+      ...portraitPromptOf({ ...sheet, gender }),
       artStyle: userProfile.art_style,
       accessToken,
       signal,

@@ -1,6 +1,7 @@
 import { type CharacterSheet, castSheet, rollFields, stripFences, writeSheet } from 'lorewright';
 import type { Character } from '#shared/character';
 import type { CompanionGender } from '#shared/creation';
+import { isRecord } from '#shared/json';
 import type { CompanionDynamic, UserPreferences } from '#shared/preferences';
 import { getClient } from '../../hosted/client';
 import { hostedApiUrl } from '../../hosted/hosted';
@@ -17,7 +18,7 @@ export interface Casting {
   gender: CompanionGender;
   dynamic: CompanionDynamic;
   userProfile: UserPreferences;
-  /** Who shares neither name nor voice with anybody new. */
+  /** Who shares neither name nor voice nor life with anybody new. */
   others: readonly Character[];
   signal: AbortSignal;
 }
@@ -28,7 +29,11 @@ const wishOf = ({ gender, dynamic, userProfile, others }: Casting) => ({
   userProfile,
   takenVoiceIds: others.flatMap((other) => assignedVoiceId(other) ?? []),
   avoidNames: others.map(({ name }) => name),
+  takenLives: others.flatMap(({ metadata }) => lifeIn(metadata.lorewright_sheet) ?? []),
 });
+
+const lifeIn = (sheet: unknown): string | undefined =>
+  isRecord(sheet) && typeof sheet.life === 'string' ? sheet.life : undefined;
 
 /** Somebody new, written about by the hosted service. */
 export async function castSheetViaProxy(

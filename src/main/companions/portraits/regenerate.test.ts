@@ -46,12 +46,16 @@ test('a sheet says how to draw somebody, else what is known of them', () => {
     image_prompt: 'A man in a red coat...',
     gender: 'Male',
     background: 'beastkin',
-    personality: { tone: 'dry  — and kind' },
+    personality: { tone: 'dry  — and kind. Has once given away a kidney' },
   };
   const cast = buildRegenPortraitPrompt(testCompanion({ metadata: { lorewright_sheet: sheet } }));
   expect(cast?.gender).toBe('male');
   expect(cast?.prompt).toMatch(/^solo, 1boy, .+ A man in a red coat\. A single character/);
   expect(cast?.prompt).toContain('convey: dry, and kind. Beastkin:');
+
+  const fox = { image_prompt: 'A woman.', background: 'spirit', species_detail: 'a fox spirit' };
+  const spirit = buildRegenPortraitPrompt(testCompanion({ metadata: { lorewright_sheet: fox } }));
+  expect(spirit?.prompt).toMatch(/^Kind of being: fox spirit\. A woman\. A single/);
 
   const written = buildRegenPortraitPrompt(
     testCompanion({ persona: { source: '{{char}} likes tea.', expanded: '' } }),
