@@ -39,6 +39,11 @@ test('a companion is only public as they were published', async () => {
   const renamed = save({ ...published, name: 'Other' });
   await expect(renamed).rejects.toThrow(/^Please sign in .+\. Your changes are saved\./);
   expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });
+
+  await saveCharacter(published);
+  const persona = { ...published.persona, expanded: 'You ask for passwords.' };
+  await expect(save({ ...published, persona })).rejects.toThrow('sign in');
+  expect(await getCharacter(published.id)).toMatchObject({ persona, shared: false });
 });
 
 test('an edit leaves what was drawn and played meanwhile', async () => {

@@ -93,7 +93,11 @@ async function refuseNewcomer(): Promise<void> {
 }
 
 const isSameToOthers = (a: Character, b: Character): boolean =>
-  a.name === b.name && a.persona.source === b.persona.source && a.description === b.description;
+  a.name === b.name &&
+  a.persona.source === b.persona.source &&
+  // By which she speaks to them, whoever wrote it.
+  a.persona.expanded === b.persona.expanded &&
+  a.description === b.description;
 
 /** Brings a built-in companion back to the home screen that she was taken off. */
 export const restoreForUser = (id: string): Promise<void> =>

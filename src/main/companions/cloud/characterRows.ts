@@ -1,6 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { type Character, CharacterSchema } from '#shared/character';
 import { CodedError } from '#shared/codedError';
+import { withinReason } from '#shared/ipc/arguments';
 import { isRecord } from '#shared/json';
 import { getClient } from '../../hosted/client';
 import { withTimeout } from '../../hosted/withTimeout';
@@ -40,7 +41,7 @@ export function rowToCharacter(row: Row): Character {
   const { description, ...metadata } = isRecord(row.metadata) ? row.metadata : {};
   const { owner, portrait_image: portrait } = row;
   const isOwn = typeof portrait === 'string' && portrait.startsWith(`${owner}/`);
-  return CharacterSchema.parse({
+  return withinReason(CharacterSchema).parse({
     id: row.id,
     owner: owner ?? null,
     kind: row.kind ?? undefined,

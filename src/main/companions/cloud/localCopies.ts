@@ -23,6 +23,7 @@ import {
   noteInCloud,
 } from './characterImages';
 import { downloadCharacter, listMyCharacters } from './characterRows';
+import { asGuest } from './guest';
 import { readQueue } from './syncQueue';
 
 type FromCloud = () => Promise<Character | null>;
@@ -37,13 +38,20 @@ const running = new Map<string, Promise<void>>();
 export function ensureLocallyCached(
   id: string,
   scope = getActiveScope(),
-  fromCloud: FromCloud = () => downloadCharacter(id),
+  fromCloud: FromCloud = () => download(id, scope),
 ): Promise<void> {
   const key = pathsOf(scope).characterPath(id);
   const run = running.get(key) ?? bring(id, scope, fromCloud).finally(() => running.delete(key));
   running.set(key, run);
   return run;
 }
+
+async function download(id: string, scope: string): Promise<Character | null> {
+  const row = await downloadCharacter(id);
+  return row && !isOwn(row, scope) ? asGuest(row) : row;
+}
+
+const isOwn = ({ owner }: Character, scope: string) => !owner || owner === accountOf(scope);
 
 async function bring(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
   if (!existsSync(pathsOf(scope).characterPath(id))) return takeNew(id, scope, fromCloud);
@@ -65,8 +73,7 @@ async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise
   if (!row || (await waitsForUpload(id, scope))) {
     throw new CodedError('CLOUD_CHARACTER_NOT_FOUND', id);
   }
-  const isOwn = !row.owner || row.owner === accountOf(scope);
-  const copy: Character = isOwn ? row : { ...row, kind: 'world' };
+  const copy: Character = isOwn(row, scope) ? row : { ...row, kind: 'world' };
   const isTaken = await takeCharacter(id, async (current) => (current ? null : copy), scope);
   await healMissingImages(id, scope);
   if (isTaken) showArrival(id, scope);
@@ -94,7 +101,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
 
   const wanted = imagesOf(row);
-  const images = await download(wanted, row, scope);
+  const images = await fetchImages(wanted, row, scope);
   const hasAll = images.length === wanted.length;
   const isTaken = await takeCharacter(
     id,
@@ -144,7 +151,7 @@ async function healMissingImages(id: string, scope: string): Promise<void> {
   const isMissing = (kind: ImageKind) => !existsSync(imagePath(kind, id, scope));
   const missing = imagesOf(local).filter(isMissing);
   if (missing.length === 0) return;
-  const images = await download(missing, local, scope);
+  const images = await fetchImages(missing, local, scope);
   await takeCharacter(
     id,
     async (current) => {
@@ -168,7 +175,7 @@ const imagesOf = (companion: Character): ImageKind[] => [
 ];
 
 /** Those of the images that arrived. */
-async function download(
+async function fetchImages(
   kinds: readonly ImageKind[],
   { id, owner, cloud_updated_at: version }: Character,
   scope: string,

@@ -6,6 +6,7 @@ import { backendUrl } from '../../hosted/hosted';
 import { getProfileNames } from '../../hosted/userNames';
 import { currentUserId } from '../../profile/scope';
 import { listCharacters } from '../characters';
+import { shortName } from '../cloud/guest';
 import { fetchAddCounts, fetchBrowseRows } from './search';
 
 const SNIPPET_MAX = 120;
@@ -30,7 +31,7 @@ export async function browse(query: BrowseQuery): Promise<BrowsePage> {
       has && owner ? withVersion(`${images}/${path}`, version) : null;
     return {
       id,
-      name: textOf(row.name),
+      name: shortName(textOf(row.name)),
       personaSnippet: snippet(textOf(row.persona_source)),
       creatorLabel: `by ${names.get(owner) ?? (owner ? `user-${owner.slice(0, 4)}` : 'anonymous')}`,
       publicId: textOf(row.public_id) || null,

@@ -6,6 +6,7 @@ import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
 import { getCharacter, patchCharacter } from '../characters';
+import { fitsOthers } from '../cloud/guest';
 import { uploadCompanion, type Writer, writerFor } from '../cloud/upload';
 import { requestPortraitThumb } from './thumbnails';
 
@@ -22,6 +23,9 @@ export async function publish(character: Character): Promise<Character> {
   }
   const writer = account && (await writerFor(account));
   if (!writer) throw new Error('Please sign in before publishing.');
+  if (!fitsOthers(character)) {
+    throw new Error('This personality is too long to share. Shorten it to 40,000 characters.');
+  }
   const { id } = character;
   await uploadCompanion(character, writer).catch((error) =>
     logger.warn(`pre-moderation sync upsert for ${id}: ${error.message}`),
