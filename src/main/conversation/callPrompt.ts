@@ -3,13 +3,16 @@ import { paragraphs, VOICE_CALL_PRIMER_BASE } from '../companions/promptText';
 const TEXT_IS_SPOKEN =
   'The player is waiting on a live line, so answer fast. The text you write is spoken aloud as your line, so write only the line itself, with no tool call needed to speak it.';
 
+const TYPED =
+  'A line marked "(typed)" the player wrote in place of saying it. It deserves an answer first.';
+
 const MAY_BE_SILENT =
   'You do not have to answer every line: if the last thing said does not need a reply from you, reply with exactly (silence) and nothing else. It is never shown or spoken, and just ends your turn. Never answer a goodbye with it: say a short goodbye back, and hang up with end_call when the conversation is clearly over.';
 
 /** What a companion is told first when she is on a call; `peers` are the other companions there. */
 export const callFrame = (peers: readonly string[]): string =>
   paragraphs(
-    `[voice call] ${VOICE_CALL_PRIMER_BASE}${TEXT_IS_SPOKEN}`,
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${TEXT_IS_SPOKEN} ${TYPED}`,
     MAY_BE_SILENT,
     peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
   );
@@ -22,3 +25,7 @@ const groupCallNote = (peers: readonly string[]): string =>
     'When the player asks the whole group, answer for yourself. When a line is clearly meant for one of the others and you have nothing to add, reply with exactly (silence).',
     'Keep every turn to ONE short spoken line. Keep a good back-and-forth alive, bow out once a thread has run its course, and do not feel that you must reply to every line.',
   ].join(' ');
+
+/** Belongs to the end of the latest message: a voice may fail, and come back, at any time. */
+export const UNHEARD =
+  "[Your voice doesn't reach them right now: they read what you say. Speak of it only if they do.]";

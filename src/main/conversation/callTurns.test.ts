@@ -8,6 +8,7 @@ import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../llm/types';
 import { notesIn, paths } from '../profile/paths';
+import { notingHeard } from '../voice/speak/heard';
 import {
   observeVoiceLine,
   sendCompanionVoiceTurn,
@@ -91,6 +92,18 @@ test('a quiet call may end, with a plan for the next one', async () => {
     plan: { line: 'Finish the roof', game: 'minecraft' },
   });
   expect(consumeGoodbye(her, 'call')).toBeNull();
+});
+
+test('who can only be read on a call knows it, until her voice is back', async () => {
+  const line = 'they read what you say';
+  await notingHeard(her, Promise.reject(new Error('no voice'))).catch(() => {});
+  scripted.cloud.reply('Hey!');
+  await sendVoiceGreetingTurn(her, { peers: [], say: vi.fn() });
+  expect(latest()).toContain(line);
+  await notingHeard(her, Promise.resolve());
+  scripted.cloud.reply('Still there?');
+  await sendVoiceIdleTurn({ characterId: her, quietSeconds: 9, peers: [], awaitingAnswer: true });
+  expect(latest()).not.toContain(line);
 });
 
 test('a failure says nothing on a call', async () => {

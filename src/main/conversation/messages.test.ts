@@ -16,7 +16,7 @@ test('stored rows become turns that begin with the player', () => {
   const messages = toMessages([
     row({ role: 'companion', text: 'you there?' }),
     row({ text: 'yes', replyTo: { role: 'companion', text: 'you there?' } }),
-    row({ text: 'what rhymes with orange', ts: Number.NaN }),
+    row({ text: 'what rhymes with orange', ts: Number.NaN, voice: true, typed: true }),
     row({ role: 'companion', text: 'nothing', lookup: { queries: ['orange', ' '] } }),
     row({ role: 'system', text: 'You played Chess.', event: game }),
     row({ role: 'system', text: 'from an early build' }),
@@ -29,7 +29,7 @@ test('stored rows become turns that begin with the player', () => {
       content: [
         '[3 Jul 10:34] (replying to your earlier message: "you there?")',
         'yes',
-        'what rhymes with orange',
+        '(typed) what rhymes with orange',
         '[results of your web search for "orange" came back here]',
       ].join('\n'),
     },

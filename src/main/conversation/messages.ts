@@ -30,7 +30,7 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
       }
       add('assistant', withQuote(row));
     } else if (row.role === 'user') {
-      add('user', stamp + withQuote(row));
+      add('user', stamp + (row.typed ? '(typed) ' : '') + withQuote(row));
     } else if (row.event) {
       const { kind } = row.event;
       add('user', `${stamp}[Shared history: ${row.text} ${SHARED_HISTORY[kind]}]`);

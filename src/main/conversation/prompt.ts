@@ -8,6 +8,7 @@ import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
 import type { ModelMessage, TextBlock } from '../llm/types';
+import { canBeHeard } from '../voice/speak/heard';
 import { callWindow } from './callWindow';
 import { recall } from './memory';
 import { toMessages } from './messages';
@@ -64,7 +65,7 @@ export async function preparePrompt(
     canMoveIn,
   });
   const messages = toMessages(call ? callWindow(history, base) : history);
-  return { system, messages, now: noteOfNow(memory), surroundings };
+  return { system, messages, now: noteOfNow(memory, !call || canBeHeard(character)), surroundings };
 }
 
 async function programKnownTo({ id }: Character, hasRooms: boolean): Promise<string> {

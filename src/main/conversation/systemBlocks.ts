@@ -14,7 +14,7 @@ import {
 } from '../companions/promptText';
 import type { TextBlock } from '../llm/types';
 import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
-import { callFrame } from './callPrompt';
+import { callFrame, UNHEARD } from './callPrompt';
 import type { Recalled } from './memory';
 import { ABOUT_YOUR_TALK, whatWorks } from './programFacts';
 import type { Punctuation } from './replies';
@@ -130,8 +130,12 @@ const personaText = (parts: PromptParts) => {
 };
 
 /** Ends the latest message: anywhere before, each minute and note would void what the provider keeps. */
-export const noteOfNow = ({ ofToday }: Recalled): string =>
-  [...(ofToday ? [`[Your notes of today:\n${ofToday}]`] : []), `[now: ${formatNow()}]`].join('\n');
+export const noteOfNow = ({ ofToday }: Recalled, isHeard: boolean): string =>
+  [
+    ...(ofToday ? [`[Your notes of today:\n${ofToday}]`] : []),
+    ...(isHeard ? [] : [UNHEARD]),
+    `[now: ${formatNow()}]`,
+  ].join('\n');
 
 /** "Sat 26 Dec 2026, 09:05" */
 function formatNow(): string {

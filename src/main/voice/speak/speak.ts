@@ -14,6 +14,7 @@ import { capture } from '../../telemetry/analytics';
 import { ttsContextFor } from './context';
 import { asClip, asStream, type Delivery } from './delivery';
 import { MAX_TTS_CHARS, speakWithFish } from './fishLine';
+import { notingHeard } from './heard';
 import { tryLocalClip, withKezVoices } from './kezVoices';
 import { ttsLanguageForText } from './language';
 import { emitNotice } from './notices';
@@ -42,6 +43,10 @@ export const voiceTtsStream = (
 
 async function speakLine<T>(args: SpokenLine, delivery: Delivery<T>): Promise<T> {
   const line = await prepare(args);
+  return notingHeard(line.characterId, speakPrepared(line, delivery));
+}
+
+async function speakPrepared<T>(line: Line, delivery: Delivery<T>): Promise<T> {
   const { config } = line;
   if (config?.ai_backend_kind === 'cloud-proxy' && cloudVoiceProvider(config) === 'fish') {
     const answer = await speakWithFish(line, delivery);
