@@ -1,9 +1,10 @@
 import { writeFile } from 'node:fs/promises';
 import { dialog } from 'electron';
 import type { ExportResult } from '#shared/account';
-import { CodedError } from '#shared/codedError';
 import { getCurrentAuthState } from '../hosted/authState';
+import { backendError } from '../hosted/backendError';
 import { currentSession, getAuthedClient } from '../hosted/client';
+import { messageFor } from '../service/reach';
 import { windowNamed } from '../windows/named';
 import { refuse } from './authCall';
 
@@ -22,7 +23,7 @@ export async function exportData(): Promise<ExportResult> {
     });
     return { ok: true, savedPath };
   } catch (error) {
-    return refuse('write_failed', (error as Error).message);
+    return refuse('write_failed', messageFor(error));
   }
 }
 
@@ -30,12 +31,12 @@ async function buildExport() {
   const state = getCurrentAuthState();
   const session = await currentSession();
   if (state.kind === 'local' || session?.userId !== state.user.id.toLowerCase()) return undefined;
-  const { data, error } = await (await getAuthedClient(session.accessToken))
+  const { data, error, status } = await (await getAuthedClient(session.accessToken))
     .from('characters')
     .select('*')
     .eq('owner', state.user.id)
     .abortSignal(AbortSignal.timeout(TIMEOUT_MS));
-  if (error) throw new CodedError('CLOUD_LIST_FAILED', error.message);
+  if (error) throw backendError('CLOUD_LIST_FAILED', { error, status });
   const { email, createdAt } = state.user;
   return {
     schemaVersion: 1,

@@ -2,7 +2,8 @@ import type { FeedbackSubmitArgs, ReportSubmitArgs } from '#shared/ipc/arguments
 import { isRecord } from '#shared/json';
 import { currentSession } from '../hosted/client';
 import { hostedApiUrl } from '../hosted/hosted';
-import { postJson } from '../hosted/postJson';
+import { isLate } from '../service/reach';
+import { request } from '../service/request';
 import { capture } from '../telemetry/analytics';
 
 type Failure = { ok: false; code: string; status?: number; reason?: string };
@@ -57,13 +58,14 @@ async function send(
   const session = await currentSession();
   if (!session) return { ok: false, code: 'PROXY_NO_SESSION' };
   const { accessToken } = session;
-  const { ok, status, statusText, json } = await postJson(hostedApiUrl() + path, {
-    accessToken,
-    body,
-  });
-  if (ok) return { ok, status, json };
-  if (status === 429) return { ok, code: 'PROXY_RATE_LIMITED', status };
-  return status
-    ? { ok, code: 'PROXY_NETWORK', status, reason: 'http_error' }
-    : { ok, code: 'PROXY_NETWORK', reason: statusText === 'timeout' ? 'timeout' : 'fetch_failed' };
+  try {
+    const { ok, status, json } = await request(hostedApiUrl() + path, { accessToken, body });
+    if (ok) return { ok, status, json };
+    return status === 429
+      ? { ok: false, code: 'PROXY_RATE_LIMITED', status }
+      : { ok: false, code: 'PROXY_NETWORK', status, reason: 'http_error' };
+  } catch (error) {
+    const reason = isLate(error) ? 'timeout' : 'fetch_failed';
+    return { ok: false, code: 'PROXY_NETWORK', reason };
+  }
 }

@@ -5,6 +5,7 @@ import { signedInUserId } from '../hosted/authState';
 import { invalidateTosCache } from '../hosted/cloudWrites';
 import { getTosAcceptance, PRIVACY_VERSION, recordAcceptance, TOS_VERSION } from '../hosted/terms';
 import { handle } from '../ipc/handle';
+import { messageFor } from '../service/reach';
 import { setAnalyticsOptOut } from '../telemetry/analytics';
 import { resendVerification, verifyEmailCode } from './emailCodes';
 import { exportData } from './exportData';
@@ -66,7 +67,7 @@ async function acceptTerms(): Promise<{ ok: true } | { ok: false; message: strin
   try {
     await recordAcceptance(userId);
   } catch (error) {
-    return { ok: false, message: (error as Error).message };
+    return { ok: false, message: messageFor(error) };
   }
   invalidateTosCache();
   await setAnalyticsOptOut(false).catch(() => {});

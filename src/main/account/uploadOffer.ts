@@ -10,6 +10,7 @@ import { loadConfig } from '../config/store';
 import { paths } from '../profile/paths';
 import { currentUserId } from '../profile/scope';
 import { logger } from '../service/log';
+import { messageFor } from '../service/reach';
 import { writeJson } from '../storage/files';
 
 /** The user's own companions that only this device has. */
@@ -62,7 +63,7 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
     await patchCharacter(id, (it) => ({ ...it, owner: scope }), { scope, onlyHere: true });
     return undefined;
   } catch (error) {
-    if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return (error as Error).message;
+    if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return messageFor(error);
     return "This character's portrait needs to be re-saved before it can sync. Open the character to update it.";
   }
 }

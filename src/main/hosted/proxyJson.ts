@@ -1,7 +1,6 @@
+import { request } from '../service/request';
 import { hostedApiUrl } from './hosted';
 import { getProxyJwt } from './proxyJwt';
-
-const API_TIMEOUT_MS = 15_000;
 
 export interface ProxyAnswer {
   status: number;
@@ -17,19 +16,10 @@ export async function proxyJson(
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE',
   route: string,
   body?: object,
-  timeoutMs = API_TIMEOUT_MS,
+  timeoutMs?: number,
 ): Promise<ProxyAnswer> {
-  const authorization = `Bearer ${await getProxyJwt()}`;
-  const response = await fetch(hostedApiUrl() + route, {
-    method,
-    headers: { authorization, ...(body && { 'content-type': 'application/json' }) },
-    body: body && JSON.stringify(body),
-    signal: AbortSignal.timeout(timeoutMs),
-  });
-  const text = await response.text();
-  try {
-    return { status: response.status, body: JSON.parse(text) };
-  } catch {
-    return { status: response.status, body: null };
-  }
+  const accessToken = await getProxyJwt();
+  const asking = { method, accessToken, body, timeoutMs };
+  const { status, json = null } = await request(hostedApiUrl() + route, asking);
+  return { status, body: json };
 }

@@ -1,3 +1,4 @@
+import { request } from '../service/request';
 import { hostedApiUrl } from './hosted';
 
 const TRACE_TIMEOUT_MS = 5000;
@@ -27,9 +28,9 @@ async function detectRegion(): Promise<RegionStatus> {
 }
 
 async function fetchTrace(): Promise<string> {
-  const signal = AbortSignal.timeout(TRACE_TIMEOUT_MS);
-  const response = await fetch(`${hostedApiUrl()}/cdn-cgi/trace`, { signal });
-  return response.ok ? response.text() : '';
+  const url = `${hostedApiUrl()}/cdn-cgi/trace`;
+  const { ok, text } = await request(url, { timeoutMs: TRACE_TIMEOUT_MS });
+  return ok ? text : '';
 }
 
 /** The country in the network's answer, whose first word on it counts. */

@@ -1,13 +1,26 @@
 import { isRecord } from '#shared/json';
+import { type Asking, request } from '../service/request';
 import { backendUrl } from './hosted';
-import { postJson } from './postJson';
 
-/** Calls a function that runs at the hosted backend. Never rejects; a failure has a message. */
-export async function callServerFunction(name: string, options: Parameters<typeof postJson>[1]) {
-  const answer = await postJson(`${backendUrl()}/functions/v1/${name}`, options);
-  const { ok, status, statusText, headers } = answer;
-  const json = isRecord(answer.json) ? answer.json : undefined;
-  const told = typeof json?.error === 'string' ? json.error : '';
-  const message = ok ? '' : told || statusText || `HTTP ${status}`;
-  return { ok, status, message, json, headers };
+interface Outcome {
+  ok: boolean;
+  /** Zero when nobody answered. */
+  status: number;
+  /** What went wrong, if anything did. */
+  message: string;
+  json?: Record<string, unknown>;
+  headers?: Headers;
+}
+
+/** Calls a function that runs at the hosted backend. Never rejects. */
+export async function callServerFunction(name: string, asking: Asking): Promise<Outcome> {
+  try {
+    const url = `${backendUrl()}/functions/v1/${name}`;
+    const { ok, status, headers, ...answer } = await request(url, { method: 'POST', ...asking });
+    const json = isRecord(answer.json) ? answer.json : undefined;
+    const told = typeof json?.error === 'string' ? json.error : '';
+    return { ok, status, message: ok ? '' : told || `HTTP ${status}`, json, headers };
+  } catch (error) {
+    return { ok: false, status: 0, message: (error as Error).message };
+  }
 }

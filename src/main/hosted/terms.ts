@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { CodedError } from '#shared/codedError';
+import { backendError } from './backendError';
 import { currentSession, getAuthedClient, getClient } from './client';
 
 /** The dates of the current documents. Whoever accepted others is asked again. */
@@ -37,12 +37,12 @@ export async function getTosAcceptance(userId: string): Promise<boolean | null> 
 }
 
 export async function recordAcceptance(userId: string): Promise<void> {
-  const { error } = await (await clientOf(userId))
+  const { error, status } = await (await clientOf(userId))
     .from('tos_acceptance')
     .insert(acceptanceOf(userId))
     .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
   if (!error || isDuplicate(error)) return;
-  throw new CodedError('TOS_RECORD_FAILED', error.message);
+  throw backendError('TOS_RECORD_FAILED', { error, status });
 }
 
 /** Whether the very same row was there already. */

@@ -14,8 +14,12 @@ export function isSecureUrl(url: unknown): url is string {
 }
 
 /** Fetches a file that may be no larger than that. */
-export async function downloadCapped(url: string, maxBytes: number): Promise<Buffer> {
-  const response = await fetch(url, { signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT_MS) });
+export async function downloadCapped(
+  url: string,
+  maxBytes: number,
+  signal = AbortSignal.timeout(DOWNLOAD_TIMEOUT_MS),
+): Promise<Buffer> {
+  const response = await fetch(url, { signal });
   const { ok, status, body, headers } = response;
   if (!ok || !body) {
     void body?.cancel();

@@ -1,8 +1,9 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron';
 import type { z } from 'zod';
 import type { AnyCall, Channel, ResultOf, WireOf } from '#shared/ipc/entry';
-import { errorMessageOf, isProgramFault } from '#shared/ipc/rejection';
+import { isProgramFault } from '#shared/ipc/rejection';
 import { logger } from '../service/log';
+import { messageFor } from '../service/reach';
 import { isOurPage } from './pages';
 
 type Schemas = readonly z.ZodType[];
@@ -92,7 +93,7 @@ function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
  * a request with its key. Where it was thrown matters for the program's own faults only.
  */
 function messageAlone(thrown: unknown): Error {
-  const error = new Error(errorMessageOf(thrown));
+  const error = new Error(messageFor(thrown));
   const { name = error.name, stack } = thrown instanceof Error ? thrown : error;
   error.name = name;
   error.stack = isProgramFault(name) ? stack : `${error}`;

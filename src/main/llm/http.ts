@@ -1,4 +1,5 @@
 import { parseObjectText } from '#shared/json';
+import { isOutOfReach } from '../service/reach';
 import { ProviderRefusal, refusalIn } from './refusal';
 
 /** Far more than any reply holds. An endless one would fill the memory. */
@@ -39,7 +40,7 @@ export async function ask(
 ): Promise<Response> {
   const response = await limitedFetch(url, init, rearm).catch((error) => {
     // Other errors quote what they object to, as an address or a header that holds the key.
-    if (init.signal.aborted || error.message === 'fetch failed') throw error;
+    if (init.signal.aborted || isOutOfReach(error)) throw error;
     throw new Error(`${kind}: no request can be made of this address and key`);
   });
   if (response.ok) return response;

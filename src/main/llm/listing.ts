@@ -1,6 +1,7 @@
 import { codeOf } from '#shared/codedError';
 import { type ModelListing, modelVision, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
+import { isOutOfReach } from '../service/reach';
 import {
   anthropicUrl,
   GEMINI_BASE_URL,
@@ -118,7 +119,6 @@ function typedError(error: unknown): string {
   const { status } = error as ProviderRefusal;
   if (status === 401 || status === 403) return 'unauthorized';
   if (status) return `http_${status}`;
-  const text = String(error);
-  if (/abort|time(d )?out/i.test(text)) return 'timeout';
-  return /fetch failed|connection|unreachable/i.test(text) ? 'network' : 'unknown';
+  if (code === 'OLLAMA_UNREACHABLE' || isOutOfReach(error)) return 'network';
+  return /abort|time(d )?out/i.test(String(error)) ? 'timeout' : 'unknown';
 }

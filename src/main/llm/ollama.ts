@@ -108,7 +108,8 @@ const refusesTools = (error: unknown) =>
 function explain(error: unknown, baseUrl: string, model: string): unknown {
   if (!(error instanceof ProviderRefusal)) {
     const detail = `couldn't reach Ollama at ${baseUrl} (${reasonOf(error)}). Make sure the Ollama app is running.`;
-    return new CodedError('OLLAMA_UNREACHABLE', detail, { cause: error });
+    // Without its cause, which would say that the network is gone.
+    return new CodedError('OLLAMA_UNREACHABLE', detail);
   }
   return error.status === 404 && error.reason === 'model_not_found'
     ? new CodedError(

@@ -1,5 +1,7 @@
-import { app, net } from 'electron';
+import { app } from 'electron';
+import { isRecord } from '#shared/json';
 import { productSiteUrl } from '../hosted/hosted';
+import { request } from '../service/request';
 
 const NOTICES_FETCH_TIMEOUT_MS = 5000;
 
@@ -9,10 +11,8 @@ export async function fetchFeed(): Promise<{ popup?: unknown } | null> {
   const url = devFeedOverride() ?? (site && new URL('/notices.json', site).href);
   if (!url) return null;
   try {
-    const signal = AbortSignal.timeout(NOTICES_FETCH_TIMEOUT_MS);
-    const response = await net.fetch(url, { signal });
-    const feed: unknown = response.ok ? await response.json() : null;
-    return typeof feed === 'object' ? feed : null;
+    const { ok, json } = await request(url, { timeoutMs: NOTICES_FETCH_TIMEOUT_MS });
+    return ok && isRecord(json) ? json : null;
   } catch {
     return null;
   }

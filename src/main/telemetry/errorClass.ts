@@ -1,5 +1,6 @@
+import { codesOf, isOutOfReach } from '../service/reach';
+
 const DEEPEST = 5;
-const MOST_MEMBERS = 8;
 
 const PHRASES = {
   payment: /\b402\b|payment|insufficient_quota|credit balance|billing|out of credits/,
@@ -12,31 +13,12 @@ const PHRASES = {
   memory: /requires more system memory|out.of.memory|insufficient memory|cuda error|\boom\b/,
   auth: /unauthorized|authentication_error|invalid[^|]{0,20}api[^|]{0,5}key|api key not valid|x-api-key|permission_error|incorrect api key/,
   rate: /rate.?limit|throttl|overloaded|resource_exhausted|too many requests/,
-  network:
-    /enotfound|enetunreach|getaddrinfo|econnreset|fetch failed|network|offline|socket|connection error/,
+  network: /getaddrinfo|fetch failed|network|offline|socket|connection error/,
 };
 
 const TLS_CODE =
   /^(?:CERT_|ERR_TLS|ERR_SSL|SELF_SIGNED|DEPTH_ZERO|UNABLE_TO_GET|UNABLE_TO_VERIFY|ERR_OSSL)/;
-const TIMEOUT_CODES = new Set([
-  'ETIMEDOUT',
-  'ESOCKETTIMEDOUT',
-  'UND_ERR_CONNECT_TIMEOUT',
-  'UND_ERR_HEADERS_TIMEOUT',
-  'UND_ERR_BODY_TIMEOUT',
-]);
-const NETWORK_CODES = new Set([
-  'ENOTFOUND',
-  'EAI_AGAIN',
-  'ENETUNREACH',
-  'EHOSTUNREACH',
-  'ENETDOWN',
-  'ECONNRESET',
-  'ECONNABORTED',
-  'EPIPE',
-  'UND_ERR_SOCKET',
-  'UND_ERR_CLOSED',
-]);
+const TIMEOUT_CODE = /TIMED?OUT$/;
 
 type AnyError = {
   name?: unknown;
@@ -44,7 +26,6 @@ type AnyError = {
   status?: unknown;
   message?: unknown;
   cause?: unknown;
-  errors?: unknown;
 };
 
 const asObject = (value: unknown): AnyError | null =>
@@ -54,7 +35,7 @@ const asObject = (value: unknown): AnyError | null =>
 export function surfaceErrorClass(thrown: unknown): string {
   const error = asObject(thrown) ?? {};
   const { name } = error;
-  const codes = collectCodes(thrown);
+  const codes = codesOf(thrown);
   const said = collectMessages(thrown);
   const has = (test: (code: string) => boolean) => codes.some(test);
 
@@ -68,8 +49,8 @@ export function surfaceErrorClass(thrown: unknown): string {
   if (said.includes('has no base url configured')) return 'config';
   if (codes.includes('ECONNREFUSED') || said.includes('econnrefused')) return 'connection_refused';
   if (has((code) => TLS_CODE.test(code)) || /certificate|ssl|self.signed/.test(said)) return 'tls';
-  if (has((code) => TIMEOUT_CODES.has(code))) return 'timeout';
-  if (has((code) => NETWORK_CODES.has(code))) return 'network';
+  if (has((code) => TIMEOUT_CODE.test(code))) return 'timeout';
+  if (isOutOfReach(thrown)) return 'network';
 
   const status = statusOf(error, said);
   if (status === 402 || PHRASES.payment.test(said)) return 'payment_required';
@@ -106,19 +87,6 @@ function statusOf({ status }: AnyError, said: string): number | undefined {
   if (isStatus(status)) return status;
   const named = Number(/\bapi (\d{3})|^(\d{3})\b/.exec(said)?.slice(1).find(Boolean));
   return isStatus(named) ? named : undefined;
-}
-
-/** The codes of an error, of what caused it and of what it gathers. */
-function collectCodes(thrown: unknown, depth = 0, seen = new Set<unknown>()): string[] {
-  const error = asObject(thrown);
-  if (!error || depth > DEEPEST || seen.has(error)) return [];
-  seen.add(error);
-  const { code, cause, errors } = error;
-  const inner = [cause, ...(Array.isArray(errors) ? errors.slice(0, MOST_MEMBERS) : [])];
-  return [
-    ...(typeof code === 'string' && code ? [code.toUpperCase()] : []),
-    ...inner.flatMap((next) => collectCodes(next, depth + 1, seen)),
-  ];
 }
 
 function collectMessages(thrown: unknown): string {

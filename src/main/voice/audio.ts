@@ -3,6 +3,8 @@ import { readUpTo } from '../service/readUpTo';
 /** Between two pieces of an answer. */
 const STALL_MS = 10_000;
 const MAX_REFUSAL_BYTES = 64 * 1024;
+/** Half an hour of speech. */
+const MAX_AUDIO_BYTES = 32 * 1024 * 1024;
 
 /** Audio on its way; `ctrl` ends it. */
 export interface Audio {
@@ -48,9 +50,12 @@ const readText = async (body: AsyncIterable<Uint8Array> | null): Promise<string>
 /** The pieces as they arrive. When one stays away for too long, the request ends. */
 export async function* piecesOf({ body, ctrl }: Audio): AsyncGenerator<Uint8Array> {
   const stall = setTimeout(() => ctrl.abort(), STALL_MS);
+  let left = MAX_AUDIO_BYTES;
   try {
     for await (const piece of body) {
       stall.refresh();
+      left -= piece.length;
+      if (left < 0) throw new Error('the audio has no end');
       if (piece.length > 0) yield piece;
     }
   } finally {

@@ -13,11 +13,11 @@ import {
 import { listCharacters } from '../companions/characters';
 import { hostedApiUrl } from '../hosted/hosted';
 import { hostedSession } from '../hosted/hostedSession';
+import { request } from '../service/request';
 import { isAllowedPreviewUrl } from './previewAddress';
 import { fetchPreview } from './previewFiles';
 import { told } from './texts';
 
-const TIMEOUT_MS = 15_000;
 const IN_USE_MAX = 200;
 
 const VoiceSchema = z.object({
@@ -83,7 +83,7 @@ export async function libraryVoicePreviewBytes(voiceId: string): Promise<Uint8Ar
   const url = previews.get(voiceId);
   if (!url) throw new CodedError('VOICE_TTS_FAILED', 'no preview for this voice');
   return fetchPreview(url).catch((error: Error) => {
-    throw new CodedError('VOICE_TTS_FAILED', error.message);
+    throw new CodedError('VOICE_TTS_FAILED', error.message, { cause: error });
   });
 }
 
@@ -122,19 +122,10 @@ async function callProxy(path: string, body?: object): Promise<Called> {
   const session = await hostedSession().catch(() => null);
   if (!session) return { reason: 'no_session' };
   try {
-    const response = await fetch(`${hostedApiUrl()}/tts/library-voice/${path}`, {
-      method: body ? 'POST' : 'GET',
-      headers: {
-        authorization: `Bearer ${session.accessToken}`,
-        ...(body && { 'content-type': 'application/json' }),
-      },
-      body: body && JSON.stringify(body),
-      signal: AbortSignal.timeout(TIMEOUT_MS),
-    });
-    const { status } = response;
-    if (status === 200) return { json: await response.json() };
-    void response.body?.cancel();
-    return { reason: REASONS[status] ?? 'unavailable' };
+    const { accessToken } = session;
+    const url = `${hostedApiUrl()}/tts/library-voice/${path}`;
+    const { status, json } = await request(url, { accessToken, body });
+    return status === 200 ? { json } : { reason: REASONS[status] ?? 'unavailable' };
   } catch {
     return { reason: 'unavailable' };
   }

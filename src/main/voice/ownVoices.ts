@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { isWellFormedVoiceId } from '#shared/voice/choice';
 import type { OwnVoice, OwnVoiceList } from '#shared/voice/voices';
 import { loggerFor } from '../service/log';
+import { request } from '../service/request';
 import { isTrustedPreviewUrl } from './previewAddress';
 import {
   fetchPreview,
@@ -143,12 +144,12 @@ async function fetchPage(key: string, token: string, type?: string) {
     ...(token && { next_page_token: token }),
   });
   try {
-    const response = await fetch(`${elevenLabsUrl()}/v2/voices?${query}`, {
+    const { status, text } = await request(`${elevenLabsUrl()}/v2/voices?${query}`, {
       headers: { 'xi-api-key': key },
       redirect: 'error',
-      signal: AbortSignal.timeout(TIMEOUT_MS),
+      timeoutMs: TIMEOUT_MS,
     });
-    return { status: response.status, said: await response.text() };
+    return { status, said: text };
   } catch (error) {
     return { status: 0, said: (error as Error).message };
   }

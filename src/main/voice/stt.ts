@@ -1,10 +1,11 @@
 import { z } from 'zod';
 import { CodedError } from '#shared/codedError';
-import { parseObjectText } from '#shared/json';
+import { isRecord } from '#shared/json';
 import type { Heard } from '#shared/voice/speech';
 import { hostedApiUrl } from '../hosted/hosted';
 import { hostedSession } from '../hosted/hostedSession';
 import { loggerFor } from '../service/log';
+import { type Answer, request } from '../service/request';
 import { resolveElevenLabsRoute } from './routes';
 import { elevenLabsUrl } from './services';
 import { normalizeSttText } from './sttText';
@@ -76,23 +77,21 @@ async function requestFor(wav: Uint8Array): Promise<Asking | null> {
 }
 
 /** Null when the service refuses to hear anything. */
-async function fetchTranscript({ url, headers, body }: Asking): Promise<Transcript | null> {
+async function fetchTranscript({ url, ...asking }: Asking): Promise<Transcript | null> {
   try {
-    const signal = AbortSignal.timeout(TIMEOUT_MS);
-    const response = await fetch(url, { method: 'POST', headers, body, redirect: 'error', signal });
-    const { ok, status } = response;
-    if (ok) return readTranscript(await response.json());
-    const said = await response.text().catch(() => '');
-    if (REFUSED.has(status) || (status === 429 && isLongWait(response.headers, said))) return null;
-    log.warn(`stt upstream ${status}: ${said.slice(0, 200)}`);
+    const answer = await request(url, { ...asking, redirect: 'error', timeoutMs: TIMEOUT_MS });
+    const { ok, status, text } = answer;
+    if (ok) return readTranscript(answer.json);
+    if (REFUSED.has(status) || (status === 429 && isLongWait(answer))) return null;
+    log.warn(`stt upstream ${status}: ${text.slice(0, 200)}`);
     throw new Error(`status ${status}`);
   } catch (error) {
-    throw new CodedError('VOICE_STT_FAILED', (error as Error).message);
+    throw new CodedError('VOICE_STT_FAILED', (error as Error).message, { cause: error });
   }
 }
 
-const isLongWait = (headers: Headers, said: string): boolean =>
-  [headers.get('retry-after'), parseObjectText(said)?.retry_after_seconds].some(
+const isLongWait = ({ headers, json }: Answer): boolean =>
+  [headers.get('retry-after'), isRecord(json) && json.retry_after_seconds].some(
     (seconds) => Number(seconds) >= LONG_WAIT_S,
   );
 

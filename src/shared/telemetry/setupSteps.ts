@@ -149,7 +149,7 @@ const REASONS: readonly (readonly [FailReason, RegExp])[] = [
   ['timeout', /timeout|time out|timedout|timed out|stalled/],
   [
     'network',
-    /enotfound|econnrefused|econnreset|enetunreach|eai_again|getaddrinfo|fetch failed|could not reach|could not download|socket|network|\b[45]\d\d\b/,
+    /out_of_reach|enotfound|econnrefused|econnreset|enetunreach|eai_again|getaddrinfo|fetch failed|could not reach|could not download|socket|network|\b[45]\d\d\b/,
   ],
   ['java', /\bjava\b|jre|javaw/],
   ['not_found', /enoent|not found|no such file|missing/],

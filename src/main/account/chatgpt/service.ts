@@ -1,8 +1,8 @@
 import type { ChatgptLoginFailure } from '#shared/account';
 import { isRecord } from '#shared/json';
 import { hostedApiUrl } from '../../hosted/hosted';
-import { postJson } from '../../hosted/postJson';
 import { logger } from '../../service/log';
+import { request } from '../../service/request';
 
 const TIMEOUT_MS = 20_000;
 
@@ -19,7 +19,8 @@ export async function askVoucher(
   { accessToken, timeoutMs = TIMEOUT_MS }: { accessToken?: string; timeoutMs?: number } = {},
 ): Promise<Answer> {
   const url = `${hostedApiUrl().replace(/\/+$/, '')}/auth/chatgpt/${route}`;
-  const { status, json } = await postJson(url, { accessToken, body, timeoutMs });
+  const asked = request(url, { accessToken, body, timeoutMs });
+  const { status, json } = await asked.catch(() => ({ status: 0, json: null }));
   return { status, body: isRecord(json) ? json : {} };
 }
 

@@ -5,6 +5,7 @@ import { z } from 'zod';
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
+import { backendError } from '../../hosted/backendError';
 import { getClient } from '../../hosted/client';
 import { readPicture } from '../../hosted/pictures';
 import { callServerFunction } from '../../hosted/serverFunction';
@@ -133,7 +134,7 @@ export async function downloadImage(
       const { data, error } = await file.asStream();
       if (!error) return readPicture(data);
       if (/not found/i.test(error.message)) return null;
-      throw new CodedError('CLOUD_DOWNLOAD_FAILED', `${bucket} ${error.message}`);
+      throw backendError('CLOUD_DOWNLOAD_FAILED', { error }, `${bucket} ${error.message}`);
     },
     TRANSFER_TIMEOUT_MS,
   );
@@ -148,7 +149,9 @@ export async function deleteStorageObjects(
     const { error } = await withTimeout(`delete from ${bucket}`, () =>
       client.storage.from(bucket).remove(names),
     );
-    if (error) throw new CodedError('CLOUD_STORAGE_DELETE_FAILED', `${bucket} ${error.message}`);
+    if (error) {
+      throw backendError('CLOUD_STORAGE_DELETE_FAILED', { error }, `${bucket} ${error.message}`);
+    }
   }
 }
 

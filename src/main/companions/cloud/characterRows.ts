@@ -3,6 +3,7 @@ import { type Character, CharacterSchema } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import { withinReason } from '#shared/ipc/arguments';
 import { isRecord } from '#shared/json';
+import { backendError } from '../../hosted/backendError';
 import { getClient } from '../../hosted/client';
 import { withTimeout } from '../../hosted/withTimeout';
 import { logger } from '../../service/log';
@@ -81,19 +82,19 @@ export async function upsertCharacter(
     );
   }
   const table = await characters(client);
-  const { error } = await withTimeout(`upsert ${character.id}`, (signal) =>
+  const { error, status } = await withTimeout(`upsert ${character.id}`, (signal) =>
     table.upsert(characterToRow(character, owner)).abortSignal(signal),
   );
-  if (error) throw new CodedError('CLOUD_SYNC_UPSERT_FAILED', error.message);
+  if (error) throw backendError('CLOUD_SYNC_UPSERT_FAILED', { error, status });
 }
 
 /** All companions of an owner; a row that can't be read as one is left out. */
 export async function listMyCharacters(owner: string): Promise<Character[]> {
   const table = await characters();
-  const { data, error } = await withTimeout('list', (signal) =>
+  const { data, error, status } = await withTimeout('list', (signal) =>
     table.select('*').eq('owner', owner).retry(false).abortSignal(signal),
   );
-  if (error) throw new CodedError('CLOUD_LIST_FAILED', error.message);
+  if (error) throw backendError('CLOUD_LIST_FAILED', { error, status });
   return data.flatMap((row) => {
     try {
       return rowToCharacter(row);
@@ -107,10 +108,10 @@ export async function listMyCharacters(owner: string): Promise<Character[]> {
 /** A companion as the cloud has her, of any owner; null when there is no row to see. */
 export async function downloadCharacter(id: string): Promise<Character | null> {
   const table = await characters();
-  const { data, error } = await withTimeout(`download ${id}`, (signal) =>
+  const { data, error, status } = await withTimeout(`download ${id}`, (signal) =>
     table.select('*').eq('id', id).limit(1).abortSignal(signal),
   );
-  if (error) throw new CodedError('CLOUD_DOWNLOAD_FAILED', error.message);
+  if (error) throw backendError('CLOUD_DOWNLOAD_FAILED', { error, status });
   return data[0] ? rowToCharacter(data[0]) : null;
 }
 
@@ -123,19 +124,19 @@ export interface CloudOwnership {
 export async function readOwnership(ids: string[]): Promise<Map<string, CloudOwnership>> {
   if (ids.length === 0) return new Map();
   const table = await characters();
-  const { data, error } = await withTimeout('ownership', (signal) =>
+  const { data, error, status } = await withTimeout('ownership', (signal) =>
     table.select('id, owner, shared').in('id', ids).abortSignal(signal),
   );
-  if (error) throw new CodedError('CLOUD_DOWNLOAD_FAILED', error.message);
+  if (error) throw backendError('CLOUD_DOWNLOAD_FAILED', { error, status });
   return new Map(data.map(({ id, owner, shared }) => [id, { owner, shared }]));
 }
 
 export async function deleteCharacterRow(id: string, client?: SupabaseClient): Promise<void> {
   const table = await characters(client);
-  const { error } = await withTimeout(`delete ${id}`, (signal) =>
+  const { error, status } = await withTimeout(`delete ${id}`, (signal) =>
     table.delete().eq('id', id).abortSignal(signal),
   );
-  if (error) throw new CodedError('CLOUD_DELETE_FAILED', error.message);
+  if (error) throw backendError('CLOUD_DELETE_FAILED', { error, status });
 }
 
 const characters = async (client?: SupabaseClient) =>

@@ -105,9 +105,9 @@ test('nothing of a profile reaches the account of somebody else who is signed in
   expect(account.rows()).toEqual([]);
 });
 
-test('an upload that fails is tried later, then given up, and the user may ask for it again', async () => {
+test('an upload that is refused is tried later, then given up, and the user may ask for it again', async () => {
   const { id } = await saveCharacter(testCompanion());
-  for (let n = 0; n < 6; n++) account.cloud.fail(500, { message: 'busy' }, { when: ROWS });
+  for (let n = 0; n < 6; n++) account.cloud.fail(403, { message: 'no' }, { when: ROWS });
   const waits: number[] = [];
   for (let attempt = 0; attempt < 6; attempt++) {
     await processNext();
@@ -120,21 +120,34 @@ test('an upload that fails is tried later, then given up, and the user may ask f
   expect(await getStatus()).toMatchObject({
     pending: 0,
     pendingByUuid: { [id]: 'failed' },
-    failed: [{ attempts: 6, lastError: 'CLOUD_SYNC_UPSERT_FAILED: busy' }],
+    failed: [{ attempts: 6, lastError: 'CLOUD_SYNC_UPSERT_FAILED: no' }],
   });
   await retry(id);
   expect(account.rows()).toHaveLength(1);
 });
 
-test('a lost connection costs no attempt', async () => {
+test('neither a lost connection nor a service in trouble costs an attempt', async () => {
   await saveCharacter(testCompanion());
   account.cloud.refuse({ when: ROWS });
-  await processNext();
-  const [operation] = JSON.parse(await readFile(paths.syncQueuePath(), 'utf8'));
-  expect(operation).toMatchObject({ attempts: 0 });
-  vi.setSystemTime(Date.parse(operation.nextAttemptAt));
+  for (const status of [503, 500, 429]) account.cloud.fail(status, {}, { when: ROWS });
+  for (let tries = 0; tries < 4; tries++) {
+    await processNext();
+    const [operation] = JSON.parse(await readFile(paths.syncQueuePath(), 'utf8'));
+    expect(operation).toMatchObject({ attempts: 0 });
+    vi.setSystemTime(Date.parse(operation.nextAttemptAt));
+  }
   await processNext();
   expect(account.rows()).toHaveLength(1);
+});
+
+test('one that the service can’t take just now lets the others go first', async () => {
+  await saveCharacter(testCompanion());
+  account.cloud.fail(500, {}, { when: ROWS });
+  await processNext();
+  const { id } = await saveCharacter(testCompanion());
+  vi.setSystemTime(Date.now() + 600_000);
+  await processNext();
+  expect(account.rows()).toMatchObject([{ id }]);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { onAuthStateChanged, signedInUserId } from '../../hosted/authState';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
+import { mayWorkLater } from '../../service/reach';
 import { withFileLock } from '../../storage/fileLock';
 import { readInTurn } from '../characterFile';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
@@ -21,7 +22,7 @@ const MINUTE = 60 * SECOND;
 const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUTE];
 const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
 const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
-/** Without a connection, or before the terms are accepted, looking again grows rarer. */
+/** Without an answer, or before the terms are accepted, looking again grows rarer. */
 const LONGEST_BLOCKED_MS = 2 * MINUTE;
 const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
 
@@ -58,7 +59,8 @@ async function runPass(): Promise<void> {
 
   const writer = await writerFor(account);
   const failure = writer ? await attempt(operation, writer) : undefined;
-  if (!writer || (failure && isOffline(failure))) {
+  // A day without a connection, or with a service in trouble, is no reason to give up.
+  if (!writer || mayWorkLater(failure)) {
     const nextAttemptAt = inFuture(GATE_BLOCKED_BACKOFF_MS);
     await replace(scope, operation, { ...operation, nextAttemptAt }, { quietly: true });
     setAlarm(blockedMs);
@@ -80,9 +82,6 @@ async function attempt(operation: Operation, writer: Writer): Promise<Error | un
   }
 }
 
-/** A day without a connection is no reason to give up. */
-const isOffline = ({ message }: Error): boolean => message.includes('fetch failed');
-
 function setAlarm(ms: number): void {
   alarm = setTimeout(wake, ms);
   alarm.unref();
@@ -101,10 +100,11 @@ function soonest(queue: readonly Operation[]) {
     .sort((a, b) => a.wait - b.wait)[0];
 }
 
+/** Less than nothing for what is overdue, so that each gets its turn. */
 function waitOf({ nextAttemptAt }: Operation): number {
   const wait = Date.parse(nextAttemptAt) - Date.now();
   // A time so far ahead is that of a clock that was wrong.
-  return wait > 0 && wait <= LONGEST_WAIT_MS ? wait : 0;
+  return wait <= LONGEST_WAIT_MS ? wait : 0;
 }
 
 /** Puts `next` in place of an operation, or nothing, unless a newer one has taken its place. */
@@ -138,8 +138,8 @@ async function upload({ uuid, attempts }: Operation, writer: Writer): Promise<vo
   const character = await withFileLock(path, () => readInTurn(path));
   if (!character || isForeignOwned(character, writer.account)) return;
   const { imageFailure } = await uploadCompanion(character, writer);
-  // An image that never gets there must not keep back the rest.
-  if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw imageFailure;
+  // Each try stores the row once more, over what other devices have changed: images get only so many.
+  if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw new Error(imageFailure.message);
 }
 
 async function remove(

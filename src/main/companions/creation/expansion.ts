@@ -1,4 +1,5 @@
 import type { ExpansionProgress } from '#shared/creation';
+import { isRecord, textOf } from '#shared/json';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { hostedSession } from '../../hosted/hostedSession';
 import { createAnthropicProvider } from '../../llm/anthropic';
@@ -7,6 +8,7 @@ import { buildLlmProvider } from '../../llm/provider';
 import { isModelRequestRejection, ProviderRefusal } from '../../llm/refusal';
 import type { ModelProvider, ModelRequest } from '../../llm/types';
 import { logger } from '../../service/log';
+import { request } from '../../service/request';
 import { missingSections, progressTeller } from './expansionProgress';
 import {
   buildExpansionUserMessage,
@@ -29,7 +31,8 @@ export interface ExpansionInput extends ExpansionSource {
   onProgress?: (progress: ExpansionProgress) => void;
 }
 
-const failure = (why: string) => new Error(`persona expansion failed: ${why}`);
+const failure = (why: string, cause?: unknown) =>
+  new Error(`persona expansion failed: ${why}`, { cause });
 
 /** Has a model write out in full who somebody is, from what their author wrote. */
 export async function expandPersona(
@@ -38,7 +41,7 @@ export async function expandPersona(
   if (!input.source.trim()) throw failure('source blurb is empty');
   if (!input.name.trim()) throw failure('name is empty');
   const written = await write(input).catch((error) => {
-    throw failure(error.message);
+    throw failure(error.message, error);
   });
   const text = written.trim();
   if (!text) {
@@ -109,11 +112,10 @@ async function writer(): Promise<{ provider: ModelProvider; system: string }> {
 /** The instructions that the hosted service uses by now; null when it can't be asked. */
 async function fetchServerExpansionSystem(): Promise<string | null> {
   try {
-    const signal = AbortSignal.timeout(SERVER_PROMPT_TIMEOUT_MS);
-    const response = await fetch(`${hostedApiUrl()}/free/prompts`, { signal });
-    const reply = response.ok ? ((await response.json()) as { expansionSystem?: unknown }) : null;
-    const system = reply?.expansionSystem;
-    return typeof system === 'string' && system.trim() ? system : null;
+    const url = `${hostedApiUrl()}/free/prompts`;
+    const { ok, json } = await request(url, { timeoutMs: SERVER_PROMPT_TIMEOUT_MS });
+    const system = ok && isRecord(json) ? textOf(json.expansionSystem) : '';
+    return system.trim() ? system : null;
   } catch {
     return null;
   }

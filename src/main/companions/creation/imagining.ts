@@ -1,6 +1,7 @@
 import type { CharacterSheet } from 'lorewright';
 import type { CreationProgress, CreationResult } from '#shared/creation';
 import { loadConfig } from '../../config/store';
+import { messageFor } from '../../service/reach';
 import { drawPortrait } from '../portraits/drawing';
 import { portraitPromptOf } from '../portraits/prompt';
 import { buildPersonaBlurb } from './descriptions';
@@ -50,7 +51,7 @@ export async function imagine(casting: Casting, means: Means): Promise<Newcomer 
     }
   };
   const failure = (what: string) => (error: Error) => {
-    throw new StageError(`Couldn't ${what}: ${error.message}`, classifyGenError(error));
+    throw new StageError(`Couldn't ${what}: ${error.message}`, error);
   };
   try {
     const sheet = await stage('sheet', () =>
@@ -68,16 +69,13 @@ export async function imagine(casting: Casting, means: Means): Promise<Newcomer 
     return { sheet, ...persona, portrait };
   } catch (error) {
     if (!(error instanceof StageError)) throw error;
-    return { ok: false, code: error.code, message: error.message };
+    return { ok: false, code: classifyGenError(error), message: messageFor(error) };
   }
 }
 
 class StageError extends Error {
-  constructor(
-    message: string,
-    readonly code: Failure['code'],
-  ) {
-    super(message);
+  constructor(message: string, cause: Error) {
+    super(message, { cause });
   }
 }
 

@@ -7,6 +7,7 @@ import { getClient } from '../../hosted/client';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { withTimeout } from '../../hosted/withTimeout';
 import { buildLlmProvider } from '../../llm/provider';
+import { request } from '../../service/request';
 import { assignedVoiceId } from '../voice/assigned';
 
 const SHEET_TIMEOUT_MS = 60_000;
@@ -43,14 +44,14 @@ export async function castSheetViaProxy(
   const { gender, userProfile, signal } = casting;
   const rolled = rollFields(wishOf(casting));
   return writeSheet(rolled, async (retryError) => {
-    const response = await fetch(`${hostedApiUrl()}/free/lorewright`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', authorization: `Bearer ${accessToken}` },
-      body: JSON.stringify({ rolled, gender, userProfile, retryError }),
-      signal: AbortSignal.any([signal, AbortSignal.timeout(SHEET_TIMEOUT_MS)]),
+    const { ok, status, json } = await request(`${hostedApiUrl()}/free/lorewright`, {
+      accessToken,
+      body: { rolled, gender, userProfile, retryError },
+      signal,
+      timeoutMs: SHEET_TIMEOUT_MS,
     });
-    if (!response.ok) throw new Error(`lorewright request failed: HTTP ${response.status}`);
-    const { content } = (await response.json()) as { content?: { type: string; text?: unknown }[] };
+    if (!ok) throw new Error(`lorewright request failed: HTTP ${status}`);
+    const { content } = (json ?? {}) as { content?: { type: string; text?: unknown }[] };
     const block = content?.find(({ type, text }) => type === 'text' && typeof text === 'string');
     return stripFences(String(block?.text ?? ''));
   });

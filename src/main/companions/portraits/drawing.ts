@@ -2,6 +2,9 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { CompanionGender } from '#shared/creation';
 import type { UserPreferences } from '#shared/preferences';
 import { hostedApiUrl } from '../../hosted/hosted';
+import { downloadCapped } from '../../hosted/transfers';
+import { isOutOfReach } from '../../service/reach';
+import { request } from '../../service/request';
 import { capture } from '../../telemetry/analytics';
 import { classifyGenError } from '../creation/failure';
 import { toCompliantPortraitPng } from './compliance';
@@ -10,6 +13,7 @@ import type { PortraitPrompt } from './prompt';
 
 const POLL_INTERVAL_MS = 2000;
 const IMAGE_TIMEOUT_MS = 60_000;
+const IMAGE_MAX_BYTES = 32 * 1024 * 1024;
 /** The service's answer while a picture isn't done. */
 const TASK_RUNNING = 41006;
 
@@ -50,14 +54,10 @@ async function post(
   accessToken: string,
   signal: AbortSignal,
 ): Promise<Task> {
-  const response = await fetch(hostedApiUrl() + route, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', authorization: `Bearer ${accessToken}` },
-    body: JSON.stringify(body),
-    signal,
-  });
-  if (!response.ok) throw failed(`HTTP ${response.status} (${route})`);
-  const { code, message = '', data } = (await response.json()) as Envelope;
+  const asking = { accessToken, body, signal, timeoutMs: IMAGE_TIMEOUT_MS };
+  const { ok, status, json } = await request(hostedApiUrl() + route, asking);
+  if (!ok) throw failed(`HTTP ${status} (${route})`);
+  const { code, message = '', data } = (json ?? {}) as Envelope;
   if (code === TASK_RUNNING) return { status: 'PENDING' };
   if (code !== 0) throw failed(`imgora code ${code} ${message}`.trimEnd());
   return data ?? {};
@@ -65,7 +65,7 @@ async function post(
 
 /** The picture is being drawn without us, so a connection that breaks meanwhile costs it nothing. */
 function askAgain(error: Error): Task {
-  if (error.message !== 'fetch failed') throw error;
+  if (!isOutOfReach(error)) throw error;
   return { status: 'PENDING' };
 }
 
@@ -93,7 +93,7 @@ export async function generatePortraitPng({
   while (task.status !== 'COMPLETED') {
     if (task.status === 'FAILED') throw failed(task.error_message || 'task failed');
     await sleep(POLL_INTERVAL_MS, undefined, { signal }).catch(() => {
-      throw new Error('image generation timed out');
+      throw new Error('image generation timed out', { cause: signal.reason });
     });
     task = await post('/generate/portrait/result', { task_id }, accessToken, signal).catch(
       askAgain,
@@ -101,9 +101,7 @@ export async function generatePortraitPng({
   }
   const address = task.result?.images?.[0]?.display_url;
   if (!address) throw failed('imgora result missing image URL');
-  const response = await fetch(address, { signal });
-  if (!response.ok) throw failed(`image download HTTP ${response.status}`);
-  return Buffer.from(await response.arrayBuffer());
+  return downloadCapped(address, IMAGE_MAX_BYTES, signal);
 }
 
 /** A new portrait, cut to who is in it and fit to be stored. `source` says what it is for. */

@@ -8,6 +8,7 @@ import {
 import { loadConfig } from '../../config/store';
 import { currentSession } from '../../hosted/client';
 import { getActiveScope } from '../../profile/scope';
+import { messageFor } from '../../service/reach';
 import { getCharacter } from '../characters';
 import { classifyGenError } from '../creation/failure';
 import { drawPortrait } from './drawing';
@@ -50,8 +51,7 @@ async function regenerate(id: string, scope: string): Promise<PortraitRegenerati
   try {
     bytes = await drawPortrait({ ...order, artStyle, accessToken }, 'regen');
   } catch (error) {
-    const { message } = error as Error;
-    return refuse(classifyGenError(error), `Image generation failed: ${message}`);
+    return refuse(classifyGenError(error), `Image generation failed: ${messageFor(error)}`);
   }
   try {
     return { ok: true, state: await addPortraitVersion(id, bytes, 'regen', scope) };

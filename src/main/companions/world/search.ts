@@ -1,7 +1,9 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import type { BrowseQuery } from '#shared/browse';
+import { backendError } from '../../hosted/backendError';
 import { withTimeout } from '../../hosted/withTimeout';
 import { logger } from '../../service/log';
+import { messageFor } from '../../service/reach';
 
 const SORTED_RPC = 'search_public_characters_sorted';
 const LEGACY_RPC = 'search_public_characters';
@@ -18,12 +20,12 @@ const isMissing = (name: string) => Date.now() < (missingUntil.get(name) ?? 0);
 
 /** What a function of the backend answers. A rejection has the backend's message. */
 async function call(client: SupabaseClient, name: string, args: object): Promise<Row[]> {
-  const { data, error } = await withTimeout(name, (signal) =>
+  const { data, error, status } = await withTimeout(name, (signal) =>
     client.rpc(name, args).abortSignal(signal),
   );
   if (!error) return Array.isArray(data) ? data : [];
   if (MISSING_CODES.includes(error.code)) missingUntil.set(name, Date.now() + MISSING_RETRY_MS);
-  throw new Error(error.message);
+  throw backendError('CLOUD_LIST_FAILED', { error, status });
 }
 
 /** Shared companions by a text; `sorted` says whether they come in the order asked for. */
@@ -47,7 +49,7 @@ export async function fetchBrowseRows(
   } catch (error) {
     const { message } = error as Error;
     logger.warn(`browse:list rpc failed: ${message}`);
-    return { rows: [], sorted: false, error: message };
+    return { rows: [], sorted: false, error: messageFor(error) };
   }
 }
 

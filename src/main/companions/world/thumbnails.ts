@@ -1,6 +1,7 @@
 import { currentSession } from '../../hosted/client';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { logger } from '../../service/log';
+import { request } from '../../service/request';
 
 const THUMB_TIMEOUT_MS = 30_000;
 
@@ -30,19 +31,15 @@ async function callThumbRoute(id: string): Promise<void> {
   try {
     const session = await currentSession();
     if (!session) return;
-    const response = await fetch(`${hostedApiUrl()}/portraits/v1/${encodeURIComponent(id)}/thumb`, {
-      method: 'POST',
-      headers: { authorization: `Bearer ${session.accessToken}` },
-      signal: AbortSignal.timeout(THUMB_TIMEOUT_MS),
-    });
-    if (!response.ok) {
-      logger.warn(`portrait thumb ${id}: HTTP ${response.status}`);
+    const { ok, status, json } = await request(
+      `${hostedApiUrl()}/portraits/v1/${encodeURIComponent(id)}/thumb`,
+      { method: 'POST', accessToken: session.accessToken, timeoutMs: THUMB_TIMEOUT_MS },
+    );
+    if (!ok) {
+      logger.warn(`portrait thumb ${id}: HTTP ${status}`);
       return;
     }
-    const { state, reason = 'unknown' } = (await response.json()) as {
-      state?: string;
-      reason?: string;
-    };
+    const { state, reason = 'unknown' } = (json ?? {}) as { state?: string; reason?: string };
     if (state !== 'ready') logger.info(`portrait thumb ${id}: skipped (${reason})`);
   } catch (error) {
     logger.warn(`portrait thumb ${id}: ${(error as Error).message}`);

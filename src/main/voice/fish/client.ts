@@ -1,8 +1,9 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { CodedError, codeOf } from '#shared/codedError';
 import { baseLanguage } from '#shared/i18n/languages';
-import { parseObjectText } from '#shared/json';
+import { isRecord } from '#shared/json';
 import { loggerFor } from '../../service/log';
+import { request } from '../../service/request';
 import { type Audio, type Refusal, requestAudio, wholeClip } from '../audio';
 import { fishUrl } from '../services';
 import { acquireFishSlot } from './slots';
@@ -55,7 +56,7 @@ function fishHttpError({ status, said }: Refusal): CodedError {
 const failed = (error: unknown) =>
   codeOf(error)?.startsWith('FISH_')
     ? error
-    : new CodedError('FISH_FAILED', (error as Error).message);
+    : new CodedError('FISH_FAILED', (error as Error).message, { cause: error });
 
 /** The line's audio, once it has begun. Few requests of one key run at a time. */
 export async function openFishStream(key: string, line: FishLine): Promise<Audio> {
@@ -110,14 +111,11 @@ export async function fetchFishVoice(
   id: string,
 ): Promise<{ id: string; name: string }> {
   try {
-    const response = await fetch(`${fishUrl()}/model/${encodeURIComponent(id)}`, {
-      headers: fishHeaders(key),
-      signal: AbortSignal.timeout(LOOKUP_TIMEOUT_MS),
-    });
-    const said = await response.text();
-    if (!response.ok) throw fishHttpError({ status: response.status, said });
-    const voice = parseObjectText(said);
-    if (!voice) throw new Error('bad response');
+    const url = `${fishUrl()}/model/${encodeURIComponent(id)}`;
+    const asking = { headers: fishHeaders(key), timeoutMs: LOOKUP_TIMEOUT_MS };
+    const { ok, status, text, json: voice } = await request(url, asking);
+    if (!ok) throw fishHttpError({ status, said: text });
+    if (!isRecord(voice)) throw new Error('bad response');
     if (voice.type !== 'tts' || voice.state !== 'trained') {
       throw new CodedError('FISH_VOICE_MISSING', 'not a usable voice');
     }

@@ -29,16 +29,16 @@ export async function fetchArchive(
   id: SpeechPackId,
   progress: (pct: number) => void,
 ): Promise<Uint8Array<ArrayBuffer>> {
-  let failure = 'no sources';
+  let failure = new Error('no sources');
   for (const source of sourcesOf(id)) {
     try {
       return await fetchFrom(source, SPEECH_PACKS[id].archiveBytes, progress);
     } catch (error) {
-      failure = (error as Error).message;
-      loggerFor('kez/speech').warn(`download failed from ${source.url}: ${failure}`);
+      failure = error as Error;
+      loggerFor('kez/speech').warn(`download failed from ${source.url}: ${failure.message}`);
     }
   }
-  throw new CodedError('SPEECH_DOWNLOAD_FAILED', failure);
+  throw new CodedError('SPEECH_DOWNLOAD_FAILED', failure.message, { cause: failure });
 }
 
 async function fetchFrom(

@@ -18,7 +18,7 @@ export const asClip: Delivery<Uint8Array> = {
   clip: (bytes) => bytes,
   audio: (audio) =>
     wholeClip(audio).catch((error: Error) => {
-      throw new CodedError('VOICE_TTS_FAILED', error.message);
+      throw new CodedError('VOICE_TTS_FAILED', error.message, { cause: error });
     }),
 };
 

@@ -32,7 +32,7 @@ export async function openSpeech(route: Route, request: SpeechRequest): Promise<
   const [url, headers, body] =
     route.kind === 'direct' ? toElevenLabs(route.key, request) : await toHosted(request);
   const answer = await requestAudio(url, headers, body, TIMEOUT_MS).catch((error: Error) => {
-    throw new CodedError('VOICE_TTS_FAILED', error.message);
+    throw new CodedError('VOICE_TTS_FAILED', error.message, { cause: error });
   });
   if ('body' in answer) return answer;
   const refusal = route.kind === 'direct' ? directElevenLabsError(answer) : proxyRefusal(answer);

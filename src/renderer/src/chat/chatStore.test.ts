@@ -133,7 +133,7 @@ test('a line without an answer is sent again as the same line', async () => {
 });
 
 test('what a lost network cuts off is answered once it is back, without asking', async () => {
-  const lost = new Error('fetch failed');
+  const lost = new Error('OUT_OF_REACH: fetch failed');
   kez.chatOpened.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
   void loadChat(JUK);
   await vi.runAllTimersAsync();

@@ -9,7 +9,7 @@ const TELLTALES: readonly [cls: ErrorClass, patterns: readonly RegExp[]][] = [
   ['KEYCHAIN_LOCKED', [/keychain|safestorage|encryption.*unavailable|decrypt/s]],
   ['INVALID_API_KEY', [/invalid.*api.*key|\b401\b|unauthorized|x-api-key/s]],
   ['RATE_LIMITED', [/\b429\b|rate.?limit|throttl/s]],
-  ['NETWORK_OFFLINE', [/enotfound|enetunreach|getaddrinfo|dns|offline|fetch failed/]],
+  ['NETWORK_OFFLINE', [/enotfound|enetunreach|getaddrinfo|dns|offline/]],
   ['UNSUPPORTED_MC_VERSION', [/(unsupported|incompatible).*version|version.*not.*support/s]],
   ['ONLINE_MODE_REJECTED', [/online_mode_rejected|unverified_username|failed to verify username/]],
   [
@@ -28,7 +28,12 @@ const TELLTALES: readonly [cls: ErrorClass, patterns: readonly RegExp[]][] = [
 export function classifyRendererError(error: unknown): { class: ErrorClass; copy: string } {
   const message = errorMessageOf(error);
   const code = codeOf(error);
-  const cls = code && hasErrorCopy(code) ? code : classByWords(message.toLowerCase());
+  const cls =
+    code === 'OUT_OF_REACH'
+      ? 'NETWORK_OFFLINE'
+      : code && hasErrorCopy(code)
+        ? code
+        : classByWords(message.toLowerCase());
   if (cls) return { class: cls, copy: errorCopyText(cls, t, message) };
   const detail = userFacingDetail(error)?.replace(/[^.!?。！？]$/, '$&.');
   return {

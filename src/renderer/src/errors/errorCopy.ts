@@ -37,6 +37,7 @@ export const ERROR_COPY = {
     "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.",
   ),
   PROVIDER_REGION_UNSUPPORTED: PROVIDER_REGION_COPY,
+  OUT_OF_REACH: msg("Can't reach Kez right now. Check your connection and try again."),
 
   // Files
   ENOSPC: msg("This computer's disk is full: make some room first."),

@@ -4,7 +4,7 @@ import { chatFailureLine } from './failureLine';
 // As the clients of the model services word them.
 test.each([
   ['Request to api.example timed out after 30s', 'took too long'],
-  ['Connection to api.example failed: other side closed', "can't reach the AI service"],
+  ['OUT_OF_REACH: fetch failed', "can't reach the AI service"],
   ['OLLAMA_UNREACHABLE: no Ollama at 127.0.0.1 (connect timed out)', "can't reach Ollama"],
   ['401 invalid x-api-key (type: authentication_error)', "didn't accept your key"],
   ['PROVIDER_REGION_UNSUPPORTED[Qwen]: 403', 'Qwen does not support your region.'],

@@ -11,9 +11,24 @@ const DISK_FULL =
 const DISK_CLOSED =
   "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.";
 
-const BUSY = 'the AI service is busy right now. try again in a minute.';
-const OUT_OF_REACH = "i can't reach the AI service. check your connection, then try again.";
-const NOT_NOW = "sorry, i couldn't reply just now. try again in a moment?";
+interface Excuse {
+  line: string;
+  /** The same line may be answered in a moment, without the user doing anything. */
+  passes?: true;
+}
+
+const OUT_OF_REACH: Excuse = {
+  line: "i can't reach the AI service. check your connection, then try again.",
+  passes: true,
+};
+const BUSY: Excuse = {
+  line: 'the AI service is busy right now. try again in a minute.',
+  passes: true,
+};
+const NOT_NOW: Excuse = {
+  line: "sorry, i couldn't reply just now. try again in a moment?",
+  passes: true,
+};
 
 /** What a companion says when she can't answer, by the code of the failure. */
 const LINES: Readonly<Record<string, string>> = {
@@ -59,27 +74,22 @@ const LINES_BY_WORDS: readonly [words: RegExp, line: string][] = [
     /: model_not_found/,
     "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
   ],
-  [/\b429\b|overloaded/i, BUSY],
-  [
-    /connection (error|to \S+ failed)|fetch failed|terminated|ECONN|ENOTFOUND|EAI_AGAIN/i,
-    OUT_OF_REACH,
-  ],
 ];
 
-export function chatFailureLine(error: unknown): string {
+function excuseFor(error: unknown): Excuse {
+  if (isOutOfReach(error)) return OUT_OF_REACH;
   const message = errorMessageOf(error);
   const provider = providerFromRegionMessage(message);
-  if (provider) return `${provider} does not support your region.`;
-  return (
-    LINES[codeOf(error) ?? ''] ??
-    LINES_BY_WORDS.find(([words]) => words.test(message))?.[1] ??
-    NOT_NOW
-  );
+  if (provider) return { line: `${provider} does not support your region.` };
+  const line =
+    LINES[codeOf(error) ?? ''] ?? LINES_BY_WORDS.find(([words]) => words.test(message))?.[1];
+  if (line) return { line };
+  return /\b429\b|overloaded/i.test(message) ? BUSY : NOT_NOW;
 }
 
-/** Whether the connection is what failed. */
-export const isOutOfReach = (error: unknown): boolean => chatFailureLine(error) === OUT_OF_REACH;
+export const chatFailureLine = (error: unknown): string => excuseFor(error).line;
 
-/** Whether the same line may be answered in a moment, without the user doing anything. */
-export const mayPass = (error: unknown): boolean =>
-  [BUSY, OUT_OF_REACH, NOT_NOW].includes(chatFailureLine(error));
+export const mayPass = (error: unknown): boolean => excuseFor(error).passes === true;
+
+/** Whether the connection is what failed. */
+export const isOutOfReach = (error: unknown): boolean => codeOf(error) === 'OUT_OF_REACH';

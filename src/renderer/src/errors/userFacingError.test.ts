@@ -30,11 +30,9 @@ test.each([
   ],
   ['PROVIDER_REGION_UNSUPPORTED[Qwen]: Qwen …', 'Qwen does not support your region.'],
   ['PROVIDER_REGION_UNSUPPORTED', 'Your AI provider does not support your region.'],
-  ['TypeError: fetch failed', network],
-  ['VOICE_TTS_FAILED: connect ECONNREFUSED 127.0.0.1:443', network],
+  ['OUT_OF_REACH: VOICE_TTS_FAILED: fetch failed', network],
   ['signal timed out', timeout],
   ['HTTP 503 Service Unavailable', server],
-  ['persona expansion failed: Connection to 127.0.0.1:1 failed: UND_ERR_SOCKET', network],
   [
     'persona expansion failed: anthropic API 401',
     "The AI service didn't accept your key or sign-in. Check it in Playtime.",

@@ -11,22 +11,12 @@ const TOO_MANY_COMPANIONS = /^You can only have (\d+) companions\. Remove one to
 const UNWRITTEN_PERSONA =
   /^(?:Couldn't write the companion's personality: )?persona expansion failed: (.+)$/s;
 
-/** Failures of the road to a server, told by their message; the first match counts. */
-const ROAD_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
-  [
-    msg("Can't reach Kez right now. Check your connection and try again."),
-    [
-      /fetch failed|failed to fetch|networkerror|network request failed|net::ERR_/i,
-      /\bERR_(INTERNET_DISCONNECTED|NETWORK_CHANGED|NAME_NOT_RESOLVED|ADDRESS_UNREACHABLE)\b/i,
-      /\bERR_CONNECTION_\w+|UND_ERR_(SOCKET|CONNECT)|getaddrinfo|socket hang up/i,
-      /\b(ECONNREFUSED|ECONNRESET|ECONNABORTED|EPIPE)\b/i,
-      /\b(ENOTFOUND|EAI_AGAIN|ENETUNREACH|ENETDOWN|EHOSTUNREACH)\b/i,
-    ],
-  ],
+/** Failures of a server, told by their message; the first match counts. */
+const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
   [
     msg('That took too long. Please try again.'),
     [
-      /\b(ETIMEDOUT|ESOCKETTIMEDOUT|AbortError|TimeoutError)\b|\bUND_ERR_\w*TIMEOUT\b/i,
+      /\b(AbortError|TimeoutError)\b/i,
       /timeout of \d+ ?ms|(the|this) operation was aborted|signal is aborted|signal timed out/i,
     ],
   ],
@@ -71,7 +61,7 @@ const TECHNICAL: readonly RegExp[] = [
   /^\s*[{[]/,
   /^(HTTP\s+)?\d{3}(\s[\w\s]*)?$/i,
   /\bstatus( code)?:?\s*\d{3}\b|request failed with status/i,
-  /\bE[A-Z]{2,}: |ERR_[A-Z_]{3,}/,
+  /\bE[A-Z]{2,}: |ERR_[A-Z_]{3,}|fetch failed/,
   /an object could not be cloned|no handler registered for/i,
   /^(Invalid \w+|Too (small|big)): expected /,
   /^[a-z]+(_[a-z]+)+$/,
@@ -120,7 +110,7 @@ function toReadable(message: string, depth = 0): Readable | null {
   }
 
   const matches = (pattern: RegExp) => pattern.test(message);
-  const failure = ROAD_FAILURES.find(([, patterns]) => patterns.some(matches));
+  const failure = SERVER_FAILURES.find(([, patterns]) => patterns.some(matches));
   if (failure) return { text: t(failure[0]), own: false };
   const refusal = REFUSALS.find(([, pattern]) => matches(pattern));
   if (refusal) return { text: t(refusal[0]), own: false };

@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 
 test('the terms are asked for once, and what nobody could tell is no refusal', async () => {
-  kez.tosStatus.mockRejectedValueOnce(new Error('fetch failed'));
+  kez.tosStatus.mockRejectedValueOnce(new Error('OUT_OF_REACH: fetch failed'));
   kez.push('onAuthState', signedIn('a'));
   kez.push('onAuthState', signedIn('a'));
   await vi.waitFor(() => expect(useAuthStore.getState().tosCheckFailed).toBe(true));

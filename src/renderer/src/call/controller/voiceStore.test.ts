@@ -277,7 +277,7 @@ test('who is interrupted says nothing more of what she was saying', async () => 
 test('a lost connection is tried again with the same line, and told in the end', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
-  kez.chatSend.mockRejectedValue(new Error('fetch failed'));
+  kez.chatSend.mockRejectedValue(new Error('OUT_OF_REACH: fetch failed'));
   hear('are you there?');
   await after(1000);
   expect(state().reconnecting).toBe(true);

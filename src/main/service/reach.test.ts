@@ -1,0 +1,50 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { expect, test } from 'vitest';
+import { CodedError } from '#shared/codedError';
+import { isOutOfReach, mayWorkLater, messageFor } from './reach';
+import { request } from './request';
+
+async function failureOfNobody() {
+  const server = createServer().listen(0, '127.0.0.1');
+  await new Promise((resolve) => server.once('listening', resolve));
+  const { port } = server.address() as AddressInfo;
+  await new Promise((resolve) => server.close(resolve));
+  return request(`http://127.0.0.1:${port}`).catch((error) => error);
+}
+
+/** What a request to a server of this kind fails with. */
+async function failureAt(answer: Parameters<typeof createServer>[1], timeoutMs?: number) {
+  const server = createServer({}, answer).listen(0, '127.0.0.1');
+  await new Promise((resolve) => server.once('listening', resolve));
+  const { port } = server.address() as AddressInfo;
+  try {
+    return await request(`http://127.0.0.1:${port}`, { timeoutMs }).then(
+      ({ status }) => new Error('refused', { cause: { status } }),
+      (error) => error,
+    );
+  } finally {
+    server.closeAllConnections();
+    server.close();
+  }
+}
+
+test.each<[string, () => Promise<Error>, boolean, boolean]>([
+  ['a server that is gone', failureOfNobody, true, true],
+  ['a connection that breaks', () => failureAt((asked) => asked.destroy()), true, true],
+  [
+    'an answer that breaks off',
+    () => failureAt((asked, answer) => answer.write('half', () => asked.destroy())),
+    true,
+    true,
+  ],
+  ['silence', () => failureAt(() => {}, 50), false, true],
+  ['a server in trouble', () => failureAt((_, answer) => answer.writeHead(503).end()), false, true],
+  ['a refusal', () => failureAt((_, answer) => answer.writeHead(403).end()), false, false],
+])('%s', async (_what, fail, outOfReach, later) => {
+  const error = new CodedError('CLOUD_LIST_FAILED', 'no list', { cause: await fail() });
+  expect([isOutOfReach(error), mayWorkLater(error)]).toEqual([outOfReach, later]);
+  expect(messageFor(error)).toBe(
+    outOfReach ? 'OUT_OF_REACH: CLOUD_LIST_FAILED: no list' : 'CLOUD_LIST_FAILED: no list',
+  );
+});
