@@ -50,8 +50,9 @@ test('a sign-in that is called off ends at once, and never opens a browser later
 test("a mail's link signs in, and says in the browser what to do next", async () => {
   await follow();
   const port = await answerMailLinks(0);
-  const open = async (link = '') => {
-    const page = await fetch(link.replace(MAIL_LINK_URL, `http://127.0.0.1:${port}/auth/callback`));
+  const open = async (link = '', headers = {}) => {
+    const address = link.replace(MAIL_LINK_URL, `http://127.0.0.1:${port}/auth/callback`);
+    const page = await fetch(address, { headers });
     return [page.status, /<h1[^>]*>(.*?)<\/h1>/.exec(await page.text())?.[1]];
   };
   await sendPasswordReset(sam);
@@ -60,8 +61,20 @@ test("a mail's link signs in, and says in the browser what to do next", async ()
   expect(await open(old?.link)).toEqual([400, 'Sign-in failed.']);
   expect(await open(`${link}&state=x`)).toEqual([400, 'Sign-in failed.']);
   expect(await open(`${MAIL_LINK_URL}?error=access_denied`)).toEqual([400, 'Sign-in failed.']);
-  expect(await open(link)).toEqual([200, 'Almost there.']);
+  const asked = () => scripted.cloud.requests.filter(({ path }) => path.endsWith('/token')).length;
+  const before = asked();
+  const picture = { 'sec-fetch-dest': 'image' };
+  expect(await open(`${MAIL_LINK_URL}?code=x`, picture)).toEqual([404, undefined]);
+  expect(asked()).toBe(before);
+  await Promise.all(['x', 'y', 'z'].map((code) => open(`${MAIL_LINK_URL}?code=${code}`)));
+  expect(await Promise.all([open(link), open(link)])).toEqual([
+    [200, 'Almost there.'],
+    [200, 'Almost there.'],
+  ]);
   expect(getCurrentAuthState()).toMatchObject({ user: { email: sam.email } });
-  expect(await open(link)).toEqual([400, 'Sign-in failed.']);
+  expect(await open(link)).toEqual([200, 'Almost there.']);
+  const after = asked();
+  expect(await open(`${MAIL_LINK_URL}?code=x`)).toEqual([400, 'Sign-in failed.']);
+  expect(asked()).toBe(after);
   expect(await open(`http://127.0.0.1:${port}//`)).toEqual([404, undefined]);
 });

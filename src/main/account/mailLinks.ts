@@ -50,19 +50,32 @@ async function answer(query: URLSearchParams): Promise<ReturnPage> {
   if (query.has('state')) return refuse('unexpected state');
   const code = query.get('code');
   if (!code) return refuse('no code');
-  const { data, failure } = await redeem(code);
-  if (failure) return refuse(failure.message);
-  revealMainWindow('sign_in');
-  return 'redirectType' in data && data.redirectType === 'recovery' ? recovery : signedIn;
+  // Of two at once, each would lose the other's proof.
+  const page = redeeming.then(() => redeem(code));
+  redeeming = page.catch(() => {});
+  return page;
 }
 
+let redeeming: Promise<unknown> = Promise.resolve();
+/** The last code that signed somebody in. People press a link twice, and browsers restore its tab. */
+let redeemed: { code: string; page: ReturnPage } | undefined;
+
 /** The client proves with what it stored that the last mail was asked for here. */
-async function redeem(code: string) {
+async function redeem(code: string): Promise<ReturnPage> {
+  if (redeemed?.code === code) return redeemed.page;
   const proof = await sessionStore.getItem(PROOF_KEY);
-  const outcome = await authCall((auth) => auth.exchangeCodeForSession(code));
-  // It forgets that even when an older mail's link was opened, and the last one still has to work.
-  if (outcome.failure && proof) await sessionStore.setItem(PROOF_KEY, proof).catch(() => {});
-  return outcome;
+  if (!proof) return refuse('no mail was asked for');
+  const { data, failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
+  if (failure) {
+    // It forgets that even when an older mail's link was opened, and the last one still has to work.
+    await sessionStore.setItem(PROOF_KEY, proof).catch(() => {});
+    return refuse(failure.message);
+  }
+  revealMainWindow('sign_in');
+  const isRecovery = 'redirectType' in data && data.redirectType === 'recovery';
+  const page = isRecovery ? recovery : signedIn;
+  redeemed = { code, page };
+  return page;
 }
 
 function refuse(reason: string): ReturnPage {

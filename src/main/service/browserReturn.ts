@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { createServer, type Server } from 'node:http';
+import { createServer, type IncomingMessage, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { logger } from './log';
 import { settlesWithin } from './settlesWithin';
@@ -23,7 +23,7 @@ export function createReturnServer(path: string, answer: Answer): Server {
   return createServer(async (request, response) => {
     const address = `http://127.0.0.1${request.url}`;
     const url = URL.canParse(address) ? new URL(address) : undefined;
-    if (url?.pathname !== path) {
+    if (url?.pathname !== path || !isReturn(request)) {
       response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' }).end('Not Found');
       return;
     }
@@ -36,6 +36,12 @@ export function createReturnServer(path: string, answer: Answer): Server {
       })
       .end(htmlOf(page));
   });
+}
+
+/** Any web page can have its pictures asked for here, and a stranger's name may lead to this machine. */
+function isReturn({ headers }: IncomingMessage): boolean {
+  const { host = '', 'sec-fetch-dest': shownAs = 'document' } = headers;
+  return /^(127\.0\.0\.1|localhost)(:\d+)?$/.test(host) && shownAs === 'document';
 }
 
 function failed(error: Error): ReturnPage {
