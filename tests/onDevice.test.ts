@@ -25,7 +25,7 @@ test('with speech packs a companion speaks and understands without any service',
   const duration = await kez.page.evaluate(async (characterId) => {
     await window.kez.proxyConfigure('local');
     const config = await window.kez.getConfig();
-    await window.kez.saveConfig({ ...config, tts_engine: 'local', changed: ['tts_engine'] });
+    await window.kez.saveConfig({ read_in: config.read_in, tts_engine: 'local' });
     const clip = await window.kez.voiceTts({ characterId, text: '你好吗' });
     const audio = new OfflineAudioContext(1, 1, 44_100);
     return (await audio.decodeAudioData(new Uint8Array(clip).buffer)).duration;

@@ -38,7 +38,7 @@ async function call(folder: string, ...script: (string | number)[]): Promise<Liv
   await page.evaluate(async () => {
     const config = await window.kez.getConfig();
     const changes = { call_convo_starters: false };
-    await window.kez.saveConfig({ ...config, ...changes, changed: Object.keys(changes) });
+    await window.kez.saveConfig({ ...changes, read_in: config.read_in });
   });
   await page.reload();
   serviceTimes(cloud);

@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { UserConfigSchema } from '#shared/config';
 import { withinReason } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
@@ -8,19 +7,14 @@ import { getActiveScope } from '../profile/scope';
 import { saveConfigFromRenderer } from './ownership';
 import { loadConfig, resetConfigKeepingIdentity } from './store';
 
-const PageConfigSchema = UserConfigSchema.extend({
-  read_in: z.string(),
-  changed: z.array(z.string()).optional(),
-});
-
 handle(IpcChannel.config.get, [], async () => {
   const read_in = getActiveScope();
   return { ...(await loadConfig()), read_in };
 });
 handle(
   IpcChannel.config.save,
-  [withinReason(PageConfigSchema)],
-  ({ read_in, changed, ...config }) => saveConfigFromRenderer(config, read_in, changed),
+  [withinReason(z.looseObject({ read_in: z.string() }))],
+  ({ read_in, ...changes }) => saveConfigFromRenderer(changes, read_in),
 );
 handle(
   IpcChannel.config.reset,

@@ -20,22 +20,15 @@ test('a page changes its own keys and no others', async () => {
   const stored = { background_opacity: 0.3, theme_mode: 'ice', chat_language: 'en' } as const;
   await updateConfig((config) => ({ ...config, ...stored }));
   const sent = { preferred_name: 'Ann', chat_language: 'ja', total_playtime_backfilled: true };
-  await saveConfigFromRenderer(UserConfigSchema.parse(sent), getActiveScope());
+  await saveConfigFromRenderer(sent, getActiveScope());
+  await expect(saveConfigFromRenderer({ theme_mode: 'loud' }, getActiveScope())).rejects.toThrow();
   expect(await loadConfig()).toMatchObject({
     preferred_name: 'Ann',
-    theme_mode: 'system',
+    theme_mode: 'ice',
     background_opacity: 0.3,
     chat_language: 'en',
     total_playtime_backfilled: false,
   });
-});
-
-test('what a page left as it read it keeps what others made of it since', async () => {
-  const read = await loadConfig();
-  await updateConfig((config) => ({ ...config, preferred_name: 'Ann' }));
-  const welcomed = { ...read, has_been_welcomed: true };
-  await saveConfigFromRenderer(welcomed, getActiveScope(), ['has_been_welcomed']);
-  expect(await loadConfig()).toMatchObject({ preferred_name: 'Ann', has_been_welcomed: true });
 });
 
 test('what a page read in one profile never lands in another', async () => {

@@ -1,22 +1,18 @@
-import type { UserConfig } from '#shared/config';
+import { type UserConfig, UserConfigSchema } from '#shared/config';
 import { RENDERER_SETTABLE_KEYS } from '#shared/configOwners';
 import { accountSwitchingError, isProfileOpen, isScopeSwitchPending } from '../profile/barrier';
 import { updateConfig } from './store';
 
 /**
- * Saves what a page has `changed`, and may change, of a record that it read in the profile `readIn`.
+ * Saves what a page has changed, and may change, of the settings that it read in the profile `readIn`.
  * Refused when that isn't the active profile any more: one account's settings must not land in
  * another's.
  */
-export async function saveConfigFromRenderer(
-  config: UserConfig,
-  readIn: string,
-  changed: readonly string[] = RENDERER_SETTABLE_KEYS,
-): Promise<void> {
+export async function saveConfigFromRenderer(changed: object, readIn: string): Promise<void> {
   if (isScopeSwitchPending() || !isProfileOpen(readIn)) throw accountSwitchingError();
-  const sent = RENDERER_SETTABLE_KEYS.filter(
-    (key) => changed.includes(key) && Object.hasOwn(config, key),
-  );
+  const config = UserConfigSchema.parse(changed);
+  // The schema adds what isn't there.
+  const sent = RENDERER_SETTABLE_KEYS.filter((key) => Object.hasOwn(changed, key));
   const changes: Partial<UserConfig> = Object.fromEntries(sent.map((key) => [key, config[key]]));
   await updateConfig(
     (stored) => ({

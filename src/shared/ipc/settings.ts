@@ -6,11 +6,11 @@ import type { UsageSummary } from '../usage/summary';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
-/**
- * A page saves the whole record that it read, which knows the profile that it is of. By now others may
- * have changed what the page did not.
- */
-export type PageConfig = UserConfig & { read_in: string; changed?: string[] };
+/** The settings, and the profile that they are of. */
+export type PageConfig = UserConfig & { read_in: string };
+
+/** What a page changes of the settings that it read in this profile. */
+export type ConfigChange = Partial<UserConfig> & Pick<PageConfig, 'read_in'>;
 
 /** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
 export interface ProfileSetup {
@@ -20,7 +20,7 @@ export interface ProfileSetup {
 
 export const config = {
   get: ask<PageConfig>().as('getConfig'),
-  save: request<(config: PageConfig) => void>().as('saveConfig'),
+  save: request<(change: ConfigChange) => void>().as('saveConfig'),
   /** Back to the defaults, but for who the user is. */
   reset: ask<void>().as('resetConfig'),
   /** The key is that of the provider in the settings, and goes when another is chosen. */

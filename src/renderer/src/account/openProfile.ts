@@ -35,7 +35,7 @@ export async function openProfile(change?: ScopeChange): Promise<void> {
 async function speakOn(language: UiLanguage): Promise<void> {
   if (language === uiLanguage()) return;
   await useLangStore.getState().setLang(language);
-  await changeConfig(() => ({ ui_language: language })).catch(() => {});
+  await changeConfig({ ui_language: language }).catch(() => {});
 }
 
 const BEGINS_AT_HOME = new URLSearchParams(location.search).has('at-home');

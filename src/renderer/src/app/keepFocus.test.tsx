@@ -53,6 +53,20 @@ test('the focus goes on where the eyes do, when what had it is gone', async () =
   await press('Back', 'Mira');
 });
 
+test('a screen with a field that all leads back to has the focus go there', async () => {
+  const page = (more: boolean) => (
+    <main>
+      <button type="button">First</button>
+      {more && <button type="button">Try again</button>}
+      <textarea data-focus-home="" />
+    </main>
+  );
+  const { rerender } = render(page(true));
+  screen.getByRole('button', { name: 'Try again' }).focus();
+  rerender(page(false));
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('textbox')));
+});
+
 test('a screen that is still empty gets the focus once it has something', async () => {
   const page = (content?: string) => (
     <>

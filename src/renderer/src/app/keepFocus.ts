@@ -1,5 +1,7 @@
 import { useUiStore, wayTo } from '../stores/uiStore';
 
+/** Marks the one control of a screen that all others lead back to, such as the field of a chat. */
+const HOME = '[data-focus-home]';
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
 
 /**
@@ -26,6 +28,9 @@ export function keepFocus(): void {
   function goOn() {
     if (document.activeElement !== document.body) return;
     const places = path.filter((element) => element.isConnected);
+    const home = places.flatMap((place) => [...place.querySelectorAll<HTMLElement>(HOME)]);
+    const field = home.find(canFocus);
+    if (field) return field.focus({ preventScroll: true });
     // A screen that is still empty gets it as soon as it has something, not what stands around it.
     const controls =
       places
@@ -41,8 +46,8 @@ export function keepFocus(): void {
   }).observe(document.body, { childList: true, subtree: true });
 }
 
+const canFocus = (control: HTMLElement) =>
+  control.tabIndex >= 0 && !control.matches(':disabled') && control.checkVisibility();
+
 const controlsIn = (place: Element) =>
-  [...place.querySelectorAll<HTMLElement>(CONTROLS)].filter(
-    (control) =>
-      control.tabIndex >= 0 && !control.matches(':disabled') && control.checkVisibility(),
-  );
+  [...place.querySelectorAll<HTMLElement>(CONTROLS)].filter(canFocus);

@@ -52,7 +52,6 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
           key={characterId}
           characterId={characterId}
           speakers={speakers}
-          cardOpen={card !== null}
           onOpenCard={openCard}
         />
       </section>
@@ -72,11 +71,10 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
 interface ConversationProps {
   characterId: string;
   speakers: Speakers;
-  cardOpen: boolean;
   onOpenCard: (role: Role) => void;
 }
 
-function Conversation({ characterId, speakers, cardOpen, onOpenCard }: ConversationProps) {
+function Conversation({ characterId, speakers, onOpenCard }: ConversationProps) {
   const t = useT();
   const list = useRef<HTMLDivElement>(null);
   const loaded = useChat(characterId, (chat) => chat.loaded);
@@ -106,7 +104,6 @@ function Conversation({ characterId, speakers, cardOpen, onOpenCard }: Conversat
         list={list}
         characterId={characterId}
         speakers={speakers}
-        cardOpen={cardOpen}
         disabled={failure !== null}
       />
     </>

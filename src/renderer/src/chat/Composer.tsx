@@ -5,10 +5,8 @@ import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
-import { useFirstMomentStore } from '../tour/firstMomentStore';
-import { useTutorialStore } from '../tour/tutorialStore';
 import styles from './Composer.module.css';
-import { sendLine, useChat } from './chatStore';
+import { sendLine } from './chatStore';
 import { useDraft, writeDraft } from './drafts';
 import type { Speakers } from './MessageRow';
 
@@ -20,28 +18,23 @@ interface ComposerProps {
   speakers: Speakers;
   /** The talk above, which the keys scroll from here. */
   list: RefObject<HTMLElement | null>;
-  cardOpen: boolean;
   /** The talk couldn't be read, so nothing joins it. */
   disabled: boolean;
 }
 
-export function Composer({ characterId, speakers, list, cardOpen, disabled }: ComposerProps) {
+export function Composer({ characterId, speakers, list, disabled }: ComposerProps) {
   const t = useT();
   const { text: draft, replyTo } = useDraft(characterId);
-  const doing = useChat(characterId, (chat) => chat.doing);
-  const moment = useFirstMomentStore(({ status }) => status);
-  const tutorial = useTutorialStore((state) => state.tutorial);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
 
   const view = useUiStore((state) => state.view);
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes, and when the chat is asked for again
   useEffect(() => field.current?.focus(), [replyTo, view]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: also when her card closes, her offers go, or the tour ends here
   useEffect(() => {
-    // A button that was pressed and went leaves the focus nowhere.
-    if (document.activeElement === document.body) field.current?.focus();
-  }, [doing, disabled, cardOpen, moment, tutorial]);
+    // A field that was disabled has lost the focus.
+    if (!disabled && document.activeElement === document.body) field.current?.focus();
+  }, [disabled]);
 
   const submit = () => {
     const text = draft.trim();
@@ -78,6 +71,7 @@ export function Composer({ characterId, speakers, list, cardOpen, disabled }: Co
       )}
       <div className={styles.field}>
         <textarea
+          data-focus-home=""
           ref={field}
           rows={1}
           value={draft}

@@ -86,7 +86,7 @@ export function CornerControls({ prefs, onPrefs, closeLabel, onClose }: CornerCo
               setOpen(null);
               if (language === lang) return;
               void setLang(language);
-              changeConfig(() => ({ ui_language: language })).catch(() => {});
+              changeConfig({ ui_language: language }).catch(() => {});
             }}
           >
             {UI_LANGUAGE_SHORT[language]}

@@ -46,7 +46,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
     setError('');
     try {
       // A key belongs to the provider in the settings, and would go with the next one.
-      await changeConfig(() => ({ provider }));
+      await changeConfig({ provider });
       if (key) await kez.saveApiKey(key);
       const found = await probeKey(provider);
       if (found) setDoubt(found);

@@ -41,10 +41,10 @@ export default function OnboardingScreen() {
     setBusy(true);
     try {
       // A key belongs to the provider in the settings, and would go with the next one.
-      await changeConfig(() => ({
+      await changeConfig({
         preferred_name: name.trim(),
         ...(!isSignedIn && { provider }),
-      }));
+      });
       if (!isSignedIn && key.trim()) await kez.saveApiKey(key.trim());
       // Without her the home screen opens all the same.
       kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).then(readProfile, readProfile);

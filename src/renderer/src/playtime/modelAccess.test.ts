@@ -12,7 +12,7 @@ let config: UserConfig;
 const main = testKez({
   getConfig: async () => ({ ...config, read_in: 'local' }),
   saveConfig: async (next) => {
-    config = next;
+    config = { ...config, ...next };
   },
   proxyConfigure: async () => ({ ok: true }),
 });

@@ -63,7 +63,7 @@ function NameField() {
   async function save(): Promise<void> {
     if (draft === null || draft.trim() === name) return setDraft(null);
     try {
-      await inProfile(changeConfig(() => ({ preferred_name: draft })));
+      await inProfile(changeConfig({ preferred_name: draft }));
       useDataStore.setState({ userName: draft.trim() });
       useSaveFailure.setState(null);
       // Somebody may have gone on typing.

@@ -8,17 +8,17 @@ vi.mock('../link/kez', () => import('../link/testKez'));
 let stored = { ...UserConfigSchema.parse({}), read_in: 'local' };
 const kez = testKez({
   getConfig: async () => stored,
-  saveConfig: async (config) => {
-    if (config.theme_mode === 'mint') throw new Error('LOCKED');
-    stored = config;
+  saveConfig: async (change) => {
+    if (change.theme_mode === 'mint') throw new Error('LOCKED');
+    stored = { ...stored, ...change };
   },
 });
 
 test('close changes keep each other, also past one that fails', async () => {
   const changes = [
-    changeConfig(() => ({ chat_panel_hidden: true })),
-    changeConfig(() => ({ theme_mode: 'mint' })),
-    changeConfig(() => ({ has_been_welcomed: true })),
+    changeConfig({ chat_panel_hidden: true }),
+    changeConfig({ theme_mode: 'mint' }),
+    changeConfig({ has_been_welcomed: true }),
   ];
   await expect(Promise.allSettled(changes)).resolves.toMatchObject([
     { status: 'fulfilled' },
@@ -33,7 +33,7 @@ test('close changes keep each other, also past one that fails', async () => {
 });
 
 test('a change that was meant for one profile does not land in the next', async () => {
-  const change = changeConfig(() => ({ dev_console_visible: true }));
+  const change = changeConfig({ dev_console_visible: true });
   kez.push('onScopeChanged', { scope: 'b', reason: 'sign-in' });
   await expect(change).rejects.toThrow('ACCOUNT_SWITCHING');
   expect(stored.dev_console_visible).toBe(false);

@@ -3,22 +3,25 @@ import type { UserConfig } from '#shared/config';
 import type { RendererSettableKey } from '#shared/configOwners';
 import { kez } from '../link/kez';
 import { profileOfNow } from '../link/profileStore';
+import { useDataStore } from './dataStore';
 
 let queue: Promise<unknown> = Promise.resolve();
 
+type Changes = Partial<Pick<UserConfig, RendererSettableKey>>;
+
 /**
- * Changes the configuration. Each change reads what the one before has saved. One that another
- * profile overtakes fails.
+ * Changes the configuration, one change after the other. What depends on what it was is a function,
+ * which gets what the one before has saved. A change that another profile overtakes fails.
  */
-export function changeConfig(
-  change: (config: UserConfig) => Partial<Pick<UserConfig, RendererSettableKey>>,
-): Promise<void> {
+export function changeConfig(change: Changes | ((config: UserConfig) => Changes)): Promise<void> {
   const isOpen = profileOfNow();
+  const { scope } = useDataStore.getState();
   const saved = queue.then(async () => {
-    const config = await kez.getConfig();
+    const config = typeof change === 'function' && (await kez.getConfig());
     if (!isOpen()) throw new CodedError('ACCOUNT_SWITCHING');
-    const changes = change(config);
-    await kez.saveConfig({ ...config, ...changes, changed: Object.keys(changes) });
+    await kez.saveConfig(
+      config ? { ...change(config), read_in: config.read_in } : { ...change, read_in: scope },
+    );
   });
   queue = saved.catch(() => {});
   return saved;

@@ -76,7 +76,7 @@ export function adoptPreferences(config: UserConfig): void {
 export async function savePreferences(changes: Partial<Settable>): Promise<boolean> {
   usePreferences.setState(changes);
   try {
-    await inProfile(changeConfig(() => changes));
+    await inProfile(changeConfig(changes));
     saved = { ...saved, ...changes };
     useSaveFailure.setState(null);
     return true;

@@ -18,7 +18,7 @@ export const useTutorialStore = profileStore<{ tutorial: Tutorial | null }>({ tu
 /** A quit comes back to where the tour was. */
 function show(tutorial: Tutorial | null): void {
   useTutorialStore.setState({ tutorial });
-  changeConfig(() => ({ tutorial_state: tutorial })).catch(() => {});
+  changeConfig({ tutorial_state: tutorial }).catch(() => {});
 }
 
 export const startTutorial = (characterId: string | null) =>
