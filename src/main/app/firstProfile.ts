@@ -1,18 +1,14 @@
-import { ensureJuk } from '../companions/juk';
-import { onConfigChanged } from '../config/store';
-import { backfillTotalPlaytimeOnce } from '../games/playtime';
+import { followSettings } from '../config/followSettings';
 import { setAuthState, toAuthUser } from '../hosted/authState';
 import { readPersistedSession } from '../hosted/persistedSession';
-import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
 import { clearApiKeyWithProvider } from '../llm/keys';
-import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { getActiveScope, setActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { setMacMenu } from '../windows/menus';
-import { applyLocaleDetection } from './localeDetect';
-import { applyStoredTheme, applyTheme } from './nativeTheme';
+import { applyTheme } from './nativeTheme';
+import { preparations } from './preparations';
 import { runSteps, type Step } from './steps';
 
 /** What the profile that a start opens needs before its pages may ask for anything. */
@@ -20,22 +16,12 @@ const steps: Step[] = [
   { name: 'profile scope', run: applyBootScope },
   { name: 'partition migration', run: migrateGlobalToProfile, onFailure: 'log' },
   { name: 'uuid-rename migration', run: runUuidRenameMigration, onFailure: 'log' },
-  { name: 'defaults→world migration', run: runDefaultsToWorldMigration, onFailure: 'log' },
-  { name: 'locale detection', run: applyLocaleDetection },
-  {
-    name: 'ensureCloudDefaultForSignedIn',
-    run: ensureCloudDefaultForSignedIn,
-    onFailure: 'log',
-  },
-  { name: 'playtime backfill', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
-  { name: 'first companion', run: ensureJuk, onFailure: 'log' },
-  { name: 'theme', run: applyStoredTheme },
-  { name: 'menu bar', run: setMacMenu, onFailure: 'log' },
+  ...preparations(),
+  { name: 'theme', run: () => followSettings(['theme_mode'], applyTheme) },
+  { name: 'menu bar', run: () => followSettings(['ui_language'], setMacMenu), onFailure: 'log' },
 ];
 
 export async function openFirstProfile(): Promise<void> {
-  onConfigChanged(['theme_mode'], applyTheme);
-  onConfigChanged(['ui_language'], () => void setMacMenu());
   clearApiKeyWithProvider();
   await runSteps(steps);
 }

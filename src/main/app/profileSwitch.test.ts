@@ -5,7 +5,8 @@ import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { ChatMessage } from '#shared/chatMessage';
 import { IpcChannel } from '#shared/ipc/contract';
 import { listCharacters } from '../companions/characters';
-import { loadConfig } from '../config/store';
+import { followSettings } from '../config/followSettings';
+import { loadConfig, updateConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
 import { readRecent, transcriptPath } from '../history/transcript';
 import { getCurrentAuthState } from '../hosted/authState';
@@ -64,6 +65,18 @@ test('a new account finds its own profile ready, and the page hears of it', asyn
     [scopeEnding],
     [scopeChanged, { scope: A, reason: 'sign-in' }],
   ]);
+});
+
+test('what follows a setting follows it from profile to profile', async () => {
+  const languages: unknown[] = [];
+  const speak = (ui_language: 'ja' | 'ru') =>
+    updateConfig((config) => ({ ...config, ui_language }));
+  await speak('ja');
+  await followSettings(['ui_language'], ({ ui_language }) => languages.push(ui_language));
+  await switchScopeForAuth(A);
+  await speak('ru');
+  await switchScopeForAuth(null);
+  expect(languages).toEqual(['ja', undefined, 'ru', 'ja']);
 });
 
 test('switches run in turn, and no session starts until the last is done', async () => {

@@ -3,12 +3,11 @@ import { IpcChannel } from '#shared/ipc/contract';
 import type { ScopeChange } from '#shared/ipc/program';
 import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
-import { ensureJuk } from '../companions/juk';
+import { applySettings } from '../config/followSettings';
 import { followUpChats } from '../conversation/nextStep/afterStart';
 import { restoreKezlinkHost } from '../kezlink/session/start';
-import { ensureCloudDefaultForSignedIn, getAiBackendKind } from '../llm/backendKind';
+import { getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
-import { runDefaultsToWorldMigration } from '../migration/defaultsToWorld';
 import {
   ACCOUNT_TEARDOWN_CEILING_MS,
   beginScopeSwitch,
@@ -29,25 +28,31 @@ import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { followAnalyticsProfile } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
-import { applyLocaleDetection } from './localeDetect';
-import { applyStoredTheme } from './nativeTheme';
+import { preparations } from './preparations';
+import { runSteps, type Step } from './steps';
 
-/** What a profile needs before its user sees it. Each may fail without the others. */
-const preparations: { name: string; run: () => Promise<unknown> }[] = [
-  { name: 'language', run: applyLocaleDetection },
-  { name: 'analytics', run: followAnalyticsProfile },
-  { name: 'theme', run: applyStoredTheme },
-  { name: 'hosted models', run: ensureCloudDefaultForSignedIn },
-  { name: 'name from the account', run: () => waitBriefly(adoptAccountName()) },
-  { name: 'built-in companions', run: runDefaultsToWorldMigration },
-  // Before the guide, who would take the place of one of them.
+/** What another profile needs before its user sees it. Each may fail without the others. */
+const steps: Step[] = [
+  { name: 'analytics', run: followAnalyticsProfile, onFailure: 'log' },
+  ...preparations([
+    {
+      name: 'name from the account',
+      run: () => waitBriefly(adoptAccountName()),
+      onFailure: 'log',
+    },
+    {
+      name: 'companions from the account',
+      run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
+      onFailure: 'log',
+    },
+  ]),
+  { name: 'settings', run: applySettings },
+  { name: 'chats of the last run', run: followUpChats, onFailure: 'log' },
   {
-    name: 'companions from the account',
-    run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
+    name: 'model access',
+    run: async () => pushBackendKind(await getAiBackendKind()),
+    onFailure: 'log',
   },
-  { name: 'guide companion', run: ensureJuk },
-  { name: 'chats of the last run', run: async () => followUpChats() },
-  { name: 'model access', run: async () => pushBackendKind(await getAiBackendKind()) },
 ];
 
 /** How long the user waits at most for what comes from the cloud. */
@@ -87,9 +92,7 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
   await mkdir(profileRootDir(), { recursive: true });
 
-  for (const { name, run } of preparations) {
-    await run().catch((error) => logger.warn(`profileScope: ${name} failed: ${error.message}`));
-  }
+  await runSteps(steps);
   const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
   pushTo('main', IpcChannel.app.scopeChanged, change);
 }
