@@ -18,10 +18,13 @@ export interface Recalled {
   ofToday: string;
 }
 
+/** Only the last one counts, and the prompt has it elsewhere. */
+const PLANS = /^- \[[^\]]*\] *plan for next time\b.*\n?/gim;
+
 /** A companion whose memory can't be read still talks. */
 export async function recall(characterId: string): Promise<Recalled> {
   const text = (await readIfThere(notesPath(characterId)).catch(() => undefined)) ?? '';
-  const notes = humanizeMemoryStamps(ends(withoutHeader(text).trim()));
+  const notes = humanizeMemoryStamps(ends(withoutHeader(text).replace(PLANS, '').trim()));
   const now = new Date();
   const today = notes.indexOf(`- [${dayAndMonth(now)} ${now.getFullYear()},`);
   const end = today < 0 ? notes.length : today;

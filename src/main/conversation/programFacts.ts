@@ -23,17 +23,22 @@ interface Moment {
   hasRoom: boolean;
   canMoveIn?: boolean;
   onCall: boolean;
+  /** What the two left open last time, in her words and as the home screen tells it. */
+  leftOpen?: { step: string; text: string };
 }
 
 /** The truth of the moment, for every companion. */
-export const whatWorks = ({ hasRoom, canMoveIn, onCall }: Moment): string => {
+export const whatWorks = ({ hasRoom, canMoveIn, onCall, leftOpen }: Moment): string => {
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : `${NO_ROOM}.`;
   const games = "There are no games to join yet, and you can't see the player's screen";
   if (onCall) return `${games}, so suggest neither. ${room}`;
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
-  return `${games}. You two can write, and talk on voice calls, which only they can start. ${first} ${room}`;
+  const next = leftOpen
+    ? `You two left this open last time: "${leftOpen.step}". Until you talk again, their home screen shows it as up next with you: "${leftOpen.text}". Come back to it once, when it fits.`
+    : 'What you two leave open, their home screen shows as up next with you, until you talk again.';
+  return `${games}. You two can write, and talk on voice calls, which only they can start. ${first} ${next} ${room}`;
 };
 
 /** For all but the guide, who may live here too. */

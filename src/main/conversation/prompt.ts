@@ -8,14 +8,18 @@ import { homeCompanions } from '../companions/homeSlots';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
 import type { ModelMessage, TextBlock } from '../llm/types';
+import { paths } from '../profile/paths';
 import { canBeHeard } from '../voice/speak/heard';
 import { callWindow } from './callWindow';
 import { recall } from './memory';
 import { toMessages } from './messages';
+import { type LastPlan, readLastPlan } from './nextStep/ledger';
 import { guidePage, knowsNoWay } from './programFacts';
 import type { Punctuation } from './replies';
 import { areRoomsHere, type Surface, type Surroundings, surroundingsOf } from './surroundings';
 import { buildSystemBlocks, noteOfNow } from './systemBlocks';
+
+const LONG_TALK_MS = 6 * 60 * 60_000;
 
 export interface Prompt {
   system: TextBlock[];
@@ -39,13 +43,15 @@ export async function preparePrompt(
   { tools = true, call, surface = call ? 'call' : 'chat' }: PromptOptions = {},
 ): Promise<Prompt> {
   const canMoveIn = await areRoomsHere();
-  const [{ summary, history, base }, knowledge, memory, program, surroundings] = await Promise.all([
-    readChatContext(character.id),
-    readKnowledgeForPrompt(character.id),
-    recall(character.id),
-    programKnownTo(character, canMoveIn),
-    surroundingsOf(character.id, surface),
-  ]);
+  const [{ summary, history, base }, knowledge, memory, leftOpen, program, surroundings] =
+    await Promise.all([
+      readChatContext(character.id),
+      readKnowledgeForPrompt(character.id),
+      recall(character.id),
+      leftOpenWith(character.id),
+      programKnownTo(character, canMoveIn),
+      surroundingsOf(character.id, surface),
+    ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
     persona: { name, expanded: persona.expanded || persona.source },
@@ -63,9 +69,17 @@ export async function preparePrompt(
     showsFace: facesEnabled(),
     place: surroundings?.line,
     canMoveIn,
+    leftOpen,
   });
   const messages = toMessages(call ? callWindow(history, base) : history);
   return { system, messages, now: noteOfNow(memory, !call || canBeHeard(character)), surroundings };
+}
+
+/** They have just met again, so it counts for as long as they may be talking. */
+async function leftOpenWith(characterId: string): Promise<LastPlan | undefined> {
+  const plan = await readLastPlan(paths.memoryDir(characterId)).catch(() => null);
+  const isOver = plan?.takenUpAt && Date.now() - plan.takenUpAt > LONG_TALK_MS;
+  return plan && !isOver ? plan : undefined;
 }
 
 async function programKnownTo({ id }: Character, hasRooms: boolean): Promise<string> {

@@ -47,6 +47,7 @@ interface PromptParts {
   place?: string;
   /** Where she has no room, she could get one. */
   canMoveIn?: boolean;
+  leftOpen?: Parameters<typeof whatWorks>[0]['leftOpen'];
 }
 
 const TIME_STAMP_NOTE =
@@ -102,6 +103,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         hasRoom: Boolean(parts.place),
         canMoveIn: parts.canMoveIn,
         onCall: call !== undefined,
+        leftOpen: parts.leftOpen,
       }),
       ...(parts.tools ? [MEMORY_CHECK] : []),
     ].join('\n'),

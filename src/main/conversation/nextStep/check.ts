@@ -4,6 +4,7 @@ import type { SessionSurface } from '#shared/nextStep';
 import { getCharacter } from '../../companions/characters';
 import { whileHers } from '../../companions/liveWork';
 import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
+import { readKnowledgeForPrompt } from '../../knowledge/store';
 import { buildLlmProvider } from '../../llm/provider';
 import { sectionsOf } from '../../memory/sections';
 import { withScopedTurn } from '../../profile/barrier';
@@ -13,8 +14,9 @@ import { readIfThere } from '../../storage/files';
 import { capture } from '../../telemetry/analytics';
 import { keepInMemory } from '../memory';
 import { shortId } from '../turns';
-import { placePlan } from './placePlan';
-import { nextStepMemoryLine, PLAN_GAMES } from './planLine';
+import { type LastPlan, readLastPlan } from './ledger';
+import { placePlan, settlePlan } from './placePlan';
+import { nextStepMemoryLine, PLAN_GAMES, parsePlanLine } from './planLine';
 import { type ProposedPlan, parsePlayerEndReply } from './reply';
 
 /** A shorter session leaves nothing open. */
@@ -25,6 +27,7 @@ const DEDUPE_WINDOW_MS = 60_000;
 const DIGEST_LINES = 16;
 const MEMORY_LINES = 8;
 const LINE_CHARS = 200;
+const KNOWLEDGE_BYTES = 4096;
 
 /** A session that has ended, as far as the question needs it. */
 export interface EndedSession {
@@ -103,19 +106,27 @@ async function ask(
   check.yields = yieldAlways || llm.kind === 'ollama';
   const character = await getCharacter(characterId);
   if (!character) return 'no_character';
-  const notes = await readIfThere(notesIn(paths.memoryDir(characterId))).catch(() => '');
+  const memoryDir = paths.memoryDir(characterId);
+  const [notes, knowledge, last] = await Promise.all([
+    readIfThere(notesIn(memoryDir)).catch(() => ''),
+    readKnowledgeForPrompt(characterId, KNOWLEDGE_BYTES),
+    readLastPlan(memoryDir).catch(() => null),
+  ]);
   check.reachedModel = true;
   const { signal } = check.run;
   const { text } = await llm.call({
     system: buildSystem(character.name),
-    messages: [{ role: 'user', content: buildQuestion(session, notes) }],
+    messages: [{ role: 'user', content: buildQuestion(session, { notes, knowledge, last }) }],
     maxTokens: PLAYER_END_MAX_TOKENS,
     timeoutMs: PLAYER_END_TIMEOUT_MS,
     signal,
   });
   signal.throwIfAborted();
-  const plan = parsePlayerEndReply(text);
-  return plan && (await save(session, plan, character.name)) ? 'saved' : 'none';
+  const isSame = last !== null && /^\W*same\b/i.test(text);
+  const plan = isSame ? null : parsePlayerEndReply(text);
+  if (plan) return (await save(session, plan, character.name)) ? 'saved' : 'none';
+  await settlePlan(characterId, { stays: isSame });
+  return 'none';
 }
 
 const buildSystem = (name: string) => {
@@ -129,15 +140,26 @@ const buildSystem = (name: string) => {
     .replaceAll('{games}', games.format(Object.values(PLAN_GAMES)));
 };
 
-function buildQuestion({ activity, durationMs, lines }: EndedSession, notes = ''): string {
+interface Known {
+  notes?: string;
+  knowledge: string;
+  last: LastPlan | null;
+}
+
+function buildQuestion(
+  { activity, durationMs, lines }: EndedSession,
+  { notes = '', knowledge, last }: Known,
+): string {
   const minutes = Math.max(1, Math.round(durationMs / 60_000));
   const said = lines
     .slice(-DIGEST_LINES)
     .map(({ role, text }) => `${role === 'user' ? 'player' : 'you'}: ${inOneLine(text)}`);
   const memories = sectionsOf(notes)
     .flatMap(({ notes }) => notes)
+    .map((note) => note.replace(/^- \[[^\]]*\]\s*/, ''))
+    .filter((note) => !parsePlanLine(note))
     .slice(-MEMORY_LINES)
-    .map((note) => `- ${inOneLine(note.replace(/^- \[[^\]]*\]\s*/, ''))}`);
+    .map((note) => `- ${inOneLine(note)}`);
   return [
     `Session: ${activity}, about ${minutes} ${minutes === 1 ? 'minute' : 'minutes'}. The player ended it.`,
     'Your goals when it ended: none.',
@@ -145,7 +167,13 @@ function buildQuestion({ activity, durationMs, lines }: EndedSession, notes = ''
       ? ['The end of the conversation, oldest first:', ...said].join('\n')
       : 'Nobody said anything near the end.',
     ...(memories.length > 0 ? [['Some of your recent memories:', ...memories].join('\n')] : []),
+    ...(knowledge ? [`What the player gave you to know:\n${knowledge}`] : []),
     'Reply with the three lines (note:, player: and game:), or with none.',
+    ...(last
+      ? [
+          `Up next until now: "${last.step}". Where that is still to come, reply with only the word same, also when nobody spoke of it.`,
+        ]
+      : []),
   ].join('\n\n');
 }
 

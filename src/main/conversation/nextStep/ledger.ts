@@ -85,7 +85,7 @@ export async function readHomeNextStep(
     const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
     if (!plan || !isOpen(plan, ledger, now)) return null;
     const tag = tagOf(plan, ledger);
-    const text = normalizePlayerLine(tag?.line) ?? displayText(plan.step);
+    const text = textOf(plan, ledger);
     if (!text) return null;
     const surface = tag?.surface ?? (plan.game ? 'game' : null);
     const game = tag?.game ?? (surface === 'game' ? plan.game : null);
@@ -94,6 +94,9 @@ export async function readHomeNextStep(
     return null;
   }
 }
+
+const textOf = (plan: Plan, ledger: Ledger): string =>
+  normalizePlayerLine(tagOf(plan, ledger)?.line) ?? displayText(plan.step);
 
 const displayText = (step: string) =>
   step
@@ -127,6 +130,26 @@ export async function tagLatestPlan(
   return true;
 }
 
+export interface LastPlan {
+  /** In the companion's own words. */
+  step: string;
+  /** As the home screen tells it. */
+  text: string;
+  /** When the two met again, which took it up; null while it is open. */
+  takenUpAt: number | null;
+}
+
+/** The last thing that the two left open; null for nothing, or when that is long ago. */
+export async function readLastPlan(memoryDir: string, now = Date.now()): Promise<LastPlan | null> {
+  const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
+  if (!plan || now - plan.at > NEXT_STEP_MAX_AGE_MS) return null;
+  return {
+    step: plan.step,
+    text: textOf(plan, ledger),
+    takenUpAt: isTakenUp(plan, ledger) ? Date.parse(ledger.consumedAt ?? '') : null,
+  };
+}
+
 /** What the two left open last time, in the companion's own words; null for nothing. */
 export async function readPendingPlan(memoryDir: string, now = Date.now()): Promise<string | null> {
   const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
@@ -150,4 +173,17 @@ export async function consumeNextStep(
     return consumed ? { ...ledger, consumedAt: new Date(now).toISOString() } : ledger;
   });
   return consumed;
+}
+
+/** What the two took up as they met is still to come. Whether there was such a plan. */
+export async function reopenPlan(memoryDir: string): Promise<boolean> {
+  const plan = await newestPlan(memoryDir);
+  if (!plan) return false;
+  const before = new Date(plan.at - 1).toISOString();
+  let reopened = false;
+  await changeLedger(memoryDir, (ledger) => {
+    reopened = isTakenUp(plan, ledger);
+    return reopened ? { ...ledger, consumedAt: before } : ledger;
+  });
+  return reopened;
 }

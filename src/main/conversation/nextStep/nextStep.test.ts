@@ -79,6 +79,23 @@ test('a chat that fell quiet leaves a plan, which the next one takes up', async 
   expect(outcomes()).toEqual(['trivial', 'saved', 'not_covered']);
 });
 
+test('one plan stays up next until it is done', async () => {
+  const talk = async (reply: string) => {
+    call.mockResolvedValueOnce({ text: reply } as ModelResult);
+    const asked = call.mock.calls.length;
+    await write(4);
+    vi.advanceTimersByTime(5 * MINUTE);
+    await vi.waitFor(() => expect(outcomes()).toHaveLength(asked + 1));
+    return JSON.stringify(call.mock.lastCall?.[0].messages);
+  };
+  await talk('note: ask how the exam went\ngame: none');
+  expect(await talk('Same.')).toContain('until now: \\"ask how the exam went\\"');
+  expect(await homeStep()).toMatchObject({ text: 'Ask how the exam went' });
+  await talk('none');
+  expect(await homeStep()).toBeNull();
+  expect((await readFile(notesIn(folder), 'utf8')).match(/next time/g)).toHaveLength(1);
+});
+
 test('a chat that a quit ended is asked about at the next start', async () => {
   await write(4);
   await endStage('sessions', 'app_quit', 1000);
