@@ -4,6 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { sendVoiceGreetingTurn } from '../conversation/callTurns';
 import { consumeNextStep, readPendingPlan } from '../conversation/nextStep/ledger';
 import { meetAgain } from '../conversation/nextStep/sessionEnd';
+import { showIn } from '../conversation/show';
 import { trackScopedWrite } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { noteSurface } from '../telemetry/surfaces';
@@ -17,8 +18,7 @@ export async function greetVoiceCall(characterId: string, peers: string[]): Prom
   return sendVoiceGreetingTurn(characterId, {
     peers,
     plan: peers.length > 0 ? undefined : plan,
-    say: (message, speech) =>
-      pushTo('main', IpcChannel.chat.message, { characterId, message, speech, answers: GREETING }),
+    show: showIn(characterId, GREETING),
   });
 }
 

@@ -27,7 +27,7 @@ export const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
 /** Some services search by themselves, until one refuses to. */
 let serviceSearches = true;
 
-const definitionsFor = (tools: ChatTool[], { kind }: ModelProvider): ToolDefinition[] =>
+const definitionsFor = (tools: readonly ChatTool[], { kind }: ModelProvider): ToolDefinition[] =>
   tools.map((tool) =>
     tool === search && kind === 'anthropic' && serviceSearches
       ? SERVER_WEB_SEARCH_TOOL
@@ -35,7 +35,7 @@ const definitionsFor = (tools: ChatTool[], { kind }: ModelProvider): ToolDefinit
   );
 
 /** Asks the model, which may use these tools. */
-async function ask(llm: ModelProvider, tools: ChatTool[], request: ModelRequest) {
+async function ask(llm: ModelProvider, tools: readonly ChatTool[], request: ModelRequest) {
   try {
     return await llm.call({ ...request, tools: definitionsFor(tools, llm) });
   } catch (error) {
@@ -47,7 +47,7 @@ async function ask(llm: ModelProvider, tools: ChatTool[], request: ModelRequest)
 
 /** Calls of the model in one turn. */
 const MAX_HOPS = 6;
-export const REPLY_MAX_TOKENS = 200;
+const REPLY_MAX_TOKENS = 200;
 
 /** Words go out as they come, so those before a tool stand even when it fails. */
 const ALREADY_SAID =
@@ -59,7 +59,7 @@ interface Turn {
   prompt: Prompt;
   reply: Reply;
   signal: AbortSignal;
-  tools?: ChatTool[];
+  tools: readonly ChatTool[];
   maxTokens?: number;
   /** Nobody waits for an answer. */
   maySayNothing?: boolean;
@@ -68,8 +68,7 @@ interface Turn {
 /** Lets the model talk into `reply` and use its tools, until it has nothing more to add. */
 export async function answer(turn: Turn): Promise<void> {
   const { characterId, llm, prompt, reply, signal } = turn;
-  const { tools: usual = CHAT_TOOLS, maySayNothing = false } = turn;
-  const tools = [...usual, ...(prompt.surroundings?.tools ?? [])];
+  const { tools, maySayNothing = false } = turn;
   const most = tools.map((tool) => tool.maxTokens ?? 0);
   const { maxTokens = Math.max(REPLY_MAX_TOKENS, ...most) } = turn;
   const toolNamed = (name: string) => tools.find(({ definition }) => definition.name === name);

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
 import { saveCharacter } from '../companions/characters';
+import { resetMemoryForCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
 import { appendMessage, readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
@@ -16,6 +17,7 @@ import {
   sendVoiceIdleTurn,
 } from './callTurns';
 import { callWindow } from './callWindow';
+import { sendChatMessage } from './chatTurn';
 import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
 import { sendLaunchFailedTurn } from './launchFailed';
@@ -36,14 +38,14 @@ const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
 
 test('who is called greets first, with what the two had planned', async () => {
   scripted.cloud.reply('Hey! How was the exam? Tell me everything.');
-  const say = vi.fn();
-  const greeting = { peers: [], plan: 'ask about the exam', say };
+  const show = vi.fn();
+  const greeting = { peers: [], plan: 'ask about the exam', show };
   const { messages, endCall } = await sendVoiceGreetingTurn(her, greeting);
   expect(messages).toMatchObject([
     { text: 'Hey! How was the exam?', voice: true },
     { text: 'Tell me everything.', voice: true },
   ]);
-  expect(say.mock.calls).toEqual([
+  expect(show.mock.calls).toEqual([
     [messages[0], { more: true }],
     [messages[1], { prev: 'Hey! How was the exam?' }],
   ]);
@@ -98,7 +100,7 @@ test('who can only be read on a call knows it, until her voice is back', async (
   const line = 'they read what you say';
   await notingHeard(her, Promise.reject(new Error('no voice'))).catch(() => {});
   scripted.cloud.reply('Hey!');
-  await sendVoiceGreetingTurn(her, { peers: [], say: vi.fn() });
+  await sendVoiceGreetingTurn(her, { peers: [], show: vi.fn() });
   expect(latest()).toContain(line);
   await notingHeard(her, Promise.resolve());
   scripted.cloud.reply('Still there?');
@@ -109,17 +111,29 @@ test('who can only be read on a call knows it, until her voice is back', async (
 test('a failure says nothing on a call', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   scripted.cloud.fail(400);
-  expect(await sendVoiceGreetingTurn(her, { peers: [], say: vi.fn() })).toEqual({ messages: [] });
+  expect(await sendVoiceGreetingTurn(her, { peers: [], show: vi.fn() })).toEqual({ messages: [] });
 });
 
 test('who could not join a game says why', async () => {
   await appendMessage(her, { id: 'a', role: 'user', text: 'come in', ts: 1 });
+  scripted.cloud.reply('on my way', { delayMs: 50 });
   scripted.cloud.reply("couldn't get in.");
-  expect(texts(await sendLaunchFailedTurn(her, 'refused\nat line 3'))).toEqual(["couldn't get in"]);
-  expect(latest()).toMatch(/come in.*just failed \(refused\)/s);
+  const line = { characterId: her, id: 'b', text: 'are you there?' };
+  const answer = sendChatMessage(line, () => {});
+  await sendLaunchFailedTurn(her, 'refused\nat line 3');
+  expect(texts((await answer).replies)).toEqual(['on my way']);
+  expect(texts(await readRecent(her, 2))).toEqual(['on my way', "couldn't get in"]);
+  expect(latest()).toMatch(/just failed \(refused\)/);
   scripted.cloud.reply('not this world');
   await sendLaunchFailedTurn(her, 'FORGE_HOST_BLOCKED: it runs Forge.');
   expect(latest()).toContain('The reason: it runs Forge. Tell the player');
+
+  scripted.cloud.reply(`well\n${'and then '.repeat(200)}`, { chunkMs: 10 });
+  const excuse = sendLaunchFailedTurn(her, 'refused');
+  await expect.poll(async () => texts(await readRecent(her, 1))).toEqual(['well']);
+  await resetMemoryForCharacter(her);
+  await excuse;
+  expect(await readRecent(her, 9)).toEqual([]);
 });
 
 test('who lives on the desktop says a line there, or nothing', async () => {
@@ -133,8 +147,8 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   scripted.cloud.reply('[laugh] hey, that tickles', { delayMs: 50 });
   const turn = sendDesktopLineTurn(her, line);
   await sendDesktopLineTurn(her, line);
-  const messages = [{ desktop: true }];
-  expect(await turn).toMatchObject({ text: 'hey, that tickles', messages, face: 'laugh' });
+  expect(await turn).toEqual({ text: 'hey, that tickles', face: 'laugh' });
+  expect(await readRecent(her, 9)).toMatchObject([{ desktop: true }]);
   expect(latest()).toMatch(/they just clicked you there.*They moved the mug\./s);
   scripted.cloud.reply('(silence)');
   await sendDesktopLineTurn(her, { ...line, kind: 'idle' });

@@ -1,25 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
-import type { ChatMessage } from '#shared/chatMessage';
-import type { SpeechContext } from '#shared/chatTurn';
-import { getCharacter } from '../companions/characters';
 import { callGreetingNote } from '../companions/nextTime';
-import { loadConfig } from '../config/store';
-import { buildLlmProvider } from '../llm/provider';
-import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
+import { withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
-import { answer, CHAT_TOOLS } from './answer';
-import { appendUncachedTail, markLastMessageCached } from './messages';
-import { preparePrompt } from './prompt';
-import { SpokenReply } from './spokenReply';
-import { endCall } from './tools/endCall';
+import type { Show } from './show';
+import { type Occasion, speak } from './speak';
 import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
 
 // What a companion says on a call without having been spoken to. A call goes on whatever happens
 // here: what fails is logged, and nothing is said.
-
-const FIRST_TALK =
-  '[You and the player have never talked here before: with this call you meet. Do not mention this note.]';
 
 /** Companions talk to each other for so long before one is told to let it rest. */
 const WIND_DOWN_DEPTH = 4;
@@ -29,17 +18,17 @@ interface Greeting {
   /** What the two left open; null when that is known to be nothing. */
   plan?: string | null;
   /** Gets each sentence as it comes. */
-  say: Say;
+  show: Show;
 }
-
-type Say = (row: ChatMessage, speech: SpeechContext) => void;
 
 /** The first words on a call. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
-  { peers, plan, say }: Greeting,
-): Promise<SpokenTurn> =>
-  speak('voice greeting', characterId, peers, callGreetingNote({ peers, plan }), { say });
+  { peers, plan, show }: Greeting,
+): Promise<SpokenTurn> => {
+  const note = callGreetingNote({ peers, plan });
+  return speakUp('voice greeting', characterId, { peers, note, show });
+};
 
 /** Keeps a line of a group call that this companion hears and doesn't answer. */
 export const observeVoiceLine = (
@@ -65,7 +54,7 @@ export function sendCompanionVoiceTurn({
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
   const begin = () => storeHeard(characterId, speakerName, text);
-  return speak('companion voice', characterId, peers, note, { begin });
+  return speakUp('companion voice', characterId, { peers, note, begin });
 }
 
 /** The call has been quiet for a while; a companion that is about to speak isn't disturbed. */
@@ -80,42 +69,19 @@ export async function sendVoiceIdleTurn({
   const note = awaitingAnswer
     ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. Do not mention this note.]`
     : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. Do not mention this note.]`;
-  return speak('voice idle', characterId, peers, note);
+  return speakUp('voice idle', characterId, { peers, note });
 }
 
-async function speak(
+/** Has her say something. */
+async function speakUp(
   what: string,
   characterId: string,
-  peers: string[],
-  note: string,
-  { begin, say }: { begin?: () => Promise<unknown>; say?: Say } = {},
+  occasion: Pick<Occasion, 'peers' | 'begin' | 'note' | 'show'>,
 ): Promise<SpokenTurn> {
   try {
-    return await runTurn(characterId, async (signal) => {
-      await begin?.();
-      const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
-      if (!character) return { messages: [] };
-      const [llm, prompt] = await Promise.all([
-        buildLlmProvider(),
-        preparePrompt(character, config, { call: { peers } }),
-      ]);
-      const meeting = prompt.messages.length === 0 ? FIRST_TALK : '';
-      const news = prompt.surroundings?.news() ?? '';
-      markLastMessageCached(prompt.messages);
-      appendUncachedTail(prompt.messages, note, meeting, news, prompt.now);
-      const reply = new SpokenReply(async (row, speech) => {
-        signal.throwIfAborted();
-        await storeRow(characterId, row);
-        if (scopedTurnCurrent()) say?.(row, speech);
-      }, llm.backend === 'local');
-      const spoken: SpokenTurn = { messages: reply.rows };
-      const hangUp = endCall(() => {
-        spoken.endCall = true;
-      });
-      const tools = [hangUp, ...CHAT_TOOLS];
-      await answer({ characterId, llm, prompt, reply, signal, tools, maySayNothing: true });
-      return spoken;
-    });
+    return await runTurn(characterId, (signal) =>
+      speak({ ...occasion, characterId, surface: 'call' }, signal),
+    );
   } catch (error) {
     if (!isChatAborted(error)) chatLog.warn(`${what} turn failed: ${errorName(error)}`);
     return { messages: [] };

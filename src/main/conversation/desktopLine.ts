@@ -1,17 +1,11 @@
-import type { ChatMessage } from '#shared/chatMessage';
-import { getCharacter } from '../companions/characters';
-import { loadConfig } from '../config/store';
-import { foldIfDue } from '../history/continuity';
-import { buildLlmProvider } from '../llm/provider';
 import { ProviderRefusal } from '../llm/refusal';
-import { scopedTurnCurrent } from '../profile/barrier';
 import { errorName } from '../service/log';
-import { answer } from './answer';
-import { appendUncachedTail, markLastMessageCached, systemNote } from './messages';
-import { preparePrompt, punctuationOf } from './prompt';
-import { Reply } from './replies';
+import { systemNote } from './messages';
+import { showIn } from './show';
+import { type Occasion, speak } from './speak';
+import { surroundingsOf } from './surroundings';
 import { remember } from './tools/remember';
-import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
+import { chatLog, isChatAborted, isTurnRunning, runTurn } from './turns';
 
 const DESKTOP_LINE_MAX_TOKENS = 120;
 
@@ -36,7 +30,6 @@ interface DesktopLine {
 
 interface SpokenLine {
   text: string;
-  messages: ChatMessage[];
   /** The face that she puts on for it, if she named one. */
   face: string | null;
 }
@@ -51,43 +44,24 @@ export async function sendDesktopLineTurn(
     return null;
   };
   if (isTurnRunning(characterId)) return skip('busy');
+  const hasOwnNote = typeof kind !== 'string';
+  const inRoom = where === 'desktop';
+  const occasion: Occasion = {
+    characterId,
+    surface: 'desktop',
+    note: hasOwnNote ? kind.note : DESKTOP_LINE_NOTES[kind],
+    noteHasNews: hasOwnNote,
+    tools: [remember],
+    maxTokens: DESKTOP_LINE_MAX_TOKENS,
+    place: inRoom ? { desktop: true } : undefined,
+    show: inRoom ? undefined : showIn(characterId),
+  };
   try {
     return await runTurn(characterId, async (signal) => {
-      const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
-      if (!character) return skip('no_room');
-      const [llm, prompt] = await Promise.all([
-        buildLlmProvider(),
-        preparePrompt(character, config, { surface: 'desktop' }),
-      ]);
-      const { surroundings } = prompt;
-      if (!surroundings) return skip('no_room');
-      markLastMessageCached(prompt.messages);
-      // A note of its own tells her what there is to know of the room.
-      const notes =
-        typeof kind === 'string' ? [DESKTOP_LINE_NOTES[kind], surroundings.news()] : [kind.note];
-      appendUncachedTail(prompt.messages, ...notes, prompt.now);
-      const reply = new Reply(
-        punctuationOf(character),
-        (row) => storeRow(characterId, row),
-        where === 'desktop' ? { desktop: true } : {},
-      );
-      await answer({
-        characterId,
-        llm,
-        prompt,
-        reply,
-        signal,
-        maxTokens: DESKTOP_LINE_MAX_TOKENS,
-        tools: [remember],
-        maySayNothing: true,
-      });
-      if (reply.rows.length === 0) return skip('silence');
-      if (scopedTurnCurrent()) void foldIfDue(characterId, character.persona.expanded);
-      return {
-        text: reply.rows.map(({ text }) => text).join(' '),
-        messages: reply.rows,
-        face: reply.faces?.first ?? null,
-      };
+      if (!(await surroundingsOf(characterId, 'desktop'))) return skip('no_room');
+      const { messages, face = null } = await speak(occasion, signal);
+      if (messages.length === 0) return skip('silence');
+      return { text: messages.map(({ text }) => text).join(' '), face };
     });
   } catch (error) {
     if (isChatAborted(error)) return skip('aborted');

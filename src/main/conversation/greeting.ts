@@ -2,11 +2,11 @@ import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { FirstMoment } from '#shared/firstMoment';
 import { getCharacter } from '../companions/characters';
-import { loadConfig } from '../config/store';
 import { readRecent } from '../history/transcript';
 import { thoughtFirstMoment } from './firstMoment';
+import { showIn } from './show';
+import { speak } from './speak';
 import { isChatAborted, isTurnRunning, runTurn } from './turns';
-import { sayUnasked } from './unasked';
 
 const THOUGHT =
   'You were just summoned by this human. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.';
@@ -50,9 +50,8 @@ async function firstWords(
   signal: AbortSignal,
   firstMoment?: FirstMoment,
 ): Promise<ChatMessage[]> {
-  const [character, config, history] = await Promise.all([
+  const [character, history] = await Promise.all([
     getCharacter(characterId),
-    loadConfig(),
     readRecent(characterId, 1),
   ]);
   if (!character || character.last_chatted || history.length > 0) return [];
@@ -62,5 +61,7 @@ async function firstWords(
     ...(characterId === DEFAULT_CHARACTER_UUIDS.juk ? [GUIDE_IS_KNOWN] : []),
     ...(firstMoment ? [thoughtFirstMoment(firstMoment)] : []),
   ];
-  return sayUnasked(character, config, thoughtNote(...thoughts), signal);
+  const note = thoughtNote(...thoughts);
+  const show = showIn(characterId);
+  return (await speak({ characterId, surface: 'chat', note, tools: [], show }, signal)).messages;
 }

@@ -12,8 +12,8 @@ import { handle } from '../ipc/handle';
 import { paths } from '../profile/paths';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
-import { pushTo } from '../windows/push';
 import { noteChatMessage } from './chatSessions';
+import { showIn } from './show';
 
 const RowIdSchema = z.string().min(1).max(256);
 
@@ -75,11 +75,10 @@ async function send(line: ChatLine): Promise<ChatTurnResult> {
   // The page times what is said on a call, up to the first sound.
   const clock = voicePeers ? null : startChatReplyClock(noteChatMessage(characterId));
   try {
+    const show = showIn(characterId, line.id);
     const result = await sendChatMessage(line, (message, speech) => {
-      clock?.replied();
-      // Not to the page that asked: her answer may outlive its window, and show in the next one.
-      const spoken = speech && { speech, answers: line.id };
-      pushTo('main', IpcChannel.chat.message, { characterId, message, ...spoken });
+      if (message.role === 'companion') clock?.replied();
+      show(message, speech);
     });
     clock?.ended();
     return result;

@@ -1,18 +1,22 @@
-import type { ChatMessage } from '#shared/chatMessage';
-import { getCharacter } from '../companions/characters';
-import { loadConfig } from '../config/store';
-import { withScopedTurn } from '../profile/barrier';
-import { sayUnasked } from './unasked';
+import { showIn } from './show';
+import { speak } from './speak';
+import { isChatAborted, runNextTurn } from './turns';
 
 const FORGE = 'FORGE_HOST_BLOCKED: ';
 const REASON_CHARS = 200;
 
 /** A companion that set out for a game didn't get there, and says so in the chat. */
-export const sendLaunchFailedTurn = (characterId: string, reason: string): Promise<ChatMessage[]> =>
-  withScopedTurn(async () => {
-    const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
-    return character ? sayUnasked(character, config, noteFor(reason)) : [];
-  });
+export async function sendLaunchFailedTurn(characterId: string, reason: string): Promise<void> {
+  const note = noteFor(reason);
+  const show = showIn(characterId);
+  try {
+    await runNextTurn(characterId, (signal) =>
+      speak({ characterId, surface: 'chat', note, tools: [], show }, signal),
+    );
+  } catch (error) {
+    if (!isChatAborted(error)) throw error;
+  }
+}
 
 function noteFor(reason: string): string {
   const why = (reason.trim().split(/\r?\n/)[0] || 'unknown error').slice(0, REASON_CHARS);

@@ -13,8 +13,13 @@ const CHAT_ABORTED = 'CHAT_ABORTED';
 
 export const isChatAborted = (error: unknown): boolean => codeOf(error) === CHAT_ABORTED;
 
+interface Turn {
+  run: AbortController;
+  over: Promise<void>;
+}
+
 /** The turn under way for each companion. */
-const running = new Map<string, AbortController>();
+const running = new Map<string, Turn>();
 
 export const isTurnRunning = (characterId: string): boolean => running.has(characterId);
 
@@ -26,20 +31,33 @@ export function runTurn<T>(
   characterId: string,
   work: (signal: AbortSignal) => Promise<T>,
 ): Promise<T> {
-  const run = async (turn: AbortController) => {
-    running.get(characterId)?.abort();
+  const take = async (run: AbortController) => {
+    running.get(characterId)?.run.abort();
+    let end = () => {};
+    const over = new Promise<void>((resolve) => {
+      end = resolve;
+    });
+    const turn = { run, over };
     running.set(characterId, turn);
     try {
-      return await work(turn.signal);
+      return await work(run.signal);
     } catch (error) {
-      if (!turn.signal.aborted) throw error;
+      if (!run.signal.aborted) throw error;
       throw new CodedError(CHAT_ABORTED);
     } finally {
       if (running.get(characterId) === turn) running.delete(characterId);
+      end();
     }
   };
-  return withScopedTurn(() => whileHers(characterId, 'chat turn', run));
+  return withScopedTurn(() => whileHers(characterId, 'chat turn', take));
 }
+
+/** The same for what may wait: the user's answer comes first. */
+export const runNextTurn: typeof runTurn = (characterId, work) =>
+  withScopedTurn(async () => {
+    while (running.has(characterId)) await running.get(characterId)?.over;
+    return runTurn(characterId, work);
+  });
 
 const chats = new Listeners<{ characterId: string; isUnderWay: boolean }>('chats');
 /** Tells when a companion begins to answer the user, and when that is done. */

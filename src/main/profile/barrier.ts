@@ -93,9 +93,12 @@ export function beginSessionStart(): { stillValid(): boolean } {
   return { stillValid: () => !switchRunning() && generation === begun };
 }
 
-/** Runs a chat turn that remembers, through all its waits, which account it belongs to. */
+/**
+ * Runs a chat turn that remembers, through all its waits, which account it belongs to. One inside of
+ * another belongs to the same, or doesn't begin.
+ */
 export function withScopedTurn<T>(fn: () => Promise<T>): Promise<T> {
-  if (switchRunning()) return Promise.reject(accountSwitchingError());
+  if (!scopedTurnCurrent()) return Promise.reject(accountSwitchingError());
   return turnGeneration.run(generation, fn);
 }
 

@@ -22,7 +22,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.mocked(kezlinkLiveCharacter).mockReturnValue(her);
   vi.mocked(sendKezlinkLine).mockReturnValue({ expression: 'tag' });
-  vi.mocked(sendDesktopLineTurn).mockResolvedValue({ text: 'oh!', messages: [], face: 'laugh' });
+  vi.mocked(sendDesktopLineTurn).mockResolvedValue({ text: 'oh!', face: 'laugh' });
 });
 afterEach(() => {
   vi.useRealTimers();

@@ -1,12 +1,10 @@
 import { powerMonitor } from 'electron';
 import type { KezlinkHostStatus } from '#shared/entrance/hostStatus';
-import { IpcChannel } from '#shared/ipc/contract';
 import { isCallActive } from '../../calls/registry';
 import { isCharacterSummoned } from '../../companions/summoned';
 import { loadConfig } from '../../config/store';
 import { type DesktopSkip, sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { capture } from '../../telemetry/analytics';
-import { pushTo } from '../../windows/push';
 import {
   kezlinkHostBusy,
   kezlinkLiveCharacter,
@@ -171,9 +169,6 @@ export async function speakEditorLine(
   if (isRunning) return { outcome: 'busy' };
   const line = await makeLine(characterId, { note }, 'chat');
   if (typeof line === 'string') return { outcome: line };
-  for (const message of line.messages) {
-    pushTo('main', IpcChannel.chat.message, { characterId, message });
-  }
   return { outcome: 'ok', chars: line.text.length };
 }
 

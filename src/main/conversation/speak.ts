@@ -1,0 +1,109 @@
+import type { SpokenTurn } from '#shared/calls';
+import type { ChatMessage } from '#shared/chatMessage';
+import type { SpeechContext } from '#shared/chatTurn';
+import { getCharacter } from '../companions/characters';
+import { loadConfig } from '../config/store';
+import { foldIfDue } from '../history/continuity';
+import { buildLlmProvider } from '../llm/provider';
+import { scopedTurnCurrent } from '../profile/barrier';
+import { answer, CHAT_TOOLS } from './answer';
+import { glanceAround } from './glance';
+import { appendUncachedTail, markLastMessageCached } from './messages';
+import { preparePrompt, punctuationOf } from './prompt';
+import { Reply } from './replies';
+import type { Show } from './show';
+import { SpokenReply } from './spokenReply';
+import type { Surface } from './surroundings';
+import { endCall } from './tools/endCall';
+import type { ChatTool } from './tools/tool';
+import { storeRow } from './turns';
+
+const FIRST_TALK =
+  '[You and the player have never talked here before: with this call you meet. Do not mention this note.]';
+
+/** A line that is sent again may find the beginning of its answer stored. */
+const BROKE_OFF =
+  '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
+
+export interface Occasion {
+  characterId: string;
+  surface: Surface;
+  /** The other companions on a call. */
+  peers?: readonly string[];
+  /** Stores what she answers. */
+  begin?: () => Promise<unknown>;
+  /** Why she speaks without being asked. She may then say nothing. */
+  note?: string;
+  /** The note tells what is new around her, too. */
+  noteHasNews?: boolean;
+  /** What she can do, beside what her surroundings offer; with none at all she only speaks. */
+  tools?: readonly ChatTool[];
+  maxTokens?: number;
+  /** Marks rows that stay out of the written chat. */
+  place?: Pick<ChatMessage, 'desktop'>;
+  /** Gets each row as it comes. */
+  show?: Show;
+}
+
+interface Said extends SpokenTurn {
+  /** The first face that she puts on. */
+  face?: string;
+}
+
+/**
+ * Has a companion speak, and stores what she says. Every line of hers comes this way, whatever she
+ * says it for: call it in `runTurn`, whose signal ends it.
+ */
+export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Said> {
+  const { characterId, surface, peers = [], begin, note, noteHasNews } = occasion;
+  const { tools = CHAT_TOOLS, maxTokens, place, show } = occasion;
+  const onCall = surface === 'call';
+  const model = buildLlmProvider();
+  // It gets ready while files are read. A failure counts once what she answers is stored.
+  model.catch(() => {});
+  const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
+  if (!character) throw new Error('Character not found');
+  await begin?.();
+
+  const mayAct = tools.length > 0;
+  const call = onCall ? { peers } : undefined;
+  const prompt = await preparePrompt(character, config, { surface, call, tools: mayAct });
+  const { messages, surroundings } = prompt;
+  const why = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
+  const meeting = onCall && messages.length === 0 ? FIRST_TALK : '';
+  const news = noteHasNews ? '' : (surroundings?.news() ?? '');
+  markLastMessageCached(messages);
+  appendUncachedTail(messages, why, meeting, news, prompt.now);
+  const llm = await model;
+  if (onCall && !note) await glanceAround(prompt, llm);
+
+  const deliver = async (row: ChatMessage, speech: SpeechContext) => {
+    signal.throwIfAborted();
+    const stored = storeRow(characterId, row);
+    // What stands on the page must last. A voice may begin while its words are written down.
+    if (!onCall) await stored;
+    // The next account may have the same companion open by now.
+    if (scopedTurnCurrent()) show?.(row, onCall ? speech : undefined);
+    await stored;
+  };
+  const reply = onCall
+    ? new SpokenReply(deliver, llm.backend === 'local')
+    : new Reply(punctuationOf(character), deliver, place);
+  const said: Said = { messages: reply.rows };
+  const hangUp = endCall(() => {
+    said.endCall = true;
+  });
+  await answer({
+    characterId,
+    llm,
+    prompt,
+    reply,
+    signal,
+    tools: mayAct ? [...(onCall ? [hangUp] : []), ...tools, ...(surroundings?.tools ?? [])] : [],
+    maxTokens,
+    maySayNothing: onCall || note !== undefined,
+  });
+  if (scopedTurnCurrent()) void foldIfDue(characterId, character.persona.expanded);
+  const face = reply.faces?.first;
+  return face ? { ...said, face } : said;
+}
