@@ -21,16 +21,23 @@ const REJECTED = [400, 401, 403];
 
 type SwitchScope = (userId: string | null, options: { restored: boolean }) => Promise<void>;
 
+/** Somebody's time here, or nobody's: from a sign-in or sign-out to the next. */
+interface Visit {
+  userId: string | null;
+  /** Tells a sign-in from the many other times that the client speaks of its session. */
+  token?: string;
+  /** It began in this run, and nobody was only found signed in or gone. */
+  isNew: boolean;
+  /** Their profile was asked for. */
+  isFollowed: boolean;
+  hasAskedToLeave?: boolean;
+  /** Whoever was here before has asked to leave. */
+  wasAskedFor?: boolean;
+}
+
+/** What has to wait notes whose visit it belongs to, and asks later whether that is still this one. */
+let visit: Visit = { userId: null, isNew: false, isFollowed: true };
 let switchScope: SwitchScope;
-/** Tells a sign-in from the many other times that the client speaks of its session. */
-let lastToken: string | undefined;
-/** Goes up with each sign-in and sign-out, so that what was asked before can tell it is stale. */
-let turn = 0;
-/** The account that has signed in and whose profile isn't open yet. */
-let arriving: string | null = null;
-/** The account whose profile was asked for last. */
-let headingFor: string | null = null;
-let hasAskedToLeave = false;
 let lastSwitch: Promise<unknown> = Promise.resolve();
 
 /** Settles once the profile of whoever is signed in by now is open, or can't be opened. */
@@ -62,13 +69,14 @@ export const onceReady =
 /** From now on the open profile is that of whoever is signed in. */
 export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
   switchScope = withSwitch;
-  headingFor = currentUserId();
+  const userId = signedInUserId();
+  visit = { userId, isNew: false, isFollowed: userId === currentUserId() };
   try {
     const stored = await readPersistedSession().catch((error: Error) => {
       logger.warn(`reading the stored session failed: ${error.message}`);
       return null;
     });
-    lastToken = stored?.access_token;
+    visit.token = stored?.access_token;
     const { auth } = await getClient();
     auth.onAuthStateChange(heed);
     if (stored) renewTokens(true);
@@ -76,11 +84,10 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
     markLoaded();
   }
   followVerification();
-  const userId = signedInUserId();
   if (!userId) return;
   void rejectDeadSession();
-  if (userId === currentUserId()) void welcome(userId);
-  else follow({ restored: true });
+  if (visit.isFollowed) void welcome(visit, userId);
+  else follow();
 }
 
 function heed(event: AuthChangeEvent, session: Session | null): void {
@@ -104,9 +111,9 @@ function askForNewPassword(): void {
 
 /** Without a connection the client may fail to load a session that is there all the same. */
 async function reconsider(): Promise<void> {
-  const before = turn;
+  const mine = visit;
   const stored = await readPersistedSession().catch(() => null);
-  if (turn !== before) return;
+  if (visit !== mine) return;
   if (stored && stored.user.id === signedInUserId()) {
     logger.info('session load failed (offline?); keeping the stored session');
   } else {
@@ -116,21 +123,22 @@ async function reconsider(): Promise<void> {
 
 function accept(event: AuthChangeEvent, session: Session | null): void {
   const token = session?.access_token;
-  const isSignIn = (event === 'SIGNED_IN' || event === 'PASSWORD_RECOVERY') && token !== lastToken;
-  lastToken = token;
-  if (isSignIn || !session) {
-    turn++;
-    renewTokens(isSignIn);
+  const userId = session?.user.id.toLowerCase() ?? null;
+  const isSignIn =
+    (event === 'SIGNED_IN' || event === 'PASSWORD_RECOVERY') && token !== visit.token;
+  if (isSignIn || userId !== visit.userId) {
+    visit = {
+      userId,
+      isNew: isSignIn || event === 'SIGNED_OUT',
+      isFollowed: false,
+      wasAskedFor: visit.hasAskedToLeave,
+    };
+    void renewTokens(userId !== null);
   }
+  visit.token = token;
   if (session) setAuthState({ kind: 'signed_in', user: toAuthUser(session.user) });
   else setAuthState({ kind: 'local' });
-  if (isSignIn) {
-    arriving = signedInUserId();
-    hasAskedToLeave = false;
-  } else if (!session) {
-    arriving = null;
-  }
-  if (isSignIn || signedInUserId() !== headingFor) follow({ restored: event !== 'SIGNED_OUT' });
+  if (!visit.isFollowed) follow();
 }
 
 /** Nothing wakes for a token that nobody has. */
@@ -139,49 +147,42 @@ async function renewTokens(needed: boolean): Promise<void> {
   await (needed ? auth.startAutoRefresh() : auth.stopAutoRefresh());
 }
 
-/** Opens the profile of whoever is signed in by now. */
-function follow({ restored }: { restored: boolean }): void {
-  const userId = signedInUserId();
-  const began = turn;
-  headingFor = userId;
-  const switched = switchScope(userId, { restored: restored && arriving === null });
+/** Opens the profile of whoever is here by now. */
+function follow(): void {
+  const mine = visit;
+  const { userId, isNew } = mine;
+  mine.isFollowed = true;
+  const switched = switchScope(userId, { restored: !isNew });
   lastSwitch = switched.catch(() => {});
   switched.then(
     () => {
-      if (turn !== began) return;
-      if (userId) return welcome(userId);
-      if (!restored) tellOfSignOut();
+      if (visit !== mine) return;
+      if (userId) return welcome(mine, userId);
+      if (isNew) capture('signed_out', mine.wasAskedFor ? {} : { reason: 'session_rejected' });
       resetUser();
     },
     (error: Error) => {
       logger.warn(`scope switch failed: ${error.message}`);
       // The client's next word tries again.
-      if (turn === began) headingFor = currentUserId();
+      mine.isFollowed = false;
     },
   );
 }
 
-async function welcome(userId: string): Promise<void> {
-  const began = turn;
-  const returning = arriving !== userId;
-  arriving = null;
-  const isStillTheirs = () => turn === began && currentUserId() === userId;
-  await afterSignIn(userId, { returning, isStillTheirs });
-}
-
-function tellOfSignOut(): void {
-  capture('signed_out', hasAskedToLeave ? {} : { reason: 'session_rejected' });
-  hasAskedToLeave = false;
-}
+const welcome = (mine: Visit, userId: string): Promise<void> =>
+  afterSignIn(userId, {
+    returning: !mine.isNew,
+    isStillTheirs: () => visit === mine && currentUserId() === userId,
+  });
 
 /** Signs out whose account is gone or whose session was ended elsewhere, if the service says so. */
 async function rejectDeadSession(): Promise<void> {
-  const began = turn;
+  const mine = visit;
   const { auth } = await getClient();
   // A clock that runs late takes an old token for a good one: then a new one is all it needs.
   for (const ask of [() => auth.getUser(), () => auth.refreshSession()]) {
     const { error } = await ask().catch((error: Error) => ({ error }));
-    if (!error || turn !== began) return;
+    if (!error || visit !== mine) return;
     const status = 'status' in error ? error.status : undefined;
     if (!status || !REJECTED.includes(status)) {
       logger.info(`session validation inconclusive (status ${status ?? 'none'}); keeping session`);
@@ -194,18 +195,18 @@ async function rejectDeadSession(): Promise<void> {
 
 /** Signs out: on this device alone where the service can't be told. Never rejects. */
 export async function endSession({ byUser = false } = {}): Promise<void> {
-  if (byUser) hasAskedToLeave = true;
-  const began = turn;
+  const mine = visit;
+  if (byUser) mine.hasAskedToLeave = true;
   const session = await currentSession().catch(() => null);
   if (session) {
     const { auth } = await getClient();
     const { error } = await auth.admin.signOut(session.accessToken);
     if (error) logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
   }
-  if (turn !== began) return;
+  if (visit !== mine) return;
   await dropSessionLocally();
   // The client has said so itself, unless it couldn't forget the session.
-  if (turn === began && signedInUserId()) accept('SIGNED_OUT', null);
+  if (visit === mine && mine.userId) accept('SIGNED_OUT', null);
 }
 
 /** Who is signed in, and whether their profile is open. */
