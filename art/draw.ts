@@ -111,7 +111,7 @@ const SAMPLES: Record<string, Description> = {
     gender: 'female',
     age: 27,
     skin: 0.4,
-    hair: { worn: 'waves', colour: 'chestnut' },
+    hair: { worn: 'ponytail', colour: 'chestnut' },
     eyes: 'green',
     glasses: 'none',
     clothes: { kind: 'turtleneck', colour: '#F0B548' },

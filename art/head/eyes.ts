@@ -14,6 +14,10 @@ export interface Eyes {
   lids?: number;
   /** A light edge, where ink alone would sink into the skin. */
   rim?: string;
+  /** How much taller they are than Juk's. */
+  tall?: number;
+  /** White, with no more than a dot to look with. */
+  dots?: boolean;
 }
 
 /** What the eyes do; it goes over smoothly from one to the other. */
@@ -31,6 +35,7 @@ export interface Gaze {
 }
 
 const INK = '#36201C';
+const WHITE = '#FFFDF6';
 
 /** Juk's far eye and her near one. */
 const SOCKETS = [
@@ -51,8 +56,8 @@ const SMILING = points(
 export const drawEyes = (eyes: Eyes, gaze: Gaze) =>
   SOCKETS.map((socket) => {
     if (gaze.staring) return drawStare(socket);
-    const { opening, ball, rim, iris, lights, lid } = partsOf(eyes, gaze, socket);
-    const seen = rim + fill(ball, INK) + inside(ball, iris) + lights;
+    const { opening, ball, ground, iris, lights, lid } = partsOf(eyes, gaze, socket);
+    const seen = ground + inside(ball, iris) + lights;
     return (opening && inside(opening, seen)) + lid;
   }).join('');
 
@@ -61,7 +66,7 @@ export function drawEyeParts(eyes: Eyes, gaze: Gaze) {
   const parts = SOCKETS.map((socket) => partsOf(eyes, gaze, socket));
   const each = (draw: (part: (typeof parts)[number]) => string) => parts.map(draw).join('');
   return {
-    balls: each(({ opening, ball, rim }) => opening && inside(opening, rim + fill(ball, INK))),
+    balls: each(({ opening, ground }) => opening && inside(opening, ground)),
     irises: each(({ iris, lights }) => iris + lights),
     openings: each(({ opening, ball }) => opening && inside(opening, fill(ball, INK))),
     lids: each(({ lid }) => lid),
@@ -70,9 +75,10 @@ export function drawEyeParts(eyes: Eyes, gaze: Gaze) {
 }
 
 function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
-  const { iris, size, slant, lashes, lids = 1, rim } = eyes;
+  const { iris, size, slant, lashes, lids = 1, tall = 1, dots } = eyes;
   const { x, y, side } = socket;
-  const [rx, ry] = [socket.rx * (0.3 + 0.7 * size), socket.ry * size];
+  const [rx, ry] = [socket.rx * (0.3 + 0.7 * size), socket.ry * size * tall];
+  const rim = dots ? INK : eyes.rim;
 
   const shut = gaze.smiling ? SMILING : SHUT;
   const open = gaze.open * lids;
@@ -84,7 +90,7 @@ function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
     return {
       x: x + side * along('x') * rx,
       y: y + along('y') * ry - rise * along('x') * 4,
-      width: along('width') * (lashes ? 1 : 0.8) * (0.4 + 0.6 * size),
+      width: along('width') * (lashes ? 1 : 0.8) * (dots ? 0.6 : 0.4 + 0.6 * size),
       corner: false,
     };
   });
@@ -98,16 +104,20 @@ function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
     { x: (last?.x ?? 0) + side * 9, y: y + ry * 1.5 },
     { x: (first?.x ?? 0) - side * 9, y: y + ry * 1.5 },
   ].map((corner) => ({ ...corner, width: 0, corner: true }));
+  const ball = ellipse(x, y, rx, ry);
   return {
-    ball: ellipse(x, y, rx, ry),
-    rim: rim ? fill(ellipse(x, y, rx + 2.6, ry + 2.6), rim) : '',
-    iris:
-      fill(ellipse(x + 1 + dx, y + ry * 0.42 + dy, rx * 0.84, ry * 0.66), iris) +
-      fill(ellipse(x + 2 + dx, y + ry * 0.76 + dy, rx * 0.6, ry * 0.36), light) +
-      fill(ellipse(x + 1 + dx, y + ry * 0.2 + dy, rx * 0.46, ry * 0.42), INK),
-    lights:
-      fill(ellipse(x - rx * 0.34 + dx, y - ry * 0.32 + dy, rx * 0.4, ry * 0.33), '#FFFFFF') +
-      fill(ellipse(x + rx * 0.44 + dx, y + ry * 0.36 + dy, rx * 0.19), '#FFFFFF'),
+    ball,
+    ground:
+      (rim ? fill(ellipse(x, y, rx + 2.6, ry + 2.6), rim) : '') + fill(ball, dots ? WHITE : INK),
+    iris: dots
+      ? fill(ellipse(x - 2 + 1.4 * dx, y + 3 + 1.4 * dy, rx * 0.56, rx * 0.66), INK)
+      : fill(ellipse(x + 1 + dx, y + ry * 0.42 + dy, rx * 0.84, ry * 0.66), iris) +
+        fill(ellipse(x + 2 + dx, y + ry * 0.76 + dy, rx * 0.6, ry * 0.36), light) +
+        fill(ellipse(x + 1 + dx, y + ry * 0.2 + dy, rx * 0.46, ry * 0.42), INK),
+    lights: dots
+      ? fill(ellipse(x - rx * 0.24 + 1.4 * dx, y - ry * 0.06 + 1.4 * dy, rx * 0.17), WHITE)
+      : fill(ellipse(x - rx * 0.34 + dx, y - ry * 0.32 + dy, rx * 0.4, ry * 0.33), '#FFFFFF') +
+        fill(ellipse(x + rx * 0.44 + dx, y + ry * 0.36 + dy, rx * 0.19), '#FFFFFF'),
     lid: fill(ribbon(lid), INK),
     reach,
     /** What the lids leave free; empty while they are shut. */

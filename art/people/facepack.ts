@@ -41,7 +41,7 @@ interface Layer {
 export async function drawFacepack(
   someone: Person,
   character: string,
-  style: ArtStyle = 'cartoon',
+  style?: ArtStyle,
 ): Promise<Map<string, Uint8Array>> {
   const { medium, seen = (same) => same } = styleOf(style);
   const person = seen(someone);

@@ -12,6 +12,8 @@ export interface Person {
   mood: Mood;
   /** How far the head leans to its left, in degrees. */
   lean?: number;
+  /** How large head and body are; 1 is Juk's. */
+  scale?: { head: number; body: number };
   /** Looks to the right instead of the left. */
   turned?: boolean;
   clothes: Cloth & { kind: Garment };
@@ -23,13 +25,17 @@ export function drawPerson(
   person: Person,
   expression: Expression = EXPRESSIONS[person.mood],
 ): string {
-  const { head, clothes, wall, lean = 0, turned } = person;
+  const { head, clothes, wall, lean = 0, scale, turned } = person;
   const { behind, front } = drawHead(head, expression);
-  const tilt = `rotate(${-lean} 12 120)`;
+  const { head: large, body: broad } = scale ?? { head: 1, body: 1 };
+  const tilt = `rotate(${-lean} 12 120) translate(0 ${24 * (large - 1)}) scale(${large})`;
   const bust =
     group(behind, tilt) +
-    drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) +
-    CLOTHES[clothes.kind](clothes) +
+    group(
+      drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) + CLOTHES[clothes.kind](clothes),
+      // A small body still reaches down to the edge.
+      `translate(12 130) scale(${broad} ${(1 + broad) / 2}) translate(-12 -130)`,
+    ) +
     group(front, tilt);
   return WALLS[wall.kind](wall.colour, chanceOf(JSON.stringify(wall))) + facing(turned, bust);
 }

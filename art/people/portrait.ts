@@ -14,7 +14,7 @@ const FRAME: Frame = {
 export function drawPortrait(
   description: Description,
   seed: string,
-  { style = 'cartoon', frame = FRAME }: { style?: ArtStyle; frame?: Frame } = {},
+  { style, frame = FRAME }: { style?: ArtStyle; frame?: Frame } = {},
 ): Promise<Sharp> {
   const { medium, seen = (person) => person } = styleOf(style);
   return render(drawPerson(seen(lookOf(description, seed))), frame, medium);

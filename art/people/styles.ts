@@ -1,3 +1,4 @@
+import { mix } from '../kit/colour';
 import { GOUACHE, type Medium } from '../kit/paint';
 import type { Person } from './person';
 
@@ -7,74 +8,133 @@ interface Style {
   seen?: (person: Person) => Person;
 }
 
-const reshaped = (
-  person: Person,
-  by: { eyes: number; chin: number; length: number; jaw: number },
-) => {
-  const { head } = person;
-  const { build, eyes } = head;
+interface Shape {
+  /** The parts of the face, by what they are multiplied with. */
+  eyes?: number;
+  tall?: number;
+  cheeks?: number;
+  jaw?: number;
+  chin?: number;
+  length?: number;
+  shoulders?: number;
+}
+
+const reshaped = (person: Person, by: Shape): Person => {
+  const { head, clothes } = person;
+  const { build, eyes, glasses } = head;
+  const { eyes: wide = 1, tall = 1, cheeks = 1, jaw = 1, chin = 1, length = 1, shoulders = 1 } = by;
+  // Glasses are only so large.
+  const most = glasses && glasses.kind !== 'none' ? 1.1 : 2;
   return {
     ...person,
     head: {
       ...head,
       build: {
-        ...build,
-        jaw: build.jaw * by.jaw,
-        chin: build.chin * by.chin,
-        length: build.length * by.length,
+        cheeks: build.cheeks * cheeks,
+        jaw: build.jaw * jaw,
+        chin: build.chin * chin,
+        length: build.length * length,
       },
-      eyes: { ...eyes, size: eyes.size * by.eyes },
+      eyes: { ...eyes, size: Math.min(eyes.size * wide, most), tall: most > 1.1 ? tall : 1 },
     },
+    clothes: { ...clothes, broad: clothes.broad * shoulders },
   };
 };
 
+const before = (person: Person, colour: string, share: number): Person => ({
+  ...person,
+  wall: { ...person.wall, colour: mix(person.wall.colour, colour, share) },
+});
+
+/** Covers a shape wholly with the colour of its lit side. */
+const FLAT =
+  '<filter id="flat" x="-0.3" y="-0.3" width="1.6" height="1.6"><feMorphology operator="dilate" radius="18"/></filter>';
+
 /** Leaves a broad shade with a hard edge. */
 const CEL =
-  '<filter id="cel" x="-0.2" y="-0.2" width="1.4" height="1.4"><feOffset dx="-22" dy="-8"/></filter>';
+  '<filter id="cel" x="-0.2" y="-0.2" width="1.4" height="1.4"><feOffset dx="-30" dy="-10"/></filter>';
 
-/** What falls in over a shape's edge, from the side that it is moved away from. */
-const edge = (id: string, colour: string, opacity: number, wide: number, move: number) =>
-  [
-    `<feFlood flood-color="${colour}" flood-opacity="${opacity}"/>`,
-    `<feComposite in2="SourceAlpha" operator="out"/>`,
-    `<feGaussianBlur stdDeviation="${wide}"/>`,
-    `<feOffset dx="${move}" dy="${move * 1.2}"/>`,
-    `<feComposite in2="SourceAlpha" operator="in" result="${id}"/>`,
-  ].join('');
-/** Makes every shape a body: dark where it turns away from the light, and shiny towards it. */
+/** Light from the upper left on shapes that bulge like clay. */
 const CLAY = `<filter id="clay" x="-0.2" y="-0.2" width="1.4" height="1.4" color-interpolation-filters="sRGB">${[
-  edge('dark', '#8A4A6A', 0.85, 8, -12),
-  '<feBlend in="SourceGraphic" in2="dark" mode="multiply" result="round"/>',
-  edge('bright', '#FFF3E0', 0.3, 4, 7),
-  '<feBlend in="round" in2="bright" mode="screen"/>',
+  '<feGaussianBlur in="SourceAlpha" stdDeviation="11" result="bulge"/>',
+  '<feDiffuseLighting in="bulge" surfaceScale="15" diffuseConstant="1.2" lighting-color="#FFFFFF" result="light"><feDistantLight azimuth="235" elevation="56"/></feDiffuseLighting>',
+  '<feColorMatrix in="light" values="0.62 0 0 0 0.4  0 0.72 0 0 0.28  0 0 0.66 0 0.35  0 0 0 1 0" result="shade"/>',
+  '<feBlend in="SourceGraphic" in2="shade" mode="multiply" result="round"/>',
+  '<feSpecularLighting in="bulge" surfaceScale="10" specularConstant="0.5" specularExponent="16" lighting-color="#FFF6E8" result="shine"><feDistantLight azimuth="235" elevation="48"/></feSpecularLighting>',
+  '<feComposite in="shine" in2="round" operator="arithmetic" k1="0" k2="0.5" k3="1" k4="0" result="lit"/>',
+  '<feComposite in="lit" in2="SourceAlpha" operator="in"/>',
 ].join('')}</filter>`;
 
 export const STYLES = {
-  cartoon: { medium: GOUACHE },
   chibi: {
-    medium: GOUACHE,
+    medium: { blur: 1, grain: 0, style: '.line{stroke-width:5}' },
     seen: (person) => {
-      const round = reshaped(person, { eyes: 1.34, chin: 0.9, length: 0.86, jaw: 1.02 });
-      return {
-        ...round,
-        head: { ...round.head, nose: 'dot' },
-        clothes: { ...person.clothes, broad: person.clothes.broad * 0.7 },
-      };
+      const round = reshaped(person, {
+        eyes: 1.8,
+        cheeks: 1.06,
+        jaw: 1.16,
+        chin: 1.2,
+        length: 0.9,
+      });
+      return before(
+        { ...round, scale: { head: 1.12, body: 0.66 }, head: { ...round.head, nose: 'dot' } },
+        '#FFD3E4',
+        0.45,
+      );
     },
   },
   anime: {
-    medium: { blur: 0.3, grain: 0.25, style: '.line{stroke-width:2.2}' },
+    medium: { blur: 0.3, grain: 0, style: '.line{stroke-width:2}' },
     seen: (person) => {
-      const fine = reshaped(person, { eyes: 1.16, chin: 0.62, length: 1.02, jaw: 0.93 });
-      return { ...fine, head: { ...fine.head, nose: 'dot' } };
+      const fine = reshaped(person, {
+        eyes: 1.3,
+        tall: 1.3,
+        chin: 0.6,
+        length: 1.04,
+        jaw: 0.92,
+        shoulders: 0.8,
+      });
+      return before({ ...fine, head: { ...fine.head, nose: 'dot' } }, '#8FCBFA', 0.45);
     },
   },
   celshaded: {
     medium: {
       blur: 0.1,
       grain: 0,
-      style: '.line{fill:#2A1B2C;stroke:#2A1B2C;stroke-width:6}.lit{filter:url(#cel)}',
+      style: '.line{fill:#1B1020;stroke:#1B1020;stroke-width:11}.lit{filter:url(#cel)}',
       filters: CEL,
+    },
+    seen: (person) =>
+      before(
+        reshaped(person, { eyes: 0.8, jaw: 1.04, chin: 1.2, length: 1.1, shoulders: 1.15 }),
+        '#D8362E',
+        0.4,
+      ),
+  },
+  cartoon: {
+    medium: {
+      blur: 0.1,
+      grain: 0,
+      style: '.line{stroke-width:8}.lit{filter:url(#flat)}',
+      filters: FLAT,
+    },
+    seen: (person) => {
+      const simple = reshaped(person, {
+        eyes: 1.45,
+        cheeks: 1.04,
+        jaw: 1.14,
+        chin: 1.4,
+        length: 0.98,
+      });
+      const { head } = simple;
+      return before(
+        {
+          ...simple,
+          head: { ...head, eyes: { ...head.eyes, dots: true, lashes: false, lids: 0.74 } },
+        },
+        '#FFC83D',
+        0.45,
+      );
     },
   },
   '3d': {
@@ -84,7 +144,10 @@ export const STYLES = {
       style: '.line{display:none}.body{filter:url(#clay)}',
       filters: CLAY,
     },
+    seen: (person) => reshaped(person, { eyes: 1.25, length: 0.96 }),
   },
 } satisfies Record<string, Style>;
 export type ArtStyle = keyof typeof STYLES;
-export const styleOf = (name: ArtStyle): Style => STYLES[name];
+
+/** Without a name, it is how the program's own companions are painted. */
+export const styleOf = (name?: ArtStyle): Style => (name ? STYLES[name] : { medium: GOUACHE });
