@@ -2,13 +2,13 @@ import { spawn } from 'node:child_process';
 import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { utilityProcess } from 'electron';
+import { app, utilityProcess } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { endStage } from '../service/endings';
 import { logger } from '../service/log';
 import { messages } from './messages';
-import { startProcess } from './startProcess';
+import { startProcess, wasToldToEnd } from './startProcess';
 
 beforeEach(() => void vi.spyOn(logger, 'warn').mockReset());
 
@@ -60,7 +60,9 @@ test('one that breaks down leaves its last words', async () => {
   await expect(missing.hello).rejects.toThrow('a tool ended early (error)');
 });
 
-test('a process of the shell is one too', async () => {
+test('a process of the shell is one too, and no crash when it is told to end', async () => {
+  const gone = vi.fn();
+  app.on('child-process-gone', (_event, { serviceName }) => gone(wasToldToEnd(serviceName)));
   const script = join(mkdtempSync(join(tmpdir(), 'kez-')), 'bot.mjs');
   writeFileSync(
     script,
@@ -71,7 +73,7 @@ test('a process of the shell is one too', async () => {
     name: 'a bot',
     ms: 20_000,
     start: (hello: (word: string) => void) => {
-      const child = utilityProcess.fork(script, [], { stdio: 'pipe' });
+      const child = utilityProcess.fork(script, [], { serviceName: 'a bot', stdio: 'pipe' });
       child.on('message', hello);
       return child;
     },
@@ -82,4 +84,5 @@ test('a process of the shell is one too', async () => {
   expect(await bot.hello).toBe('in the world');
   await bot.stop();
   expect((await bot.exited).code).toBe(0);
+  expect(gone.mock.calls).toEqual([[true]]);
 });

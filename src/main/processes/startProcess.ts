@@ -11,8 +11,12 @@ import { killPid } from './killPid';
 const QUIT_GRACE_MS = 2000;
 const KILL_MS = 1000;
 
+const toldToEnd = new Set<string>();
+/** Whether a process of this name has only done what it was told; the shell tells of it as of a crash. */
+export const wasToldToEnd = (name = ''): boolean => toldToEnd.delete(name);
+
 interface Options<Hello, Child> {
-  /** What the log calls it. */
+  /** What the log calls it, and the shell too if it is one of its own. */
   name: string;
   /** Starts it, and calls `hello` with its first word, whichever way that comes. */
   start: (hello: (word: Hello) => void) => Child;
@@ -62,7 +66,9 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
   let running = true;
 
   const kill = () => {
-    if (running && child.pid !== undefined) void killPid(child.pid);
+    if (!running || child.pid === undefined) return;
+    if (isOfShell(child)) toldToEnd.add(name);
+    void killPid(child.pid);
   };
 
   let stopping: Promise<void> | undefined;
@@ -73,6 +79,7 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
 
   const end = async (grace: number) => {
     if (!running) return;
+    if (isOfShell(child)) toldToEnd.add(name);
     try {
       askToEnd(child);
     } catch (error) {
@@ -106,8 +113,10 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
   return { child, hello, exited, lastErrors, stop, kill };
 }
 
-/** A process of the shell has none. */
-const inputOf = (child: ChildProcess | UtilityProcess) => ('stdin' in child ? child.stdin : null);
+const isOfShell = (child: ChildProcess | UtilityProcess): child is UtilityProcess =>
+  !('stdin' in child);
+
+const inputOf = (child: ChildProcess | UtilityProcess) => (isOfShell(child) ? null : child.stdin);
 
 const closeInput = (child: ChildProcess | UtilityProcess) => void inputOf(child)?.end();
 

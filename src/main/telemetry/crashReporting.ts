@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { app, type BrowserWindow, powerMonitor } from 'electron';
+import { wasToldToEnd } from '../processes/startProcess';
 import { paths } from '../profile/paths';
 import { onStartFailed } from '../run/bootGuard';
 import { bakedChannel, resolveChannel } from '../run/buildChannel';
@@ -48,7 +49,9 @@ export function startCrashReporting(): void {
   app.on('render-process-gone', (_event, page, details) =>
     watch.onRendererGone({ ...details, page: pageName(page.getURL()) }),
   );
-  app.on('child-process-gone', (_event, details) => watch.onChildGone(details));
+  app.on('child-process-gone', (_event, details) => {
+    if (!wasToldToEnd(details.serviceName)) watch.onChildGone(details);
+  });
   const endWithSystem = () => marker.close('os_shutdown');
   powerMonitor.on('shutdown', endWithSystem);
   app.on('browser-window-created', (_event, window) => {

@@ -15,14 +15,15 @@ class Engine {
   private released = false;
 
   constructor(pack: SpeechPackId, ended: () => void) {
+    const name = `Kez speech ${pack}`;
     this.helper = startProcess({
-      name: `speech engine (${pack})`,
+      name,
       ms: START_MS,
       start: (hello: (word: unknown) => void) => {
         const child = utilityProcess.fork(
           fileURLToPath(new URL('./engineProcess.js', import.meta.url)),
           [],
-          { serviceName: 'Kez speech', stdio: 'pipe' },
+          { serviceName: name, stdio: 'pipe' },
         );
         child.on('message', (message) => {
           if (message === 'ready') hello(message);
