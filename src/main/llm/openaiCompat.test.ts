@@ -94,6 +94,22 @@ test('a reply without end is given up', async () => {
   await expect(hear(new Response(endless(), { status: 500 }))).rejects.toThrow('API 500');
 });
 
+test.each([
+  ['lines', 'and on\n', 100],
+  ['one word', 'aaaaaaaa', 200],
+])('a reply of endless %s ends where it should have', async (_, piece, times) => {
+  const endless = stream(Array(20_000).fill(delta({ content: piece })), 'hangs');
+  const { heard, answer } = await hear(endless);
+  expect(heard.join('').trim()).toBe(piece.repeat(times).trim());
+  expect(answer).toMatchObject({ stopReason: 'max_tokens', usage: { output_tokens: 200 } });
+  const whole = await hear(
+    new Response(JSON.stringify({ choices: [{ message: { content: piece.repeat(20_000) } }] }), {
+      headers: { 'content-type': 'application/json' },
+    }),
+  );
+  expect(whole.answer.text).toBe(answer.text);
+});
+
 test('a reply that breaks off, or turns into an error, is none', async () => {
   await expect(hear([delta({ content: 'well, I' })])).rejects.toThrow('broke off');
   const error = event({ error: { code: 502, message: 'upstream died' } });

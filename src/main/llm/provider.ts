@@ -11,6 +11,7 @@ import { loadApiKey } from './keys';
 import { createOllamaProvider } from './ollama';
 import { createOpenAICompatProvider } from './openaiCompat';
 import { withRegionRefusal } from './regionRefusal';
+import { withReplyLimit } from './replyLimit';
 import type { ModelProvider } from './types';
 import { withUsageMeter } from './usage/meter';
 
@@ -30,7 +31,7 @@ export async function buildLocalProviderFor(
   kind: ProviderKind,
   model?: string,
 ): Promise<ModelProvider> {
-  return withRegionRefusal(await buildLocalProviderRaw(kind, model));
+  return withRegionRefusal(withReplyLimit(await buildLocalProviderRaw(kind, model)));
 }
 
 async function buildLocalProviderRaw(
