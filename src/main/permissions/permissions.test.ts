@@ -7,8 +7,8 @@ import { admitPage } from '../ipc/pages';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { LOGIN_ARG } from '../run/atLogin';
+import { grantPagePermissions } from '../windows/pagePermissions';
 import { settingsUrlFor } from './access';
-import { grantPagePermissions } from './pages';
 import { relaunchForResume, takeResume } from './resume';
 
 freshUserData();

@@ -1,6 +1,5 @@
-import { session, systemPreferences, type WebContents } from 'electron';
+import { session, type WebContents } from 'electron';
 import { isOurPage } from '../ipc/pages';
-import { logger } from '../service/log';
 
 /** All that the interface may ask the system for. Of "media", it gets no camera. */
 const INTERFACE_MAY = ['media', 'audioCapture', 'microphone', 'clipboard-sanitized-write'];
@@ -27,15 +26,5 @@ export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): 
   session.defaultSession.setPermissionCheckHandler(
     (page, permission, _origin, { isMainFrame, mediaType }) =>
       granted(page, permission, isMainFrame, [mediaType]),
-  );
-}
-
-/** Windows refuses the microphone to every desktop program at once, without asking. */
-export function warnOfBlockedMicrophone(): void {
-  if (process.platform !== 'win32') return;
-  const status = systemPreferences.getMediaAccessStatus('microphone');
-  if (status === 'granted') return;
-  logger.warn(
-    `microphone access status: ${status}. Voice calls will fail until "Let desktop apps access your microphone" is enabled in Windows Settings (Privacy & security > Microphone).`,
   );
 }

@@ -10,6 +10,7 @@ import { servePicture } from '../../hosted/pictures';
 import { handle, listen } from '../../ipc/handle';
 import { sleepSync } from '../../service/pause';
 import { serveInterface } from '../../windows/interface';
+import { grantPagePermissions } from '../../windows/pagePermissions';
 import { BoxSchema, DockSchema, type FromHost, hear, type ToHost, ToHostSchema } from '../pipe';
 import { type Activity, RoomActivity } from './activity';
 import { AvatarRelay } from './avatarRelay';
@@ -115,6 +116,8 @@ export class RoomHost {
 
   /** Puts the room on the desktop, and keeps it there. */
   async show(): Promise<void> {
+    // Packs and avatars that others made are shown here.
+    grantPagePermissions([]);
     serveInterface([], servePicture, []);
     this.sendHeartbeat();
     setInterval(() => this.sendHeartbeat(), HEARTBEAT_MS);
