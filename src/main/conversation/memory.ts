@@ -1,10 +1,9 @@
 import { dirname } from 'node:path';
 import { openMemory } from '../companions/liveWork';
 import { CHAT_COMPACTION_TRIGGER_BYTES, maybeCompactChatMemory } from '../history/memoryCompaction';
-import { appendMemory, humanizeMemoryStamps, withoutHeader } from '../memory/log';
+import { appendMemory, humanizeMemoryStamps, readNotes } from '../memory/log';
 import { dayAndMonth } from '../memory/stamps';
 import { notesIn, paths } from '../profile/paths';
-import { readIfThere } from '../storage/files';
 import { writeInTurn } from './turns';
 
 /** What a prompt holds: all notes until they are made shorter, and those that come in meanwhile. */
@@ -23,8 +22,8 @@ const PLANS = /^- \[[^\]]*\] *plan for next time\b.*\n?/gim;
 
 /** A companion whose memory can't be read still talks. */
 export async function recall(characterId: string): Promise<Recalled> {
-  const text = (await readIfThere(notesPath(characterId)).catch(() => undefined)) ?? '';
-  const notes = humanizeMemoryStamps(ends(withoutHeader(text).replace(PLANS, '').trim()));
+  const text = await readNotes(notesPath(characterId));
+  const notes = humanizeMemoryStamps(ends(text.replace(PLANS, '').trim()));
   const now = new Date();
   const today = notes.indexOf(`- [${dayAndMonth(now)} ${now.getFullYear()},`);
   const end = today < 0 ? notes.length : today;

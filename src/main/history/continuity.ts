@@ -4,7 +4,9 @@ import { COMPANION_MODEL } from '#shared/models';
 import { whileHers } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { callFavoured } from '../llm/favoured';
+import { readNotes } from '../memory/log';
 import { isAccountTeardownActive } from '../profile/barrier';
+import { notesIn } from '../profile/paths';
 import { logger } from '../service/log';
 import { type ChatSummary, NO_SUMMARY, readSummary, writeSummary } from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
@@ -18,6 +20,7 @@ const FOLD_BATCH = 50;
 const FOLD_MAX_MESSAGES = 300;
 /** Of longer texts, small models see a part, and others refuse them again and again. */
 const FOLD_MAX_CHARS = 60_000;
+const NOTES_CHARS = 8000;
 /** The most lines that a prompt shows, also where folding lags behind. */
 const MAX_UNSUMMARIZED = 150;
 
@@ -118,7 +121,10 @@ async function foldOldLines(
   const lines = await readLines(transcript, before.summarizedBytes);
   if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
   const batch = readableAtOnce(lines.slice(0, -RECENT_WINDOW));
-  const voice = await resolvePersonaText(characterId, persona);
+  const [voice, notes] = await Promise.all([
+    resolvePersonaText(characterId, persona),
+    readNotes(notesIn(folder)),
+  ]);
   if (signal.aborted) return;
   const newLines = batch.map(({ message }) => message);
   const reply = await callFavoured(
@@ -126,7 +132,12 @@ async function foldOldLines(
       model: COMPANION_MODEL,
       anthropicExtra: { thinking: { type: 'adaptive' } },
       system: buildFoldSystem(voice),
-      messages: [{ role: 'user', content: buildFoldUserText(before.summary, newLines) }],
+      messages: [
+        {
+          role: 'user',
+          content: buildFoldUserText(before.summary, notes.slice(-NOTES_CHARS), newLines),
+        },
+      ],
       maxTokens: 4000,
       timeoutMs: 30_000,
       signal,

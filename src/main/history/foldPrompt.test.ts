@@ -3,7 +3,7 @@ import { buildFoldUserText } from './foldPrompt';
 
 test('the model reads who said what on which day', () => {
   const ts = new Date(2025, 2, 5, 9, 7).getTime();
-  const text = buildFoldUserText('', [
+  const text = buildFoldUserText('', '', [
     { id: '1', role: 'user', text: 'see you\n tomorrow', ts },
     { id: '2', role: 'companion', text: 'ok', ts },
     { id: '3', role: 'user', text: '(Oru, on the call): me too', ts },

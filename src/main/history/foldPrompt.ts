@@ -11,6 +11,7 @@ const RULES = [
   'Each line starts with its speaker: "Player" is the player, "You" is the companion, and any other name is another companion on the call. Never give another companion\'s facts, likes or lines to the player or to yourself.',
   "Keep the speaker's certainty: a maybe stays a maybe, a joke a joke, an offer that nobody accepted an offer. Of a plan that changed keep only the latest version, and don't make a habit of something that happened once. Add no detail and no reason that nobody gave. Never state what is going on in a world or a game right now, such as \"we're playing now\": joining may have failed after it was announced.",
   'Weigh batches with little in them: ambient chatter, repetitive machine-like lines, narration of a shared screen, text that reads like background media caught by a microphone. Keep the durable facts and change little or nothing; a summary returned nearly unchanged is a correct answer. Such material never pushes out an established fact.',
+  "The companion keeps notes beside the summary and always has both. What stands in the notes needs no place in the summary, also where the summary already had it: tell what they don't, such as how things went, what is still open, and the running jokes.",
   'Wrap the updated summary in <summary> and </summary> tags.',
 ].join(' ');
 
@@ -21,10 +22,15 @@ export function buildFoldSystem(persona: string): string {
     : RULES;
 }
 
-export function buildFoldUserText(summary: string, batch: readonly ChatMessage[]): string {
+export function buildFoldUserText(
+  summary: string,
+  notes: string,
+  batch: readonly ChatMessage[],
+): string {
   const calendar = buildCalendar(batch.map(({ ts }) => ts).filter(Number.isFinite));
   return [
     `Existing summary:\n${summary || '(none yet)'}`,
+    ...(notes ? [`Notes:\n${notes}`] : []),
     `New messages:\n${batch.map(transcriptLine).join('\n')}`,
     ...(calendar ? [calendar] : []),
   ].join('\n\n');

@@ -90,8 +90,11 @@ async function archive(filePath: string, chunk: string): Promise<void> {
   await appendFile(path, header + chunk, { flush: true });
 }
 
-/** The notes of a memory file, without what it says about itself. */
-export const withoutHeader = (memory: string) => memory.replace(MEMORY_HEADER, '');
+/** The notes of a memory file, without what it says about itself; none when it can't be read. */
+export async function readNotes(filePath: string): Promise<string> {
+  const memory = (await readIfThere(filePath).catch(() => undefined)) ?? '';
+  return memory.replace(MEMORY_HEADER, '').trim();
+}
 
 /** Shows the stamps of the entries in local time, "5 Mar 2025, 09:07", as prompts do. */
 export const humanizeMemoryStamps = (text: string) =>

@@ -9,7 +9,7 @@ export const EXPANSION_SYSTEM = paragraphs(
   'RETAIN AND BUILD ON TOP OF what the user wrote. The source is the truth. Every concrete detail in it stays, with its exact meaning, and is folded into the section where it belongs: names and nicknames, the in-game user name, age, gender, relationships, traits, rules of behaviour, speech style and dialect, likes and dislikes, backstory, quirks. Turn explicit statements into concrete rules. Keep example lines of the user as the real voice. Invent only what the source leaves open, and let it fit.',
   'The text is the always-on base personality for every situation. Name no game mechanics, tools, maps or controls.',
   'Write EXACTLY these four markdown sections, in order, each beginning with its header line verbatim:',
-  '# CORE\nName, gender, age and a one-line distillation of who they are. This section is repeated at the end of every turn, so keep it to the tight essence: no catchphrases, no pet names, no tics. Where the character comes from a known story, its world may shape this.',
+  '# CORE\nName, gender, age and a one-line distillation of who they are. Keep it to the tight essence: no catchphrases, no pet names, no tics. Where the character comes from a known story, its world may shape this.',
   '# VOICE\nSpeech patterns and rhythm, vocabulary and references, what they say against what they mean, what makes them go quiet. Then a few example phrases of one line, each on its own line: for a greeting, for being thanked, for being offended and for being commanded. Sample lines are short, plain and in character. They say "you", never the other\'s name as subject and never the third person. No emotes in asterisks, no states in parentheses, no em dashes and no en dashes. If the character defers to others by design, frame that as personality. Mention a catchphrase, pet name, added sound or favourite subject once, as something rare, with the moments that bring it out, and keep it out of the sample lines.',
   '# EXTERNAL\nHow they present themselves and behave around people: in casual talk, working next to somebody, competing, in conflict. Not how active they are: that is a setting.',
   '# INTERNAL\nTheir top three values, and what they need from others, as guidance.',
@@ -27,6 +27,8 @@ export interface ExpansionSource {
   name: string;
   /** What the author wrote. */
   source: string;
+  /** The line on their card, which the user and others read. */
+  description?: string | null;
   /** What an earlier source was expanded to. */
   priorExpanded?: string;
   language?: 'zh';
@@ -35,11 +37,13 @@ export interface ExpansionSource {
 export const buildExpansionUserMessage = ({
   name,
   source,
+  description,
   priorExpanded,
   language,
 }: ExpansionSource): string =>
   paragraphs(
     `Character name: ${name}`,
+    description?.trim() ? `On their card, which has to stay true: ${description.trim()}` : '',
     `Source persona (user-written blurb):\n${source}`,
     priorExpanded?.trim()
       ? `The prior expanded persona follows, for voice continuity only. Match its voice where it agrees with the new source, and keep nothing that contradicts the new source.\n${priorExpanded}`

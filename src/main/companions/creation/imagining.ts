@@ -4,7 +4,7 @@ import { loadConfig } from '../../config/store';
 import { messageFor } from '../../service/reach';
 import { drawPortrait } from '../portraits/drawing';
 import { portraitPromptOf } from '../portraits/prompt';
-import { buildPersonaBlurb } from './descriptions';
+import { buildDescription, buildPersonaBlurb } from './descriptions';
 import { expandPersona } from './expansion';
 import { classifyGenError } from './failure';
 import { type Casting, castSheetLocal, castSheetViaProxy } from './sheet';
@@ -83,7 +83,9 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const source = buildPersonaBlurb(sheet);
   const config = await loadConfig().catch(() => null);
   const language = config?.ui_language === 'zh' ? 'zh' : undefined;
-  const { expanded } = await expandPersona({ name: sheet.name, source, language, signal });
+  const { name } = sheet;
+  const description = buildDescription(sheet);
+  const { expanded } = await expandPersona({ name, source, description, language, signal });
   return { source, expanded, language } as const;
 }
 
