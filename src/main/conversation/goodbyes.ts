@@ -1,4 +1,4 @@
-import type { GameId } from '#shared/ipc/gameIpc';
+import type { GameId } from '#shared/games/names';
 
 /** How long a goodbye waits for its session to close. */
 const NOTE_TTL_MS = 120_000;

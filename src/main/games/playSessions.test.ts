@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { BotStatus } from '#shared/ipc/games';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { appendMessage, readRecent } from '../history/transcript';

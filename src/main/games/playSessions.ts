@@ -1,17 +1,10 @@
+import { GAME_NAMES } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
-import type { GameId } from '#shared/ipc/gameIpc';
-import type { BotStatus } from '#shared/ipc/games';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { noteSummoned } from '../companions/summoned';
 import { recordSession } from '../history/sessionRecord';
 import { endsWithProfile } from '../service/endings';
 import { pushTo } from '../windows/push';
-
-/** What the user calls each game. */
-const GAME_NAMES: Record<GameId, string> = {
-  minecraft: 'Minecraft',
-  stardew: 'Stardew Valley',
-  dontstarve: "Don't Starve Together",
-};
 
 /** The last word on every companion that isn't idle. */
 const statuses = new Map<string, BotStatus>();

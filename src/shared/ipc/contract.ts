@@ -1,10 +1,13 @@
 import { auth, migration, profile, region, sync, tos } from './account';
 import { browse, chars, chat, gen, home, knowledge, prefs, recovery, user } from './companions';
-import { dst } from './dstIpc';
 import { type Methods, nameChannels } from './entry';
-import { gamedash, stardew, world } from './gameIpc';
-import { bot, game, lan, mcdash, skin, vision, wizard } from './games';
-import { backseat, chess, draw } from './play';
+import { backseat } from './games/backseat';
+import { bot, game, gamedash, vision, world } from './games/bots';
+import { chess } from './games/chess';
+import { dst } from './games/dontstarve';
+import { draw } from './games/draw';
+import { lan, mcdash, skin, wizard } from './games/minecraft';
+import { stardew } from './games/stardew';
 import { avatar, avatarLibrary, facepack, kezlink } from './presence';
 import { app, permissions, window } from './program';
 import { analytics, chatgpt, config, feedback, llm, proxy, usage } from './settings';

@@ -1,5 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { codeOf } from '#shared/codedError';
+import { GAME_NAMES } from '#shared/games/names';
 import type { SessionSurface } from '#shared/nextStep';
 import { getCharacter } from '../../companions/characters';
 import { whileHers } from '../../companions/liveWork';
@@ -16,7 +17,7 @@ import { keepInMemory } from '../memory';
 import { shortId } from '../turns';
 import { type LastPlan, readLastPlan } from './ledger';
 import { placePlan, settlePlan } from './placePlan';
-import { nextStepMemoryLine, PLAN_GAMES, parsePlanLine } from './planLine';
+import { nextStepMemoryLine, parsePlanLine } from './planLine';
 import { type ProposedPlan, parsePlayerEndReply } from './reply';
 
 /** A shorter session leaves nothing open. */
@@ -137,7 +138,7 @@ const buildSystem = (name: string) => {
   const games = new Intl.ListFormat('en-GB', { type: 'disjunction' });
   return PLAYER_END_NEXT_STEP_SYSTEM.replaceAll('{card_name}', () => cardName)
     .replaceAll('{name}', () => name)
-    .replaceAll('{games}', games.format(Object.values(PLAN_GAMES)));
+    .replaceAll('{games}', games.format(Object.values(GAME_NAMES)));
 };
 
 interface Known {

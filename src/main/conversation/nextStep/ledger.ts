@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { z } from 'zod';
-import type { GameId } from '#shared/ipc/gameIpc';
+import type { GameId } from '#shared/games/names';
 import type { HomeNextStep, SessionSurface } from '#shared/nextStep';
 import { assertStays } from '../../companions/liveWork';
 import { wordsOf } from '../../memory/log';

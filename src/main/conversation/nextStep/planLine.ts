@@ -1,20 +1,11 @@
-import type { GameId } from '#shared/ipc/gameIpc';
+import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
 import type { SavedPlan } from '../goodbyes';
-
-/** The games that a plan can be for, as notes name them. */
-export const PLAN_GAMES: Readonly<Record<GameId, string>> = {
-  minecraft: 'Minecraft',
-  stardew: 'Stardew Valley',
-  dontstarve: "Don't Starve Together",
-};
 
 const ALIASES: Readonly<Record<GameId, readonly string[]>> = {
   minecraft: ['minecraft', 'mc'],
   stardew: ['stardew valley', 'stardew', 'sdv'],
   dontstarve: ['dont starve together', 'dont starve', 'dontstarve', 'dst'],
 };
-
-const GAME_IDS = Object.keys(PLAN_GAMES) as GameId[];
 
 const STEP_CHARS = 200;
 
@@ -36,7 +27,7 @@ export function normalizeNextStep(raw: unknown): string | null {
 
 /** How a plan stands among a companion's notes. */
 export function nextStepMemoryLine(step: string, game: SavedPlan['game']): string {
-  const where = game && game !== 'none' ? ` in ${PLAN_GAMES[game]}` : '';
+  const where = game && game !== 'none' ? ` in ${GAME_NAMES[game]}` : '';
   return `Plan for next time${where}: ${step}`;
 }
 

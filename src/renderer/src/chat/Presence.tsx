@@ -1,6 +1,6 @@
 import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
-import type { BotStatus } from '#shared/ipc/games';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { t } from '../i18n/lang';
 import { lastMet } from '../stores/party';
 import styles from './Presence.module.css';

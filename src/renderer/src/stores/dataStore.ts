@@ -1,5 +1,5 @@
 import type { Character } from '#shared/character';
-import type { BotStatus } from '#shared/ipc/games';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 

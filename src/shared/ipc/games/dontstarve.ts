@@ -1,4 +1,4 @@
-import { ask, type ById, push, request } from './entry';
+import { ask, type ById, push, request } from '../entry';
 
 /** Loads before every page, so schemas of the game's protocol stand elsewhere. */
 export const dst = {

@@ -1,30 +1,5 @@
-import { ask, type ById, push, request } from './entry';
-import type { GameId, GameMode } from './gameIpc';
-
-/** What a companion's body in a game is up to. */
-export interface BotStatus {
-  kind: 'idle' | 'connecting' | 'online' | 'error';
-  characterId: string;
-  game: GameId;
-  /** An error that doesn't end the session. */
-  transient?: boolean;
-}
-
-export const bot = {
-  summon: request<(characterId: string, game?: GameId | null) => void>()
-    .as('summon')
-    .pack((characterId, game) => ({ characterId, game: game ?? 'minecraft' })),
-  /** Without an id, every companion stops. */
-  stop: request<(characterId?: string) => void>().as('stop'),
-  getStatuses: ask<BotStatus[]>().as('getBotStatuses'),
-  status: push<BotStatus>().as('onStatus'),
-  logBatch: push().as('onLog'),
-  action: push(),
-};
-
-export const vision = {
-  capability: push<{ visionCapable: boolean }>(),
-};
+import { ask, type ById, push, request } from '../entry';
+import type { GameMode } from './bots';
 
 export const lan = {
   get: ask().as('getLanState'),
@@ -44,12 +19,6 @@ export const mcdash = {
     .as('mcSetMode')
     .record('characterId', 'mode'),
   snapshot: push().as('onMcDashboardSnapshot'),
-};
-
-export const game = {
-  packState: request<(game: GameId) => unknown>().record('game'),
-  packEnsure: request<(game: GameId) => unknown>().record('game'),
-  packProgress: push(),
 };
 
 export const skin = {

@@ -1,0 +1,13 @@
+/** The games that a companion can be summoned into, as they are called. */
+export const GAME_NAMES = {
+  minecraft: 'Minecraft',
+  stardew: 'Stardew Valley',
+  dontstarve: "Don't Starve Together",
+} as const;
+
+export type GameId = keyof typeof GAME_NAMES;
+
+export const GAME_IDS = Object.keys(GAME_NAMES) as [GameId, ...GameId[]];
+
+export const isGameId = (value: unknown): value is GameId =>
+  typeof value === 'string' && Object.hasOwn(GAME_NAMES, value);
