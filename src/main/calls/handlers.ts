@@ -3,6 +3,7 @@ import { CALL_END_REASONS, INTERRUPT_KINDS } from '#shared/calls';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_TEXT_MAX } from '#shared/limits';
+import { PeersSchema, shortName } from '../companions/names';
 import {
   observeVoiceLine,
   sendCompanionVoiceTurn,
@@ -16,8 +17,7 @@ import { greetVoiceCall } from './greeting';
 import { applyCallReport, isCallActive } from './registry';
 
 const CountSchema = z.int().min(0);
-const PeersSchema = z.array(z.string());
-const NameSchema = z.string().max(80);
+const NameSchema = z.string().transform(shortName);
 const LineSchema = z.string().min(1).max(CHAT_TEXT_MAX);
 
 const ReportSchema = z.object({
@@ -55,7 +55,7 @@ handle(
   [
     z.object({
       characterId: IdSchema,
-      speakerName: NameSchema.min(1),
+      speakerName: NameSchema,
       text: LineSchema,
       peers: PeersSchema,
       depth: CountSchema,

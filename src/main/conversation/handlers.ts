@@ -7,6 +7,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_HISTORY_PAGE, CHAT_TEXT_MAX } from '#shared/limits';
 import type { HomeNextStep } from '#shared/nextStep';
 import { storedIds } from '../companions/characters';
+import { PeersSchema } from '../companions/names';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
 import { paths } from '../profile/paths';
@@ -37,7 +38,7 @@ const ChatLineSchema = z.object({
       text: z.string().transform((text) => text.slice(0, CHAT_TEXT_MAX)),
     })
     .optional(),
-  voicePeers: z.array(z.string()).optional(),
+  voicePeers: PeersSchema.optional(),
   typed: z.literal(true).optional(),
 });
 

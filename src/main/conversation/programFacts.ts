@@ -6,6 +6,7 @@ import type { Character } from '#shared/character';
 import { kindLineOf } from '#shared/kindLine';
 import { ROOM_PRESET_IDS } from '#shared/rooms/names';
 import { ABOUT_ROOMS, ABOUT_SCREENS } from '#shared/screens';
+import { shortName } from '../companions/names';
 
 const ROOM_BUTTON =
   '"RazodAdad (beta)", the button beside the telephone at the top right of your chat';
@@ -67,8 +68,9 @@ export const guidePage = (neighbours: readonly Neighbour[], { hasRooms = false }
 
 /** "Mira (A baker)", as far as her description is short enough to be one. */
 function introduce(companion: Neighbour): string {
+  const name = shortName(companion.name);
   const kind = kindLineOf(companion);
-  return kind ? `${companion.name} (${kind})` : companion.name;
+  return kind ? `${name} (${kind})` : name;
 }
 
 const list = (names: readonly string[]) => new Intl.ListFormat('en').format(names);

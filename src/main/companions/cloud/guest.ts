@@ -1,17 +1,13 @@
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
+import { shortName } from '../names';
 
 /** About 10,000 tokens, which a model reads again with every line, at the user's cost. */
 const PERSONA_MAX = 40_000;
-const NAME_MAX = 60;
 
 /** Whether a persona is short enough for other people's companions. */
 export const fitsOthers = ({ persona }: Character): boolean =>
   Math.max(persona.source.length, persona.expanded.length) <= PERSONA_MAX;
-
-/** Names of strangers' companions stand in the prompts of the user's own, and must not go on there. */
-export const shortName = (name: string): string =>
-  [...name.replace(/[\s\p{Cc}]+/gu, ' ').trim()].slice(0, NAME_MAX).join('');
 
 /** Somebody else's companion as she may come to the user. */
 export function asGuest(character: Character): Character {

@@ -91,10 +91,9 @@ const inFuture = (ms: number) => new Date(Date.now() + ms).toISOString();
 
 /** What is due first. The operations of one companion keep their order, whatever became of one. */
 function soonest(queue: readonly Operation[]) {
-  const first = queue.filter(
-    ({ uuid }, i) => queue.findIndex((waits) => waits.uuid === uuid) === i,
-  );
-  return first
+  const seen = new Set<string>();
+  return queue
+    .filter(({ uuid }) => !seen.has(uuid) && seen.add(uuid))
     .filter(({ failedAt }) => !failedAt)
     .map((operation) => ({ operation, wait: waitOf(operation) }))
     .sort((a, b) => a.wait - b.wait)[0];

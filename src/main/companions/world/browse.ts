@@ -6,7 +6,7 @@ import { backendUrl } from '../../hosted/hosted';
 import { getProfileNames } from '../../hosted/userNames';
 import { currentUserId } from '../../profile/scope';
 import { listCharacters } from '../characters';
-import { shortName } from '../cloud/guest';
+import { shortName } from '../names';
 import { fetchAddCounts, fetchBrowseRows } from './search';
 
 const SNIPPET_MAX = 120;
