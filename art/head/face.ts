@@ -110,3 +110,8 @@ export type Nose = keyof typeof NOSES;
 
 export const drawNose = ({ line }: Skin, nose: Nose) =>
   fill(NOSES[nose].map(ribbon).join(''), line);
+
+export const drawMuzzle = (colour: string) =>
+  shape(ellipse(-16, 78, 50, 40), colour, { line: 0, round: 9 }) +
+  shape(closed('-52,42 -32,36 -10,42 -16,56 -31,64 -47,56'), '#3A2A2C', { line: 0, round: 5 }) +
+  strokes('#3A2A2C', '-31,62,3 -30,74,2');

@@ -17,6 +17,7 @@ import {
   drawCheeks,
   drawEar,
   drawFreckles,
+  drawMuzzle,
   drawNose,
   type Nose,
   outlineOf,
@@ -40,6 +41,8 @@ export interface Head {
   glasses?: { kind: Glasses; frame: string };
   touch?: Touch;
   ears?: BeastEars;
+  /** The colour of an animal's muzzle, in place of a nose and of human ears. */
+  muzzle?: string;
   /** A drawing of what is tucked behind the ear. */
   tucked?: string;
 }
@@ -53,7 +56,7 @@ export function headLayers(head: Head, expression: Expression) {
   const outline = outlineOf(head.build);
   const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), ...head.lips };
   const hairInFront = worn.front(hair);
-  const ear = drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
+  const ear = head.muzzle ? '' : drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
   const beard = BEARDS[head.beard ?? 'none'](hair, head.build);
   const overLip = OVER_LIP.includes(head.beard ?? 'none');
   const bearded = AROUND_MOUTH.includes(head.beard ?? 'none');
@@ -65,7 +68,7 @@ export function headLayers(head: Head, expression: Expression) {
       head.freckles ? drawFreckles(skin) : '',
       drawYears(skin, head.age),
       overLip ? '' : beard,
-      drawNose(skin, head.nose),
+      head.muzzle ? inside(outline, drawMuzzle(head.muzzle)) : drawNose(skin, head.nose),
     ].join(''),
     mouth:
       (bearded ? lipsIn(mouth, mix(skin.tone, skin.blush, 0.4)) : drawFolds(mouth, skin.line)) +

@@ -7,6 +7,7 @@ import type { HairdoName } from '../head/hair/hairdos';
 import type { Wall } from '../head/wall';
 import { type Chance, chanceOf } from '../kit/chance';
 import { lightness, mix, times } from '../kit/colour';
+import { type Animal, asAnimal } from './animals';
 import {
   HAIR_COLOURS,
   type HairColour,
@@ -33,6 +34,8 @@ export interface Description {
   clothes?: { kind?: Garment; colour?: string };
   mood?: Mood;
   ears?: BeastEars;
+  /** For whoever isn't a person at all. */
+  animal?: Animal;
 }
 
 const WORN: Record<'female' | 'male', Partial<Record<HairdoName, number>>> = {
@@ -79,6 +82,11 @@ const WORN: Record<'female' | 'male', Partial<Record<HairdoName, number>>> = {
 
 /** Somebody who fits the description, always the same for the same seed. */
 export function lookOf(description: Description, seed: string): Person {
+  const person = humanOf(description, seed);
+  return description.animal ? asAnimal(person, description.animal) : person;
+}
+
+function humanOf(description: Description, seed: string): Person {
   const chance = chanceOf(seed);
   const gender =
     description.gender ?? chance.pick(['female', 'male', 'female', 'male', 'other'] as const);

@@ -26,6 +26,15 @@ test.each([
     },
   ],
   ['A young beastkin with fox ears. Beastkin: smooth human skin.', { age: 24, ears: 'fox' }],
+  [
+    'A fox spirit who looks like a 24-year-old woman, with russet fox ears. In the background: a bear, laughing',
+    { age: 24, ears: 'fox', mood: undefined, animal: undefined },
+  ],
+  [
+    'A character portrait of Moose. A stuffed museum moose who has seen it all.',
+    { animal: 'moose' },
+  ],
+  ['Mia. A dog trainer with a cat.', { animal: undefined }],
   ['', {}],
 ])('%s', (text, looks) => {
   expect(readDescription(text)).toMatchObject(looks);

@@ -3,6 +3,7 @@ import type { Garment } from '../head/clothes';
 import type { Mood } from '../head/expressions';
 import type { BeastEars, Glasses } from '../head/extras';
 import type { HairdoName } from '../head/hair/hairdos';
+import type { Animal } from './animals';
 import type { Description, Gender } from './look';
 import { CLOTH_COLOURS, type HairColour, type Iris } from './palette';
 
@@ -136,6 +137,22 @@ const EARS: Words<BeastEars> = [
   [/beastkin|\bcat\b|feline|lynx|tiger|lion/, 'cat'],
 ];
 
+const ANIMALS: Words<Animal> = [
+  [/moose|elk/, 'moose'],
+  [/reindeer|deer|stag/, 'deer'],
+  [/bear|panda/, 'bear'],
+  [/mouse|rat|hamster|beaver|otter|badger|raccoon|squirrel/, 'rodent'],
+  [/lion|tiger/, 'lion'],
+  [/cat|kitten/, 'cat'],
+  [/fox/, 'fox'],
+  [/wolf/, 'wolf'],
+  [/dog|puppy|hound/, 'dog'],
+];
+/** Says what somebody is, and not what they train, fear or are called after: "is a stuffed moose who …". */
+const IS_ANIMAL = new RegExp(
+  `(?:^|[.!?]|\\b(?:is|are|am|was))\\s*(?:an?|the)\\s+(?:(?!with|who|that|of|for|to|from|in|by)[\\w'-]+\\s+){0,4}?(${ANIMALS.map(([word]) => word.source).join('|')})(?=[.,;!?]|$|\\s(?:who|that|which|with|in|from|of|at|on|and|named|called)\\b)`,
+);
+
 const AGES: Words<number> = [
   [/\bteen|eighteen/, 18],
   [/twenties|young/, 24],
@@ -159,6 +176,7 @@ const FRAMING = /background|blur|focus|camera|viewer|shot|close-up|visible|space
 export function readDescription(text: string): Description {
   const phrases = text
     .toLowerCase()
+    .replace(/in the background:[^.]*/, '')
     .split(/[,.;:()]|\b(?:and|with|wearing|but)\b/)
     .filter((phrase) => !FRAMING.test(phrase));
   const prose = phrases.join(',');
@@ -180,6 +198,7 @@ export function readDescription(text: string): Description {
     glasses: meaning(prose, GLASSES),
     clothes: { kind: meaning(clothing, GARMENTS), colour: meaning(clothing, CLOTH_COLOURS) },
     mood: meaning(prose, MOODS),
-    ears: /beastkin/.test(prose) ? meaning(prose, EARS) : undefined,
+    animal: meaning(IS_ANIMAL.exec(text.toLowerCase())?.[1] ?? '', ANIMALS),
+    ears: meaning(about(/beastkin|\bears\b/), EARS),
   };
 }
