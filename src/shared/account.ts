@@ -51,7 +51,15 @@ export type SignInResult =
 export type SignUpResult =
   | { ok: true; requiresVerification: boolean }
   | Refusal<
-      'region_blocked' | 'under_13' | 'weak_password' | 'invalid_email' | 'network' | 'cooldown',
+      | 'region_blocked'
+      | 'under_13'
+      | 'weak_password'
+      | 'invalid_email'
+      | 'keychain_unavailable'
+      | 'rate_limited'
+      | 'unavailable'
+      | 'network'
+      | 'cooldown',
       { retryAfterMs?: number }
     >;
 
@@ -60,11 +68,12 @@ export type VerifyCodeResult =
   | { ok: true; recovery: boolean }
   | Refusal<'invalid_code' | 'rate_limited' | 'keychain_unavailable' | 'network'>;
 
-export type ResendResult = { ok: true } | Refusal<'rate_limited' | 'network'>;
+export type ResendResult =
+  { ok: true } | Refusal<'rate_limited' | 'keychain_unavailable' | 'network'>;
 
 export type PasswordResetResult =
   | { ok: true }
-  | Refusal<'rate_limited' | 'network'>
+  | Refusal<'rate_limited' | 'keychain_unavailable' | 'network'>
   /** The account signs in through this provider alone. */
   | Refusal<'oauth_only', { provider: string }>;
 
@@ -83,6 +92,7 @@ export type GoogleSignInFailure =
   | 'browser_closed'
   | 'timeout'
   | 'user_cancelled'
+  | 'keychain_unavailable'
   | 'exchange_failed';
 
 export type GoogleSignInResult =

@@ -53,6 +53,8 @@ export const notKept = refuse(
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",
 );
 
+export const tooMany = refuse('rate_limited', 'Hold on a moment, too many attempts.');
+
 export const unreachable = refuse(
   'network',
   "Couldn't reach Kez's sign-in server. Check your connection and try again.",

@@ -3,7 +3,14 @@ import { backendUrl } from '../hosted/hosted';
 import { createReturnServer, listenOnLoopback, stopHttpServer } from '../service/browserReturn';
 import { unlessAborted } from '../service/unlessAborted';
 import { openExternalUrl } from '../windows/links';
-import { authCall, isNotKept, isRegionBlocked, notKept, regionBlocked } from './authCall';
+import {
+  type AuthFailure,
+  authCall,
+  isNotKept,
+  isRegionBlocked,
+  notKept,
+  regionBlocked,
+} from './authCall';
 
 const TIMEOUT_MS = 60_000;
 const PATH = '/callback';
@@ -64,10 +71,7 @@ async function browserTrip(cancelled: AbortSignal): Promise<void> {
       throw new GoogleFailure('google_rejected', query.get('error') ?? 'no code in callback');
     }
     const { failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
-    if (failure) {
-      const { message } = isNotKept(failure) ? notKept : failure;
-      throw new GoogleFailure('exchange_failed', message);
-    }
+    if (failure) throw failureOf('exchange_failed', failure);
   } finally {
     void stopHttpServer(server);
   }
@@ -80,10 +84,16 @@ async function authorizationPage(redirectTo: string): Promise<string> {
       options: { redirectTo, skipBrowserRedirect: true },
     }),
   );
-  if (failure) throw new GoogleFailure('google_rejected', failure.message);
+  if (failure) throw failureOf('google_rejected', failure);
   if (!data.url) throw new GoogleFailure('google_rejected', 'no auth url');
   return data.url;
 }
+
+/** What isn't for want of a safe place has this reason. */
+const failureOf = (reason: GoogleSignInFailure, failure: AuthFailure): GoogleFailure =>
+  isNotKept(failure)
+    ? new GoogleFailure('keychain_unavailable', notKept.message)
+    : new GoogleFailure(reason, failure.message);
 
 const failWith = (reason: GoogleSignInFailure) => (error: Error) => {
   throw new GoogleFailure(reason, error.message);

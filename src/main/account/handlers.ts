@@ -17,7 +17,8 @@ import { sendPasswordReset, updatePassword } from './passwords';
 import { signInWithPassword } from './signIn';
 import { setCaptchaToken, signUpWithPassword } from './signUp';
 
-const email = z.email();
+// The page lets some through that this doesn't, and shows its words.
+const email = z.email("That doesn't look like a valid email address.");
 const newPassword = z.string().min(8);
 
 const SignUpPasswordSchema = z.object({

@@ -3,8 +3,10 @@ import { currentSession } from '../hosted/client';
 import { callServerFunction } from '../hosted/serverFunction';
 import { ACCOUNT_TEARDOWN_CEILING_MS, withAccountTeardown } from '../profile/barrier';
 import { endStage } from '../service/endings';
+import { logger } from '../service/log';
 import { refuse } from './authCall';
 import { endSession } from './following';
+import { noteDeleted } from './import/deletedAccounts';
 
 /** Never rejects: where the service can't be told, the session ends on this device alone. */
 export async function signOut(): Promise<void> {
@@ -20,6 +22,9 @@ export async function deleteAccount(): Promise<DeleteAccountResult> {
   const { accessToken } = session;
   const { ok, status, message } = await callServerFunction('delete-me', { accessToken });
   if (ok) {
+    await noteDeleted(session.userId).catch((error: Error) =>
+      logger.warn(`companions of a deleted account stay in its profile: ${error.message}`),
+    );
     await endSession({ byUser: true });
     return { ok: true };
   }

@@ -2,7 +2,7 @@ import type { PasswordResetResult, UpdatePasswordResult } from '#shared/account'
 import { getCurrentAuthState } from '../hosted/authState';
 import { getClient } from '../hosted/client';
 import { logger } from '../service/log';
-import { authCall, isRateLimited, refuse } from './authCall';
+import { authCall, isNotKept, isRateLimited, notKept, refuse } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
 
 const LOOKUP_TIMEOUT_MS = 8000;
@@ -36,6 +36,7 @@ export async function sendPasswordReset({
     auth.resetPasswordForEmail(email, { redirectTo: MAIL_LINK_URL }),
   );
   if (!failure) return { ok: true };
+  if (isNotKept(failure)) return notKept;
   return isRateLimited(failure)
     ? refuse('rate_limited', 'Hold on, wait a minute before requesting another reset link.')
     : refuse('network', "Couldn't send the reset email. Check your connection and try again.");

@@ -11,7 +11,7 @@ import { currentUserId, getActiveScope, SCOPE_LOCAL } from '../profile/scope';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { importLocalProfileInto } from './import/importLocalProfile';
-import { localImportPartyFit, peekLocalProfile } from './import/localProfile';
+import { localImportPartyFit, peekProfile, whoTravels } from './import/localProfile';
 import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
 import { readPreferences, savePreferences } from './preferences';
 import { readProfileSetupState } from './setupState';
@@ -57,10 +57,11 @@ function applied({ apply }: typeof profilePicture) {
 
 async function peek(): Promise<LocalPeek> {
   const account = currentUserId();
-  const found = await peekLocalProfile();
+  const found = await peekProfile(SCOPE_LOCAL);
   if (!account) return found;
   try {
-    return { ...found, party: await localImportPartyFit(account, found.migratableCharacterIds) };
+    const { migratableCharacterIds } = whoTravels(found);
+    return { ...found, party: await localImportPartyFit(account, migratableCharacterIds) };
   } catch (error) {
     logger.warn(`profile.peekLocal party fit failed: ${(error as Error).message}`);
     return found;

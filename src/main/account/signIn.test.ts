@@ -1,6 +1,8 @@
+import { rm } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import { getCurrentAuthState } from '../hosted/authState';
 import { isCloudWriteAllowed } from '../hosted/cloudWrites';
+import { paths } from '../profile/paths';
 import { resendVerification, verifyEmailCode } from './emailCodes';
 import { updatePassword } from './passwords';
 import { signInWithPassword } from './signIn';
@@ -68,6 +70,40 @@ test('somebody new signs up, is mailed a code, and has agreed to the terms', asy
   expect(getCurrentAuthState()).toMatchObject({ user: { email, emailVerified: true } });
   expect(await isCloudWriteAllowed()).toBe(true);
 });
+
+test.each([
+  ['too many mails', 429, 'Email rate limit exceeded', 'rate_limited', /Hold on/],
+  [
+    'no more accounts',
+    422,
+    'Signups not allowed for this instance',
+    'unavailable',
+    /Try again later/,
+  ],
+  [
+    'a mail that isn’t sent',
+    500,
+    'Error sending confirmation mail',
+    'unavailable',
+    /Try again later/,
+  ],
+])(
+  'nobody waits for a code after a sign-up that was refused: %s',
+  async (_, status, msg, code, words) => {
+    for (const [email, path] of [
+      [newcomer.email, 'signup'],
+      [sam.email, 'recover'],
+    ]) {
+      scripted.cloud.fail(status, { code: status, msg }, { when: `${AUTH}/${path}` });
+      expect(await signUpWithPassword({ ...newcomer, email: email ?? '' })).toEqual({
+        ok: false,
+        code,
+        message: expect.stringMatching(words),
+      });
+      await rm(paths.signupAttemptsPath(), { force: true });
+    }
+  },
+);
 
 test('a taken address looks like any other, and its code leads to a new password', async () => {
   await follow();

@@ -8,6 +8,7 @@ import {
   notKept,
   refuse,
   regionBlocked,
+  tooMany,
   unreachable,
 } from './authCall';
 import { resendVerification } from './emailCodes';
@@ -26,9 +27,7 @@ export async function signInWithPassword({ email, password }: SignInArgs): Promi
 function refusalOf(failure: AuthFailure): SignInResult {
   const { message, status } = failure;
   if (isNotKept(failure)) return notKept;
-  if (isRateLimited(failure)) {
-    return refuse('rate_limited', 'Hold on a moment, too many attempts.');
-  }
+  if (isRateLimited(failure)) return tooMany;
   if (/invalid format|email.*valid|valid.*email/.test(message)) {
     return refuse('invalid_email', "That doesn't look like a valid email address.");
   }

@@ -6,9 +6,13 @@ import { logger } from '../service/log';
 import {
   type AuthFailure,
   authCall,
+  isNotKept,
+  isRateLimited,
   isRegionBlocked,
+  notKept,
   refuse,
   regionBlocked,
+  tooMany,
   unreachable,
 } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
@@ -18,6 +22,9 @@ import { checkSignupCooldown, recordSignupAttempt } from './signupCooldown';
 const MIN_AGE = 13;
 const GUARD_TIMEOUT_MS = 8000;
 const GUARD_DEFAULT_WAIT_S = 60;
+
+const awaitsCode: SignUpResult = { ok: true, requiresVerification: true };
+const notNow = refuse('unavailable', "Kez can't create accounts right now. Try again later.");
 
 let captchaToken: string | undefined;
 
@@ -60,8 +67,8 @@ export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult
   );
   if (failure && !/already|registered|exists/.test(failure.message)) return refusalOf(failure);
   if (!data?.user || data.user.identities?.length === 0) {
-    await sendPasswordReset({ email });
-    return { ok: true, requiresVerification: true };
+    const reset = await sendPasswordReset({ email });
+    return reset.ok || reset.code === 'oauth_only' ? awaitsCode : likeAnyOther(reset.code);
   }
   forgetReset(email);
   await recordAcceptance(data.user.id).catch((error: Error) =>
@@ -102,14 +109,21 @@ async function askSignupGuard(): Promise<number> {
   return (Number.isNaN(seconds) ? inBody : seconds) * 1000;
 }
 
-function refusalOf({ message, status }: AuthFailure): SignUpResult {
+function refusalOf(failure: AuthFailure): SignUpResult {
+  const { message, status } = failure;
   if (/password/.test(message) && /character|length|weak|short/.test(message)) {
     return refuse('weak_password', 'Pick a password with at least 8 characters.');
   }
   if (/email/.test(message) && /valid|format/.test(message)) {
     return refuse('invalid_email', "That doesn't look like an email address.");
   }
-  // Nobody got to mail a code. After a silence, or for words that nobody knows, somebody may have.
-  const neverArrived = status === 0 && !/timed out/.test(message);
-  return neverArrived ? unreachable : { ok: true, requiresVerification: true };
+  if (isNotKept(failure)) return notKept;
+  if (isRateLimited(failure)) return tooMany;
+  if (status) return notNow;
+  // After a silence, a code may have been mailed all the same.
+  return /timed out/.test(message) ? awaitsCode : unreachable;
 }
+
+/** A code that can't be mailed to a taken address is refused in the words that a new one gets. */
+const likeAnyOther = (code: 'rate_limited' | 'keychain_unavailable' | 'network'): SignUpResult =>
+  ({ rate_limited: tooMany, keychain_unavailable: notKept, network: notNow })[code];

@@ -30,7 +30,9 @@ export async function listLocalOnly(): Promise<{
   ]);
   const elsewhere = new Set([...(cloud ?? []).map(({ id }) => id), ...added_world_ids]);
   const characters = all
-    .filter((it) => !isBuiltIn(it) && !elsewhere.has(it.id) && !isForeignOwned(it, account))
+    // Who has been in the cloud and isn't any more was deleted on another computer.
+    .filter((it) => !it.cloud_updated_at && !elsewhere.has(it.id))
+    .filter((it) => !isBuiltIn(it) && !isForeignOwned(it, account))
     .map(({ id, name, slug, created }) => ({ id, name, slug, created }));
   return { characters, cloudListOk: cloud !== null };
 }

@@ -1,3 +1,4 @@
+import { takeInCompanionsOfDeleted } from '../account/import/deletedAccounts';
 import { ensureJuk } from '../companions/juk';
 import { backfillTotalPlaytimeOnce } from '../games/playtime';
 import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
@@ -13,6 +14,7 @@ export const preparations = (brought: Step[] = []): Step[] => [
   { name: 'language', run: applyLocaleDetection, onFailure: 'log' },
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn, onFailure: 'log' },
   { name: 'built-in companions', run: runDefaultsToWorldMigration, onFailure: 'log' },
+  { name: 'companions of deleted accounts', run: takeInCompanionsOfDeleted, onFailure: 'log' },
   ...brought,
   { name: 'playtime', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'guide companion', run: ensureJuk, onFailure: 'log' },

@@ -26,6 +26,7 @@ export const paths = {
   noticesStatePath: onDevice('notices.json'),
   partitionMarkerPath: onDevice('profiles-partitioned.json'),
   localImportOfferedPath: onDevice('local-import-offered.json'),
+  deletedAccountsPath: onDevice('deleted-accounts.json'),
   deviceIdPath: onDevice('device-id.json'),
   analyticsIdentityPath: onDevice('analytics-identity.json'),
   signupAttemptsPath: onDevice('signup-attempts.json'),

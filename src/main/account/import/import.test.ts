@@ -3,7 +3,12 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { getCharacter, listCharacters, saveCharacter } from '../../companions/characters';
+import {
+  getCharacter,
+  listCharacters,
+  patchCharacter,
+  saveCharacter,
+} from '../../companions/characters';
 import { ensureJuk } from '../../companions/juk';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
@@ -12,8 +17,9 @@ import { runUuidRenameMigration } from '../../migration/uuidRename';
 import { freshUserData } from '../../profile/freshUserData';
 import { pathsOf } from '../../profile/paths';
 import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
+import { noteDeleted, takeInCompanionsOfDeleted } from './deletedAccounts';
 import { importLocalProfileInto } from './importLocalProfile';
-import { localImportPartyFit, peekLocalProfile } from './localProfile';
+import { localImportPartyFit, peekProfile } from './localProfile';
 import { mergeKnowledgeDir } from './mergeKnowledge';
 import { markLocalImportOffered, wasLocalImportOffered } from './offers';
 
@@ -57,7 +63,7 @@ test('companions move into the account with all that is theirs', async () => {
   setActiveScope(account);
   await updateConfig((config) => ({ ...config, mc_username: 'own' }));
 
-  const peek = await peekLocalProfile();
+  const peek = await peekProfile(SCOPE_LOCAL);
   expect(peek).toMatchObject({
     migratableCharacterIds: [juk, id],
     memoryOnlyCharacterIds: [],
@@ -66,7 +72,7 @@ test('companions move into the account with all that is theirs', async () => {
     untouchedSeedIds: [juk],
   });
   expect(await importLocalProfileInto(account)).toEqual({
-    imported: [juk, id],
+    imported: [id],
     failed: [],
     copiedOnboarding: true,
   });
@@ -76,11 +82,10 @@ test('companions move into the account with all that is theirs', async () => {
   expect(await loadConfig()).toMatchObject({
     preferred_name: 'Sam',
     mc_username: 'own',
-    added_world_ids: [juk],
   });
   expect(existsSync(theirs().syncQueuePath())).toBe(false);
-  expect(await listCharacters(SCOPE_LOCAL)).toEqual([]);
-  expect(await peekLocalProfile()).toMatchObject({ hasCompanionData: false });
+  // Nobody has talked to the guide, and every profile has one of its own.
+  expect(await listCharacters(SCOPE_LOCAL)).toMatchObject([{ id: juk }]);
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [], failed: [] });
 });
 
@@ -125,7 +130,7 @@ test('nothing moves unless everybody finds a place', async () => {
     await saveCharacter(testCompanion(), { scope });
   }
   setActiveScope(account);
-  const { migratableCharacterIds: ids } = await peekLocalProfile();
+  const { migratableCharacterIds: ids } = await peekProfile(SCOPE_LOCAL);
   expect(await localImportPartyFit(account, ids)).toEqual({
     count: 3,
     incoming: 3,
@@ -137,6 +142,29 @@ test('nothing moves unless everybody finds a place', async () => {
   await expect(importLocalProfileInto(SCOPE_LOCAL)).rejects.toThrow('refusing');
   setActiveScope(SCOPE_LOCAL);
   await expect(importLocalProfileInto(account)).rejects.toThrow('active scope');
+});
+
+test('companions of a deleted account live on without one, and may follow into another', async () => {
+  const { id } = testCompanion();
+  await befriend(account, id, 'Nova', 1);
+  await patchCharacter(
+    id,
+    (it) => ({ ...it, owner: account, cloud_updated_at: '2026-01-01T00:00:00Z' }),
+    { scope: account },
+  );
+  await noteDeleted(account);
+  await takeInCompanionsOfDeleted();
+  const [, nova] = await listCharacters(SCOPE_LOCAL);
+  expect(nova).toMatchObject({ name: 'Nova', owner: null, cloud_updated_at: null });
+  // The cloud may know the old one as somebody else's for a while.
+  expect(nova?.id).not.toBe(id);
+  const chat = join(local().memoryDir(nova?.id ?? ''), 'chat.jsonl');
+  expect(await readFile(chat, 'utf8')).toContain('Nova');
+
+  setActiveScope(account);
+  await takeInCompanionsOfDeleted();
+  expect(await importLocalProfileInto(account)).toMatchObject({ imported: [nova?.id] });
+  expect(await getCharacter(nova?.id ?? '')).toMatchObject({ name: 'Nova', owner: account });
 });
 
 test('an account is offered the import once', async () => {

@@ -10,26 +10,24 @@ import { readOrder } from '../../companions/characterIndex';
 import { getCharacter, listCharacters } from '../../companions/characters';
 import { loadConfig } from '../../config/store';
 import { notesIn, pathsOf, summaryIn, transcriptIn } from '../../profile/paths';
-import { SCOPE_LOCAL, SCOPE_UUID_RE } from '../../profile/scope';
+import { accountOf, SCOPE_UUID_RE } from '../../profile/scope';
 import { readIfThere } from '../../storage/files';
 import { dirHasFiles, entriesOf } from './moving';
 
-const local = () => pathsOf(SCOPE_LOCAL);
-
-/** What the profile of nobody holds that an account could take over. */
-export async function peekLocalProfile(): Promise<Omit<LocalPeek, 'party'>> {
-  const config = await loadConfig({ scope: SCOPE_LOCAL });
-  const order = new Set(await readOrder(local().indexPath()));
+/** What a profile holds that another could take over. */
+export async function peekProfile(scope: string): Promise<Omit<LocalPeek, 'party'>> {
+  const config = await loadConfig({ scope });
+  const order = new Set(await readOrder(pathsOf(scope).indexPath()));
   const migratableCharacterIds: string[] = [];
   const memoryOnlyCharacterIds: string[] = [];
   for (const id of order) {
-    const character = await getCharacter(id, SCOPE_LOCAL).catch(() => null);
+    const character = await getCharacter(id, scope).catch(() => null);
     if (!character) continue;
-    if (isAtHome(character, config)) migratableCharacterIds.push(id);
-    else if (await hasMemories(id)) memoryOnlyCharacterIds.push(id);
+    if (isAtHome(character, config, scope)) migratableCharacterIds.push(id);
+    else if (await hasMemories(id, scope)) memoryOnlyCharacterIds.push(id);
   }
-  for (const id of await remembered()) {
-    if (!order.has(id) && (await hasMemories(id))) memoryOnlyCharacterIds.push(id);
+  for (const id of await remembered(scope)) {
+    if (!order.has(id) && (await hasMemories(id, scope))) memoryOnlyCharacterIds.push(id);
   }
 
   const hasCompanionData = migratableCharacterIds.length + memoryOnlyCharacterIds.length > 0;
@@ -42,33 +40,61 @@ export async function peekLocalProfile(): Promise<Omit<LocalPeek, 'party'>> {
     preferredName: config.preferred_name || null,
     hasCompanionData,
     hasData: hasCompanionData || Boolean(config.mc_username),
-    untouchedSeedIds: isListed && !(await isTouched(juk)) ? [juk] : [],
+    untouchedSeedIds: isListed && !(await isTouched(juk, scope)) ? [juk] : [],
   };
 }
 
-export const isAtHome = (
-  { id, is_default, owner }: Character,
-  { added_default_ids, added_world_ids }: UserConfig,
-): boolean =>
-  is_default ? added_default_ids.includes(id) : !owner || added_world_ids.includes(id);
+type Found = Pick<
+  LocalPeek,
+  'migratableCharacterIds' | 'memoryOnlyCharacterIds' | 'untouchedSeedIds'
+>;
 
-async function remembered(): Promise<Set<string>> {
-  const folders = [join(local().memoryDir(''), '.'), join(local().knowledgeDir(''), '.')];
+/** The guide stays behind where nobody has talked to her, as every profile has one of its own. */
+export function whoTravels(
+  { migratableCharacterIds, memoryOnlyCharacterIds, untouchedSeedIds }: Found,
+  wanted?: readonly string[],
+): Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'> {
+  const travels = (id: string) =>
+    !untouchedSeedIds.includes(id) && (!wanted || wanted.includes(id));
+  return {
+    migratableCharacterIds: migratableCharacterIds.filter(travels),
+    memoryOnlyCharacterIds: memoryOnlyCharacterIds.filter(travels),
+  };
+}
+
+/** Whether a companion lives on the home screen of that profile. */
+export const isAtHome = (
+  character: Character,
+  { added_default_ids, added_world_ids }: UserConfig,
+  scope: string,
+): boolean =>
+  countsAsHomeSlot(character, {
+    currentUserId: accountOf(scope),
+    addedDefaultIds: new Set(added_default_ids),
+    addedWorldIds: new Set(added_world_ids),
+  });
+
+async function remembered(scope: string): Promise<Set<string>> {
+  const { memoryDir, knowledgeDir } = pathsOf(scope);
+  const folders = [join(memoryDir(''), '.'), join(knowledgeDir(''), '.')];
   const entries = (await Promise.all(folders.map(entriesOf))).flat();
   return new Set(
     entries.flatMap((it) => (it.isDirectory() && SCOPE_UUID_RE.test(it.name) ? [it.name] : [])),
   );
 }
 
-const hasMemories = async (id: string): Promise<boolean> =>
-  (await dirHasFiles(local().memoryDir(id))) || dirHasFiles(local().knowledgeDir(id));
+async function hasMemories(id: string, scope: string): Promise<boolean> {
+  const { memoryDir, knowledgeDir } = pathsOf(scope);
+  return (await dirHasFiles(memoryDir(id))) || dirHasFiles(knowledgeDir(id));
+}
 
 /** Whether the user has ever had to do with a companion who greets everybody by herself. */
-async function isTouched(id: string): Promise<boolean> {
-  const folder = local().memoryDir(id);
+async function isTouched(id: string, scope: string): Promise<boolean> {
+  const { memoryDir, knowledgeDir } = pathsOf(scope);
+  const folder = memoryDir(id);
   const notes = [notesIn(folder), join(folder, 'MEMORY.archive.md')];
   const summaries = [summaryIn(folder), join(folder, 'bridge.prev.json')];
-  if (summaries.some(existsSync) || (await dirHasFiles(local().knowledgeDir(id)))) return true;
+  if (summaries.some(existsSync) || (await dirHasFiles(knowledgeDir(id)))) return true;
   const texts = await Promise.all(notes.map(readIfThere));
   if (texts.some((text) => /^- /m.test(text ?? ''))) return true;
   const chat = (await readIfThere(transcriptIn(folder))) ?? '';
@@ -79,30 +105,6 @@ async function isTouched(id: string): Promise<boolean> {
 }
 
 /** Whether companions of the local profile find a place beside those of an account. */
-export function partyFitFor(
-  accountCharacters: readonly Character[],
-  accountConfig: Pick<UserConfig, 'added_default_ids' | 'added_world_ids'>,
-  accountId: string,
-  localRosterIds: readonly string[],
-): PartyFit {
-  const owned = {
-    currentUserId: accountId,
-    addedDefaultIds: new Set(accountConfig.added_default_ids),
-    addedWorldIds: new Set(accountConfig.added_world_ids),
-  };
-  const party = new Set(
-    accountCharacters.filter((it) => countsAsHomeSlot(it, owned)).map(({ id }) => id),
-  );
-  const incoming = new Set(localRosterIds.filter((id) => !party.has(id))).size;
-  const limit = MAX_COMPANION_SLOTS;
-  return {
-    count: party.size,
-    incoming,
-    limit,
-    fits: incoming === 0 || party.size + incoming <= limit,
-  };
-}
-
 export async function localImportPartyFit(
   accountId: string,
   localRosterIds: readonly string[],
@@ -111,5 +113,14 @@ export async function localImportPartyFit(
     listCharacters(accountId),
     loadConfig({ scope: accountId }),
   ]);
-  return partyFitFor(characters, config, accountId, localRosterIds);
+  const home = characters.filter((character) => isAtHome(character, config, accountId));
+  const party = new Set(home.map(({ id }) => id));
+  const incoming = new Set(localRosterIds.filter((id) => !party.has(id))).size;
+  const limit = MAX_COMPANION_SLOTS;
+  return {
+    count: party.size,
+    incoming,
+    limit,
+    fits: incoming === 0 || party.size + incoming <= limit,
+  };
 }

@@ -47,6 +47,12 @@ const ERROR_COPY: Record<
       "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.",
     ),
   },
+  keychain_unavailable: {
+    heading: msg("Your sign-in can't be kept"),
+    body: msg(
+      "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",
+    ),
+  },
   region_blocked: {
     heading: msg('Region not supported'),
     body: msg('Our servers do not currently support your region. Please continue with local mode.'),

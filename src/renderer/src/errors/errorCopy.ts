@@ -39,6 +39,9 @@ export const ERROR_COPY = {
   PROVIDER_REGION_UNSUPPORTED: PROVIDER_REGION_COPY,
   OUT_OF_REACH: msg("Can't reach Kez right now. Check your connection and try again."),
 
+  // The account
+  TOS_RECORD_FAILED: msg("Couldn't store that you accept the terms. Please try again."),
+
   // Files
   ENOSPC: msg("This computer's disk is full: make some room first."),
 

@@ -1,0 +1,155 @@
+import { createHash } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { isBuiltIn } from '#shared/builtIns';
+import type { Character } from '#shared/character';
+import type { UserConfig } from '#shared/config';
+import type { LocalPeek } from '#shared/localImport';
+import { getCharacter, removeCharacter, takeCharacter } from '../../companions/characters';
+import { loadConfig, updateConfig } from '../../config/store';
+import { isProfileOpen } from '../../profile/barrier';
+import { pathsOf } from '../../profile/paths';
+import { accountOf } from '../../profile/scope';
+import { logger } from '../../service/log';
+import { isAtHome } from './localProfile';
+import { mergeKnowledgeDir } from './mergeKnowledge';
+import { mergeMemoryDir } from './mergeMemory';
+import { moveIntoPlace, takesEmptyPlace } from './moving';
+
+/** From the profile of this scope into another, which is open. */
+interface Move {
+  from: string;
+  to: string;
+}
+
+type Found = Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'>;
+
+/**
+ * Moves companions, their memories and the user's names from one profile into another. Each step
+ * leaves everything in one place or the other, so that a break costs nothing: another move goes on
+ * from there.
+ */
+export async function moveProfile(
+  { migratableCharacterIds: roster, memoryOnlyCharacterIds }: Found,
+  move: Move,
+): Promise<{ imported: string[]; failed: string[]; copiedOnboarding: boolean }> {
+  const { to } = move;
+  const imported: string[] = [];
+  const failed: string[] = [];
+  for (const id of [...roster, ...memoryOnlyCharacterIds]) {
+    if (!isProfileOpen(to)) {
+      logger.warn(`local-import: scope moved during import into ${to}; stopping`);
+      break;
+    }
+    try {
+      if (roster.includes(id)) await moveCompanion(id, move);
+      else await moveMemories(id, id, move);
+      imported.push(id);
+    } catch (error) {
+      logger.warn(`local-import: failed to import ${id}: ${(error as Error).message}`);
+      failed.push(id);
+    }
+  }
+  const copiedOnboarding = await copyNames(move);
+  logger.info(
+    `local-import: imported ${imported.length} companion(s) into ${to} (${failed.length} failed); onboarding copied: ${copiedOnboarding}`,
+  );
+  return { imported, failed, copiedOnboarding };
+}
+
+async function moveCompanion(id: string, move: Move): Promise<void> {
+  const from = pathsOf(move.from);
+  const to = pathsOf(move.to);
+  const config = await loadConfig({ scope: move.from });
+  const character = await getCharacter(id, move.from);
+  if (!character || !isAtHome(character, config, move.from)) {
+    throw new Error('the companion is gone');
+  }
+  const isOwn = isOwnOf(character, config, move);
+  const owner = accountOf(move.to);
+  const newcomer = { ...character, id: idAfter(character, move), owner, cloud_updated_at: null };
+  const copy = isOwn ? newcomer : character;
+  // She comes first and leaves last: whatever has moved by a break belongs to somebody who is there.
+  await takeCharacter(copy.id, async (current) => (current ? null : copy), move.to);
+  if (!isOwn) await keepAtHome(character, move.to);
+  await moveMemories(id, copy.id, move);
+  if (existsSync(from.avatarsDir(id))) {
+    const isMoved = await takesEmptyPlace(from.avatarsDir(id), to.avatarsDir(copy.id));
+    if (!isMoved) await rm(from.avatarsDir(id), { recursive: true });
+  }
+  await moveUnlessThere(from.skinPngPath(id), to.skinPngPath(copy.id));
+  await moveUnlessThere(from.portraitPath(id), to.portraitPath(copy.id));
+  await removeCharacter(from.characterPath(id), from.indexPath());
+  await forgetAtHome(id, move.from);
+}
+
+/** Not what somebody else made and the user only invited. */
+const isOwnOf = (
+  { id, is_default, owner }: Character,
+  { added_world_ids }: UserConfig,
+  { from, to }: Move,
+): boolean =>
+  !is_default &&
+  !added_world_ids.includes(id) &&
+  (!owner || [from, to].includes(owner.toLowerCase()));
+
+/**
+ * Who was an account's own gets another id where that account can't follow: the cloud may know the
+ * old one as somebody else's for a while. It is the same at each try.
+ */
+function idAfter(character: Character, { from }: Move): string {
+  const { id } = character;
+  if (!accountOf(from) || isBuiltIn(character)) return id;
+  const hex = createHash('sha256').update(`${from}/${id}`).digest('hex');
+  const variant = '89ab'[Number.parseInt(hex.charAt(16), 16) % 4];
+  return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex.slice(13, 16)}-${variant}${hex.slice(17, 20)}-${hex.slice(20, 32)}`;
+}
+
+async function moveMemories(id: string, idThere: string, move: Move): Promise<void> {
+  const from = pathsOf(move.from);
+  const to = pathsOf(move.to);
+  await mergeMemoryDir(from.memoryDir(id), to.memoryDir(idThere));
+  await mergeKnowledgeDir(from.knowledgeDir(id), to.knowledgeDir(idThere));
+}
+
+async function moveUnlessThere(src: string, dest: string): Promise<void> {
+  if (!existsSync(src)) return;
+  if (existsSync(dest)) await rm(src);
+  else await moveIntoPlace(src, dest);
+}
+
+async function keepAtHome({ id, is_default }: Character, scope: string): Promise<void> {
+  const list = is_default ? 'added_default_ids' : 'added_world_ids';
+  await updateConfig((config) => ({ ...config, [list]: [...new Set([...config[list], id])] }), {
+    scope,
+  });
+}
+
+async function forgetAtHome(id: string, scope: string): Promise<void> {
+  const isOther = (added: string) => added !== id;
+  await updateConfig(
+    (config) => ({
+      ...config,
+      added_default_ids: config.added_default_ids.filter(isOther),
+      added_world_ids: config.added_world_ids.filter(isOther),
+    }),
+    { scope },
+  );
+}
+
+/** Fills in what the other profile doesn't know yet; true when it learnt something. */
+async function copyNames({ from, to }: Move): Promise<boolean> {
+  const known = await loadConfig({ scope: from });
+  const names = (['mc_username', 'preferred_name'] as const).filter((key) => known[key]);
+  if (names.length === 0) return false;
+  let hasCopied = false;
+  await updateConfig(
+    (config) => {
+      const blank = names.filter((key) => !config[key].trim());
+      hasCopied = blank.length > 0;
+      return { ...config, ...Object.fromEntries(blank.map((key) => [key, known[key]])) };
+    },
+    { scope: to },
+  );
+  return hasCopied;
+}
