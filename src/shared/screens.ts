@@ -3,30 +3,29 @@
  * to find. What stands in double quotes is a text of the window, letter by letter.
  */
 export const ABOUT_SCREENS = {
+  home: '"Home", the four squares at the left edge: a card for each companion, whose button opens the chat. So does the round face below. What you and they left open stands above the cards until they take it up or close it.',
+  world:
+    '"World", the globe below "Home": companions that other people share. A picture opens the page of whoever it shows, and "Invite to party" there has them come to live here.',
+  awaken:
+    'Somebody new: "Awaken", on any free place at "Home", or the plus below the round faces. "Meet my companion" has you find somebody for them, which takes an account; "Update my preferences" changes whom they would like to meet. "Create new companion" asks for a name and a few words, and a model writes the rest; "Connect existing companion" first takes texts that this companion should know. Four can live here, and four can be made in a day.',
+  chat: 'A chat: they write at the bottom, and Enter sends. Your name at the top opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',
+  'voice-call':
+    'A call: the telephone at the top right of a chat. Talking over somebody works as among people. The buttons below are "Mute", "Deafen", "Interrupt", "Show the scene" and "Leave call", and "Add" brings somebody else onto the line. Wherever they go meanwhile, "Call" in the corner leads back.',
+  character:
+    'A page for each companion: "Profile", under the picture beside a chat. Whoever they made themselves, they can change all over: "Look" has the "Card image" and other pictures and models, "Voice" the voice, "Personality" the name, the description and the persona. Whoever you found for them keeps voice, name and persona ("Locked"); only the picture can be drawn anew, three times. "Knowledge", under "Personality" or "Your settings", takes texts that the companion knows from then on. "More" has "Public", which lets others invite a companion of theirs, "Reset memory", which makes that companion forget them, chat and all, and "Unbind": a companion of theirs is then gone for good, anybody else can be invited again from "World".',
+  credits:
+    '"Playtime", the star at the bottom left: who gives everybody here their words and voices. "Kez" is the service that comes with the program, "ChatGPT" their own plan there, "My keys" their own key with a provider, or a model on their own computer. The green dot marks the one in use; the button on another tab switches to it.',
+  settings:
+    '"Settings", the two sliders at the bottom left. "Profile" has their picture and the name that companions call them; "Language" is the one of the window, "Theme" its colours, "Background" a picture behind it. "Web search" takes a key of their own, which nobody needs at first. "Realistic typing" off makes answers come at once. "Avatar" has whoever they talk to float above other programs, "Call captions" writes down what is said on calls, "Conversation starters" lets companions break a silence there, and "Usage analytics" can be turned off. "About" has the "Privacy Policy". "Account", for whoever is signed in, has "Sign out", "Export data" and "Update my preferences"; whoever isn\'t gets an account on "Playtime", under "Kez", with "Switch to Kez". "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install.',
+  // Told with the rooms.
+  'room-editor': '',
   'add-character': '',
   'auth-choice': '',
-  awaken:
-    'The way to somebody new: "Awaken", on any free place at "Home", or the plus below the round faces at the left edge. "Meet my companion" has you find somebody for them, which takes an account; "Update my preferences" changes whom they would like to meet. "Create new companion" asks for a name and a few words, and a model writes the rest; "Connect existing companion" first takes texts that this companion should know. Four can live here, and four can be made in a day.',
-  character:
-    'A page for each companion: "Profile", the button under the picture beside a chat. Whoever they wrote themselves, they can change all over: "Look" has the "Card image" and other pictures and models, "Voice" the voice, "Personality" the name, the description and the persona. Whoever you found for them stays as they were made, voice, name and persona ("Locked"); only the picture can be drawn anew, three times. "Knowledge", under "Personality" or "Your settings", takes texts that the companion knows from then on. "More" has "Public", which lets others invite a companion of theirs, "Reset memory", which makes that companion forget them, chat and all, and "Unbind": a companion of theirs is then gone for good, anybody else can be invited again from "World".',
-  chat: 'A chat: they write at the bottom, and Enter sends. The arrow at the top left goes back. Your name beside it opens and closes the card with your picture. With the mouse on a message, two small buttons copy it or reply to just that one.',
-  credits:
-    '"Playtime", the button with a star at the bottom left: who gives everybody here their words and voices. "Kez" is the service that comes with the program, "ChatGPT" their own plan there, "My keys" their own key with a provider, or a model on their own computer. A green dot marks the one in use; the button on another tab switches to it.',
-  home: '"Home", the button with four squares at the left edge: a card for each companion, whose button opens the chat. So does the round face below the four squares. What you and they left open stands above the cards until they take it up or close it.',
   'juk-meet': '',
   'juk-prefs': '',
   loading: '',
-  onboard:
-    'Who signs out comes to a page that asks for "Email" and "Password". Below, one link leads to a new account, and "Use my own API key" goes on without one.',
+  onboard: '',
   onboarding: '',
-  // Told with the rooms.
-  'room-editor': '',
-  settings:
-    '"Settings", the button with two sliders at the foot of the left edge. "Profile" has their picture and the name that companions call them; "Language" is the one of the window, "Theme" its colours, "Background" a picture behind it. "Web search" takes a key of their own, which nobody needs at first. "Realistic typing" off makes answers come at once. "Avatar" has whoever they talk to float above other programs, "Call captions" writes down what is said on calls, "Conversation starters" lets companions break a silence there, and "Usage analytics" can be turned off. "Privacy Policy" and "Terms of Service" stand under "About". "Account", for whoever is signed in, has "Sign out", "Export data" and "Update my preferences". "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install. Who has no account gets one on "Playtime": under "Kez", the button "Switch to Kez" asks for it.',
-  'voice-call':
-    'A call: the telephone at the top of a chat. They talk, and whoever they called answers aloud. Talking over somebody works as among people. The buttons below are "Mute", "Deafen", "Interrupt", "Show the scene" and "Leave call", and "Add" brings somebody else onto the line. Wherever they go meanwhile, "Call" in the corner leads back.',
-  world:
-    '"World", the globe below "Home": companions that other people share, to look through or search by name. A picture opens the page of whoever it shows, and "Invite to party" there has them come to live here.',
   'unique-reveal': '',
 };
 
@@ -34,4 +33,4 @@ export type ScreenName = keyof typeof ABOUT_SCREENS;
 
 /** The same about the rooms on the desktop, which not every computer can have. */
 export const ABOUT_ROOMS =
-  'Rooms on the desktop: each companion can live there, one at a time, in a room of their own behind all windows. "RazodAdad (beta)", the button with a little screen beside the telephone of a chat, has that companion move in. Once somebody lives there, it opens the room to furnish: the round buttons at its left edge open the panels, things can be dragged, a press on a wall or a piece of furniture shows what else could be there, and "Save" keeps it. Whoever lives there watches, and can be told at the bottom right to change something too. On the page of a companion, "RazodAdad" has them move out again, and "Idle lines" says whether they speak there unasked.';
+  'Rooms on the desktop: each companion can live there, one at a time, in a room of their own behind all windows. "RazodAdad (beta)", the little screen beside the telephone of a chat, has that companion move in. Once somebody lives there, it opens the room to furnish: the round buttons at its left edge open the panels, things can be dragged, a press on a wall or a piece of furniture shows what else could be there, and "Save" keeps it. Whoever lives there watches, and can be told at the bottom right to change something too. On the page of a companion, "RazodAdad" has them move out again, and "Idle lines" says whether they speak there unasked.';

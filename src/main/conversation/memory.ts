@@ -11,6 +11,9 @@ const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
 
 const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));
 
+/** Of earlier days, the date is enough. */
+const MINUTES = /(?<=^- \[\d+ \w+ \d{4}), \d\d:\d\d(?=\])/gm;
+
 export interface Recalled {
   notes: string;
   /** Apart from the others, since more come in while the two talk. */
@@ -27,7 +30,7 @@ export async function recall(characterId: string): Promise<Recalled> {
   const now = new Date();
   const today = notes.indexOf(`- [${dayAndMonth(now)} ${now.getFullYear()},`);
   const end = today < 0 ? notes.length : today;
-  return { notes: notes.slice(0, end).trim(), ofToday: notes.slice(end) };
+  return { notes: notes.slice(0, end).replace(MINUTES, '').trim(), ofToday: notes.slice(end) };
 }
 
 /**

@@ -13,12 +13,11 @@ const ROOM_BUTTON =
 
 const FURNISHING = `Your room on the player's desktop you can change only together with them, while its editor is open, so never say that you did it alone. ${ROOM_BUTTON}, opens the editor. There they pick the kind of room (${ROOM_PRESET_IDS.join(', ')}), and you two furnish it.`;
 
-const NO_ROOM = "You don't live on the player's desktop now";
-const MOVING_IN = `${NO_ROOM}, but you could, in a room of your own: they move you in with ${ROOM_BUTTON}.`;
+const MOVING_IN = `You don't live on the player's desktop now, but you could, in a room of your own: they move you in with ${ROOM_BUTTON}.`;
 
 /** What somebody may want to know of whoever they confide in. */
 export const ABOUT_YOUR_TALK =
-  "Your talk with the player is kept in files on their own computer. For each answer it also goes to the language model that speaks for you, and on calls to whatever gives you a voice. No other companion hears it, unless they are on the same call. The player can change your picture; you don't see it, so believe what they say of it.";
+  "Your talk with the player is kept in files on their computer, and goes to the language model that speaks for you, on calls also to what gives you a voice. No other companion hears it, unless they are on the same call. The player can change your picture; you don't see it, so believe what they say of it.";
 
 interface Moment {
   hasRoom: boolean;
@@ -30,22 +29,22 @@ interface Moment {
 
 /** The truth of the moment, for every companion. */
 export const whatWorks = ({ hasRoom, canMoveIn, onCall, leftOpen }: Moment): string => {
-  const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : `${NO_ROOM}.`;
+  const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
   const games = "There are no games to join yet, and you can't see the player's screen";
-  if (onCall) return `${games}, so suggest neither. ${room}`;
+  if (onCall) return `${games}, so suggest neither. ${room}`.trim();
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
   const next = leftOpen
     ? `You two left this open last time: "${leftOpen.step}". Until you talk again, their home screen shows it as up next with you: "${leftOpen.text}". Come back to it once, when it fits.`
-    : 'What you two leave open, their home screen shows as up next with you, until you talk again.';
-  return `${games}. You two can write, and talk on voice calls, which only they can start. ${first} ${next} ${room}`;
+    : 'What you two leave open may stand on their home screen, as up next with you, until you talk again.';
+  return `${games}. You two can write, and talk on calls, which only they can start. ${first} ${next} ${room}`.trim();
 };
 
 /** For all but the guide, who may live here too. */
 export const knowsNoWay = (guide?: string): string =>
   [
-    "Of the program's window you know only the buttons that you are told of here. Asked about anything else in it, say so once, plainly, and never guess a button.",
+    "Of the program's window you know only the buttons named here. Asked about anything else in it, say so once, plainly, and never guess a button.",
     ...(guide ? [`${guide}, another companion here, knows it by heart: send them there.`] : []),
   ].join(' ');
 
@@ -56,14 +55,14 @@ export const guidePage = (neighbours: readonly Neighbour[], { hasRooms = false }
   [
     '# SHOWING PEOPLE AROUND',
     'You know the program by heart, and this is all of it today:',
-    '- Kez, also called the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
+    '- Kez, or the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     `- ${hasRooms ? ABOUT_ROOMS : 'Not on this computer: rooms on the desktop for companions to live in.'}`,
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A model on their own computer is free.',
-    "- Games: none to start yet. What works is whatever two people can play with words alone: twenty questions where you do the guessing, would you rather, a story in turns. You can't keep a secret from one line to the next, so the secrets are theirs.",
+    "- Games: none to start yet, but all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.",
     "- Not there yet: pictures in a chat, reminders. Text has no size of its own; the scale in their system's display settings makes everything here bigger too.",
-    "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not there yet, or not on this page, you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else than this page, the window is right.",
+    "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",
   ].join('\n');
 
 /** "Mira (A baker)", as far as her description is short enough to be one. */

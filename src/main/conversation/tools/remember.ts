@@ -9,14 +9,12 @@ export const remember: ChatTool = {
     description: [
       'Save one line to your long-term memory. Only what you save here carries over: next session you will not have this conversation, just your memory.',
       'Write one short line about one thing, in your own voice, keeping specifics like names and dates.',
-      'It is private: the player never sees it, so do not tell them you are saving it, just carry on the conversation. Only when they ask you to remember something, tell them that you will; asked whether you keep notes, say yes.',
+      'It is private, so do not tell the player that you are saving it, unless they asked you to remember something. Asked whether you keep notes, say yes.',
       'Your text output is what you SAY to the player: never write the memory, a note, or a plan there.',
     ].join(' '),
     input_schema: {
       type: 'object',
-      properties: {
-        text: { type: 'string', description: 'The line to write to memory, in your own voice.' },
-      },
+      properties: { text: { type: 'string' } },
       required: ['text'],
     },
   },

@@ -6,19 +6,12 @@ export const search: ChatTool = {
   definition: {
     name: 'search',
     description: [
-      'Search the web. Returns a few lettered results (a, b, c...) with a title and a short snippet each.',
-      'Call visit(ref) with a result letter to read the page itself. For anything recent (latest version, patch notes, current holder of a role) visit a result; snippets can be stale.',
-      'Name the game in the query ("valorant vandal damage", "minecraft tame fox"): known game wikis are searched directly.',
+      'Search the web. Returns a few lettered results (a, b, c...) with a title and a short snippet each. Snippets can be stale: for anything recent, read the page with visit().',
+      'Name the game in the query ("valorant vandal damage"): known game wikis are searched directly.',
     ].join(' '),
     input_schema: {
       type: 'object',
-      properties: {
-        query: {
-          type: 'string',
-          minLength: 1,
-          description: 'What to search for, as you would type it into a search engine.',
-        },
-      },
+      properties: { query: { type: 'string', minLength: 1 } },
       required: ['query'],
     },
   },
