@@ -19,6 +19,8 @@ export interface ChatTurnResult {
   streamed?: true;
   /** She hangs up the call that the line was said on. */
   endCall?: true;
+  /** A game that she plays has taken the line, and may answer it there. */
+  routed?: true;
 }
 
 /** Where a spoken line stands in what its companion says, for the voice to carry on. */

@@ -1,7 +1,8 @@
 import { app, powerMonitor, protocol } from 'electron';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { followUpChats } from '../conversation/nextStep/afterStart';
-import { findSurroundingsWith } from '../conversation/surroundings';
+import { takesPart } from '../conversation/parts';
+import { askForRoomsWith } from '../conversation/surroundings';
 import { tellAuthState } from '../hosted/authState';
 import { modelOrigins } from '../hosted/modelHubs';
 import { servePicture } from '../hosted/pictures';
@@ -80,13 +81,14 @@ onMainWindow(installPopupFrameGuards);
 onMainWindow(tellWhenShown);
 onMainWindow(tellAuthState);
 onMainWindow(endWithSession);
-findSurroundingsWith(
-  async (characterId, surface) => {
+// Whoever lives on the desktop knows her room.
+takesPart(null, {
+  async surroundings(surface, characterId) {
     const { surroundingsIn } = await import('../kezlink/surroundings');
     return surroundingsIn(characterId, surface);
   },
-  async () => (await import('../kezlink/availability')).kezlinkEnabled(),
-);
+});
+askForRoomsWith(async () => (await import('../kezlink/availability')).kezlinkEnabled());
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 

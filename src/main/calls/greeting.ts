@@ -4,6 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { sendVoiceGreetingTurn } from '../conversation/callTurns';
 import { consumeNextStep, readPendingPlan } from '../conversation/nextStep/ledger';
 import { meetAgain } from '../conversation/nextStep/sessionEnd';
+import { greetFirst } from '../conversation/parts';
 import { showIn } from '../conversation/show';
 import { trackScopedWrite } from '../profile/barrier';
 import { paths } from '../profile/paths';
@@ -15,6 +16,7 @@ export async function greetVoiceCall(characterId: string, peers: string[]): Prom
   noteSurface('voice');
   meetAgain(characterId);
   const plan = await takeUpPlan(characterId).catch(() => null);
+  if (peers.length === 0 && greetFirst(characterId)) return { messages: [] };
   return sendVoiceGreetingTurn(characterId, {
     peers,
     plan: peers.length > 0 ? undefined : plan,

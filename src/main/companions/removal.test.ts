@@ -5,8 +5,8 @@ import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
 import { whileHers, withoutCompanionWork } from './liveWork';
+import { notePlaying } from './playing';
 import { deleteCharacter, removeForUser, resetMemoryForCharacter } from './removal';
-import { noteSummoned } from './summoned';
 import { testCompanion } from './testCompanion';
 
 freshUserData();
@@ -52,10 +52,10 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
 
 test('nobody who is in a game is deleted or has to forget', async () => {
   await saveCharacter(companion(1));
-  noteSummoned(idOf(1), true);
+  const leave = notePlaying(idOf(1), 'chess');
   await expect(removeForUser(idOf(1))).rejects.toThrow('Cannot delete the currently summoned');
   await expect(resetMemoryForCharacter(idOf(1))).rejects.toThrow('Cannot reset memory of the');
-  noteSummoned(idOf(1), false);
+  leave();
   await removeForUser(idOf(1));
   expect(await getCharacter(idOf(1))).toBeNull();
 });

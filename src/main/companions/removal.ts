@@ -10,8 +10,8 @@ import { getCharacter, patchCharacter, removeCharacter } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
 import { withoutCompanionWork } from './liveWork';
+import { refuseWhilePlaying } from './playing';
 import { removePortraits } from './portraits/files';
-import { refuseWhileSummoned } from './summoned';
 
 const gone = new Listeners<string>('companions taken away');
 /** Tells of each companion that the user has no more on this device, or on the home screen. */
@@ -19,7 +19,7 @@ export const onCompanionGone = gone.add.bind(gone);
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
-  refuseWhileSummoned(id, 'reset memory of');
+  refuseWhilePlaying(id, 'reset memory of');
   const memoryDir = paths.memoryDir(id);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
@@ -38,7 +38,7 @@ export async function removeForUser(id: string): Promise<void> {
   // One that can't be read may go too.
   const character = await getCharacter(id).catch(() => undefined);
   if (character === null) throw new Error('Character not found.');
-  refuseWhileSummoned(id, 'delete');
+  refuseWhilePlaying(id, 'delete');
   if (!character || !isBuiltIn(character)) return deleteCharacter(id);
   await withoutCompanionWork(paths.memoryDir(id), () =>
     updateConfig((config) => ({

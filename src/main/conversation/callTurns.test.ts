@@ -21,8 +21,9 @@ import { sendChatMessage } from './chatTurn';
 import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
 import { sendLaunchFailedTurn } from './launchFailed';
+import { takesPart } from './parts';
 import { toBubble } from './replies';
-import { findSurroundingsWith } from './surroundings';
+import { isTurnRunning } from './turns';
 
 const scripted = scriptedCloud();
 let her: string;
@@ -120,6 +121,7 @@ test('who could not join a game says why', async () => {
   scripted.cloud.reply("couldn't get in.");
   const line = { characterId: her, id: 'b', text: 'are you there?' };
   const answer = sendChatMessage(line, () => {});
+  await expect.poll(() => isTurnRunning(her)).toBe(true);
   await sendLaunchFailedTurn(her, 'refused\nat line 3');
   expect(texts((await answer).replies)).toEqual(['on my way']);
   expect(texts(await readRecent(her, 2))).toEqual(['on my way', "couldn't get in"]);
@@ -142,7 +144,7 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   const onSkip = (reason: string) => skipped.push(reason);
   const line = { kind: 'poke', onSkip } as const;
   const room = { line: "You're in a cosy attic.", tools: [], news: () => 'They moved the mug.' };
-  findSurroundingsWith(async () => room);
+  const leave = takesPart(her, { surroundings: async () => room });
   vi.stubEnv('KEZ_FACEPACK_DIR', 'dev/facepacks');
   scripted.cloud.reply('[laugh] hey, that tickles', { delayMs: 50 });
   const turn = sendDesktopLineTurn(her, line);
@@ -154,7 +156,7 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   await sendDesktopLineTurn(her, { ...line, kind: 'idle' });
   scripted.cloud.fail(400);
   await sendDesktopLineTurn(her, line);
-  findSurroundingsWith(async () => null);
+  leave();
   await sendDesktopLineTurn(her, line);
   expect(skipped).toEqual(['busy', 'silence', 'error', 'no_room']);
 });

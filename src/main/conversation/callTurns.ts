@@ -3,6 +3,7 @@ import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
 import { callGreetingNote } from '../companions/nextTime';
 import { withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
+import { overhear } from './parts';
 import type { Show } from './show';
 import { type Occasion, speak } from './speak';
 import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
@@ -31,14 +32,18 @@ export const sendVoiceGreetingTurn = (
 };
 
 /** Keeps a line of a group call that this companion hears and doesn't answer. */
-export const observeVoiceLine = (
+export async function observeVoiceLine(
   characterId: string,
   from: string,
   text: string,
-): Promise<unknown> =>
-  withScopedTurn(() => storeHeard(characterId, from, text)).catch((error) =>
-    chatLog.warn(`a heard line could not be stored: ${errorName(error)}`),
-  );
+): Promise<void> {
+  overhear(characterId, from, text);
+  try {
+    await withScopedTurn(() => storeHeard(characterId, from, text));
+  } catch (error) {
+    chatLog.warn(`a heard line could not be stored: ${errorName(error)}`);
+  }
+}
 
 /** Another companion on the call has said something. */
 export function sendCompanionVoiceTurn({

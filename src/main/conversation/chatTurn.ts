@@ -1,21 +1,20 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
-import { scopedTurnCurrent } from '../profile/barrier';
+import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { stampLastChatted } from './lastChatted';
+import { hearFirst } from './parts';
 import type { Show } from './show';
-import { speak } from './speak';
+import { type Occasion, speak } from './speak';
 import { runChatTurn, storeRow } from './turns';
 
 /**
- * Stores the user's line and has the companion answer it. Each row of the answer is stored and then
- * shown as soon as it is whole.
+ * Stores the user's line and has the companion answer it, unless a game that she plays does. Each row
+ * of the answer is stored and then shown as soon as it is whole.
  */
-export const sendChatMessage = (
-  { characterId, id, text, replyTo, voicePeers: peers, typed }: ChatLine,
-  show: Show,
-): Promise<ChatTurnResult> =>
-  runChatTurn(characterId, async (signal) => {
+export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnResult> =>
+  withScopedTurn(async () => {
+    const { characterId, id, text, replyTo, voicePeers: peers, typed } = line;
     const said: ChatMessage = {
       id,
       role: 'user',
@@ -25,16 +24,19 @@ export const sendChatMessage = (
       ...(peers && { voice: true }),
       ...(typed && { typed }),
     };
-    const begin = async () => {
+    const keep = async () => {
       await storeRow(characterId, said);
       if (scopedTurnCurrent()) show(said);
     };
     if (peers) prewarmTts();
     const surface = peers ? 'call' : 'chat';
-    const { messages: replies, endCall } = await speak(
-      { characterId, surface, peers, begin, show },
-      signal,
-    );
+    const answer = async (signal: AbortSignal): Promise<ChatTurnResult> => {
+      const occasion: Occasion = { characterId, surface, peers, begin: keep, show };
+      const { messages: replies, endCall } = await speak(occasion, signal);
+      return { replies, streamed: true, ...(endCall && { endCall }) };
+    };
+    const heard = await hearFirst(line, keep);
+    const result = heard ?? (await runChatTurn(characterId, answer));
     if (scopedTurnCurrent()) await stampLastChatted(characterId);
-    return { replies, streamed: true, ...(endCall && { endCall }) };
+    return { ...result, ...(heard && { routed: true }) };
   });

@@ -1,9 +1,9 @@
 import { ProviderRefusal } from '../llm/refusal';
 import { errorName } from '../service/log';
 import { systemNote } from './messages';
+import { surroundingsOf } from './parts';
 import { showIn } from './show';
 import { type Occasion, speak } from './speak';
-import { surroundingsOf } from './surroundings';
 import { remember } from './tools/remember';
 import { chatLog, isChatAborted, isTurnRunning, runTurn } from './turns';
 

@@ -81,7 +81,8 @@ async function send(line: ChatLine): Promise<ChatTurnResult> {
       if (message.role === 'companion') clock?.replied();
       show(message, speech);
     });
-    clock?.ended();
+    // A game times its own answers.
+    if (!result.routed) clock?.ended();
     return result;
   } catch (error) {
     if (clock?.failed(error) === 'error') captureSurfaceError('chat', error, characterId);

@@ -5,6 +5,7 @@ import { kindLineOf } from '#shared/kindLine';
 import { facesEnabled } from '../avatars/faces/developerPacks';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
+import { isPlaying } from '../companions/playing';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
 import type { ModelMessage, TextBlock } from '../llm/types';
@@ -14,10 +15,14 @@ import { callWindow } from './callWindow';
 import { recall } from './memory';
 import { toMessages } from './messages';
 import { type LastPlan, readLastPlan } from './nextStep/ledger';
+import { surroundingsOf } from './parts';
 import { guidePage, knowsNoWay } from './programFacts';
 import type { Punctuation } from './replies';
-import { areRoomsHere, type Surface, type Surroundings, surroundingsOf } from './surroundings';
+import { areRoomsHere, type Surface, type Surroundings } from './surroundings';
 import { buildSystemBlocks, noteOfNow } from './systemBlocks';
+import { remember } from './tools/remember';
+import { search } from './tools/search';
+import type { ChatTool } from './tools/tool';
 
 const LONG_TALK_MS = 6 * 60 * 60_000;
 
@@ -26,22 +31,24 @@ export interface Prompt {
   messages: ModelMessage[];
   /** What changes while the two talk; it belongs at the end of the latest message. */
   now: string;
-  /** What she knows of her room; null for a companion without one. */
+  /** What she knows of the place where she is; null for who is nowhere but in the chat. */
   surroundings: Surroundings | null;
 }
 
 interface PromptOptions {
-  tools?: boolean;
-  call?: { peers: readonly string[] };
-  surface?: Surface;
+  surface: Surface;
+  /** The other companions on a call. */
+  peers: readonly string[];
+  tools: readonly ChatTool[];
 }
 
 /** Everything that the model is given for a turn, up to the latest stored row. */
 export async function preparePrompt(
   character: Character,
   config: UserConfig,
-  { tools = true, call, surface = call ? 'call' : 'chat' }: PromptOptions = {},
+  { surface, peers, tools }: PromptOptions,
 ): Promise<Prompt> {
+  const call = surface === 'call' ? { peers } : undefined;
   const canMoveIn = await areRoomsHere();
   const [{ summary, history, base }, knowledge, memory, leftOpen, program, surroundings] =
     await Promise.all([
@@ -63,11 +70,12 @@ export async function preparePrompt(
     knowledge,
     memory,
     summary: summary.trim(),
-    tools,
-    searches: tools && surface !== 'desktop',
+    remembers: tools.includes(remember),
+    searches: tools.includes(search),
     call,
     showsFace: facesEnabled(),
     place: surroundings?.line,
+    plays: isPlaying(character.id),
     canMoveIn,
     leftOpen,
   });

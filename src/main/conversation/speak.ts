@@ -65,9 +65,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   if (!character) throw new Error('Character not found');
   await begin?.();
 
-  const mayAct = tools.length > 0;
-  const call = onCall ? { peers } : undefined;
-  const prompt = await preparePrompt(character, config, { surface, call, tools: mayAct });
+  const prompt = await preparePrompt(character, config, { surface, peers, tools });
   const { messages, surroundings } = prompt;
   const why = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
   const meeting = onCall && messages.length === 0 ? FIRST_TALK : '';
@@ -99,7 +97,10 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
     prompt,
     reply,
     signal,
-    tools: mayAct ? [...(onCall ? [hangUp] : []), ...tools, ...(surroundings?.tools ?? [])] : [],
+    tools:
+      tools.length > 0
+        ? [...(onCall ? [hangUp] : []), ...tools, ...(surroundings?.tools ?? [])]
+        : [],
     maxTokens,
     maySayNothing: onCall || note !== undefined,
   });

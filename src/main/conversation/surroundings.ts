@@ -5,9 +5,9 @@ import type { ChatTool } from './tools/tool';
 /** Where she is heard: in the chat, on a call, or in a bubble on the desktop. */
 export type Surface = 'chat' | 'call' | 'desktop';
 
-/** What a companion with a room knows of it in one turn. */
+/** What a companion knows in one turn of the place where she is: her room, or a game. */
 export interface Surroundings {
-  /** Tells in the prompt where she is. */
+  /** Tells in the prompt where she is. In a game, it tells all that she can and can't do as well. */
   line: string;
   /** What she can do there. */
   tools: ChatTool[];
@@ -17,19 +17,12 @@ export interface Surroundings {
   glance?: (vision: VisionFlag) => Promise<{ tool: string; outcome: ToolOutcome } | null>;
 }
 
-type Find = (characterId: string, surface: Surface) => Promise<Surroundings | null>;
-
-let find: Find = async () => null;
 let canHaveRooms = async () => false;
 
-/** The rooms hand in how to find hers, and whether this computer can have any. */
-export function findSurroundingsWith(how: Find, canHaveAny = async () => false): void {
-  find = how;
+/** The rooms hand in whether this computer can have any. */
+export function askForRoomsWith(canHaveAny: () => Promise<boolean>): void {
   canHaveRooms = canHaveAny;
 }
-
-/** Null for a companion without a room. Never rejects. */
-export const surroundingsOf: Find = (characterId, surface) => find(characterId, surface);
 
 /** Whether companions can live on the desktop here. */
 export const areRoomsHere = (): Promise<boolean> => canHaveRooms();

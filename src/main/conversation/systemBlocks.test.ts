@@ -11,7 +11,7 @@ const parts = {
   knowledge: 'Sam was born in May.',
   memory: { notes: '- Sam has a dog', ofToday: '' },
   summary: 'We talked about dogs.',
-  tools: true,
+  remembers: true,
   searches: true,
 } as const;
 
@@ -25,7 +25,7 @@ test('what changes least stands first, and only who has tools is told to use the
     expect.stringMatching(/\n\nWe talked about dogs\.$/),
     expect.stringMatching(/^The current date and time is .*\nMemory check/s),
   ]);
-  const without = buildSystemBlocks({ ...parts, tools: false });
+  const without = buildSystemBlocks({ ...parts, remembers: false });
   expect(without.at(-1)?.text).not.toContain('remember()');
 });
 

@@ -36,15 +36,17 @@ interface PromptParts {
   memory: Recalled;
   summary: string;
   /** The companion can note things down in this turn. */
-  tools: boolean;
+  remembers: boolean;
   /** It can look things up on the web as well. */
   searches: boolean;
   /** The companion is on a call, with these other companions. */
   call?: { peers: readonly string[] };
   /** Whoever reads a reply sees the companion's face too. */
   showsFace?: boolean;
-  /** Tells where the companion is, if she has a room. */
+  /** Tells where the companion is, if she is in a game or has a room. */
   place?: string;
+  /** It is a game, which tells all that she can do there. */
+  plays?: boolean;
   /** Where she has no room, she could get one. */
   canMoveIn?: boolean;
   leftOpen?: Parameters<typeof whatWorks>[0]['leftOpen'];
@@ -99,13 +101,17 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
     [
       CLOCK_IN_TAIL,
       ...(parts.place ? [parts.place] : []),
-      whatWorks({
-        hasRoom: Boolean(parts.place),
-        canMoveIn: parts.canMoveIn,
-        onCall: call !== undefined,
-        leftOpen: parts.leftOpen,
-      }),
-      ...(parts.tools ? [MEMORY_CHECK] : []),
+      ...(parts.plays
+        ? []
+        : [
+            whatWorks({
+              hasRoom: Boolean(parts.place),
+              canMoveIn: parts.canMoveIn,
+              onCall: call !== undefined,
+              leftOpen: parts.leftOpen,
+            }),
+          ]),
+      ...(parts.remembers ? [MEMORY_CHECK] : []),
     ].join('\n'),
   );
   // A request may hold four marks: these, and the one on the latest message.

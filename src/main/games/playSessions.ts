@@ -1,13 +1,16 @@
 import { GAME_NAMES } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus } from '#shared/ipc/games/bots';
-import { noteSummoned } from '../companions/summoned';
+import { takesPart } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { endsWithProfile } from '../service/endings';
 import { pushTo } from '../windows/push';
 
 /** The last word on every companion that isn't idle. */
 const statuses = new Map<string, BotStatus>();
+
+/** How each companion leaves the game that she is in, or on the way to. */
+const leaves = new Map<string, () => void>();
 
 /** How to end the open play session of each companion. */
 const sessions = new Map<string, () => Promise<void>>();
@@ -16,16 +19,26 @@ export const botStatuses = (): BotStatus[] => [...statuses.values()];
 
 /** Tells the page what a companion's body in a game is up to, and keeps the record of its play. */
 export function broadcastStatus(status: BotStatus): void {
-  const { characterId, kind } = status;
+  const { characterId, kind, game } = status;
   pushTo('main', IpcChannel.bot.status, status);
   if (kind === 'idle') statuses.delete(characterId);
   else statuses.set(characterId, status);
   const hasEnded = kind === 'idle' || (kind === 'error' && !status.transient);
-  noteSummoned(characterId, !hasEnded);
+  leaves.get(characterId)?.();
+  leaves.delete(characterId);
+  if (!hasEnded) {
+    const surroundings = async () => ({ line: whereabouts(status), tools: [], news: () => '' });
+    leaves.set(characterId, takesPart(characterId, { game, surroundings }));
+  }
 
   if (kind === 'online') openSession(status);
   else if (hasEnded) void sessions.get(characterId)?.();
 }
+
+const whereabouts = ({ kind, game }: BotStatus): string =>
+  kind === 'connecting'
+    ? `Connection status: you are on your way into the player's ${GAME_NAMES[game]} world, and not there yet.`
+    : `Connection status: you are currently IN the player's ${GAME_NAMES[game]} world (your game session is live).`;
 
 function openSession({ characterId, game }: BotStatus): void {
   if (sessions.has(characterId)) return;

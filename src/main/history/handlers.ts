@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { OldIdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
-import { isCharacterSummoned } from '../companions/summoned';
+import { isPlaying } from '../companions/playing';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { dismissRecovery, repairRecovery, scanRecovery } from './recovery';
@@ -18,7 +18,7 @@ handle(
   recovery.repair,
   [OldIdSchema, WindowsSchema],
   scopedChange(async (id, windows) => {
-    if (isCharacterSummoned(id)) {
+    if (isPlaying(id)) {
       throw new Error('Cannot clean up while the character is summoned. Stop first.');
     }
     return repairRecovery(id, windows);

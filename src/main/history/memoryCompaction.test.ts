@@ -1,6 +1,6 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { noteSummoned } from '../companions/summoned';
+import { notePlaying } from '../companions/playing';
 import { callFavoured } from '../llm/favoured';
 import type { ModelResult } from '../llm/types';
 import { appendMemory } from '../memory/log';
@@ -68,9 +68,9 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
 
 test('what is noted meanwhile stays, and nothing happens while she is in a game', async () => {
   await put(...notes('a', 40));
-  noteSummoned(HER, true);
+  const leave = notePlaying(HER, 'chess');
   expect(await maybeCompactChatMemory(HER)).toBe(false);
-  noteSummoned(HER, false);
+  leave();
   expect(given()).toEqual([]);
   vi.mocked(callFavoured).mockImplementationOnce(async () => {
     await appendMemory(path(), 'likes tea');

@@ -1,7 +1,7 @@
 import { getCharacter } from '../companions/characters';
 import { whileHers } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
-import { isCharacterSummoned } from '../companions/summoned';
+import { isPlaying } from '../companions/playing';
 import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
 import { buildCompactionSystem, buildCompactionUserText } from '../memory/compactionPrompt';
 import { MEMORY_HEADER } from '../memory/log';
@@ -57,7 +57,7 @@ async function compactIfDue(characterId: string, path: string, signal: AbortSign
     CHAT_COMPACTION_TRIGGER_BYTES,
     (futileAt.get(path) ?? 0) + PLATEAU_REGROW_BYTES,
   );
-  if (before === undefined || size < due || isCharacterSummoned(characterId)) return false;
+  if (before === undefined || size < due || isPlaying(characterId)) return false;
 
   const character = await getCharacter(characterId).catch(() => null);
   const persona = await resolvePersonaText(characterId, character?.persona.expanded ?? '');

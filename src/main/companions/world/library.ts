@@ -10,8 +10,8 @@ import {
   SLOT_LIMIT_REACHED_MESSAGE,
   withPlacesHeld,
 } from '../homeSlots';
+import { refuseWhilePlaying } from '../playing';
 import { removeLocalCopy } from '../removal';
-import { refuseWhileSummoned } from '../summoned';
 
 /** Has a companion that others made live with the user, and brings them to this device. */
 export async function addToLibrary(id: string): Promise<void> {
@@ -39,7 +39,7 @@ async function refuseWithoutPlace(id: string): Promise<void> {
 
 /** Lets somebody else's companion go. */
 export async function removeFromLibrary(id: string): Promise<void> {
-  refuseWhileSummoned(id, 'remove');
+  refuseWhilePlaying(id, 'remove');
   const scope = getActiveScope();
   const character = await getCharacter(id);
   const isOthers =

@@ -1,6 +1,6 @@
 import type { CallEndReason } from '#shared/calls';
 import { getCharacter } from '../../companions/characters';
-import { isCharacterSummoned } from '../../companions/summoned';
+import { isPlaying } from '../../companions/playing';
 import { capture } from '../../telemetry/analytics';
 import type { SavedPlan } from '../goodbyes';
 import { yieldToNewSession } from './check';
@@ -62,7 +62,7 @@ export async function endedCall(
   if (goodbye) {
     notAsked(ended, reason, 'goodbye', goodbye.plan !== null);
     if (goodbye.plan) await keepGoodbyePlan(characterId, goodbye.plan);
-  } else if (isCharacterSummoned(characterId)) notAsked(ended, reason, 'in_game');
+  } else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
   else if (isQuitting) askNextTime(ended, reason);
   else if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
   else {

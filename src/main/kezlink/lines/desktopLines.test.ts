@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
-import { noteSummoned } from '../../companions/summoned';
+import { notePlaying } from '../../companions/playing';
 import { updateConfig } from '../../config/store';
 import { sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { freshUserData } from '../../profile/freshUserData';
@@ -33,9 +33,9 @@ test('she answers a click unless she is in a game, and speaks by herself unless 
   startDesktopLines();
   setStatus({ ...KEZLINK_HOST_OFF, state: 'running', characterId: her });
 
-  noteSummoned(her, true);
+  const leave = notePlaying(her, 'chess');
   tellDesktopClick(her);
-  noteSummoned(her, false);
+  leave();
   expect(sendDesktopLineTurn).not.toHaveBeenCalled();
   tellDesktopClick(her);
   await pass(0);

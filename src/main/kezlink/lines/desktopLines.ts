@@ -1,7 +1,7 @@
 import { powerMonitor } from 'electron';
 import type { KezlinkHostStatus } from '#shared/entrance/hostStatus';
 import { isCallActive } from '../../calls/registry';
-import { isCharacterSummoned } from '../../companions/summoned';
+import { isPlaying } from '../../companions/playing';
 import { loadConfig } from '../../config/store';
 import { type DesktopSkip, sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { capture } from '../../telemetry/analytics';
@@ -90,8 +90,7 @@ async function blockOf(characterId: string): Promise<string | undefined> {
 }
 
 /** She talks with the user already, or is in a game. */
-const isOccupied = (characterId: string) =>
-  isCallActive(characterId) || isCharacterSummoned(characterId);
+const isOccupied = (characterId: string) => isCallActive(characterId) || isPlaying(characterId);
 
 async function answerClick(characterId: string): Promise<void> {
   const now = performance.now();

@@ -1,0 +1,27 @@
+interface Playing {
+  characterId: string;
+  game: string;
+}
+
+/** Who is in a game, or on the way there. Meanwhile the game's side writes into her memory. */
+const playing = new Set<Playing>();
+
+/** Notes that a companion is in a game, until the answer is called. */
+export function notePlaying(characterId: string, game: string): () => void {
+  const entry = { characterId, game };
+  playing.add(entry);
+  return () => void playing.delete(entry);
+}
+
+/** The game that a companion is in; null for one who isn't. */
+export const gameOf = (characterId: string): string | null =>
+  [...playing].findLast((entry) => entry.characterId === characterId)?.game ?? null;
+
+export const isPlaying = (characterId: string): boolean => gameOf(characterId) !== null;
+
+/** `what` would be done to her, as in "delete". */
+export function refuseWhilePlaying(characterId: string, what: string): void {
+  if (isPlaying(characterId)) {
+    throw new Error(`Cannot ${what} the currently summoned character. Stop first.`);
+  }
+}

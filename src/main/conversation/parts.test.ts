@@ -1,0 +1,116 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { greetVoiceCall } from '../calls/greeting';
+import { getCharacter, saveCharacter } from '../companions/characters';
+import { removeForUser, resetMemoryForCharacter } from '../companions/removal';
+import { testCompanion } from '../companions/testCompanion';
+import { maybeCompactChatMemory } from '../history/memoryCompaction';
+import { readRecent } from '../history/transcript';
+import { setAiBackendKind } from '../llm/backendKind';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import type { ModelRequest } from '../llm/types';
+import { notesIn, paths } from '../profile/paths';
+import { endStage } from '../service/endings';
+import { observeVoiceLine } from './callTurns';
+import { sendChatMessage } from './chatTurn';
+import { takesPart } from './parts';
+import { speak } from './speak';
+import type { Surroundings } from './surroundings';
+import type { ChatTool } from './tools/tool';
+import { runTurn } from './turns';
+
+// A made-up game: the two put noughts and crosses on nine fields.
+
+const scripted = scriptedCloud();
+let her: string;
+const crosses: number[] = [];
+const overheard = vi.fn();
+
+const mark: ChatTool = {
+  definition: { name: 'mark', input_schema: { type: 'object' } },
+  endsTurn: true,
+  run: async ({ field }) => {
+    crosses.push(Number(field));
+    return 'Done.';
+  },
+};
+
+const atTheBoard: Surroundings = {
+  line: 'You and the player play noughts and crosses.',
+  tools: [],
+  news: () => 'They have the middle.',
+};
+
+const join = () =>
+  takesPart(her, {
+    game: 'noughts and crosses',
+    surroundings: async () => atTheBoard,
+    // A number is a move, which she answers with her own. Whatever else is said is talk.
+    hears: async ({ characterId, text }, keep) => {
+      if (!/^[1-9]$/.test(text)) return null;
+      const note = `[They took field ${text}.]`;
+      const turn = { characterId, surface: 'chat', begin: keep, note, tools: [mark] } as const;
+      const { messages } = await runTurn(characterId, (signal) => speak(turn, signal));
+      return { replies: messages };
+    },
+    overhears: overheard,
+    greets: () => true,
+  });
+
+beforeEach(async () => {
+  await setAiBackendKind('cloud-proxy');
+  her = (await saveCharacter(testCompanion())).id;
+});
+
+const say = async (text: string) => {
+  const line = { characterId: her, id: crypto.randomUUID(), text };
+  const { replies, routed } = await sendChatMessage(line, () => {});
+  return [...replies.map((row) => row.text), ...(routed ? ['(in the game)'] : [])];
+};
+const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body as ModelRequest);
+
+test('a game hears a line first, or lets it pass, and tells where she is', async () => {
+  const leave = join();
+  scripted.cloud.reply('ha, got you', { tools: [{ name: 'mark', input: { field: 3 } }] });
+  expect(await say('5')).toEqual(['ha, got you', '(in the game)']);
+  expect(crosses).toEqual([3]);
+  expect(asked()).toMatch(/They took field 5.*They have the middle/);
+
+  scripted.cloud.reply('a good one');
+  expect(await say('how was your day?')).toEqual(['a good one']);
+  expect(asked()).toMatch(/You and the player play noughts and crosses/);
+  expect(asked()).not.toMatch(/no games to join|"name":"mark"/);
+  const rows = await readRecent(her, 9);
+  expect(rows.map(({ text }) => text)).toEqual([
+    '5',
+    'ha, got you',
+    'how was your day?',
+    'a good one',
+  ]);
+  expect((await getCharacter(her))?.last_chatted).toBeDefined();
+
+  await observeVoiceLine(her, 'Juk', 'who is winning?');
+  expect(overheard).toHaveBeenCalledWith('Juk', 'who is winning?');
+  expect(await greetVoiceCall(her, [])).toEqual({ messages: [] });
+  expect(scripted.cloud.requests).toHaveLength(2);
+  leave();
+  scripted.cloud.reply('five what?');
+  expect(await say('5')).toEqual(['five what?']);
+  expect(asked()).toContain('no games to join');
+});
+
+test('nobody takes her away from it, or from her notes, until it ends with the profile', async () => {
+  await mkdir(paths.memoryDir(her), { recursive: true });
+  const note = `- [2025-05-01T09:00:00.000Z] ${'likes tea. '.repeat(90)}`;
+  await writeFile(notesIn(paths.memoryDir(her)), Array(40).fill(note).join('\n'));
+  join();
+  await maybeCompactChatMemory(her);
+  await expect(resetMemoryForCharacter(her)).rejects.toThrow('Stop first');
+  await expect(removeForUser(her)).rejects.toThrow('Stop first');
+  expect(scripted.cloud.requests).toEqual([]);
+
+  await endStage('bots', 'account_switch', 1000);
+  scripted.cloud.reply('- [1 May 2025] likes tea', { always: true });
+  expect(await maybeCompactChatMemory(her)).toBe(true);
+  await removeForUser(her);
+});

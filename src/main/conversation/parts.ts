@@ -1,0 +1,96 @@
+import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
+import { notePlaying } from '../companions/playing';
+import { endsWithProfile } from '../service/endings';
+import { errorName, loggerFor } from '../service/log';
+import type { Surface, Surroundings } from './surroundings';
+
+const log = loggerFor('kez/chat');
+
+/** What a companion takes part in beside talking: a game, or life on the desktop. */
+export interface Part {
+  /** A game's name. While she plays, nobody deletes her, has her forget, or shortens her notes. */
+  game?: string;
+  /** Where she is, for her prompt; null leaves that to whoever joined before. */
+  surroundings(surface: Surface, characterId: string): Promise<Surroundings | null>;
+  /**
+   * Hears a line of the user's before she does: it answers in her place, or lets it pass with null.
+   * `keep` stores the line in their chat.
+   */
+  hears?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
+  /** Hears what was said to somebody else on a group call. */
+  overhears?(from: string, text: string): void;
+  /** Greets the user when they call her alone; false leaves that to her. */
+  greets?(): boolean;
+}
+
+interface Joined {
+  characterId: string | null;
+  part: Part;
+}
+
+const joined = new Set<Joined>();
+
+/**
+ * Joins in with a companion until the answer is called or another profile opens; with null, with
+ * everybody for good.
+ */
+export function takesPart(characterId: string | null, part: Part): () => void {
+  const entry = { characterId, part };
+  joined.add(entry);
+  const ends: (() => unknown)[] = [() => joined.delete(entry)];
+  const leave = () => {
+    for (const end of ends) end();
+  };
+  if (characterId) {
+    const { game } = part;
+    if (game) ends.push(notePlaying(characterId, game));
+    // After the end of chats and calls, which asks whether she plays.
+    ends.push(endsWithProfile(game ?? 'part', leave, 'bots'));
+  }
+  return leave;
+}
+
+/** The latest first. */
+const partsOf = (id: string): Part[] =>
+  [...joined]
+    .reverse()
+    .flatMap(({ characterId, part }) => ((characterId ?? id) === id ? [part] : []));
+
+async function firstAnswer<T>(
+  characterId: string,
+  ask: (part: Part) => Promise<T | null> | undefined,
+): Promise<T | null> {
+  for (const part of partsOf(characterId)) {
+    const answer = await ask(part);
+    if (answer) return answer;
+  }
+  return null;
+}
+
+/** Null for a companion who is nowhere but in the chat. */
+export const surroundingsOf = (
+  characterId: string,
+  surface: Surface,
+): Promise<Surroundings | null> =>
+  firstAnswer(characterId, (part) =>
+    part.surroundings(surface, characterId).catch((error) => {
+      // She talks all the same.
+      log.warn(`where she is can't be told: ${errorName(error)}`);
+      return null;
+    }),
+  );
+
+/** Gives a line of the user's to what she takes part in; null when it is for her to answer. */
+export const hearFirst = (
+  line: ChatLine,
+  keep: () => Promise<void>,
+): Promise<ChatTurnResult | null> =>
+  firstAnswer(line.characterId, (part) => part.hears?.(line, keep));
+
+export function overhear(characterId: string, from: string, text: string): void {
+  for (const part of partsOf(characterId)) part.overhears?.(from, text);
+}
+
+/** Whether what she takes part in greets the user on a call. */
+export const greetFirst = (characterId: string): boolean =>
+  partsOf(characterId).some((part) => part.greets?.());
