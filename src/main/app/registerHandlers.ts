@@ -32,7 +32,7 @@ const services = {
   kezlink: [
     () => import('../kezlink/handlers'),
     () => import('../kezlink/animaHandlers'),
-    () => import('../kezlink/stage/handlers'),
+    () => import('../kezlink/overDesktop/handlers'),
     () => import('../kezlink/together/handlers'),
     () => import('../openAtLogin/handlers'),
   ],

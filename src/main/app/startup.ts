@@ -139,7 +139,7 @@ async function followCloud(): Promise<void> {
 async function restoreRoom(): Promise<void> {
   const { restoreKezlinkHost } = await import('../kezlink/session/start');
   const { startDesktopLines } = await import('../kezlink/lines/desktopLines');
-  const { startStageFlow } = await import('../kezlink/stage/stageFlow');
+  const { startStageFlow } = await import('../kezlink/overDesktop/stageFlow');
   startDesktopLines();
   startStageFlow();
   await restoreKezlinkHost();

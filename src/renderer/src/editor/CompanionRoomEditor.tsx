@@ -5,7 +5,7 @@ import { useCompanion } from '../stores/companions';
 import { useResident } from '../stores/kezlinkStore';
 import { noteSurface, startSession } from './analytics/session';
 import { keepUnsaved, openRoom } from './editorStore';
-import { leaveGuide } from './guide';
+import { leaveGuide } from './guidedSetup';
 import { RoomEditor } from './RoomEditor';
 import { RoomTogether } from './together/RoomTogether';
 import { useDesktopStage } from './useDesktopStage';

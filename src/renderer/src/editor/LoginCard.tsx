@@ -3,7 +3,7 @@ import { openAtLoginFailNote } from '../errors/openAtLoginFailNote';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
 import { useEditorStore } from './editorStore';
-import { answerLogin, endLogin } from './guide';
+import { answerLogin, endLogin } from './guidedSetup';
 import styles from './SetupCard.module.css';
 
 /** Asks whether she is to be back when the computer starts again. */

@@ -10,7 +10,7 @@ import type { AvatarSlot, RoomCanvasProps } from '../room/canvas/props';
 import { RoomCanvas } from '../room/canvas/RoomCanvas';
 import { useCompanion } from '../stores/companions';
 import { useEditorStore, useRoom } from './editorStore';
-import { useGuide } from './guide';
+import { useGuide } from './guidedSetup';
 import { ItemToolbar } from './ItemToolbar';
 import { LeaveDialog } from './LeaveDialog';
 import styles from './RoomEditor.module.css';

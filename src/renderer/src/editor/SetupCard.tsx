@@ -3,7 +3,7 @@ import { Button } from '../components/Button';
 import { StepDots } from '../components/StepDots';
 import { useT } from '../i18n/lang';
 import { guideSteps, requestClose, useEditorStore, useRoom } from './editorStore';
-import { endStep, stepBack } from './guide';
+import { endStep, stepBack } from './guidedSetup';
 import { PANELS } from './panels';
 import styles from './SetupCard.module.css';
 import { SETUP } from './setup';

@@ -18,7 +18,7 @@ import {
   undoIf,
   useEditorStore,
 } from './editorStore';
-import { answerLogin, endStep } from './guide';
+import { answerLogin, endStep } from './guidedSetup';
 import { isDirty } from './history';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
