@@ -98,6 +98,8 @@ test('a room in which nothing moves draws nothing', async () => {
   await room.show(DAY);
   const frames = await room.page.evaluate(async () => {
     const next = window.requestAnimationFrame.bind(window);
+    // One comes as soon as the room is known to be in sight.
+    for (let frame = 0; frame < 3; frame++) await new Promise(next);
     let asked = 0;
     window.requestAnimationFrame = (draw) => {
       asked++;

@@ -8,7 +8,8 @@ export interface FrameLoop {
 
 /**
  * Draws frame after frame as long as somebody can see the host. `draw` tells for how many
- * milliseconds all stays as it is, unless somebody calls `resume`: the page may sleep meanwhile.
+ * milliseconds all stays as it is, `Infinity` for good, unless somebody calls `resume`: the page may
+ * sleep meanwhile.
  */
 export function frameLoop(
   host: Element,
@@ -35,7 +36,7 @@ export function frameLoop(
     const restMs = draw(now);
     if (restMs <= 0) return resume();
     pacer.reset();
-    rest = setTimeout(look, restMs);
+    if (restMs < Infinity) rest = setTimeout(look, restMs);
   };
   const watch = new IntersectionObserver((entries) => {
     isSeen = entries.at(-1)?.isIntersecting !== false;

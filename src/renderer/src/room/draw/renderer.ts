@@ -6,6 +6,7 @@ import type { RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
 import { ease, type RoomTimeMix } from '#shared/rooms/time';
+import { type FrameLoop, frameLoop } from '../../avatar/frameLoop';
 import { emptyAssets, keepAssets, loadPlanAssets } from './assets';
 import {
   composeGlows,
@@ -15,8 +16,7 @@ import {
   type Shown,
 } from './compose';
 import type { Resolve, RoomFileError } from './files';
-import { FrameLoop } from './frameLoop';
-import { type ParticleField, stepField } from './particles';
+import { MAX_STEP_MS, type ParticleField, stepField } from './particles';
 import { Stills } from './stills';
 import { meanColour, paintTime, repaintTime, type TimePicture } from './timePicture';
 import { fieldsOf } from './weather';
@@ -75,6 +75,9 @@ export class RoomRenderer {
   private fields: ReadonlyMap<string, ParticleField> = new Map();
   private readonly reduced = matchMedia('(prefers-reduced-motion: reduce)');
   private readonly loop: FrameLoop;
+  private fps = 30;
+  /** When the last frame was drawn; null after a rest. */
+  private drawnAt: number | null = null;
   private readonly stills = new Stills();
 
   // What was drawn and told last.
@@ -86,14 +89,14 @@ export class RoomRenderer {
     private readonly canvases: RoomCanvases,
     private readonly events: RoomEvents = {},
   ) {
-    this.loop = new FrameLoop(() => this.moves(), this.drawFrame);
+    this.loop = frameLoop(canvases.back, () => this.fps, this.drawFrame);
     this.reduced.addEventListener('change', this.onReduced);
   }
 
   dispose() {
     this.scene = null;
     this.startAnew();
-    this.loop.end();
+    this.loop.stop();
     this.stills.lift();
     this.reduced.removeEventListener('change', this.onReduced);
   }
@@ -136,8 +139,9 @@ export class RoomRenderer {
 
   /** 0 stands still. */
   setFps(fps: number) {
-    this.loop.setFps(fps);
-    if (!this.fade || !this.loop.isStill) return;
+    this.fps = Math.max(0, fps);
+    this.loop.resume();
+    if (!this.fade || !this.isStill) return;
     this.fade = null;
     void this.refresh();
   }
@@ -151,7 +155,7 @@ export class RoomRenderer {
     const [before, shown] = [this.target, this.currentMix()];
     this.target = mix;
     const isOther = before && (before.from !== mix.from || before.to !== mix.to);
-    if (shown && isOther && mix.from === mix.to && this.fadeMs > 0 && !this.loop.isStill) {
+    if (shown && isOther && mix.from === mix.to && this.fadeMs > 0 && !this.isStill) {
       const from = shown.t >= 0.5 ? shown.to : shown.from;
       this.fade = from === mix.to ? null : { from, to: mix.to, start: null };
     }
@@ -273,19 +277,27 @@ export class RoomRenderer {
     return [...this.pictures.values()].some(({ movingGlows }) => movingGlows.length > 0);
   }
 
-  private readonly drawFrame = (now: number, passed: number) => {
+  private get isStill() {
+    return this.fps === 0;
+  }
+
+  private readonly drawFrame = (now: number) => {
+    const passed = this.drawnAt === null ? 0 : Math.min(now - this.drawnAt, MAX_STEP_MS);
     if (this.fade?.start && now - this.fade.start >= this.fadeMs) {
       this.fade = null;
       void this.refresh();
     }
     this.draw(now, passed);
+    const moves = this.moves();
+    this.drawnAt = moves ? now : null;
+    return moves ? 0 : Infinity;
   };
 
   /** Draws everything, whether or not it changed. */
   private show() {
     this.composed = '';
     this.draw(performance.now(), 0);
-    this.loop.wake();
+    if (this.moves()) this.loop.resume();
     const [top] = this.shown();
     if (top) this.events.onShown?.(top.picture.plan.state);
   }
@@ -302,7 +314,7 @@ export class RoomRenderer {
       this.tell(shown);
     }
     if (isOther || shown.some(({ picture }) => picture.movingGlows.length > 0)) {
-      const ms = this.loop.isStill ? null : now;
+      const ms = this.isStill ? null : now;
       composeGlows(this.canvases, shown, this.assets, this.scale, ms);
     }
     if (isOther || this.fields.size > 0) {
