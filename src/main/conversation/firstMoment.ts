@@ -7,7 +7,7 @@ const OFFERS: Readonly<Record<FirstMoment, string>> = {
     'End it by asking if they want you to join the Minecraft world they have open right now.',
   backseat:
     'End it by inviting them to share their screen and play a game while you watch and talk along. It works with any game, and they can start it right now.',
-  call: 'End it by asking them one small thing that you want to know about them. They can write you the answer, or call you right now and tell it.',
+  call: 'End it by asking them one small thing that you want to know about them. They can write you the answer, or start a call right now and tell it.',
 };
 
 /** What a companion has in mind as she greets somebody who has just arrived. */
