@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { CHAT_TEXT_MAX } from '#shared/limits';
+import { CallTalk } from '../call/screens/CallTalk';
 import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
@@ -55,6 +56,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
 
   return (
     <div className={styles.composer} data-tutorial="composer">
+      <CallTalk characterId={characterId} />
       {replyTo && (
         <div className={styles.reply}>
           <ReplyIcon size={14} />

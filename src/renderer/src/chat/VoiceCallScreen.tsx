@@ -1,28 +1,23 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import {
-  acceptSttFallback,
-  dismissSttFallback,
-  startCall,
-  useVoiceStore,
-} from '../call/controller/voiceStore';
+import { startCall, useVoiceStore } from '../call/controller/voiceStore';
 import { AddToCall } from '../call/screens/AddToCall';
 import { CallControls } from '../call/screens/CallControls';
 import { CallerFace, type CallerMood } from '../call/screens/CallerFace';
 import { CallLines } from '../call/screens/CallLines';
+import { CallNotices } from '../call/screens/CallNotices';
 import { CallStatus } from '../call/screens/CallStatus';
 import { type Caller, useCallers } from '../call/screens/callers';
 import { MeadowScene } from '../call/screens/MeadowScene';
 import { PortraitBackdrop } from '../call/screens/PortraitBackdrop';
-import { useThinking } from '../call/screens/useThinking';
 import { useVoiceModule } from '../call/screens/useVoiceModule';
 import { VoiceModuleModal } from '../call/screens/VoiceModuleModal';
 import { YouOnCall } from '../call/screens/YouOnCall';
-import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
 import { useT } from '../i18n/lang';
 import { usePreference } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
+import { CallField } from './CallField';
 import { ChatTopBar } from './ChatTopBar';
 import styles from './VoiceCallScreen.module.css';
 
@@ -55,7 +50,12 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
         cardOpen={false}
         onOpenCard={toChat}
       />
-      <CallStage callers={callers} hasPicture={isShown} onTogglePicture={toggle} />
+      <CallStage
+        characterId={characterId}
+        callers={callers}
+        hasPicture={isShown}
+        onTogglePicture={toggle}
+      />
       {state !== 'checking' && state !== 'ready' && (
         <VoiceModuleModal
           state={state}
@@ -98,18 +98,21 @@ const titleOf = (callers: readonly Caller[], t: ReturnType<typeof useT>) =>
   callers.length > 1 ? t('Group call') : callers[0]?.name;
 
 interface CallStageProps {
+  /** Who was called. */
+  characterId: string;
   callers: readonly Caller[];
   /** A picture fills the screen, and the bar leaves it alone while nobody needs it. */
   hasPicture: boolean;
   onTogglePicture: () => void;
 }
 
-function CallStage({ callers, hasPicture, onTogglePicture }: CallStageProps) {
+function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallStageProps) {
   const t = useT();
   const isLive = useVoiceStore(({ status }) => status === 'live');
   const [isNear, setNear] = useState(false);
   const isNew = useIsNew();
   const [first] = callers;
+  const isBarHidden = hasPicture && isLive && !isNear && !isNew;
   const scene = hasPicture && callers.length === 1 && first && hasMeadow(first) ? first : null;
 
   function follow({ currentTarget, clientY }: PointerEvent) {
@@ -128,19 +131,18 @@ function CallStage({ callers, hasPicture, onTogglePicture }: CallStageProps) {
       {scene && <CallLines inScene />}
       <div className={styles.words} data-tone={hasPicture || undefined}>
         {!scene && <CallLines />}
-        <Notices />
-        {!hasPicture && (
-          <div className={styles.people}>
-            <YouOnCall />
-            <AddToCall />
-          </div>
-        )}
+        <CallNotices />
+        <div className={styles.people} data-hidden={isBarHidden || undefined}>
+          {!hasPicture && <YouOnCall />}
+          <CallField characterId={characterId} />
+          {!hasPicture && <AddToCall />}
+        </div>
       </div>
       <FloatBar
         aria-label={t('Call')}
         className={styles.bar}
         data-tone={hasPicture || undefined}
-        data-hidden={(hasPicture && isLive && !isNear && !isNew) || undefined}
+        data-hidden={isBarHidden || undefined}
       >
         {hasPicture && (
           <div className={styles.title}>
@@ -179,7 +181,7 @@ function Callers({ callers }: { callers: readonly Caller[] }) {
 function useMoods(isGroup: boolean): (caller: Caller) => CallerMood {
   const status = useVoiceStore((state) => state.status);
   const speakingId = useVoiceStore((state) => state.speakingId);
-  const isThinking = useThinking();
+  const isThinking = useVoiceStore((state) => state.awaitsAnswer);
   return ({ id }) => {
     if (status === 'connecting') return 'ringing';
     if (status !== 'live') return 'still';
@@ -200,31 +202,4 @@ function useIsNew(): boolean {
     return () => clearTimeout(timer);
   }, [liveAt]);
   return isNew;
-}
-
-function Notices() {
-  const t = useT();
-  const { callNotice, sttFallbackPrompt } = useVoiceStore();
-  return (
-    <>
-      {callNotice && (
-        <p role="status" className={styles.notice}>
-          {callNotice}
-        </p>
-      )}
-      {sttFallbackPrompt && (
-        <div role="status" className={styles.offer}>
-          {t(
-            'Voice recognition hiccup. Install the local backup model so calls keep working offline?',
-          )}
-          <Button kind="ghost" size="sm" onClick={dismissSttFallback}>
-            {t('Not now')}
-          </Button>
-          <Button size="sm" onClick={acceptSttFallback}>
-            {t('Install')}
-          </Button>
-        </div>
-      )}
-    </>
-  );
 }

@@ -77,6 +77,25 @@ test('a line without speech, or that fails, is passed over', () => {
   expect(queue.speaking()).toBe(false);
 });
 
+test('a line that nobody can hear stands to be read, before the next one', () => {
+  const onBegin = vi.fn();
+  queue.enqueueStream('mira', 'in a word: no', 1, { onBegin, onDone: done('broken') }).fail();
+  queue.enqueue(SOUND, 'mira', 'next');
+  expect(onBegin).toHaveBeenCalledExactlyOnceWith(false);
+  vi.advanceTimersByTime(1500);
+  expect(players).toHaveLength(0);
+  vi.advanceTimersByTime(100);
+  expect(events.slice(1)).toEqual(['broken lost', 'mira: next', 'heard next']);
+});
+
+test('no line begins while the queue waits', () => {
+  queue.wait(true);
+  queue.enqueue(SOUND, 'mira', 'well');
+  expect([queue.speaking(), players.length]).toEqual([true, 0]);
+  queue.wait(false);
+  expect(players).toHaveLength(1);
+});
+
 test('a new turn takes the place of what the old one has waiting', () => {
   for (const [turn, text] of [
     [1, 'playing'],

@@ -1,3 +1,4 @@
+import { readingMs } from '../overlay/captionChunks';
 import { type PitchBus, sharedPitchBus } from './pitchBus';
 import { tapClipLevel } from './speechLevels';
 import type {
@@ -39,6 +40,7 @@ interface Clip {
   element?: HTMLAudioElement;
   /** Ducked before or while it played, and to be started again. */
   isHeld: boolean;
+  hasBegun: boolean;
   release: () => void;
 }
 
@@ -92,16 +94,18 @@ export function createAudioQueue(
   let isStopped = false;
   let isMuted = false;
   let isDucked = false;
+  let isWaiting = false;
   /** Counts the changes of volume: the last one holds. */
   let duckings = 0;
 
   function playNext(): void {
-    for (let line = pending.shift(); line && !isStopped; line = pending.shift()) {
-      if (line.state === 'failed' && line.chunks.length === 0) settle(line, false);
-      else if (line.options.stale?.()) drop(line);
+    while (!isWaiting && !isStopped) {
+      const line = pending.shift();
+      if (!line) break;
+      if (line.options.stale?.()) drop(line);
       else {
         isBusy = true;
-        current = { line, isHeld: false, release: () => {} };
+        current = { line, isHeld: false, hasBegun: false, release: () => {} };
         onSpeakingChange(true, line.characterId, line.text);
         play(current);
         return;
@@ -115,10 +119,30 @@ export function createAudioQueue(
   /** Ends a clip by itself, and goes on with the next. */
   function finish(clip: Clip, completed: boolean): void {
     if (clip !== current) return;
+    const { line, hasBegun } = clip;
+    const { onBegin } = line.options;
     current = undefined;
     clip.release();
-    settle(clip.line, completed);
+    if (!hasBegun && onBegin) {
+      letRead(line, onBegin);
+      return;
+    }
+    settle(line, completed);
     if (!current) playNext();
+  }
+
+  /** Nobody can hear the line. It takes its time all the same. */
+  function letRead(line: Line, onBegin: (isAudible: boolean) => void): void {
+    const timer = setTimeout(() => finish(clip, false), readingMs(line.text));
+    const clip: Clip = {
+      line,
+      isHeld: false,
+      hasBegun: true,
+      release: () => clearTimeout(timer),
+    };
+    line.wake = () => {};
+    current = clip;
+    onBegin(false);
   }
 
   /** Begins with a clip as soon as enough of it is there to tell how it is played. */
@@ -213,7 +237,10 @@ export function createAudioQueue(
     element.addEventListener(
       'playing',
       () => {
-        if (clip === current) onAudible(line.characterId, line.text);
+        if (clip !== current) return;
+        clip.hasBegun = true;
+        onAudible(line.characterId, line.text);
+        line.options.onBegin?.(true);
       },
       { once: true },
     );
@@ -280,7 +307,7 @@ export function createAudioQueue(
       const outdated = pending.filter(isOutdated);
       pending = [...pending.filter((other) => !isOutdated(other)), line];
       for (const other of outdated.reverse()) drop(other);
-      if (!isBusy) playNext();
+      if (!isBusy && !isWaiting) playNext();
     }
     return {
       push(chunk) {
@@ -300,7 +327,11 @@ export function createAudioQueue(
       line.push(audio);
       line.end();
     },
-    speaking: () => isBusy,
+    speaking: () => isBusy || pending.length > 0,
+    wait(on) {
+      isWaiting = on;
+      if (!on && !isBusy && pending.length > 0) playNext();
+    },
     clear() {
       if (isStopped) return;
       isDucked = false;

@@ -15,6 +15,11 @@ export interface SpeechStreamOptions {
   blob?: boolean;
   /** Tells from the first chunk whether it is a WAV file. */
   sniff?: boolean;
+  /**
+   * Called once the line sounds. One that can't is there to be read instead: it gets `false`, and
+   * the time that this takes.
+   */
+  onBegin?: (isAudible: boolean) => void;
   /** Called once: true when the line was heard to its end. */
   onDone?: (completed: boolean) => void;
   /** Asked before the line begins: true drops it. */
@@ -38,6 +43,8 @@ export interface AudioQueue {
     options?: SpeechStreamOptions,
   ): SpeechStream;
   speaking(): boolean;
+  /** Begins no further line for now. */
+  wait(on: boolean): void;
   /** Fades out the current line and drops the others. */
   clear(): void;
   /** Holds the current line in silence, and goes on with it. */

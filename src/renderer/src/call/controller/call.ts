@@ -1,6 +1,7 @@
 import type { CallEndReason, CallReport } from '#shared/calls';
-import { CodedError, codeOf } from '#shared/codedError';
+import { codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
+import { t } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
 import { usePreferences } from '../../stores/preferences';
@@ -27,7 +28,8 @@ import { Conversation, isInGame, type UserLine } from './conversation';
 import { recognisersFor, startListening } from './listening';
 import { Presence } from './presence';
 import { Silence } from './silence';
-import type { MicBlocked, VoiceState } from './state';
+import type { CallLine, MicBlocked, VoiceState } from './state';
+import { UserWords } from './userWords';
 import { voiceSetupFor } from './voiceSetup';
 
 const MIN_RING_MS = 1300;
@@ -36,6 +38,9 @@ const RING_WITHOUT_MIC_MS = 600;
 const GREETING_READY_CAP_MS = 5000;
 const CONNECT_SPEAK_DELAY_MS = 1000;
 const INTRO_HOLD_CAP_MS = 8000;
+/** Nobody is silent for longer because somebody else goes on talking, or a television does. */
+const LISTENS_FOR_MS = 5000;
+const MAX_LINES = 100;
 
 const LEAVE_GROUP_MS = 2500;
 const REMOTE_END_GRACE_MS = 1800;
@@ -64,14 +69,18 @@ export class Call {
     (characterId, text) => this.onAudible(characterId, text),
   );
   private readonly voices = new CompanionVoices(this.life, this.queue, {
-    onFailure: (text) => this.noteTrouble('voice', text),
+    onFailure: (text) => {
+      this.noteTrouble('voice', text);
+      this.show({ readsAlong: true });
+    },
+    onUnheard: (characterId, text) => this.onUnheard(characterId, text),
     onStandIn: (text) => this.noteTrouble('stand-in', text),
   });
   private readonly talk = new Conversation(this.life, {
     participants: () => this.state.participants,
     speak: (line, turn) => {
       this.clock.lineQueued();
-      this.voices.speak(line, turn);
+      return this.voices.speak(line, turn);
     },
     onGoodbye: (characterId) => void this.sayGoodbye(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
@@ -79,6 +88,11 @@ export class Call {
       if (text) this.clock.failed(this.utterances);
       this.noteTrouble('answer', text);
     },
+  });
+  private readonly words = new UserWords({
+    isTooEarly: () => this.isUserTalking || this.written > 0,
+    isBeingAnswered: () => this.talk.isAnswering,
+    say: (text) => void this.say({ text }),
   });
   private readonly silence = new Silence(this.life, {
     isBusy: () => this.voices.busy || this.talk.busy || this.state.userSpeaking,
@@ -99,6 +113,10 @@ export class Call {
   /** What could be heard lately, and the microphone may have picked up. */
   private readonly audible = new AudibleLines();
   private utterances = 0;
+  private isUserTalking = false;
+  /** Lines that the user wrote and that are being answered. */
+  private written = 0;
+  private cancelWait = () => {};
   /** What is wrong now, the latest last. */
   private readonly troubles = new Map<Trouble, string>();
   private hasOfferedBackup = false;
@@ -218,20 +236,37 @@ export class Call {
     } else if (this.state.status === 'live') this.letSpeak();
   }
 
+  /** The recogniser that needs no connection has been loaded, or couldn't be. */
+  async takeBackup(isThere: boolean): Promise<void> {
+    if (isThere) await this.dictation?.addSpare();
+    this.show({ sttFallbackPrompt: !isThere });
+    const what = isThere
+      ? t('[you can be heard again]')
+      : t("The voice module couldn't be downloaded. Check your connection and try again.");
+    this.noteTrouble('hearing', what);
+  }
+
   notePresence(): void {
     if (this.state.status === 'live') this.presence.note();
   }
 
   /** The user says something, or writes it to a companion who is on the line. */
   async say(line: UserLine): Promise<void> {
+    const { text, typed = false } = line;
     const utterance = ++this.utterances;
     const path = this.state.participants.some(isInGame) ? 'in_game' : 'app';
     this.notePresence();
     this.silence.noteAnswer();
-    this.show({ lastHeard: line.text });
+    this.addLine({ by: null, text });
+    this.show({ lastHeard: text, awaitsAnswer: true, ...(typed && { readsAlong: true }) });
     this.clock.utterance(utterance, path);
+    if (typed) this.written++;
     await this.talk.say(line);
+    if (typed) this.written--;
     if (path === 'app') this.clock.settled(utterance);
+    // She may have chosen to say nothing.
+    if (utterance === this.utterances && !this.voices.busy) this.show({ awaitsAnswer: false });
+    this.words.handOn();
   }
 
   private async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
@@ -250,18 +285,17 @@ export class Call {
           if (active) kez.voiceSttPrewarm().catch(() => {});
           this.show({ userSpeaking: active && !this.state.muted });
         },
+        onListening: (isListening) => this.letFinish(isListening),
         echoCheck: async (heard) => this.audible.echoes(heard),
         onBargeSuspect: () => {
           this.interrupts.note('ducks');
-          this.queue.duck(true);
-          this.audible.end();
+          this.hush(true);
         },
         onBargeAbort: (reason) => {
           if (reason !== 'cancelled') {
             this.interrupts.note(reason === 'echo' ? 'echo_rejected' : reason);
           }
-          this.queue.duck(false);
-          if (this.state.speaking) this.audible.resume();
+          this.hush(false);
         },
         onBargeIn: () => {
           const { speakingId, lastSpoken, lastSpokenId } = this.state;
@@ -269,7 +303,7 @@ export class Call {
           this.cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
           this.cutCompanions();
         },
-        onCloudSttFailure: (error) => this.onUnheard(error),
+        onCloudSttFailure: (error) => this.onDeaf(error),
       }),
     );
     dictation.setMuted(this.state.muted);
@@ -284,7 +318,7 @@ export class Call {
   ): Promise<void> {
     this.dictation = null;
     // Nobody can say any more whether it was the user who made her pause.
-    this.queue.duck(false);
+    this.hush(false);
     this.show({ userSpeaking: false });
     this.noteTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
     for (;;) {
@@ -363,13 +397,30 @@ export class Call {
     const cut = this.cuts.take(Date.now(), span);
     if (isJunkTranscript(text)) return;
     if (cut && this.state.participants.includes(cut.speakerId)) this.interrupts.note('cut_lines');
-    void this.say({ text });
+    this.words.hear(text);
+  }
+
+  /** Whoever has something to say waits until the user has finished. */
+  private letFinish(isUserTalking: boolean): void {
+    this.cancelWait();
+    this.isUserTalking = isUserTalking;
+    this.queue.wait(isUserTalking);
+    if (isUserTalking) {
+      this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
+    } else this.words.handOn();
+  }
+
+  /** Has a companion pause, or go on where she was. */
+  private hush(on: boolean): void {
+    this.queue.duck(on);
+    if (on) this.audible.pause();
+    else this.audible.resume();
   }
 
   private cutCompanions(): void {
     this.talk.cut();
     this.queue.clear();
-    this.show({ lastSpoken: '', lastSpokenId: null });
+    this.show({ lastSpoken: '', lastSpokenId: null, awaitsAnswer: false });
   }
 
   private onSpeakingChange(speaking: boolean, text = ''): void {
@@ -383,12 +434,29 @@ export class Call {
   }
 
   private onAudible(characterId: string, text: string): void {
-    const spoken = text ? { lastSpoken: text, lastSpokenId: characterId } : {};
-    this.show({ speaking: true, speakingId: characterId, ...spoken });
+    this.showLine(characterId, text);
     this.audible.begin(text);
     this.clock.audible();
     this.noteTrouble('voice', null);
     this.dictation?.armBargeGrace();
+  }
+
+  private onUnheard(characterId: string, text: string): void {
+    this.showLine(characterId, text);
+    // Nothing sounds that could be taken for the user.
+    this.dictation?.setHold(false);
+  }
+
+  private showLine(characterId: string, text: string): void {
+    const spoken = text ? { lastSpoken: text, lastSpokenId: characterId } : {};
+    this.show({ speaking: true, speakingId: characterId, awaitsAnswer: false, ...spoken });
+    if (text) this.addLine({ by: characterId, text });
+  }
+
+  private addLine(line: Omit<CallLine, 'at'>): void {
+    const { lines } = this.state;
+    const at = (lines.at(-1)?.at ?? 0) + 1;
+    this.show({ lines: [...lines, { ...line, at }].slice(-MAX_LINES) });
   }
 
   /** Says what is wrong, or takes it back. */
@@ -399,10 +467,12 @@ export class Call {
   }
 
   /** The user has said something, and nobody could listen. */
-  private onUnheard(error: unknown): void {
+  private onDeaf(error: unknown): void {
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
-    const why = needsAccount ? error : new CodedError('VOICE_NOT_CONFIGURED');
-    this.noteTrouble('hearing', friendlyError(why));
+    const why = needsAccount
+      ? friendlyError(error)
+      : t('[nobody can hear you now, but you can write]');
+    this.noteTrouble('hearing', why);
     if (needsAccount || this.hasOfferedBackup) return;
     this.hasOfferedBackup = true;
     this.show({ sttFallbackPrompt: true });

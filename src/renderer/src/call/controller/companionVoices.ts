@@ -5,6 +5,7 @@ import type { Lifetime } from '../../link/lifetime';
 import { companionOf } from '../../stores/companions';
 import { warm } from '../audio/pitchBus';
 import type { AudioQueue, SpeechStream } from '../audio/types';
+import { nameOf } from './names';
 import { createSentenceTts } from './sentenceTts';
 import type { VoiceSetup } from './voiceSetup';
 import { ttsNoticeText, voiceTroubleText } from './voiceTrouble';
@@ -15,9 +16,17 @@ const MAX_HELD_LINES = 12;
 /** Speech that nobody has asked for any more still arrives for a while. */
 const MAX_EARLY_STREAMS = 32;
 
+/** A line that waits until it may be spoken. */
+interface HeldLine {
+  line: SpokenLine;
+  begin: () => void;
+}
+
 interface Ways {
   /** Why a line can't be heard. */
   onFailure: (text: string) => void;
+  /** A line, or a sentence of it, is there to be read instead. */
+  onUnheard: (characterId: string, text: string) => void;
   /** Somebody speaks with another voice than hers, and why. */
   onStandIn: (text: string) => void;
 }
@@ -28,7 +37,7 @@ export class CompanionVoices {
   /** Lines whose speech is still being made. */
   private making = 0;
   /** Lines that wait until they may be spoken; null once they may. */
-  private held: SpokenLine[] | null = [];
+  private held: HeldLine[] | null = [];
   private readonly streams = new Map<string, (chunk: SpeechChunk) => void>();
   /** What came before the answer that names its stream. */
   private readonly early = new Map<string, SpeechChunk[]>();
@@ -73,30 +82,42 @@ export class CompanionVoices {
   release(isThere: (characterId: string) => boolean): void {
     const held = this.held ?? [];
     this.held = null;
-    for (const line of held) if (isThere(line.characterId)) this.speak(line);
+    for (const { line, begin } of held) {
+      if (isThere(line.characterId)) this.say(line, begin);
+      else begin();
+    }
   }
 
-  speak(line: SpokenLine, turn?: number): void {
+  /** Settles once the line begins, or is given up before that. */
+  speak(line: SpokenLine, turn?: number): Promise<void> {
     this.tune([line.characterId]);
-    if (this.held) {
-      if (this.held.length < MAX_HELD_LINES) this.held.push(line);
+    return new Promise((begin) => {
+      if (!this.held) return this.say(line, begin, turn);
+      if (this.held.length < MAX_HELD_LINES) this.held.push({ line, begin });
       this.onHeld();
-      return;
-    }
+    });
+  }
+
+  private say(line: SpokenLine, begin: () => void, turn?: number): void {
     const { characterId, text } = line;
+    const onBegin = (isAudible: boolean, said = text) => {
+      if (!isAudible) this.ways.onUnheard(characterId, said);
+      begin();
+    };
+    const ways = { turn, onBegin, onDone: begin };
     this.making++;
     if (this.setup.bySentence) {
-      const onError = (error: unknown) => this.ways.onFailure(voiceTroubleText(error));
-      const options = { rate: this.rateOf(characterId), turn, onError };
+      const onError = (error: unknown) => this.tellWhy(characterId, error);
+      const options = { ...ways, rate: this.rateOf(characterId), onError };
       void this.bySentence(line, options).then(() => this.making--);
       return;
     }
     const streams = text.length >= STREAM_MIN_CHARS;
     const rate = this.rateOf(characterId);
     const way = streams ? { sniff: !this.setup.isMp3 } : { blob: true };
-    const slot = this.queue.enqueueStream(characterId, text, rate, { ...way, turn });
+    const slot = this.queue.enqueueStream(characterId, text, rate, { ...ways, ...way });
     const asked = streams ? this.stream(line, slot) : this.fetch(line, slot);
-    asked.catch((error) => this.fail(slot, error));
+    asked.catch((error) => this.fail(characterId, slot, error));
   }
 
   private async fetch(line: SpokenLine, slot: SpeechStream): Promise<void> {
@@ -111,7 +132,7 @@ export class CompanionVoices {
     const take = (chunk: SpeechChunk) => {
       if ('chunk' in chunk) return slot.push(chunk.chunk);
       this.streams.delete(streamId);
-      if ('error' in chunk) return this.fail(slot, new Error(chunk.error));
+      if ('error' in chunk) return this.fail(line.characterId, slot, new Error(chunk.error));
       slot.end();
       this.making--;
     };
@@ -132,10 +153,14 @@ export class CompanionVoices {
     this.early.set(streamId, [...(this.early.get(streamId) ?? []), chunk]);
   }
 
-  private fail(slot: SpeechStream, error: unknown): void {
+  private fail(characterId: string, slot: SpeechStream, error: unknown): void {
+    this.tellWhy(characterId, error);
     slot.fail();
-    this.ways.onFailure(voiceTroubleText(error));
     this.making--;
+  }
+
+  private tellWhy(characterId: string, error: unknown): void {
+    this.ways.onFailure(voiceTroubleText(error, nameOf(characterId)));
   }
 
   private rateOf(characterId: string): number {

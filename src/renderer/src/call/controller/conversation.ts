@@ -7,8 +7,8 @@ import { openBlockDialog } from '../../chatgpt/chatgptStore';
 import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
-import { companionOf } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
+import { nameOf } from './names';
 import { whoReacts } from './reactions';
 
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
@@ -19,8 +19,11 @@ const MAX_CHAIN = 16;
 
 interface Ways {
   participants: () => readonly string[];
-  /** What a companion still has to say of an earlier turn, she leaves out. */
-  speak: (line: SpokenLine, turn: number) => void;
+  /**
+   * What a companion still has to say of an earlier turn, she leaves out. Settles once the line
+   * begins, or won't.
+   */
+  speak: (line: SpokenLine, turn: number) => Promise<void>;
   /** A companion wants to leave. */
   onGoodbye: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
@@ -42,8 +45,6 @@ export const isInGame = (characterId: string): boolean => {
   return kind === 'online' || kind === 'connecting';
 };
 
-const nameOf = (characterId: string): string => companionOf(characterId)?.name || 'Companion';
-
 const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) => text);
 
 /** Who says what to whom in a call. */
@@ -58,6 +59,8 @@ export class Conversation {
   /** Answers that are under way, and those among them that had to be asked for again. */
   private running = 0;
   private retrying = 0;
+  /** The last line has begun. */
+  private begun: Promise<void> = Promise.resolve();
 
   constructor(
     private readonly life: Lifetime,
@@ -69,6 +72,11 @@ export class Conversation {
   /** A companion is about to say something. */
   get busy(): boolean {
     return this.running > 0;
+  }
+
+  /** Somebody thinks about what the user said last. */
+  get isAnswering(): boolean {
+    return this.busy && this.answering.size > 0;
   }
 
   /** Ends what the companions are talking about. */
@@ -127,7 +135,7 @@ export class Conversation {
     // Without one it is what she says by herself, as from a game.
     if (answers && answers !== this.answering.get(characterId)) return;
     this.first ??= characterId;
-    this.ways.speak({ characterId, text, ...speech }, this.turn);
+    this.begun = this.ways.speak({ characterId, text, ...speech }, this.turn);
   }
 
   private async answer(
@@ -173,10 +181,13 @@ export class Conversation {
     this.ways.onReconnecting(this.retrying > 0);
   }
 
-  /** Lets another companion answer what one has just said. */
+  /** Lets another companion answer what one has just said, or still says. */
   private async react(turn: number, { characterId, lines }: Answer, depth: number): Promise<void> {
     const last = lines.at(-1);
-    if (!last || !this.isWanted(turn, characterId)) return;
+    if (!last) return;
+    // Else they would talk ahead of their voices, and remember what nobody got to hear.
+    await this.life.during(this.begun);
+    if (!this.isWanted(turn, characterId)) return;
     const others = this.ways
       .participants()
       .filter((id) => id !== characterId && !isInGame(id))
@@ -208,7 +219,7 @@ export class Conversation {
     if (!this.isWanted(turn, characterId)) return [];
     for (const [n, text] of lines.entries()) {
       const more = n < lines.length - 1;
-      this.ways.speak({ characterId, text, prev: lines[n - 1], more }, turn);
+      this.begun = this.ways.speak({ characterId, text, prev: lines[n - 1], more }, turn);
     }
     return lines;
   }

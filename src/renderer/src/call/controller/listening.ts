@@ -24,7 +24,7 @@ type Ways = Omit<
 /** Opens the microphone, with whoever recognises what comes in. */
 export function startListening(
   config: UserConfig | null,
-  { localModel, localEngine, useCloud }: Recognisers,
+  { localModel, localEngine, localIsSpare, useCloud }: Recognisers,
   ways: Ways,
 ): Promise<Dictation> {
   const language = config?.chat_language;
@@ -32,10 +32,11 @@ export function startListening(
     ...ways,
     localModel,
     localEngine,
+    localIsSpare,
     language,
     burstLanguage: language ?? likelyLanguage(config ?? {}),
     ...(localEngine === 'sensevoice' && { mainTranscribe }),
-    ...(useCloud && { cloudTranscribe: cloudRecogniser(localModel !== 'none') }),
+    ...(useCloud && { cloudTranscribe }),
   });
 }
 
@@ -50,18 +51,12 @@ const mainTranscribe: Transcribe = async (pcm) => {
   return text;
 };
 
-/** Asks the hosted recogniser, until it says that it is no use for this call and another can hear. */
-function cloudRecogniser(isSpare: boolean): Transcribe {
-  let isOff = false;
-  return async (pcm, hint) => {
-    if (isOff) throw new CodedError('VOICE_STT_FAILED', 'switched off for this call');
-    const heard = await kez.voiceStt({ pcm });
-    if ('unavailable' in heard) {
-      isOff = isSpare;
-      const needsAccount = heard.reason === 'no-credentials';
-      throw new CodedError(needsAccount ? 'VOICE_NO_SESSION' : 'VOICE_STT_FAILED', heard.reason);
-    }
-    const isNoise = hint?.burst && (heard.minWordLogprob ?? 0) < LEAST_SURE_LOGPROB;
-    return isNoise ? '' : heard.text;
-  };
-}
+const cloudTranscribe: Transcribe = async (pcm, hint) => {
+  const heard = await kez.voiceStt({ pcm });
+  if ('unavailable' in heard) {
+    const needsAccount = heard.reason === 'no-credentials';
+    throw new CodedError(needsAccount ? 'VOICE_NO_SESSION' : 'VOICE_STT_UNAVAILABLE');
+  }
+  const isNoise = hint?.burst && (heard.minWordLogprob ?? 0) < LEAST_SURE_LOGPROB;
+  return isNoise ? '' : heard.text;
+};

@@ -3,6 +3,8 @@ import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/typ
 
 type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale' | 'turn'> & {
   rate?: number;
+  /** A sentence sounds, or else is there to be read. */
+  onBegin?: (isAudible: boolean, sentence: string) => void;
   onError?: (error: unknown) => void;
 };
 
@@ -18,7 +20,7 @@ export function createSentenceTts(
   let last: Promise<void> = Promise.resolve();
 
   return (line: SpokenLine, options: Options = {}): Promise<void> => {
-    const { rate, onDone, onError, ...ways } = options;
+    const { rate, onBegin, onDone, onError, ...ways } = options;
     const sentences = sentencesOf(line.text);
     const slots: SpeechStream[] = [];
     let left = sentences.length;
@@ -40,7 +42,12 @@ export function createSentenceTts(
     if (sentences.length === 0) finish(false);
     for (const sentence of sentences) {
       if (isDone) break;
-      const slot = { ...ways, blob: true, onDone: heard };
+      const slot = {
+        ...ways,
+        blob: true,
+        onBegin: (isAudible: boolean) => onBegin?.(isAudible, sentence),
+        onDone: heard,
+      };
       slots.push(queue.enqueueStream(line.characterId, sentence, rate, slot));
     }
 

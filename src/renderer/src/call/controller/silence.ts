@@ -66,10 +66,13 @@ export class Silence {
         this.begin();
         this.ways.onSlept(lateMs);
       }
-      if (this.ways.isBusy()) {
-        this.shrugs = 0;
-        this.begin();
-      } else if (!this.isNudging && this.ways.isWelcome()) this.mayNudge();
+      // She may be about to say something, which is no conversation yet.
+      if (!this.isNudging) {
+        if (this.ways.isBusy()) {
+          this.shrugs = 0;
+          this.begin();
+        } else if (this.ways.isWelcome()) this.mayNudge();
+      }
       this.tick();
     });
   }

@@ -1,3 +1,12 @@
+/** Something that was said in the call, or written. */
+export interface CallLine {
+  /** A companion; null for the user. */
+  by: string | null;
+  text: string;
+  /** Counts up through the call. */
+  at: number;
+}
+
 /** What the screens show of the one call that this window can hold. */
 export interface VoiceState {
   /** Companions on the line, in the order in which they joined. */
@@ -15,6 +24,12 @@ export interface VoiceState {
   deafened: boolean;
   /** Something that the user said is being sent again. */
   reconnecting: boolean;
+  /** The user waits for somebody's first word. */
+  awaitsAnswer: boolean;
+  /** What was said lately. */
+  lines: readonly CallLine[];
+  /** Somebody writes or can't be heard: what is said shows, whether captions are on or not. */
+  readsAlong: boolean;
   /** What the user said last. */
   lastHeard: string;
   /** The line that a companion began last. */
@@ -32,6 +47,8 @@ export interface VoiceState {
   micBlocked: MicBlocked | null;
   /** Offers to load a recogniser that needs no connection. */
   sttFallbackPrompt: boolean;
+  /** How much of it has been loaded; null while nobody does. */
+  sttFallbackPercent: number | null;
   /** Companions wait until the screen has introduced them. */
   introHold: boolean;
   /** Asks whether the user is still there. */
@@ -57,6 +74,9 @@ export const NO_CALL: VoiceState = {
   muted: false,
   deafened: false,
   reconnecting: false,
+  awaitsAnswer: false,
+  lines: [],
+  readsAlong: false,
   lastHeard: '',
   lastSpoken: '',
   lastSpokenId: null,
@@ -66,6 +86,7 @@ export const NO_CALL: VoiceState = {
   liveAt: null,
   micBlocked: null,
   sttFallbackPrompt: false,
+  sttFallbackPercent: null,
   introHold: false,
   inactivityPrompt: false,
   inactivitySecondsLeft: 0,

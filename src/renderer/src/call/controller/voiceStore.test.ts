@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { CallReport } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
-import { GREETING, type SpeechContext } from '#shared/chatTurn';
+import { type ChatTurnResult, GREETING, type SpeechContext } from '#shared/chatTurn';
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
 import { startRingtone } from '../audio/sounds';
@@ -18,6 +18,7 @@ import {
   setMuted,
   startCall,
   useVoiceStore,
+  writeOnCall,
 } from './voiceStore';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
@@ -28,6 +29,7 @@ const speaker = vi.hoisted(() => ({
   lines: [] as { id: string; text: string; options: SpeechStreamOptions }[],
   isPlaying: false,
   duck: vi.fn(),
+  wait: vi.fn(),
   onSpeakingChange: (() => {}) as OnSpeakingChange,
   onAudible: (() => {}) as OnAudible,
 }));
@@ -45,6 +47,7 @@ vi.mock('../audio/queue', () => ({
         silent();
       },
       duck: speaker.duck,
+      wait: speaker.wait,
       setOutputMuted() {},
       stop() {},
     };
@@ -56,6 +59,7 @@ function play(): void {
   speaker.isPlaying = true;
   speaker.onSpeakingChange(true, line.id, line.text);
   speaker.onAudible(line.id, line.text);
+  line.options.onBegin?.(true);
 }
 function silent(): void {
   speaker.isPlaying = false;
@@ -274,6 +278,71 @@ test('who is interrupted says nothing more of what she was saying', async () => 
   expect(said()).toEqual([]);
 });
 
+test('who can’t be heard can be read, and so can what the user writes', async () => {
+  await talkTo(JUK);
+  expect(state().readsAlong).toBe(false);
+  void writeOnCall({ text: 'are you there?' });
+  await after(0);
+  expect(kez.chatSend.mock.lastCall?.[0]).toMatchObject({ text: 'are you there?', typed: true });
+  kez.voiceTts.mockRejectedValueOnce(new Error('VOICE_DISABLED: this companion has no voice'));
+  answer(JUK, 'I am.', lineSentTo(JUK));
+  await after(0);
+  speaker.lines[0]?.options.onBegin?.(false);
+  expect(state()).toMatchObject({
+    readsAlong: true,
+    speakingId: JUK,
+    callNotice: expect.stringContaining('juk has no voice'),
+    lines: [{ text: 'hello' }, { by: null, text: 'are you there?' }, { by: JUK, text: 'I am.' }],
+  });
+});
+
+test('a written line gets its answer, whatever the microphone hears meanwhile', async () => {
+  await talkTo(JUK);
+  let reply = (_: ChatTurnResult) => {};
+  kez.chatSend.mockReturnValueOnce(new Promise((resolve) => (reply = resolve)));
+  void writeOnCall({ text: 'which bread is the best?' });
+  const texts = () => kez.chatSend.mock.calls.map(([line]) => line.text);
+  hear('hello from the radio');
+  hear('and now the weather');
+  await after(1000);
+  expect(texts()).toEqual(['which bread is the best?']);
+  reply({ replies: [row('rye')] });
+  await after(0);
+  expect(texts()[1]).toBe('hello from the radio and now the weather');
+});
+
+test('while the user goes on talking nobody is asked, and nobody begins', async () => {
+  await talkTo(JUK);
+  kez.chatSend.mockClear();
+  const listen = (isListening: boolean) => microphone.options.onListening?.(isListening);
+  listen(true);
+  expect(speaker.wait).toHaveBeenLastCalledWith(true);
+  hear('tell me about bread');
+  hear('and about the oven');
+  expect(kez.chatSend).not.toHaveBeenCalled();
+  listen(false);
+  expect(speaker.wait).toHaveBeenLastCalledWith(false);
+  expect(kez.chatSend.mock.lastCall?.[0].text).toBe('tell me about bread and about the oven');
+  listen(true);
+  await after(5000);
+  expect(speaker.wait).toHaveBeenLastCalledWith(false);
+});
+
+test('a sentence that comes again and again isn’t the user', async () => {
+  await talkTo(JUK);
+  kez.chatSend.mockClear();
+  for (let time = 0; time < 4; time++) {
+    hear('Buy two, get one free!');
+    await after(100);
+  }
+  expect(kez.chatSend).toHaveBeenCalledTimes(2);
+  for (let time = 0; time < 3; time++) {
+    hear('yes');
+    await after(100);
+  }
+  expect(kez.chatSend).toHaveBeenCalledTimes(5);
+});
+
 test('a lost connection is tried again with the same line, and told in the end', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
@@ -305,7 +374,7 @@ test('while nobody can hear the user, the call says so', async () => {
   expect(state().callNotice).toBe('');
   fail(new Error('VOICE_STT_FAILED: fetch failed'));
   expect(state()).toMatchObject({ sttFallbackPrompt: false });
-  expect(state().callNotice).toBe('Voice service is not available right now.');
+  expect(state().callNotice).toContain('you can write');
 });
 
 test('who leaves a group call takes nobody else’s answer along', async () => {
@@ -337,6 +406,10 @@ test('on a group call everybody answers, and then each other', async () => {
   kez.voiceCompanionTurn.mockResolvedValueOnce({ messages: [row('Tea!')] });
   hear('tea or coffee?');
   await after(400);
+  // Whatever she would say to it, nobody could hear it yet.
+  expect(kez.voiceCompanionTurn).not.toHaveBeenCalled();
+  play();
+  await after(400);
   const [[heard] = []] = kez.voiceCompanionTurn.mock.calls;
   expect(heard).toEqual({
     characterId: MIRA,
@@ -345,7 +418,7 @@ test('on a group call everybody answers, and then each other', async () => {
     depth: 1,
     peers: [JUK, ORU],
   });
-  expect(said()).toEqual(['What do you say, Mira?', 'Tea!']);
+  expect(said()).toEqual(['Tea!']);
   removeParticipant(JUK);
   expect(state()).toMatchObject({
     status: 'live',
@@ -376,14 +449,20 @@ test('a quiet call lets her begin, less and less often', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK);
   const nudges = () => kez.voiceIdleNudge.mock.calls.length;
+  const thinkAndSayNothing = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 2500));
+    return { messages: [] };
+  };
+  kez.voiceIdleNudge.mockImplementationOnce(thinkAndSayNothing);
+  kez.voiceIdleNudge.mockImplementationOnce(thinkAndSayNothing);
   await after(6000);
   expect(nudges()).toBe(1);
-  await after(6000);
+  await after(10_000);
   expect(nudges()).toBe(1);
-  await after(5000);
+  await after(3000);
   expect(nudges()).toBe(2);
   kez.voiceIdleNudge.mockResolvedValueOnce({ messages: [row('Did you eat?')] });
-  for (let second = 0; second < 30 && said().length === 0; second++) await after(1000);
+  for (let second = 0; second < 40 && said().length === 0; second++) await after(1000);
   expect(said()).toEqual(['Did you eat?']);
   play();
   await after(1000);

@@ -89,17 +89,23 @@ export const isOnCall = (characterId: string): boolean =>
 export const writeOnCall = async (line: UserLine): Promise<void> =>
   call?.say({ ...line, typed: true });
 
-/** Loads the recogniser that needs no connection, and uses it from the next call on. */
+/** Loads the recogniser that needs no connection, for this call and those to come. */
 export async function acceptSttFallback(): Promise<void> {
-  set({ sttFallbackPrompt: false });
+  set({ sttFallbackPrompt: false, sttFallbackPercent: 0 });
   const { prefetchVoiceModel } = await import('../hearing/model');
   let language = 'en';
-  // Both only prepare: the next call asks for the model again if it isn't there.
+  // Without the setting only this call has it.
   await changeConfig(({ chat_language }) => {
     language = chat_language ?? language;
     return { stt_local_fallback: true };
   }).catch(() => {});
-  await prefetchVoiceModel(language).catch(() => {});
+  const show = (sttFallbackPercent: number) => set({ sttFallbackPercent });
+  const isThere = await prefetchVoiceModel(language, show).then(
+    () => true,
+    () => false,
+  );
+  set({ sttFallbackPercent: null });
+  await call?.takeBackup(isThere);
 }
 
 export const dismissSttFallback = (): void => set({ sttFallbackPrompt: false });

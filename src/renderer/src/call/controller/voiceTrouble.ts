@@ -2,12 +2,21 @@ import { codeOf } from '#shared/codedError';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import type { SpeechNotice } from '#shared/voice/speech';
 import { t } from '../../i18n/lang';
+import { usePreferences } from '../../stores/preferences';
 
-/** Why a companion's line can't be heard. */
-export function voiceTroubleText(error: unknown): string {
+/** Why a companion's line can't be heard, and what would change that. */
+export function voiceTroubleText(error: unknown, name: string): string {
   const [, packId] = /VOICE_PACK_MISSING:\s*([\w-]+)/.exec(errorMessageOf(error)) ?? [];
   if (packId) return missingPackNotice(packId);
   switch (codeOf(error)) {
+    case 'VOICE_DISABLED':
+      return t('[{name} has no voice, so you read what they say]', { name });
+    case 'VOICE_NOT_CONFIGURED':
+      return usePreferences.getState().ai_backend_kind === 'local'
+        ? t('[voice unavailable, add your ElevenLabs key or download a voice in Playtime]')
+        : t('[voice unavailable right now]');
+    case 'VOICE_NO_SESSION':
+      return t('[voice unavailable, sign in to hear them]');
     case 'VOICE_RATE_LIMITED':
       return t('[voice paused, too many requests right now]');
     case 'VOICE_NOT_IN_LIBRARY':

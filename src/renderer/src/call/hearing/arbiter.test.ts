@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { CodedError } from '#shared/codedError';
 import { createSttArbiter } from './arbiter';
 
 const NOTHING = new Float32Array(1);
@@ -7,6 +8,13 @@ const after = (ms: number, answer: string | Error) => () =>
     setTimeout(() => (answer instanceof Error ? reject(answer) : resolve(answer)), ms);
   });
 const failure = new Error('unreachable');
+
+test('a cloud that refuses for good is asked no more', async () => {
+  const cloud = vi.fn(() => Promise.reject(new CodedError('VOICE_NO_SESSION')));
+  const listen = createSttArbiter({ local: async () => 'page', cloud, onCloudFailure: vi.fn() });
+  expect([await listen(NOTHING), await listen(NOTHING)]).toEqual(['page', 'page']);
+  expect(cloud).toHaveBeenCalledOnce();
+});
 
 test.each([
   ['the cloud a little later', after(100, 'page'), after(400, 'cloud'), 'cloud', 0],

@@ -1,8 +1,10 @@
-import { CodedError } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import type { Transcribe } from './types';
 
 const CLOUD_GRACE_MS = 400;
 const CLOUD_TIMEOUT_MS = 8000;
+/** After these the cloud won't listen for the rest of the call. */
+const FOR_GOOD = ['VOICE_NO_SESSION', 'VOICE_STT_UNAVAILABLE'];
 
 interface Options {
   /** On this device. */
@@ -36,6 +38,7 @@ export function createSttArbiter({
   cloudTimeoutMs = CLOUD_TIMEOUT_MS,
 }: Options): Transcribe {
   const listen = cloud ?? (() => Promise.reject(new CodedError('VOICE_NOT_CONFIGURED')));
+  let isCloudOff = !cloud;
 
   return async (audio, hint) => {
     if (!local) {
@@ -45,10 +48,13 @@ export function createSttArbiter({
       });
     }
     // Before the device's recogniser takes the samples away.
-    const copy = cloud ? audio.slice() : audio;
-    const fromCloud = cloud?.(copy, hint).catch(() => null);
+    const copy = isCloudOff ? audio : audio.slice();
     const fromDevice = local(audio, hint).catch(() => '');
-    if (!fromCloud) return fromDevice;
+    if (isCloudOff) return fromDevice;
+    const fromCloud = listen(copy, hint).catch((error) => {
+      isCloudOff = FOR_GOOD.includes(codeOf(error) ?? '');
+      return null;
+    });
     const first = await Promise.race([fromCloud, fromDevice.then(() => undefined)]);
     if (first) return first;
     const heard = await fromDevice;

@@ -3,28 +3,44 @@ import { createSttArbiter } from './arbiter';
 import { Ear } from './ear';
 import { openMicrophone } from './microphone';
 import { type Recogniser, startRecogniser } from './recogniser';
-import type { Dictation, DictationOptions } from './types';
+import type { Dictation, DictationOptions, Transcribe } from './types';
 
 /** Opens the microphone and tells what the user says, until it is stopped. */
 export async function createDictation(options: DictationOptions): Promise<Dictation> {
-  const { signal, onStatus, mainTranscribe, localModel, localEngine, language = 'en' } = options;
+  const { signal, onStatus, mainTranscribe, localModel, language = 'en' } = options;
+  const listensWith = (local?: Transcribe) =>
+    createSttArbiter({
+      local,
+      cloud: options.cloudTranscribe,
+      onCloudFailure: (error) => options.onCloudSttFailure?.(error),
+    });
+  let transcribe = listensWith(localModel === 'none' ? undefined : mainTranscribe);
   let recogniser: Recogniser | undefined;
+  const load = async (onProgress?: (percent: number) => void) => {
+    recogniser?.stop();
+    const loading = startRecogniser(language, onProgress);
+    recogniser = loading;
+    await loading.ready;
+    transcribe = listensWith(loading.transcribe);
+  };
+  const addSpare = async () => {
+    if (mainTranscribe) transcribe = listensWith(mainTranscribe);
+    // Whoever has another recogniser doesn't miss it.
+    else await load().catch(() => recogniser?.stop());
+  };
   const fail = (error: unknown, message: string) => {
     recogniser?.stop();
     if (!signal?.aborted) onStatus?.('error', message);
     return error;
   };
 
-  const isOnPage = localModel !== 'none' && !(localEngine === 'sensevoice' && mainTranscribe);
-  if (isOnPage) {
+  let loaded: Promise<void> | undefined;
+  if (localModel !== 'none' && options.localIsSpare) void addSpare();
+  else if (localModel !== 'none' && !mainTranscribe) {
     onStatus?.('loading-model');
-    try {
-      recogniser = startRecogniser(language, (percent) =>
-        onStatus?.('loading-model', `${percent}`),
-      );
-    } catch (error) {
-      throw fail(tagCallSetupStage(error, 'stt_boot'), 'speech recognition failed to start');
-    }
+    loaded = load((percent) => onStatus?.('loading-model', `${percent}`));
+    // It is waited for once the microphone is open.
+    loaded.catch(() => {});
   }
   let stop = () => {};
   const lose = () => {
@@ -36,21 +52,14 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
   });
   options.onMicReady?.();
   try {
-    await Promise.race([recogniser?.ready, ...(signal ? [aborted(signal)] : [])]);
+    await Promise.race([loaded, ...(signal ? [aborted(signal)] : [])]);
   } catch (error) {
     microphone.close();
     throw fail(tagCallSetupStage(error, 'stt_boot'), (error as Error).message);
   }
   onStatus?.('ready');
 
-  const ear = new Ear({
-    ...options,
-    transcribe: createSttArbiter({
-      local: localModel === 'none' ? undefined : (recogniser?.transcribe ?? mainTranscribe),
-      cloud: options.cloudTranscribe,
-      onCloudFailure: (error) => options.onCloudSttFailure?.(error),
-    }),
-  });
+  const ear = new Ear({ ...options, transcribe: (audio, hint) => transcribe(audio, hint) });
   stop = () => {
     ear.stop();
     microphone.close();
@@ -64,6 +73,7 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
     });
   return {
     stop,
+    addSpare,
     setMuted: (muted) => ear.setMuted(muted),
     setHold: (hold) => ear.setHold(hold),
     armBargeGrace: () => ear.armBargeGrace(),

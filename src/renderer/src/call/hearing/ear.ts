@@ -79,6 +79,7 @@ type Options = Pick<
   | 'echoCheck'
   | 'shareActive'
   | 'onSpeechActive'
+  | 'onListening'
   | 'onUtterance'
   | 'onBargeSuspect'
   | 'onBargeIn'
@@ -100,6 +101,9 @@ export class Ear {
   private preRoll: Float32Array[] = [];
 
   private isSpeech = false;
+  /** Utterances that are over and not yet understood. */
+  private unsettled = 0;
+  private isListening = false;
   private frames: Float32Array[] = [];
   private silenceMs = 0;
   private early: Early | null = null;
@@ -164,6 +168,22 @@ export class Ear {
     if (this.isSpeech === isSpeech) return;
     this.isSpeech = isSpeech;
     this.options.onSpeechActive?.(isSpeech);
+    this.tellListening();
+  }
+
+  private tellListening(): void {
+    const isListening = this.isSpeech || this.unsettled > 0;
+    if (isListening === this.isListening) return;
+    this.isListening = isListening;
+    this.options.onListening?.(isListening);
+  }
+
+  /** What the user said is over, and its words are on the way. */
+  private async settle(words: Promise<unknown>): Promise<void> {
+    this.unsettled++;
+    await words;
+    this.unsettled--;
+    this.tellListening();
   }
 
   private remember(frame: Float32Array, now: number): void {
@@ -228,8 +248,8 @@ export class Ear {
         if (!text || early.isCancelled || early !== this.early || this.isStopped) return;
         const word = this.bargeWord;
         this.early = null;
+        void this.settle(this.deliver(text, window, { word }));
         this.reset();
-        void this.deliver(text, window, { word });
       },
       () => {},
     );
@@ -253,21 +273,23 @@ export class Ear {
     this.suspect = null;
     this.bargeWord = null;
     this.frames = [];
-    this.open(false);
 
     if (frames.length * FRAME_MS < MIN_UTTERANCE_MS && !suspect?.pass) {
       if (early) early.isCancelled = true;
       if (suspect) this.failBarge(suspect, suspect.isVoiced ? 'no_word' : 'no_voice', false);
       else if (word) this.options.onUtterance(word, window);
+      this.open(false);
       return;
     }
     if (suspect) this.flushed = suspect;
     const isCovered = sincePass <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
     const text =
       (isCovered && suspect?.pass) || early?.text || this.options.transcribe(join(frames));
-    void text
+    const said = text
       .catch(() => '')
       .then((heard) => this.deliver(heard, window, { word, barge: suspect ?? undefined }));
+    void this.settle(said);
+    this.open(false);
   }
 
   /** Hands on what the user said, unless it was a companion's voice or no word at all. */

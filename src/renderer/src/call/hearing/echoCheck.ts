@@ -16,21 +16,27 @@ const MAX_LINES = 24;
 /** What companions have said lately, and when each line really sounded. */
 export class AudibleLines {
   private lines: readonly AudibleLine[] = [];
+  /** The line that she may go on with. */
+  private held: string | undefined;
 
   begin(text: string): void {
     this.end();
     this.lines = [...this.lines, { text, t0: Date.now(), t1: 0 }].slice(-MAX_LINES);
   }
 
-  /** She is silent, for now or for good. */
   end(): void {
+    this.held = undefined;
     this.lines = this.lines.map((line) => (line.t1 ? line : { ...line, t1: Date.now() }));
   }
 
-  /** She goes on with the line that was held. */
+  pause(): void {
+    const line = this.lines.find(({ t1 }) => t1 === 0)?.text;
+    this.end();
+    this.held = line;
+  }
+
   resume(): void {
-    const last = this.lines.at(-1);
-    if (last?.t1) this.begin(last.text);
+    if (this.held !== undefined) this.begin(this.held);
   }
 
   echoes = (heard: EchoQuestion): boolean => micEchoCheck(heard, this.lines);

@@ -27,12 +27,12 @@ test.each([
 });
 
 test.each([
-  [null, ['none', 'whisper', true]],
-  [{ ai_backend_kind: 'cloud-proxy', stt_local_fallback: true }, ['eager', 'whisper', true]],
-  [{ ai_backend_kind: 'cloud-proxy', ui_language: 'zh' }, ['none', 'sensevoice', true]],
-  [{ ai_backend_kind: 'local' }, ['eager', 'whisper', true]],
-  [{ ai_backend_kind: 'local', stt_engine: 'whisper' }, ['eager', 'whisper', false]],
-  [{ ai_backend_kind: 'local', stt_engine: 'sensevoice' }, ['eager', 'sensevoice', false]],
+  [null, ['none', 'whisper', false, true]],
+  [{ ai_backend_kind: 'cloud-proxy', stt_local_fallback: true }, ['eager', 'whisper', true, true]],
+  [{ ai_backend_kind: 'cloud-proxy', ui_language: 'zh' }, ['none', 'sensevoice', false, true]],
+  [{ ai_backend_kind: 'local' }, ['eager', 'whisper', false, true]],
+  [{ ai_backend_kind: 'local', stt_engine: 'whisper' }, ['eager', 'whisper', false, false]],
+  [{ ai_backend_kind: 'local', stt_engine: 'sensevoice' }, ['eager', 'sensevoice', false, false]],
 ] as const)('%j is heard by %j', (config, recognisers) => {
   expect(Object.values(sttPolicy(config, { sensevoiceReady: true }))).toEqual(recognisers);
 });

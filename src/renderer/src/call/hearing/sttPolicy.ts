@@ -5,6 +5,8 @@ export interface Recognisers {
   /** "none" leaves everything to the hosted recogniser. */
   localModel: 'eager' | 'none';
   localEngine: 'whisper' | 'sensevoice';
+  /** The device's recogniser only helps out: nobody waits for it. */
+  localIsSpare: boolean;
   useCloud: boolean;
 }
 
@@ -14,10 +16,12 @@ export function sttPolicy(
 ): Recognisers {
   const { ai_backend_kind = 'cloud-proxy', ui_language, stt_engine, ...settings } = config ?? {};
   const isHosted = ai_backend_kind === 'cloud-proxy';
+  const localIsSpare = isHosted && settings.stt_local_fallback === true;
   const wantsSensevoice = isHosted ? ui_language === 'zh' : stt_engine === 'sensevoice';
   return {
-    localModel: isHosted && !settings.stt_local_fallback ? 'none' : 'eager',
+    localModel: isHosted && !localIsSpare ? 'none' : 'eager',
     localEngine: wantsSensevoice && sensevoiceReady ? 'sensevoice' : 'whisper',
+    localIsSpare,
     useCloud: isHosted || stt_engine === undefined || stt_engine === 'scribe',
   };
 }

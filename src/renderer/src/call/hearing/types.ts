@@ -33,6 +33,8 @@ export interface DictationOptions {
   signal?: AbortSignal;
   localModel?: 'eager' | 'none';
   localEngine?: 'whisper' | 'sensevoice';
+  /** The device's recogniser helps out once it has loaded, if it does. */
+  localIsSpare?: boolean;
   /** That the user speaks. */
   language?: string;
   /** That a single short word is taken to be in. */
@@ -48,6 +50,8 @@ export interface DictationOptions {
   /** The microphone has gone, and the dictation with it. */
   onMicLost?: () => void;
   onSpeechActive?: (active: boolean) => void;
+  /** The user speaks, or what they said is still being understood. */
+  onListening?: (isListening: boolean) => void;
   onUtterance: (text: string, span: Span) => void;
   /** The user seems to talk over a companion. */
   onBargeSuspect?: () => void;
@@ -65,6 +69,8 @@ export interface Dictation {
   /** Her line has just become audible, and may be heard in the microphone. */
   armBargeGrace(): void;
   speechActive(): boolean;
+  /** Has the device's recogniser help out too, and settles once it does or can't. */
+  addSpare(): Promise<void>;
   stop(): void;
 }
 

@@ -5,14 +5,12 @@ import { kez } from '../../link/kez';
 import { SpokenLine } from '../screens/SpokenLine';
 import styles from './CaptionsRoot.module.css';
 import { Corners } from './Corners';
-import { capacityOf, captionChunks, unitsOf } from './captionChunks';
+import { capacityOf, captionChunks, readingMs } from './captionChunks';
 import { followDrag } from './drag';
 import { useOverlayState } from './useOverlayState';
 
 const INSET = 8;
 const PADDING = { across: 14, down: 10 };
-const UNITS_A_SECOND = 16;
-const LEAST_MS = 1600;
 const LINGER_MS = 1500;
 
 /** What is being said, in pieces that can be read in time. */
@@ -103,8 +101,7 @@ function useChunk(
   const [isOver, setOver] = useState(true);
   useEffect(() => {
     if (!isSpeaking || index >= chunks.length - 1) return;
-    const ms = Math.max(LEAST_MS, (unitsOf(chunk) / UNITS_A_SECOND) * 1000);
-    const timer = setTimeout(() => setAt({ line, index: index + 1 }), ms);
+    const timer = setTimeout(() => setAt({ line, index: index + 1 }), readingMs(chunk));
     return () => clearTimeout(timer);
   }, [isSpeaking, index, chunks, chunk, line]);
   useEffect(() => {

@@ -3,8 +3,15 @@ const WIDE =
 const GLYPH_EM = 0.52;
 const LINE_EM = 1.35;
 
+const UNITS_A_SECOND = 16;
+const LEAST_MS = 1600;
+
 export const unitsOf = (text: string): number =>
   [...text].reduce((units, glyph) => units + (WIDE.test(glyph) ? 2 : 1), 0);
+
+/** How long somebody takes to read it. */
+export const readingMs = (text: string): number =>
+  Math.max(LEAST_MS, (1000 * unitsOf(text)) / UNITS_A_SECOND);
 
 /** How much text a box can show at once; a Latin letter counts as one. */
 export function capacityOf(width: number, height: number, font: number): number {

@@ -1,19 +1,60 @@
 import { useT } from '../../i18n/lang';
 import { usePreference } from '../../stores/preferences';
+import type { CallLine } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
 import styles from './CallLines.module.css';
+import { useCallers } from './callers';
 import { SpokenLine } from './SpokenLine';
 
-/** What was said last, for whoever wants to read along; beside her mouth on her own meadow. */
+/**
+ * What is said, for whoever wants to read along or has to; beside her mouth on her own meadow. It is
+ * read from its end upwards.
+ */
 export function CallLines({ inScene = false }: { inScene?: boolean }) {
   const t = useT();
-  const [shown] = usePreference('call_captions');
-  const { lastHeard, lastSpoken } = useVoiceStore();
-  if (!shown || !(lastHeard || lastSpoken)) return null;
+  const [captions] = usePreference('call_captions');
+  const { lines, participants, deafened, readsAlong } = useVoiceStore();
+  const callers = useCallers(participants);
+  const mustRead = deafened || readsAlong;
+  if (!(captions || mustRead) || lines.length === 0) return null;
+  const nameOf = (id: string) => callers.length > 1 && callers.find((it) => it.id === id)?.name;
   return (
-    <div className={inScene ? styles.bubbles : styles.lines}>
-      {lastHeard && <p className={styles.you}>{t('You: {text}', { text: lastHeard })}</p>}
-      {lastSpoken && <SpokenLine className={styles.her}>{lastSpoken}</SpokenLine>}
+    <div
+      role="log"
+      aria-label={t('Captions')}
+      // Who can hear her isn't read the same once more.
+      aria-live={mustRead ? 'polite' : 'off'}
+      className={inScene ? styles.bubbles : styles.lines}
+    >
+      <div>
+        {turnsOf(lines).map(({ at, by, text }) =>
+          by === null ? (
+            <p key={at} className={styles.you}>
+              {t('You: {text}', { text })}
+            </p>
+          ) : (
+            <SpokenLine key={at} className={styles.her} speaker={nameOf(by) || undefined}>
+              {text}
+            </SpokenLine>
+          ),
+        )}
+      </div>
     </div>
   );
+}
+
+interface Turn extends CallLine {
+  /** Its place, which stays the same while it grows. */
+  at: number;
+}
+
+/** What one companion says sentence by sentence belongs together. */
+function turnsOf(lines: readonly CallLine[]): Turn[] {
+  const turns: Turn[] = [];
+  for (const { at, by, text } of lines) {
+    const last = turns.at(-1);
+    if (last && by !== null && last.by === by) last.text += ` ${text}`;
+    else turns.push({ at, by, text });
+  }
+  return turns;
 }

@@ -2,10 +2,18 @@ import { type PointerEvent, useRef, useState } from 'react';
 import { clamp } from '#shared/numbers';
 import { builtInPicture } from '../../components/builtInPicture';
 import { PixelPortrait } from '../../components/PixelPortrait';
+import { drawFace } from '../../components/pixelFace';
 import { portraitSrc } from '../../components/portraitSrc';
 import { useVoiceStore } from '../controller/voiceStore';
 import type { Caller } from './callers';
 import styles from './PortraitBackdrop.module.css';
+
+/** From where on, in percent, a picture that is cut still shows the whole face. */
+const FACE_AT = 18;
+const DRAWN_SIZE = 512;
+
+/** The colour behind a drawn face. */
+const wallOf = (seed: string) => drawFace(seed)[0]?.[0];
 
 /** Companions' pictures, as large as the window lets them be. */
 export function PortraitBackdrop({ callers }: { callers: readonly Caller[] }) {
@@ -27,7 +35,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
   const { id, name, character } = caller;
   const seed = id + name;
   const source = portraitSrc(character?.portrait_image) ?? portraitSrc(builtInPicture(seed));
-  const [position, setPosition] = useState(50);
+  const [position, setPosition] = useState(FACE_AT);
   const drag = useRef<{ y: number; from: number; overflow: number } | null>(null);
 
   function press(event: PointerEvent<HTMLImageElement>) {
@@ -47,7 +55,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
   };
 
   return (
-    <div className={styles.pane} data-dim={isDim || undefined}>
+    <div className={styles.pane} data-dim={isDim || undefined} style={{ background: wallOf(seed) }}>
       {source ? (
         <img
           src={source}
@@ -60,7 +68,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
           onPointerCancel={release}
         />
       ) : (
-        <PixelPortrait seed={seed} aria-hidden />
+        <PixelPortrait seed={seed} size={DRAWN_SIZE} aria-hidden />
       )}
     </div>
   );

@@ -1,7 +1,14 @@
 import { useLayoutEffect, useRef } from 'react';
 
+interface SpokenLineProps {
+  className?: string;
+  /** Where there are several, who says it. */
+  speaker?: string;
+  children: string;
+}
+
 /** What somebody says, in a box that is no wider than the longest of its rows. */
-export function SpokenLine({ className, children }: { className?: string; children: string }) {
+export function SpokenLine({ className, speaker, children }: SpokenLineProps) {
   const line = useRef<HTMLParagraphElement>(null);
   // Also when the box may have changed around it.
   useLayoutEffect(() => {
@@ -12,6 +19,7 @@ export function SpokenLine({ className, children }: { className?: string; childr
   });
   return (
     <p ref={line} className={className}>
+      {speaker && <b>{speaker}: </b>}
       {children}
     </p>
   );

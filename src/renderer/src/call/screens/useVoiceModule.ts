@@ -34,8 +34,8 @@ export function useVoiceModule(characterId: string) {
     const look = async (): Promise<VoiceModuleState | null> => {
       if (useVoiceStore.getState().participants.includes(characterId)) return 'ready';
       const config = await kez.getConfig().catch(() => null);
-      const { localModel, localEngine } = await recognisersFor(config);
-      if (localModel === 'none' || localEngine === 'sensevoice') return 'ready';
+      const { localModel, localEngine, localIsSpare } = await recognisersFor(config);
+      if (localModel === 'none' || localIsSpare || localEngine === 'sensevoice') return 'ready';
       language.current = config?.chat_language ?? 'en';
       if (await isVoiceModelReady(language.current)) return 'ready';
       return prefetchInProgress() ? null : 'consent';

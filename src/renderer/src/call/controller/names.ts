@@ -1,0 +1,4 @@
+import { companionOf } from '../../stores/companions';
+
+export const nameOf = (characterId: string): string =>
+  companionOf(characterId)?.name || 'Companion';

@@ -1,0 +1,41 @@
+import { CHAT_TEXT_MAX } from '#shared/limits';
+import { useVoiceStore, writeOnCall } from '../call/controller/voiceStore';
+import { useCallers } from '../call/screens/callers';
+import { Button } from '../components/Button';
+import { SendIcon } from '../components/icons';
+import { TextField } from '../components/TextField';
+import { useT } from '../i18n/lang';
+import styles from './CallField.module.css';
+import { useDraft, writeDraft } from './drafts';
+
+/** Writes to everybody on the line; the draft is that of her chat. */
+export function CallField({ characterId }: { characterId: string }) {
+  const t = useT();
+  const callers = useCallers(useVoiceStore((state) => state.participants));
+  const { text } = useDraft(characterId);
+  const [first] = callers;
+  if (!first) return null;
+  const whom = callers.length > 1 ? t('everybody') : first.name;
+
+  function send(): void {
+    const line = text.trim();
+    if (!line) return;
+    writeDraft(characterId, { text: '' });
+    void writeOnCall({ text: line });
+  }
+  return (
+    <div className={styles.field}>
+      <TextField
+        value={text}
+        maxLength={CHAT_TEXT_MAX}
+        placeholder={t('Message {name}…', { name: whom })}
+        aria-label={t('Message {name}', { name: whom })}
+        onChange={(text) => writeDraft(characterId, { text })}
+        onEnter={send}
+      />
+      {text.trim() && (
+        <Button size="sm" icon={<SendIcon size={14} />} aria-label={t('Send')} onClick={send} />
+      )}
+    </div>
+  );
+}
