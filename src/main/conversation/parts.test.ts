@@ -99,6 +99,20 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
   expect(asked()).toContain('no games to join');
 });
 
+test('a game that the two could play is offered to everybody but who plays already', async () => {
+  const line = 'Noughts and crosses can begin at once.';
+  const withdraw = takesPart(null, { offers: async () => ({ line, tools: [mark] }) });
+  scripted.cloud.reply('let us play', { always: true });
+  await say('what now?');
+  expect(asked()).toMatch(/can begin at once.*"name":"mark"/);
+  expect(asked()).not.toContain('no games to join');
+  const leave = join();
+  await say('and now?');
+  expect(asked()).not.toContain('can begin at once');
+  leave();
+  withdraw();
+});
+
 test('nobody takes her away from it, or from her notes, until it ends with the profile', async () => {
   await mkdir(paths.memoryDir(her), { recursive: true });
   const note = `- [2025-05-01T09:00:00.000Z] ${'likes tea. '.repeat(90)}`;

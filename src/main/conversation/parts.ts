@@ -1,8 +1,8 @@
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
-import { notePlaying } from '../companions/playing';
+import { isPlaying, notePlaying } from '../companions/playing';
 import { endsWithProfile } from '../service/endings';
 import { errorName, loggerFor } from '../service/log';
-import type { Surface, Surroundings } from './surroundings';
+import type { Offer, Surface, Surroundings } from './surroundings';
 
 const log = loggerFor('kez/chat');
 
@@ -11,7 +11,9 @@ export interface Part {
   /** A game's name. While she plays, nobody deletes her, has her forget, or shortens her notes. */
   game?: string;
   /** Where she is, for her prompt; null leaves that to whoever joined before. */
-  surroundings(surface: Surface, characterId: string): Promise<Surroundings | null>;
+  surroundings?(surface: Surface, characterId: string): Promise<Surroundings | null>;
+  /** A game that the two could play, and how she begins it. Nobody who plays is told. */
+  offers?(surface: Surface, characterId: string): Promise<Offer | null>;
   /**
    * Hears a line of the user's before she does: it answers in her place, or lets it pass with null.
    * `keep` stores the line in their chat.
@@ -22,6 +24,12 @@ export interface Part {
   /** Greets the user when they call her alone; false leaves that to her. */
   greets?(): boolean;
 }
+
+/** She talks all the same. */
+const failed = (error: unknown): null => {
+  log.warn(`what she takes part in can't be told: ${errorName(error)}`);
+  return null;
+};
 
 interface Joined {
   characterId: string | null;
@@ -72,13 +80,15 @@ export const surroundingsOf = (
   characterId: string,
   surface: Surface,
 ): Promise<Surroundings | null> =>
-  firstAnswer(characterId, (part) =>
-    part.surroundings(surface, characterId).catch((error) => {
-      // She talks all the same.
-      log.warn(`where she is can't be told: ${errorName(error)}`);
-      return null;
-    }),
+  firstAnswer(characterId, (part) => part.surroundings?.(surface, characterId).catch(failed));
+
+export async function offersTo(characterId: string, surface: Surface): Promise<Offer[]> {
+  if (isPlaying(characterId)) return [];
+  const offers = partsOf(characterId).map((part) =>
+    part.offers?.(surface, characterId).catch(failed),
   );
+  return (await Promise.all(offers)).filter((offer) => offer != null);
+}
 
 /** Gives a line of the user's to what she takes part in; null when it is for her to answer. */
 export const hearFirst = (

@@ -21,6 +21,8 @@ export const ABOUT_YOUR_TALK =
 
 interface Moment {
   hasRoom: boolean;
+  /** She is told of games that the two could play. */
+  hasGames?: boolean;
   canMoveIn?: boolean;
   onCall: boolean;
   /** What the two left open last time, in her words and as the home screen tells it. */
@@ -28,17 +30,19 @@ interface Moment {
 }
 
 /** The truth of the moment, for every companion. */
-export const whatWorks = ({ hasRoom, canMoveIn, onCall, leftOpen }: Moment): string => {
+export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Moment): string => {
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
-  const games = "There are no games to join yet, and you can't see the player's screen";
-  if (onCall) return `${games}, so suggest neither. ${room}`.trim();
+  const missing = hasGames
+    ? "You can't see the player's screen"
+    : "There are no games to join yet, and you can't see the player's screen";
+  if (onCall) return `${missing}${hasGames ? '' : ', so suggest neither'}. ${room}`.trim();
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
   const next = leftOpen
     ? `You two left this open last time: "${leftOpen.step}". Until you talk again, their home screen shows it as up next with you: "${leftOpen.text}". Come back to it once, when it fits.`
     : 'What you two leave open may stand on their home screen, as up next with you, until you talk again.';
-  return `${games}. You two can write, and talk on calls, which only they can start. ${first} ${next} ${room}`.trim();
+  return `${missing}. You two can write, and talk on calls, which only they can start. ${first} ${next} ${room}`.trim();
 };
 
 /** For all but the guide, who may live here too. */

@@ -15,7 +15,7 @@ import { callWindow } from './callWindow';
 import { recall } from './memory';
 import { toMessages } from './messages';
 import { type LastPlan, readLastPlan } from './nextStep/ledger';
-import { surroundingsOf } from './parts';
+import { offersTo, surroundingsOf } from './parts';
 import { guidePage, knowsNoWay } from './programFacts';
 import type { Punctuation } from './replies';
 import { areRoomsHere, type Surface, type Surroundings } from './surroundings';
@@ -33,6 +33,8 @@ export interface Prompt {
   now: string;
   /** What she knows of the place where she is; null for who is nowhere but in the chat. */
   surroundings: Surroundings | null;
+  /** What she can do there, and could begin. */
+  tools: readonly ChatTool[];
 }
 
 interface PromptOptions {
@@ -50,7 +52,7 @@ export async function preparePrompt(
 ): Promise<Prompt> {
   const call = surface === 'call' ? { peers } : undefined;
   const canMoveIn = await areRoomsHere();
-  const [{ summary, history, base }, knowledge, memory, leftOpen, program, surroundings] =
+  const [{ summary, history, base }, knowledge, memory, leftOpen, program, surroundings, offers] =
     await Promise.all([
       readChatContext(character.id),
       readKnowledgeForPrompt(character.id),
@@ -58,6 +60,7 @@ export async function preparePrompt(
       leftOpenWith(character.id),
       programKnownTo(character, canMoveIn),
       surroundingsOf(character.id, surface),
+      offersTo(character.id, surface),
     ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
@@ -76,11 +79,18 @@ export async function preparePrompt(
     showsFace: facesEnabled(),
     place: surroundings?.line,
     plays: isPlaying(character.id),
+    offers: offers.map(({ line }) => line),
     canMoveIn,
     leftOpen,
   });
   const messages = toMessages(call ? callWindow(history, base) : history);
-  return { system, messages, now: noteOfNow(memory, !call || canBeHeard(character)), surroundings };
+  return {
+    system,
+    messages,
+    now: noteOfNow(memory, !call || canBeHeard(character)),
+    surroundings,
+    tools: [surroundings, ...offers].flatMap((place) => place?.tools ?? []),
+  };
 }
 
 /** They have just met again, so it counts for as long as they may be talking. */

@@ -97,10 +97,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
     prompt,
     reply,
     signal,
-    tools:
-      tools.length > 0
-        ? [...(onCall ? [hangUp] : []), ...tools, ...(surroundings?.tools ?? [])]
-        : [],
+    tools: tools.length > 0 ? [...(onCall ? [hangUp] : []), ...tools, ...prompt.tools] : [],
     maxTokens,
     maySayNothing: onCall || note !== undefined,
   });

@@ -17,6 +17,9 @@ export interface Surroundings {
   glance?: (vision: VisionFlag) => Promise<{ tool: string; outcome: ToolOutcome } | null>;
 }
 
+/** Something that she could begin with the user: what her prompt tells of it, and the tools for it. */
+export type Offer = Pick<Surroundings, 'line' | 'tools'>;
+
 let canHaveRooms = async () => false;
 
 /** The rooms hand in whether this computer can have any. */

@@ -47,6 +47,8 @@ interface PromptParts {
   place?: string;
   /** It is a game, which tells all that she can do there. */
   plays?: boolean;
+  /** Tells of the games that she could play. */
+  offers?: readonly string[];
   /** Where she has no room, she could get one. */
   canMoveIn?: boolean;
   leftOpen?: Parameters<typeof whatWorks>[0]['leftOpen'];
@@ -101,11 +103,13 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
     [
       CLOCK_IN_TAIL,
       ...(parts.place ? [parts.place] : []),
+      ...(parts.offers ?? []),
       ...(parts.plays
         ? []
         : [
             whatWorks({
               hasRoom: Boolean(parts.place),
+              hasGames: Boolean(parts.offers?.length),
               canMoveIn: parts.canMoveIn,
               onCall: call !== undefined,
               leftOpen: parts.leftOpen,
