@@ -59,7 +59,8 @@ export interface IconProps {
   size?: number;
 }
 
-const STROKE = 1.7;
+/** How wide the lines of icons are, in 24ths of their size. */
+export const STROKE = 1.7;
 
 const outline = (Glyph: LucideIcon, usual: number) =>
   function Icon({ size = usual }: IconProps) {
@@ -129,11 +130,7 @@ export function ArrowIcon({ size = 16, dir = 'right' }: IconProps & { dir?: keyo
 }
 
 /** The frame of the icons that the family lacks. */
-export function Drawing({
-  size = 18,
-  strokeWidth = STROKE,
-  children,
-}: IconProps & { strokeWidth?: number; children: ReactNode }) {
+export function Drawing({ size = 18, children }: IconProps & { children: ReactNode }) {
   return (
     <svg
       width={size}
@@ -141,7 +138,7 @@ export function Drawing({
       viewBox="0 0 24 24"
       fill="none"
       stroke="currentColor"
-      strokeWidth={strokeWidth}
+      strokeWidth={STROKE}
       strokeLinecap="round"
       strokeLinejoin="round"
       aria-hidden="true"

@@ -11,9 +11,10 @@ import {
 import { currentTint, findItem } from '#shared/rooms/resolve';
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
+import { PlusIcon, TrashIcon } from '../components/icons';
 import { Popover } from '../components/Popover';
 import { useT } from '../i18n/lang';
-import { FlipIcon, MinusIcon, PlusIcon, TrashIcon } from '../room/icons';
+import { MinusIcon, MirrorIcon } from '../room/icons';
 import { ItemLook } from './controls/PartLook';
 import { edit, shownPanel, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
@@ -81,7 +82,7 @@ function Tools({ index }: { index: number }) {
     <FloatBar size="md" aria-label={component.name}>
       <Button
         kind="quiet"
-        icon={<FlipIcon />}
+        icon={<MirrorIcon />}
         aria-label={t('Flip')}
         onClick={() => edit((room) => flipItem(room, index))}
       />
@@ -103,7 +104,7 @@ function Tools({ index }: { index: number }) {
       {component.tintable && <Colour index={index} />}
       <Button
         kind="quiet"
-        icon={<TrashIcon />}
+        icon={<TrashIcon size={18} />}
         aria-label={t('Remove')}
         onClick={() => edit((room) => removeItem(room, index))}
       />

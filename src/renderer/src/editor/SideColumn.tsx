@@ -1,15 +1,8 @@
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
+import { UserIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
-import {
-  BagIcon,
-  ChairIcon,
-  HouseIcon,
-  LightIcon,
-  PersonIcon,
-  RollerIcon,
-  WidgetsIcon,
-} from '../room/icons';
+import { BagIcon, ChairIcon, HouseIcon, LightIcon, RollerIcon, WidgetsIcon } from '../room/icons';
 import { openPanel, selectItem, shownPanel, useEditorStore, useRoom } from './editorStore';
 import { LoginCard } from './LoginCard';
 import { PANEL_IDS, PANEL_NAMES, type PanelId } from './panelNames';
@@ -20,7 +13,7 @@ import { editableSlots, groupSlots } from './slots';
 import { usePanelSide } from './stage/usePanelSide';
 
 const ICONS = {
-  avatar: PersonIcon,
+  avatar: UserIcon,
   room: HouseIcon,
   fabrics: RollerIcon,
   furniture: ChairIcon,

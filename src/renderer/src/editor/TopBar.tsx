@@ -1,16 +1,9 @@
 import { setRoomTime } from '#shared/rooms/edits';
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
+import { CheckIcon, CloseIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
-import {
-  AutoIcon,
-  CheckIcon,
-  CloseIcon,
-  DayIcon,
-  DuskIcon,
-  NightIcon,
-  UndoIcon,
-} from '../room/icons';
+import { AutoIcon, DayIcon, DuskIcon, NightIcon, UndoIcon } from '../room/icons';
 import { edit, requestClose, saveRoom, undoEdit, useEditorStore, useRoom } from './editorStore';
 import { canUndo, isDirty } from './history';
 import styles from './TopBar.module.css';

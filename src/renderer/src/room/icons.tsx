@@ -3,7 +3,6 @@ import {
   Ban,
   Brush,
   Calendar,
-  Check,
   Clock,
   House,
   LogOut,
@@ -13,51 +12,31 @@ import {
   Minus,
   Moon,
   PaintRoller,
-  Plus,
   ShoppingBag,
   Sun,
   TextAlignCenter,
   TextAlignEnd,
   TextAlignStart,
-  Trash2,
   TrianglesCenterlineDashedVertical,
   Type,
   Undo2,
-  Upload,
-  UserRound,
-  X,
 } from 'lucide-react';
 import type { RoomWidget, WidgetKind } from '#shared/rooms/widgets/widget';
-import { Drawing, type IconProps } from '../components/icons';
-
-// The room's own icons are drawn a little stronger than the others, for they lie on pictures.
-
-interface RoomIconProps extends IconProps {
-  /** How wide its lines are, in 24ths of its size. */
-  strokeWidth?: number;
-}
-
-const STROKE = 1.8;
+import { Drawing, type IconProps, STROKE } from '../components/icons';
 
 const outline = (Glyph: LucideIcon) =>
-  function Icon({ size = 18, strokeWidth = STROKE }: RoomIconProps) {
-    return <Glyph size={size} strokeWidth={strokeWidth} />;
+  function Icon({ size = 18 }: IconProps) {
+    return <Glyph size={size} strokeWidth={STROKE} />;
   };
 
 export const UndoIcon = outline(Undo2);
-export const CloseIcon = outline(X);
-export const CheckIcon = outline(Check);
 export const AutoIcon = outline(Clock);
 export const DayIcon = outline(Sun);
 export const NightIcon = outline(Moon);
-export const FlipIcon = outline(TrianglesCenterlineDashedVertical);
+export const MirrorIcon = outline(TrianglesCenterlineDashedVertical);
 export const MinusIcon = outline(Minus);
-export const PlusIcon = outline(Plus);
-export const TrashIcon = outline(Trash2);
-export const UploadIcon = outline(Upload);
 export const NoneIcon = outline(Ban);
 export const BagIcon = outline(ShoppingBag);
-export const PersonIcon = outline(UserRound);
 export const HouseIcon = outline(House);
 export const RollerIcon = outline(PaintRoller);
 export const ChairIcon = outline(Armchair);
@@ -66,18 +45,18 @@ export const BubbleIcon = outline(MessageCircle);
 export const BubbleOffIcon = outline(MessageCircleOff);
 export const MoveOutIcon = outline(LogOut);
 
-export function DuskIcon({ size, strokeWidth = STROKE }: RoomIconProps) {
+export function DuskIcon({ size }: IconProps) {
   return (
-    <Drawing size={size} strokeWidth={strokeWidth}>
+    <Drawing size={size}>
       <path d="M2 18h20M6.5 18a5.5 5.5 0 0 1 11 0M12 5v3M4.2 9.2l2.1 2.1M19.8 9.2l-2.1 2.1" />
     </Drawing>
   );
 }
 
 /** Stands for a piece that shows nothing. */
-export function SparkleIcon({ size, strokeWidth = STROKE }: RoomIconProps) {
+export function NothingIcon({ size }: IconProps) {
   return (
-    <Drawing size={size} strokeWidth={strokeWidth}>
+    <Drawing size={size}>
       <path d="M12 3v5M12 16v5M3 12h5M16 12h5M5.5 5.5h0M18.5 5.5h0M18.5 18.5h0" />
     </Drawing>
   );
@@ -85,7 +64,7 @@ export function SparkleIcon({ size, strokeWidth = STROKE }: RoomIconProps) {
 
 export function WidgetsIcon({ size }: IconProps) {
   return (
-    <Drawing size={size} strokeWidth={STROKE}>
+    <Drawing size={size}>
       <rect x="3" y="3" width="7.5" height="7.5" rx="1.8" />
       <rect x="13.5" y="3" width="7.5" height="7.5" rx="1.8" />
       <rect x="3" y="13.5" width="7.5" height="7.5" rx="1.8" />
@@ -96,7 +75,7 @@ export function WidgetsIcon({ size }: IconProps) {
 
 export function LightIcon({ size }: IconProps) {
   return (
-    <Drawing size={size} strokeWidth={STROKE}>
+    <Drawing size={size}>
       <Sun size={24} strokeWidth={STROKE} />
       <path d="M12 8a4 4 0 0 1 0 8Z" fill="currentColor" stroke="none" />
     </Drawing>
@@ -105,7 +84,7 @@ export function LightIcon({ size }: IconProps) {
 
 function ProgressIcon({ size }: IconProps) {
   return (
-    <Drawing size={size} strokeWidth={STROKE}>
+    <Drawing size={size}>
       <rect x="2" y="8" width="20" height="8" rx="4" />
       <path d="M6 12h5" strokeWidth={2.6} />
     </Drawing>

@@ -1,6 +1,6 @@
+import { PlusIcon } from '../../components/icons';
 import { Popover } from '../../components/Popover';
 import { useT } from '../../i18n/lang';
-import { PlusIcon } from '../../room/icons';
 import { notePickerOpened } from '../analytics/session';
 import { ColourMixer, type OnColour } from './ColourMixer';
 import styles from './CustomColour.module.css';
@@ -32,7 +32,7 @@ export function CustomColour({ isActive, ...mixer }: CustomColourProps) {
           data-tip={name}
           style={{ '--colour': isActive ? mixer.value : undefined } as React.CSSProperties}
         >
-          {!isActive && <PlusIcon size={10} strokeWidth={3} />}
+          {!isActive && <PlusIcon size={10} />}
         </button>
       }
     >

@@ -3,7 +3,7 @@ import type { Component, RoomManifest } from '#shared/rooms/manifest';
 import { BLANK_FRAME, type RoomTime } from '#shared/rooms/names';
 import type { PatternDef } from '#shared/rooms/patterns/definitions';
 import { defaultRoomState, type RoomState, type SlotChoice } from '#shared/rooms/state';
-import { SparkleIcon } from '../../room/icons';
+import { NothingIcon } from '../../room/icons';
 import { type EditorPack, useRoom } from '../editorStore';
 import { devicePixels, useSettled, useThumbnail } from '../thumbnails/useThumbnail';
 import styles from './pictures.module.css';
@@ -41,7 +41,7 @@ export function PartPicture({ component, look, cover = false }: PartPictureProps
   return (
     <span className={styles.square}>
       {isBlank ? (
-        <SparkleIcon size={26} />
+        <NothingIcon size={26} />
       ) : (
         <DrawnPart
           pack={pack}

@@ -2,12 +2,12 @@ import { setRoomAvatar } from '#shared/rooms/edits';
 import { useLookState } from '../../avatar/figure/useLookState';
 import { useManifest } from '../../avatar/useManifest';
 import { Button } from '../../components/Button';
+import { UploadIcon, UserIcon } from '../../components/icons';
 import { PickTiles } from '../../components/PickTiles';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { StatusLine } from '../../components/StatusLine';
 import { useFileChoice } from '../../components/useFileChoice';
 import { useT } from '../../i18n/lang';
-import { PersonIcon, UploadIcon } from '../../room/icons';
 import { useCompanion } from '../../stores/companions';
 import { edit, useEditorStore, useRoom } from '../editorStore';
 import styles from './AvatarPanel.module.css';
@@ -50,7 +50,7 @@ export function AvatarPanel() {
                   detail: model.name,
                   picture: (
                     <span className={styles.model}>
-                      <PersonIcon size={28} />
+                      <UserIcon size={28} />
                     </span>
                   ),
                 },

@@ -1,7 +1,7 @@
 import type { Placement } from '#shared/rooms/names';
 import { placementOf } from '#shared/rooms/placement/regions';
+import { PlusIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
-import { PlusIcon } from '../../room/icons';
 import { PartPicture } from '../controls/pictures';
 import { addItemById, useRoom } from '../editorStore';
 import { packWords } from '../packWords';
@@ -43,7 +43,7 @@ export function ItemsPanel() {
                 >
                   <PartPicture component={component} />
                   <span className={styles.plus}>
-                    <PlusIcon size={11} strokeWidth={2.6} />
+                    <PlusIcon size={11} />
                   </span>
                 </button>
               );

@@ -1,9 +1,9 @@
 import { switchPreset } from '#shared/rooms/edits';
 import { ROOM_PRESET_IDS, type RoomPresetId } from '#shared/rooms/names';
 import { bareRoomState, defaultRoomState, isPlainRoom } from '#shared/rooms/state';
+import { CheckIcon } from '../../components/icons';
 import { PickTiles } from '../../components/PickTiles';
 import { useT } from '../../i18n/lang';
-import { CheckIcon } from '../../room/icons';
 import { ROOM_PRESET_LABEL } from '../../room/presetLabel';
 import { RoomPicture } from '../controls/pictures';
 import { type EditorPack, edit, selectItem, useRoom } from '../editorStore';
@@ -55,7 +55,7 @@ export function RoomPanel() {
                   )}
                   {isOwn(id) && (
                     <span className={styles.check}>
-                      <CheckIcon size={12} strokeWidth={2.6} />
+                      <CheckIcon size={12} />
                     </span>
                   )}
                 </div>

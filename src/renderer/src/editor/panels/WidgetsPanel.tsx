@@ -7,8 +7,9 @@ import {
   type WidgetKind,
 } from '#shared/rooms/widgets/widget';
 import { Button } from '../../components/Button';
+import { PlusIcon, TrashIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
-import { KindIcon, PlusIcon, TrashIcon } from '../../room/icons';
+import { KindIcon } from '../../room/icons';
 import { edit, selectWidget, useEditorStore, useRoom } from '../editorStore';
 import { PanelTitle } from './PanelTitle';
 import { WidgetSettings } from './WidgetSettings';

@@ -4,9 +4,9 @@ import { CallControls } from '../../call/screens/CallControls';
 import { sendLine, useChat, useChatStore } from '../../chat/chatStore';
 import { Button } from '../../components/Button';
 import { FloatBar } from '../../components/FloatBar';
-import { PhoneIcon, SendIcon } from '../../components/icons';
+import { CloseIcon, PhoneIcon, SendIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
-import { CloseIcon, SparkleIcon, UndoIcon } from '../../room/icons';
+import { NothingIcon, UndoIcon } from '../../room/icons';
 import { sessionTracker, tell } from '../analytics/session';
 import { useRoom } from '../editorStore';
 import { usePanelSide } from '../stage/usePanelSide';
@@ -58,7 +58,7 @@ function Chips({ name }: { name: string }) {
     <>
       {hasIdea && (
         <div className={styles.chip} data-hers>
-          <Button kind="quiet" icon={<SparkleIcon size={16} />} onClick={tryIdea}>
+          <Button kind="quiet" icon={<NothingIcon size={16} />} onClick={tryIdea}>
             {t("Try {name}'s idea", { name })}
           </Button>
           <Button
