@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import type { Emotion } from '#shared/faces/emotions';
 import type { HostLine } from '#shared/ipc/roomHost';
 import { clamp } from '#shared/numbers';
+import { Lifetime } from '../../link/lifetime';
 import { useHost } from './hostStore';
 import { roomHost } from './roomHost';
 
@@ -32,7 +33,8 @@ export function lineTimes(length: number) {
   return { speak, bubble, face: Math.max(bubble, Math.round(1.5 * speak)) };
 }
 
-let timers: ReturnType<typeof setTimeout>[] = [];
+/** How long what she said last goes on. */
+let said = new Lifetime();
 
 function look(change: Pick<HerLine, 'emotion' | 'face'>): void {
   const { emotion, face, lookSeq } = get();
@@ -43,25 +45,24 @@ function look(change: Pick<HerLine, 'emotion' | 'face'>): void {
 const relax = () => look({ emotion: null, face: get().face && 'neutral' });
 
 function say(line: HostLine): void {
-  for (const timer of timers) clearTimeout(timer);
+  said.end();
+  said = new Lifetime();
   set({ line, speaking: true });
   const { emotion, face } = line;
   if (emotion || face) {
     set({ emotion, face: face ?? get().face, lookSeq: get().lookSeq + 1 });
   }
   const times = lineTimes(line.text.length);
-  timers = [
-    setTimeout(() => {
-      set({ speaking: false });
-      look({ emotion: null, face: get().face });
-    }, times.speak),
-    setTimeout(() => set({ line: null }), times.bubble),
-    setTimeout(relax, times.face),
-  ];
+  said.after(times.speak, () => {
+    set({ speaking: false });
+    look({ emotion: null, face: get().face });
+  });
+  said.after(times.bubble, () => set({ line: null }));
+  said.after(times.face, relax);
 }
 
 function fallSilent(): void {
-  for (const timer of timers) clearTimeout(timer);
+  said.end();
   set({ line: null, speaking: false });
   relax();
 }

@@ -1,5 +1,6 @@
 import type { AnimaStage, AnimaStatus } from '#shared/faces/anima';
 import { kez } from '../../link/kez';
+import { Lifetime } from '../../link/lifetime';
 import { emptyLog, instantLog, type LinkEvent, type LinkLog, type LinkMilestone } from './linkLog';
 
 /** Tells how the link gets on. */
@@ -44,13 +45,15 @@ export function lookSource(characterId: string, outcome: Promise<boolean>): Link
     log: emptyLog(),
     startStage: () => startStage,
     subscribe(tell) {
-      let isOver = false;
+      const link = new Lifetime();
       const say = (event: LinkEvent) => {
-        if (!isOver) tell(event);
+        if (!link.isOver) tell(event);
       };
-      const stopStatus = kez.onKezlinkAnima((status) => {
-        if (status.characterId === characterId) eventsOf(status).forEach(say);
-      });
+      link.atEnd(
+        kez.onKezlinkAnima((status) => {
+          if (status.characterId === characterId) eventsOf(status).forEach(say);
+        }),
+      );
       kez.kezlinkAnimaPrepare(characterId, 'host_start').then(
         (status) => {
           if (status.stage && status.stage !== 'checking') startStage = status.stage;
@@ -62,22 +65,16 @@ export function lookSource(characterId: string, outcome: Promise<boolean>): Link
         say(isUp ? { kind: 'milestone', milestone: 'host' } : { kind: 'failed', failure: 'host' }),
       );
 
-      let timer: ReturnType<typeof setTimeout>;
+      let forgive = () => {};
       const onOffline = () => {
-        clearTimeout(timer);
-        timer = setTimeout(say, OFFLINE_MS, { kind: 'failed', failure: 'offline' });
+        forgive();
+        forgive = link.after(OFFLINE_MS, () => say({ kind: 'failed', failure: 'offline' }));
       };
-      const onOnline = () => clearTimeout(timer);
       if (!navigator.onLine) onOffline();
-      addEventListener('offline', onOffline);
-      addEventListener('online', onOnline);
-      return () => {
-        isOver = true;
-        clearTimeout(timer);
-        stopStatus();
-        removeEventListener('offline', onOffline);
-        removeEventListener('online', onOnline);
-      };
+      const { signal } = link;
+      addEventListener('offline', onOffline, { signal });
+      addEventListener('online', () => forgive(), { signal });
+      return () => link.end();
     },
   };
 }
