@@ -10,6 +10,7 @@ import { trackScopedWrite } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { noteSurface } from '../telemetry/surfaces';
 import { pushTo } from '../windows/push';
+import { whenConnected } from './registry';
 
 /** Has a companion speak first on a call, about what the two left open when they are alone. */
 export async function greetVoiceCall(characterId: string, peers: string[]): Promise<SpokenTurn> {
@@ -21,6 +22,8 @@ export async function greetVoiceCall(characterId: string, peers: string[]): Prom
     peers,
     plan: peers.length > 0 ? undefined : plan,
     show: showIn(characterId, GREETING),
+    // Whoever hangs up while it rings has heard nothing of it.
+    heard: (signal) => whenConnected(characterId, signal),
   });
 }
 

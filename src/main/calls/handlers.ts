@@ -10,6 +10,7 @@ import {
   sendVoiceIdleTurn,
 } from '../conversation/callTurns';
 import { stampLastChatted } from '../conversation/lastChatted';
+import { endTurn } from '../conversation/turns';
 import { handle } from '../ipc/handle';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { endsWithPage, noteCallEnded } from './closing';
@@ -37,6 +38,7 @@ handle(voice.callState, [ReportSchema], async (report, page) => {
   if (change.onCall) endsWithPage(page);
   const { characterId, reason, interrupts } = report;
   const { connectedMs } = change;
+  if (!change.onCall) endTurn(characterId);
   if (connectedMs) void noteCallEnded({ characterId, connectedMs, reason, interrupts });
   await stampLastChatted(characterId);
 });

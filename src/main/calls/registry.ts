@@ -1,3 +1,4 @@
+import { EventEmitter, once } from 'node:events';
 import type { CallReport } from '#shared/calls';
 
 /** How long a call that ended still explains what a companion says. */
@@ -15,6 +16,9 @@ interface Call {
 /** The latest call of each companion. */
 const calls = new Map<string, Call>();
 
+/** Tells by a companion's id that her call has been connected. */
+const connections = new EventEmitter();
+
 const isRecent = (since: number, ms: number): boolean => Date.now() - since <= ms;
 
 const connectedMs = ({ since, over }: Call): number | null =>
@@ -29,6 +33,11 @@ export function isCallActive(characterId: string): boolean {
 export function wasCallRecentlyActive(characterId: string): boolean {
   const call = calls.get(characterId);
   return call !== undefined && (!call.over || isRecent(call.over.at, RECENT_CALL_GRACE_MS));
+}
+
+/** Settles once she can be heard, and fails with the signal. */
+export async function whenConnected(characterId: string, signal: AbortSignal): Promise<void> {
+  if (!calls.get(characterId)?.since) await once(connections, characterId, { signal });
 }
 
 /** A call that ended here; `connectedMs` is null when it never connected. */
@@ -62,6 +71,7 @@ export function applyCallReport(report: CallReport): CallChange | null {
   const isNew = !live || !call || call.over !== undefined;
   const since = isNew ? null : call.since;
   calls.set(characterId, { since: live ? (since ?? Date.now()) : null });
+  if (live) connections.emit(characterId);
   return isNew ? { onCall: true, connectedMs: null } : null;
 }
 

@@ -1,3 +1,4 @@
+import { EventEmitter, once } from 'node:events';
 import { readFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
@@ -23,7 +24,7 @@ import { consumeGoodbye } from './goodbyes';
 import { sendLaunchFailedTurn } from './launchFailed';
 import { takesPart } from './parts';
 import { toBubble } from './replies';
-import { isTurnRunning } from './turns';
+import { endTurn, isTurnRunning } from './turns';
 
 const scripted = scriptedCloud();
 let her: string;
@@ -54,6 +55,19 @@ test('who is called greets first, with what the two had planned', async () => {
   expect(latest()).toMatch(/pick up next time: \\"ask about the exam\\".*\[now: /s);
   expect(JSON.stringify(asked().system)).toMatch(/^\[\{"type":"text","text":"\[voice call\] /);
   expect(await readRecent(her, 9)).toEqual(messages);
+});
+
+test('nothing stays of a greeting that nobody heard', async () => {
+  scripted.cloud.reply('Hey! Is anybody there?');
+  const show = vi.fn();
+  const heard = async (signal: AbortSignal) => {
+    await once(new EventEmitter(), 'connected', { signal });
+  };
+  const turn = sendVoiceGreetingTurn(her, { peers: [], show, heard });
+  await vi.waitFor(() => expect(show).toHaveBeenCalled());
+  endTurn(her);
+  expect(await turn).toEqual({ messages: [] });
+  expect(await readRecent(her, 9)).toEqual([]);
 });
 
 test('companions talk to each other, and let it rest after a while', async () => {

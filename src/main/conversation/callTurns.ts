@@ -20,15 +20,16 @@ interface Greeting {
   plan?: string | null;
   /** Gets each sentence as it comes. */
   show: Show;
+  heard?: Occasion['heard'];
 }
 
 /** The first words on a call. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
-  { peers, plan, show }: Greeting,
+  { peers, plan, show, heard }: Greeting,
 ): Promise<SpokenTurn> => {
   const note = callGreetingNote({ peers, plan });
-  return speakUp('voice greeting', characterId, { peers, note, show });
+  return speakUp('voice greeting', characterId, { peers, note, show, heard });
 };
 
 /** Keeps a line of a group call that this companion hears and doesn't answer. */
@@ -81,7 +82,7 @@ export async function sendVoiceIdleTurn({
 async function speakUp(
   what: string,
   characterId: string,
-  occasion: Pick<Occasion, 'peers' | 'begin' | 'note' | 'show'>,
+  occasion: Pick<Occasion, 'peers' | 'begin' | 'note' | 'show' | 'heard'>,
 ): Promise<SpokenTurn> {
   try {
     return await runTurn(characterId, (signal) =>

@@ -43,6 +43,8 @@ export interface Occasion {
   place?: Pick<ChatMessage, 'desktop'>;
   /** Gets each row as it comes. */
   show?: Show;
+  /** On a call: what she says is kept once this settles. */
+  heard?: (signal: AbortSignal) => Promise<void>;
 }
 
 interface Said extends SpokenTurn {
@@ -56,7 +58,7 @@ interface Said extends SpokenTurn {
  */
 export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Said> {
   const { characterId, surface, peers = [], begin, note, noteHasNews } = occasion;
-  const { tools = CHAT_TOOLS, maxTokens, place, show } = occasion;
+  const { tools = CHAT_TOOLS, maxTokens, place, show, heard } = occasion;
   const onCall = surface === 'call';
   const model = buildLlmProvider();
   // It gets ready while files are read. A failure counts once what she answers is stored.
@@ -77,7 +79,9 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
 
   const deliver = async (row: ChatMessage, speech: SpeechContext) => {
     signal.throwIfAborted();
-    const stored = storeRow(characterId, row);
+    const stored = heard
+      ? heard(signal).then(() => storeRow(characterId, row))
+      : storeRow(characterId, row);
     // What stands on the page must last. A voice may begin while its words are written down.
     if (!onCall) await stored;
     // The next account may have the same companion open by now.

@@ -23,6 +23,9 @@ const running = new Map<string, Turn>();
 
 export const isTurnRunning = (characterId: string): boolean => running.has(characterId);
 
+/** Nobody hears any more what she would say. */
+export const endTurn = (characterId: string): void => running.get(characterId)?.run.abort();
+
 /**
  * Runs a companion's turn; one that is still under way is cut short. The signal tells when this one
  * is: from then on it must store and show nothing.
