@@ -54,15 +54,28 @@ const FLAT =
 const CEL =
   '<filter id="cel" x="-0.2" y="-0.2" width="1.4" height="1.4"><feOffset dx="-30" dy="-10"/></filter>';
 
-/** Light from the upper left on shapes that bulge like clay. */
+/** Where a bulging shape falls off from one side to the other, in this colour. */
+const slope = (id: string, colour: string, strength: number, from: string, to: string) =>
+  [
+    `<feComposite in="${from}" in2="${to}" operator="out" result="slope"/>`,
+    `<feFlood flood-color="${colour}" flood-opacity="${strength}"/>`,
+    `<feComposite in2="slope" operator="in"/>`,
+    `<feComposite in2="SourceAlpha" operator="in" result="${id}"/>`,
+  ].join('');
+/** Makes every shape bulge like clay, in the light of a lamp to the upper left. */
 const CLAY = `<filter id="clay" x="-0.2" y="-0.2" width="1.4" height="1.4" color-interpolation-filters="sRGB">${[
-  '<feGaussianBlur in="SourceAlpha" stdDeviation="11" result="bulge"/>',
-  '<feDiffuseLighting in="bulge" surfaceScale="15" diffuseConstant="1.2" lighting-color="#FFFFFF" result="light"><feDistantLight azimuth="235" elevation="56"/></feDiffuseLighting>',
-  '<feColorMatrix in="light" values="0.62 0 0 0 0.4  0 0.72 0 0 0.28  0 0 0.66 0 0.35  0 0 0 1 0" result="shade"/>',
-  '<feBlend in="SourceGraphic" in2="shade" mode="multiply" result="round"/>',
-  '<feSpecularLighting in="bulge" surfaceScale="10" specularConstant="0.5" specularExponent="16" lighting-color="#FFF6E8" result="shine"><feDistantLight azimuth="235" elevation="48"/></feSpecularLighting>',
-  '<feComposite in="shine" in2="round" operator="arithmetic" k1="0" k2="0.5" k3="1" k4="0" result="lit"/>',
-  '<feComposite in="lit" in2="SourceAlpha" operator="in"/>',
+  '<feGaussianBlur in="SourceAlpha" stdDeviation="12" result="bulge"/>',
+  '<feOffset in="bulge" dx="-7" dy="-9" result="before"/>',
+  '<feOffset in="bulge" dx="7" dy="9" result="behind"/>',
+  slope('shade', '#5B2A50', 1, 'behind', 'before'),
+  slope('light', '#FFE3C0', 0.8, 'before', 'behind'),
+  '<feBlend in="shade" in2="SourceGraphic" mode="multiply" result="round"/>',
+  '<feBlend in="light" in2="round" mode="soft-light" result="lit"/>',
+  // It shines a little further in, where the surface begins to face the lamp.
+  '<feOffset in="light" dx="11" dy="14" result="inwards"/>',
+  '<feComposite in="inwards" in2="SourceAlpha" operator="in" result="within"/>',
+  '<feColorMatrix in="within" values="1 0 0 0 0 0 1 0 0 0 0 0 1 0 0 0 0 0 1.5 -0.4" result="shine"/>',
+  '<feBlend in="shine" in2="lit" mode="screen"/>',
 ].join('')}</filter>`;
 
 export const STYLES = {

@@ -76,6 +76,18 @@ test('what she is made of is told while she is made, and a failure leaves the an
   expect(first?.[0].id).not.toBe(second?.[0].id);
 });
 
+test('the limit of a day leaves what was typed', async () => {
+  render(<AddCharacterScreen />);
+  await describe();
+  kez.saveCharacter.mockRejectedValueOnce(
+    new Error('persona expansion failed: daily_limit_reached'),
+  );
+  press('Create');
+  await waitFor(() => expect(useUiStore.getState().modal?.kind).toBe('creation-limit'));
+  act(() => useUiStore.getState().closeModal());
+  expect(screen.getByDisplayValue('Keeps a lighthouse.')).toBeTruthy();
+});
+
 test('she stays private until the last answer, and again where publishing is refused', async () => {
   await signIn();
   render(<AddCharacterScreen />);
