@@ -109,6 +109,8 @@ export interface SpokenTurn {
 /** A line of one companion that another hears on a group call. */
 export interface CompanionLine {
   characterId: string;
+  /** Comes back with each sentence that she says to it. */
+  id: string;
   speakerName: string;
   text: string;
   /** The other companions on the line. */
@@ -119,6 +121,8 @@ export interface CompanionLine {
 
 export interface Silence {
   characterId: string;
+  /** Comes back with each sentence that she breaks it with. */
+  id: string;
   quietSeconds: number;
   peers: string[];
   /** She asked something, and nobody has answered. */

@@ -37,7 +37,7 @@ export interface ChatPush {
   message: ChatMessage;
   /** Of a companion's line on a call. */
   speech?: SpeechContext;
-  /** Of such a line too: the id of what she answers, or "greeting". */
+  /** Of such a line too: the id of what she speaks up to, or "greeting". */
   answers?: string;
 }
 

@@ -10,6 +10,7 @@ import {
   sendVoiceIdleTurn,
 } from '../conversation/callTurns';
 import { stampLastChatted } from '../conversation/lastChatted';
+import { showIn } from '../conversation/show';
 import { endTurn } from '../conversation/turns';
 import { handle } from '../ipc/handle';
 import { prewarmTts } from '../voice/speak/prewarm';
@@ -57,6 +58,7 @@ handle(
   [
     z.object({
       characterId: IdSchema,
+      id: z.guid(),
       speakerName: NameSchema,
       text: LineSchema,
       peers: PeersSchema,
@@ -65,7 +67,7 @@ handle(
   ],
   (line) => {
     prewarmTts();
-    return sendCompanionVoiceTurn(line);
+    return sendCompanionVoiceTurn(line, showIn(line.characterId, line.id));
   },
 );
 
@@ -74,12 +76,17 @@ handle(
   [
     z.object({
       characterId: IdSchema,
+      id: z.guid(),
       quietSeconds: z.number().min(0).max(3600),
       peers: PeersSchema,
       awaitingAnswer: z.boolean(),
     }),
   ],
-  (silence) => (isCallActive(silence.characterId) ? sendVoiceIdleTurn(silence) : { messages: [] }),
+  (silence) => {
+    const { characterId, id } = silence;
+    if (!isCallActive(characterId)) return { messages: [] };
+    return sendVoiceIdleTurn(silence, showIn(characterId, id));
+  },
 );
 
 handle(

@@ -36,6 +36,13 @@ beforeEach(async () => {
 
 const asked = (n = -1) => scripted.cloud.requests.at(n)?.body as ModelRequest;
 const latest = () => JSON.stringify(asked().messages.at(-1));
+const quiet = () => ({
+  characterId: her,
+  id: 'a',
+  quietSeconds: 9,
+  peers: [],
+  awaitingAnswer: false,
+});
 const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
 
 test('who is called greets first, with what the two had planned', async () => {
@@ -74,18 +81,20 @@ test('companions talk to each other, and let it rest after a while', async () =>
   await observeVoiceLine(her, 'player', 'hi you two');
   const heard = {
     characterId: her,
+    id: 'a',
     speakerName: 'Juk',
     text: 'Is tea a soup?',
     peers: ['Juk', 'Oru'],
   };
   scripted.cloud.reply('(Juk, on the call): yes\nIt is <b>not</b>.');
-  expect(texts((await sendCompanionVoiceTurn({ ...heard, depth: 3 })).messages)).toEqual([
-    'It is not.',
-  ]);
+  const show = vi.fn();
+  const { messages } = await sendCompanionVoiceTurn({ ...heard, depth: 3 }, show);
+  expect(texts(messages)).toEqual(['It is not.']);
+  expect(show).toHaveBeenCalledExactlyOnceWith(messages[0], {});
   expect(latest()).not.toContain('let it breathe');
   expect(JSON.stringify(asked().system)).toContain('Juk and Oru (3 of you companions');
   scripted.cloud.reply('(stays quiet)');
-  expect(await sendCompanionVoiceTurn({ ...heard, depth: 4 })).toEqual({ messages: [] });
+  expect(await sendCompanionVoiceTurn({ ...heard, depth: 4 }, show)).toEqual({ messages: [] });
   expect(latest()).toContain('let it breathe');
   expect(texts(await readRecent(her, 9)).slice(0, 2)).toEqual([
     'hi you two',
@@ -97,9 +106,9 @@ test('a quiet call may end, with a plan for the next one', async () => {
   const input = { next_time: 'finish the roof', next_time_for_player: 'finish the roof' };
   const tools = [{ name: 'end_call', input: { ...input, next_time_game: 'Minecraft' } }];
   scripted.cloud.reply('Bye then!', { tools, delayMs: 50 });
-  const silence = { characterId: her, quietSeconds: 90.4, peers: [], awaitingAnswer: false };
-  const turn = sendVoiceIdleTurn(silence);
-  expect(await sendVoiceIdleTurn(silence)).toEqual({ messages: [] });
+  const silence = { ...quiet(), quietSeconds: 90.4 };
+  const turn = sendVoiceIdleTurn(silence, () => {});
+  expect(await sendVoiceIdleTurn(silence, () => {})).toEqual({ messages: [] });
   expect(await turn).toMatchObject({ messages: [{ text: 'Bye then!' }], endCall: true });
   expect(latest()).toContain('quiet for about 90 seconds');
   expect(await readFile(notesIn(paths.memoryDir(her)), 'utf8')).toContain(
@@ -119,7 +128,7 @@ test('who can only be read on a call knows it, until her voice is back', async (
   expect(latest()).toContain(line);
   await notingHeard(her, Promise.resolve());
   scripted.cloud.reply('Still there?');
-  await sendVoiceIdleTurn({ characterId: her, quietSeconds: 9, peers: [], awaitingAnswer: true });
+  await sendVoiceIdleTurn(quiet(), () => {});
   expect(latest()).not.toContain(line);
 });
 

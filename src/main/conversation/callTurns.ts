@@ -47,35 +47,30 @@ export async function observeVoiceLine(
 }
 
 /** Another companion on the call has said something. */
-export function sendCompanionVoiceTurn({
-  characterId,
-  speakerName,
-  text,
-  peers,
-  depth,
-}: CompanionLine): Promise<SpokenTurn> {
+export function sendCompanionVoiceTurn(
+  { characterId, speakerName, text, peers, depth }: CompanionLine,
+  show: Show,
+): Promise<SpokenTurn> {
   const windDown =
     depth >= WIND_DOWN_DEPTH
       ? ' This back-and-forth has gone on a while, so let it breathe: only add another line if you genuinely have something new, otherwise let it rest by replying with exactly (silence).'
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
   const begin = () => storeHeard(characterId, speakerName, text);
-  return speakUp('companion voice', characterId, { peers, note, begin });
+  return speakUp('companion voice', characterId, { peers, note, begin, show });
 }
 
 /** The call has been quiet for a while; a companion that is about to speak isn't disturbed. */
-export async function sendVoiceIdleTurn({
-  characterId,
-  quietSeconds,
-  peers,
-  awaitingAnswer,
-}: Silence): Promise<SpokenTurn> {
+export async function sendVoiceIdleTurn(
+  { characterId, quietSeconds, peers, awaitingAnswer }: Silence,
+  show: Show,
+): Promise<SpokenTurn> {
   if (isTurnRunning(characterId)) return { messages: [] };
   const seconds = Math.max(1, Math.round(quietSeconds));
   const note = awaitingAnswer
     ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. Do not mention this note.]`
     : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. Do not mention this note.]`;
-  return speakUp('voice idle', characterId, { peers, note });
+  return speakUp('voice idle', characterId, { peers, note, show });
 }
 
 /** Has her say something. */

@@ -123,10 +123,11 @@ export class Conversation {
     const turn = this.turn;
     const quietSeconds = Math.min(3600, Math.round(quietMs / 1000));
     const peers = this.peersOf(characterId);
-    const nudge = kez.voiceIdleNudge({ characterId, quietSeconds, peers, awaitingAnswer });
-    const lines = await this.speakOut(turn, characterId, nudge);
+    const id = this.awaitFrom(characterId);
+    const nudge = kez.voiceIdleNudge({ characterId, id, quietSeconds, peers, awaitingAnswer });
+    const lines = await this.hearOut(characterId, nudge);
     void this.react(turn, { characterId, lines }, 0);
-    return lines.length > 0;
+    return lines.length > 0 && this.isWanted(turn, characterId);
   }
 
   private hear({ characterId, message, speech, answers }: ChatPush): void {
@@ -144,8 +145,7 @@ export class Conversation {
     line: Omit<UserLine, 'to'>,
   ): Promise<Answer> {
     // A line that is tried again stays the same one, and is stored once.
-    const id = crypto.randomUUID();
-    this.answering.set(characterId, id);
+    const id = this.awaitFrom(characterId);
     const silence = { characterId, lines: [] };
     let isRetrying = false;
     try {
@@ -200,31 +200,24 @@ export class Conversation {
     if (!this.isWanted(turn, next)) return;
     const heard = {
       characterId: next,
+      id: this.awaitFrom(next),
       speakerName: nameOf(characterId),
       text: last,
       peers: this.peersOf(next),
       depth: depth + 1,
     };
-    const answer = await this.speakOut(turn, next, kez.voiceCompanionTurn(heard));
+    const answer = await this.hearOut(next, kez.voiceCompanionTurn(heard));
     await this.react(turn, { characterId: next, lines: answer }, depth + 1);
   }
 
-  /** Speaks what a companion says by herself, unless the talk has gone on without her. */
-  private async speakOut(
-    turn: number,
-    characterId: string,
-    spoken: Promise<SpokenTurn>,
-  ): Promise<string[]> {
-    const lines = await this.hearOut(characterId, spoken);
-    if (!this.isWanted(turn, characterId)) return [];
-    for (const [n, text] of lines.entries()) {
-      const more = n < lines.length - 1;
-      this.begun = this.ways.speak({ characterId, text, prev: lines[n - 1], more }, turn);
-    }
-    return lines;
+  /** Has only what a companion says to this be spoken from now on. */
+  private awaitFrom(characterId: string): string {
+    const id = crypto.randomUUID();
+    this.answering.set(characterId, id);
+    return id;
   }
 
-  /** Waits for all that a companion says, which may be a goodbye. */
+  /** Waits for all that a companion says, which may be a goodbye. Its sentences come as pushes. */
   private async hearOut(characterId: string, spoken: Promise<SpokenTurn>): Promise<string[]> {
     // Nobody waits for what she says by herself: a failure is silence.
     const nothing: SpokenTurn = { messages: [] };

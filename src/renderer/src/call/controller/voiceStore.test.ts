@@ -403,7 +403,10 @@ test('on a group call everybody answers, and then each other', async () => {
     answer(characterId, text, lineSentTo(characterId));
     return { replies: [row(text)] };
   });
-  kez.voiceCompanionTurn.mockResolvedValueOnce({ messages: [row('Tea!')] });
+  kez.voiceCompanionTurn.mockImplementationOnce(async ({ characterId, id }) => {
+    answer(characterId, 'Tea!', id);
+    return { messages: [row('Tea!')] };
+  });
   hear('tea or coffee?');
   await after(400);
   // Whatever she would say to it, nobody could hear it yet.
@@ -413,6 +416,7 @@ test('on a group call everybody answers, and then each other', async () => {
   const [[heard] = []] = kez.voiceCompanionTurn.mock.calls;
   expect(heard).toEqual({
     characterId: MIRA,
+    id: expect.any(String),
     speakerName: ORU,
     text: 'What do you say, Mira?',
     depth: 1,
@@ -461,7 +465,10 @@ test('a quiet call lets her begin, less and less often', async () => {
   expect(nudges()).toBe(1);
   await after(3000);
   expect(nudges()).toBe(2);
-  kez.voiceIdleNudge.mockResolvedValueOnce({ messages: [row('Did you eat?')] });
+  kez.voiceIdleNudge.mockImplementationOnce(async ({ characterId, id }) => {
+    answer(characterId, 'Did you eat?', id);
+    return { messages: [row('Did you eat?')] };
+  });
   for (let second = 0; second < 40 && said().length === 0; second++) await after(1000);
   expect(said()).toEqual(['Did you eat?']);
   play();
