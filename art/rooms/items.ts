@@ -16,11 +16,6 @@ type Draw = (
 export const ON_FLOOR = { x: 1280, y: 1314 };
 const FLOOR_FOOT = 16;
 
-/** Where items on the floor can be seen while she stands in the middle, at their true size. */
-export const BESIDE_HER = [1860, 2300, 2080, 1750, 2200, 760, 420].map(
-  (x) => [x, ON_FLOOR.y + FLOOR_FOOT] as const,
-);
-
 export const floorItem: Draw = (id, name, [width, height], cards, more) => ({
   id,
   name,

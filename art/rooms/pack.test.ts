@@ -1,10 +1,13 @@
 import { existsSync, readdirSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { stageViewport } from '#shared/rooms/drawing/viewport';
-import { addItem } from '#shared/rooms/edits';
-import { defaultRoomState } from '#shared/rooms/state';
+import { addItem, moveItem } from '#shared/rooms/edits';
+import type { Component, RoomManifest } from '#shared/rooms/manifest';
+import { desktopBox } from '#shared/rooms/placement/freeSpot';
+import { bareRoomState, defaultRoomState, type RoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
 import { readPack } from './preview';
+import { hiddenBy, placeOf, type Seen, type Shape, seenIn } from './sight';
 
 const packs = readdirSync(PACKS).filter((name) => !name.startsWith('_'));
 
@@ -30,21 +33,115 @@ test.each(packs)('her bust ends where the room of %s does, and that fills wide d
   }
 });
 
-test.each(packs)('new items of the pack %s begin beside her, and beside the last one', (id) => {
-  const manifest = readPack(id);
-  const { avatar, components } = manifest;
-  const items = components.filter(({ slot }) => slot === 'item');
-  const added = items.reduce((room, item) => addItem(manifest, room, item.id).state, {
-    ...defaultRoomState(manifest.id),
-  }).items;
-  const hidden = added.filter(
-    ({ x }, at) =>
-      items[at]?.placement === 'floor' && Math.abs(x - avatar.x) < 0.42 * avatar.height,
+const itemsOf = ({ components }: RoomManifest) => components.filter(({ slot }) => slot === 'item');
+
+/** What there is to see of the one item in a room. */
+async function look(manifest: RoomManifest, room: RoomState) {
+  const seen = await seenIn(manifest, room);
+  const at = seen.findIndex(({ layer }) => layer?.kind === 'item');
+  const shape = seen[at]?.shape as Shape;
+  const hidden = hiddenBy(
+    shape,
+    seen.slice(at + 1).map((other) => other.shape),
   );
-  expect(hidden).toEqual([]);
-  const piled = added.filter(({ x, y }, at) => {
-    const last = added[at - 1];
-    return last && Math.hypot(x - last.x, y - last.y) < 60;
+  return { shape, hidden, below: seen.slice(0, at) };
+}
+
+/** How much of it is drawn before furniture that stands nearer than it does. */
+function hangsBefore({ shape, below }: Awaited<ReturnType<typeof look>>, y: number) {
+  const stands = ({ layer }: Seen) =>
+    layer?.kind === 'slot' && !['view', 'shell', 'curtains', 'lights', 'rug'].includes(layer.slot);
+  const nearer = below.filter((piece) => stands(piece) && y < piece.shape.feet - 8);
+  return hiddenBy(
+    shape,
+    nearer.map((piece) => piece.shape),
+  );
+}
+
+test.each(packs)(
+  'each item of the pack %s begins in sight, and in a place of its own',
+  async (id) => {
+    const manifest = readPack(id);
+    const [left, top, width, height] = desktopBox(manifest);
+    const isOutside = (square: number) => {
+      const { x, y } = placeOf(square);
+      return x < left || x > left + width || y < top || y > top + height;
+    };
+    const faults: string[] = [];
+    const begun: { item: Component; shape: Shape }[] = [];
+    for (const item of itemsOf(manifest)) {
+      const { state } = addItem(manifest, defaultRoomState(manifest.id), item.id);
+      const [{ x, y }] = state.items as [RoomState['items'][number]];
+      const [boxX, boxY, w, h] = item.box ?? [0, 0, 0, 0];
+      if (Math.hypot(x - boxX - w / 2, y - boxY - h) > 1) {
+        faults.push(`${item.id} can't begin where it should, but at ${x}, ${y}`);
+      }
+      const seen = await look(manifest, state);
+      if (seen.hidden > 0.2) faults.push(`${item.id} begins behind something`);
+      if ([...seen.shape.squares].some(isOutside))
+        faults.push(`${item.id} begins outside of some desktops`);
+      if (item.placement === 'floor' && hangsBefore(seen, y) > 0.2) {
+        faults.push(`${item.id} begins before what it stands behind`);
+      }
+      for (const other of begun) {
+        const shared = [hiddenBy(seen.shape, [other.shape]), hiddenBy(other.shape, [seen.shape])];
+        if (Math.max(...shared) > 0.5) {
+          faults.push(`${item.id} begins where ${other.item.id} does`);
+        }
+      }
+      begun.push({ item, shape: seen.shape });
+    }
+    expect(faults).toEqual([]);
+  },
+);
+
+/** The room with the first piece of each slot, then with the second, and so on. */
+function furnishings({ id, slots }: RoomManifest): RoomState[] {
+  const most = Math.max(...Object.values(slots).map(({ options }) => options.length));
+  return Array.from({ length: most }, (_, turn) => ({
+    ...defaultRoomState(id),
+    slots: Object.fromEntries(
+      Object.entries(slots).map(([slot, { options }]) => [
+        slot,
+        { id: options[turn % options.length] },
+      ]),
+    ),
+  }));
+}
+
+test.each(packs)('wherever an item of %s is put, one finds it again', async (id) => {
+  const manifest = readPack(id);
+  const lost: string[] = [];
+  for (const room of furnishings(manifest)) {
+    for (const item of itemsOf(manifest).filter((_, at) => at % 3 === 0)) {
+      const added = { ...room, items: [{ id: item.id, x: 0, y: 0 }] };
+      for (let x = 400; x < 2200; x += 300) {
+        for (let y = 350; y < 1440; y += 200) {
+          const put = moveItem(manifest, added, 0, x, y);
+          const spot = put.items[0] as RoomState['items'][number];
+          const seen = await look(manifest, put);
+          const where = `${item.id} at ${spot.x}, ${spot.y}`;
+          if (seen.hidden > 0.6) lost.push(`${where} is hidden`);
+          if (item.placement === 'floor' && hangsBefore(seen, spot.y) > 0.45) {
+            lost.push(`${where} hangs before what it stands behind`);
+          }
+        }
+      }
+    }
+  }
+  expect([...new Set(lost)]).toEqual([]);
+});
+
+test.each(packs)('ten things in a bare room of %s all show', async (id) => {
+  const manifest = readPack(id);
+  const small = itemsOf(manifest).filter(({ placement }) => placement === 'surface');
+  const room = small
+    .slice(0, 10)
+    .reduce((state, { id }) => addItem(manifest, state, id).state, bareRoomState(manifest));
+  const seen = await seenIn(manifest, room);
+  const hidden = seen.flatMap(({ layer, shape }, at) => {
+    const above = seen.slice(at + 1).map((other) => other.shape);
+    return layer?.kind === 'item' && hiddenBy(shape, above) > 0.5 ? [layer.component.id] : [];
   });
-  expect(piled).toEqual([]);
+  expect(hidden).toEqual([]);
 });

@@ -3,17 +3,19 @@ import { dirname } from 'node:path';
 import sharp from 'sharp';
 import { hexToRgb } from '#shared/rooms/colour';
 import { KEZLINK_ROOM_FORMAT, type RoomManifest } from '#shared/rooms/manifest';
-import { type Placement, ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
+import { ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
 import type { Scene } from './light';
 import type { Glow, Piece } from './piece';
 import { type Painted, paint } from './theatre';
+
+export type Places = Record<string, readonly [x: number, y: number]>;
 
 export interface Pack
   extends Omit<RoomManifest, 'format' | 'version' | 'components' | 'patternTiles'> {
   scene: Scene;
   pieces: readonly Piece[];
-  /** Where new items begin, each at the next one: beside her and one another, not behind. */
-  starts: Partial<Record<Placement, readonly (readonly [x: number, y: number])[]>>;
+  /** Where each item begins: the middle of its lower edge. */
+  places: Places;
 }
 
 type Slot = NonNullable<Pack['slots'][SlotId]>;
@@ -62,20 +64,21 @@ function componentOf(piece: Piece) {
   };
 }
 
-function startOf(piece: Piece, { pieces, starts }: Pack): Piece['box'] {
-  const { box, placement } = piece;
-  const places = placement && starts[placement];
-  if (!places) return box;
-  const alike = pieces.filter((other) => other.placement === placement);
-  const [x, y] = places[alike.indexOf(piece) % places.length] as readonly [number, number];
-  const [, , width, height] = box;
-  return [x - width / 2, y - height, width, height];
+/** Where an item begins, as large as it is there. */
+function startOf({ id, box, placement, foot }: Piece, { places, horizon = 0 }: Pack) {
+  const place = places[id];
+  if (!place) return {};
+  const [x, y] = place;
+  const [, top, width, height] = box;
+  const scale = placement === 'floor' ? (y - horizon) / (top + height - horizon) : 1;
+  const [w, h] = [width * scale, height * scale];
+  return { box: [x - w / 2, y - h, w, h], foot: foot && foot * scale };
 }
 
 export function manifestOf(pack: Pack): unknown {
-  const { scene, pieces, starts, ...room } = pack;
+  const { scene, pieces, places, ...room } = pack;
   const format = { format: KEZLINK_ROOM_FORMAT, version: 1 };
-  const components = pieces.map((piece) => ({ ...componentOf(piece), box: startOf(piece, pack) }));
+  const components = pieces.map((piece) => ({ ...componentOf(piece), ...startOf(piece, pack) }));
   return { ...format, ...room, components };
 }
 

@@ -3,6 +3,7 @@ import sharp, { type OverlayOptions, type Sharp } from 'sharp';
 import { hexToRgb } from '#shared/rooms/colour';
 import { cycleColour } from '#shared/rooms/drawing/cycleColour';
 import { type DrawnLayer, itemRect, type PlanGlow, roomDrawPlan } from '#shared/rooms/drawing/plan';
+import { sinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
 import { type Box, parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { mixPatternColour } from '#shared/rooms/patterns/definitions';
@@ -78,6 +79,21 @@ export async function glowing(folder: string, { src, tint, cycle, owner }: PlanG
   return sharp(data, { raw });
 }
 
+/** The part of a picture that shows where something stands before it, or where it sinks in. */
+async function uncovered(image: Sharp, layer: DrawnLayer, [x, y, w, h]: Box) {
+  const sink = layer.kind === 'item' ? sinkLook(layer) : null;
+  const clips = (layer.clip ?? []).map((polygon) => `<polygon points="${polygon.join(' ')}"/>`);
+  if (sink) clips.push(`<path d="M${x} ${y}h${w}V${sink.contact}h${-w}z"/>`);
+  const { data, info } = await image.png().toBuffer({ resolveWithObject: true });
+  const masks = clips.map((shape) => ({
+    input: Buffer.from(
+      `<svg xmlns="http://www.w3.org/2000/svg" width="${info.width}" height="${info.height}" viewBox="${x} ${y} ${w} ${h}" preserveAspectRatio="none">${shape}</svg>`,
+    ),
+    blend: 'dest-in' as const,
+  }));
+  return sharp(data).composite(masks);
+}
+
 export async function composeRoom(
   manifest: RoomManifest,
   state: RoomState,
@@ -109,13 +125,18 @@ export async function composeRoom(
       .toBuffer();
     overlays.push({ input, left, top, blend });
   };
-  const boxOf = (layer: DrawnLayer): Box =>
-    layer.kind === 'item' ? itemRect(layer, [1, 1]) : (layer.box ?? [0, 0, ...plan.canvas]);
+  const boxOf = (layer: DrawnLayer): Box => {
+    if (layer.kind === 'slot') return layer.box ?? [0, 0, ...plan.canvas];
+    const sink = sinkLook(layer);
+    const box = itemRect(layer, [1, 1]);
+    return sink ? sunkRect(box, sink) : box;
+  };
   for (const layer of plan.layers) {
     if (layer.kind !== 'avatar') {
       const image = await dyed(folder, layer);
       if (layer.kind === 'item' && layer.flip) image.flop();
-      await lay(image, boxOf(layer), 'over');
+      const box = boxOf(layer);
+      await lay(await uncovered(image, layer, box), box, 'over');
     } else if (figure) {
       const { x, y, height: tall } = layer;
       await lay(sharp(figure), [x - tall / 4, y - tall, tall / 2, tall], 'over');

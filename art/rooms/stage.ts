@@ -1,4 +1,5 @@
-import type { Box } from '#shared/rooms/manifest';
+import type { Box, Point, Polygon } from '#shared/rooms/manifest';
+import { corners } from './piece';
 
 /** What all walls and furniture keep to, in every room. */
 export const CANVAS: Box = [0, 0, 2560, 1440];
@@ -8,6 +9,22 @@ export const VANISHING = { x: 1280, y: 620 };
  * a wide display would show her smaller, and with her a room that doesn't reach its sides.
  */
 export const HER_PLACE = { x: 1280, y: 1440, height: 850 };
+/** What the usual figure hides there. */
+export const HER_OUTLINE: Polygon = [
+  [1010, 740],
+  [1550, 740],
+  [1550, 1230],
+  [1625, 1300],
+  [1625, 1440],
+  [935, 1440],
+  [935, 1300],
+  [1010, 1230],
+];
+/** Nobody would find again what is put behind her. */
+export const BEHIND_HER = {
+  wall: corners([1100, 700, 360, 300]),
+  floor: HER_OUTLINE.map(([x, y]): Point => [x < 1280 ? x - 30 : x + 30, y]),
+};
 /** Where the wall meets the floor. */
 export const FLOOR = 1030;
 

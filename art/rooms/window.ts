@@ -2,6 +2,7 @@ import type { Box } from '#shared/rooms/manifest';
 import { box, polygon } from '../kit/curve';
 import { type Card, paper } from './card';
 import { corners } from './piece';
+import { BEHIND_HER } from './stage';
 
 interface Shape {
   /** Its panes. */
@@ -17,8 +18,14 @@ interface Shape {
 export const windowOf = ({ window: [x, y, w, h], frame, sill, bars }: Shape) => ({
   /** An even-odd fill keeps it open. */
   hole: box(x - 4, y - 4, w + 8, h + 8),
-  /** Where nothing can hang. */
-  blocks: { wall: [corners([x - frame, y - frame, w + 2 * frame, sill.y + 30 - y + frame])] },
+  /** Where nothing can hang or stand. */
+  blocks: {
+    wall: [
+      corners([x - frame, y - frame, w + 2 * frame, sill.y + 30 - y + frame]),
+      BEHIND_HER.wall,
+    ],
+    floor: [BEHIND_HER.floor],
+  },
   /** Its frame and bars, and the sill in front of it. */
   cards(colour: string, sillColour = colour): Card[] {
     const bar = (path: string) => paper(path, { colour, height: 5, form: 0.56 });

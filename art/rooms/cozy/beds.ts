@@ -1,6 +1,7 @@
 import { box, closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
 import { type Card, cloth, dent, paper, post, ridge, wood } from '../card';
 import type { Piece } from '../piece';
+import { hiddenFloor, softTop } from '../placing';
 
 const bed = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
   slot: 'bed',
@@ -10,26 +11,23 @@ const bed = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pie
   defaultTint: '#c97e62',
   swatches: ['#c97e62', '#5f8480', '#8fa9c4', '#d9b26a', '#b58bb0', '#f3eee8'],
   blocks: {
-    floor: [
-      [
-        [60, 1036],
-        [880, 1036],
-        [915, 1270],
-        [60, 1270],
-      ],
-    ],
+    floor: [hiddenFloor(60, 915, 1276)],
     wall: [
       [
         [80, 760],
         [226, 760],
         [226, 900],
         [900, 900],
-        [900, 985],
-        [80, 985],
+        [900, 1000],
+        [80, 1000],
       ],
     ],
   },
   feet: [[480, 1240, 440, 46]],
+  // The quilt, and the footboard beside it.
+  surfaceTops: [
+    softTop({ back: [372, 834, 914], front: [360, 828, 958], below: 1010, ends: [360, 904, 892] }),
+  ],
   ...fields,
 });
 
@@ -200,6 +198,9 @@ const dayBed = bed({
   id: 'day_bed',
   name: 'Day bed',
   defaultTint: '#5f8480',
+  surfaceTops: [
+    softTop({ back: [150, 850, 1030], front: [130, 868, 1060], below: 1100, ends: [80, 920, 924] }),
+  ],
   planes: [
     {
       quad: [

@@ -1,6 +1,7 @@
 import { box, closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
 import { type Card, cloth, dent, post, ridge, wood } from '../card';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
+import { FRONT_FLOOR, hiddenFloor, softTop } from '../placing';
 
 const chair = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
   slot: 'chair',
@@ -11,15 +12,18 @@ const chair = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   defaultTint: '#5f8480',
   swatches: ['#5f8480', '#c97e62', '#d9b26a', '#8a7aa8', '#e6dccb', '#6b7f9c'],
   feet: [[1730, 1258, 236, 34]],
+  surfaceAreas: FRONT_FLOOR,
+  surfaceTops: [
+    softTop({
+      back: [1606, 1856, 1100],
+      front: [1602, 1860, 1122],
+      below: 1176,
+      ends: [1516, 1944, 1060],
+    }),
+  ],
   blocks: {
-    floor: [
-      [
-        [1530, 1130],
-        [1930, 1130],
-        [1950, 1270],
-        [1510, 1270],
-      ],
-    ],
+    floor: [hiddenFloor(1510, 1950, 1276)],
+    wall: [corners([1550, 870, 360, 130])],
   },
   ...fields,
 });
@@ -188,6 +192,32 @@ const rocking = chair({
   id: 'rocking_chair',
   name: 'Rocking chair',
   box: [1500, 768, 540, 542],
+  surfaceTops: [
+    {
+      area: [
+        [1650, 1098],
+        [1760, 1098],
+        [1750, 1126],
+        [1640, 1126],
+      ],
+      // The near armrest with its posts, and the edge of the seat.
+      lip: [
+        [1572, 1024],
+        [1806, 1026],
+        [1790, 1164],
+        [1580, 1164],
+        [1580, 1132],
+        [1764, 1138],
+        [1778, 1054],
+        [1618, 1050],
+        [1620, 1132],
+        [1596, 1132],
+        [1596, 1054],
+        [1572, 1054],
+      ],
+      sink: 8,
+    },
+  ],
   defaultTint: '#d9b26a',
   feet: [
     [1716, 1266, 168, 17],

@@ -1,5 +1,4 @@
 import { indoors } from '../indoors';
-import { BESIDE_HER } from '../items';
 import type { Pack } from '../pack';
 import { beds } from './beds';
 import { chairs } from './chairs';
@@ -7,6 +6,7 @@ import { allCurtains } from './curtains';
 import { floorItems } from './floorItems';
 import { lamps } from './lamps';
 import { lights } from './lights';
+import { places } from './places';
 import { rugs } from './rugs';
 import { shells } from './shells';
 import { shelves } from './shelves';
@@ -47,21 +47,5 @@ export const cozy: Pack = {
   ],
   overlay: { day: '#f3ead8', dusk: '#5a3a50', night: '#1d1c33' },
   scene,
-  starts: {
-    floor: BESIDE_HER,
-    surface: [
-      [1580, 736],
-      [1840, 736],
-      [1700, 554],
-      [1710, 736],
-      [1850, 554],
-      [1560, 554],
-    ],
-    wall: [
-      [1350, 510],
-      [2080, 720],
-      [1700, 400],
-      [1900, 440],
-    ],
-  },
+  places,
 };

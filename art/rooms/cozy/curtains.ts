@@ -1,6 +1,6 @@
 import { box, closed, ellipse, open } from '../../kit/curve';
 import { type Card, cloth, dent, post, ridge, wood } from '../card';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
 
 const ROD = 262;
 const MIDDLE = 870;
@@ -36,6 +36,13 @@ const curtains = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>)
   patternScale: 0.8,
   defaultTint: '#eed7a8',
   swatches: ['#eed7a8', '#f3eee8', '#a9c0b0', '#d99a86', '#8fa9c4', '#c9b3d6'],
+  blocks: {
+    wall: [
+      corners([484, 250, 200, 520]),
+      corners([452, 770, 168, 145]),
+      corners([1100, 250, 200, 665]),
+    ],
+  },
   ...fields,
 });
 

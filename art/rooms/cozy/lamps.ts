@@ -1,6 +1,7 @@
 import { box, closed, ellipse, open, ribbon } from '../../kit/curve';
 import { cloth, dent, post, ridge, wood } from '../card';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
+import { hiddenFloor } from '../placing';
 import { LAMP } from './stage';
 
 const { x: X } = LAMP;
@@ -15,14 +16,8 @@ const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   shadow: 10,
   feet: [[X, 1246, 88, 17]],
   blocks: {
-    floor: [
-      [
-        [X - 66, 1216],
-        [X + 66, 1216],
-        [X + 66, 1262],
-        [X - 66, 1262],
-      ],
-    ],
+    floor: [hiddenFloor(X - 66, X + 66, 1262)],
+    wall: [corners([X - 104, 550, 208, 180])],
   },
   ...fields,
 });
@@ -101,14 +96,8 @@ const arc = lamp({
   defaultTint: '#e0a58c',
   feet: [[BASE, 1246, 104, 19]],
   blocks: {
-    floor: [
-      [
-        [BASE - 80, 1214],
-        [BASE + 80, 1214],
-        [BASE + 80, 1262],
-        [BASE - 80, 1262],
-      ],
-    ],
+    floor: [hiddenFloor(BASE - 80, BASE + 80, 1262)],
+    wall: [corners([X - 112, 528, 224, 146])],
   },
   glows: [
     { x: X, y: 660, rx: 370, ry: 310, peak: 0.32 },

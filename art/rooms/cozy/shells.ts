@@ -31,7 +31,8 @@ const shell = (
       ],
     },
   ],
-  surfaceLines: [[SILL.left + 14, SILL.y, SILL.right - 14, SILL.y]],
+  // Between the curtain and her.
+  surfaceLines: [[640, SILL.y, 1000, SILL.y]],
   blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,

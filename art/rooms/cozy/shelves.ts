@@ -1,6 +1,7 @@
 import { box, polygon } from '../../kit/curve';
 import { type Card, post, wood } from '../card';
 import type { Piece } from '../piece';
+import { hiddenFloor } from '../placing';
 
 const [LEFT, RIGHT] = [1482, 1958];
 
@@ -61,10 +62,11 @@ const bookcase: Piece = {
       [
         [CASE.left, CASE.top],
         [CASE.right, CASE.top],
-        [CASE.right, 985],
-        [CASE.left, 985],
+        [CASE.right, 1000],
+        [CASE.left, 1000],
       ],
     ],
+    floor: [hiddenFloor(CASE.left, CASE.right, CASE.foot + 10)],
   },
   cards: [
     wood(box(CASE.left, CASE.top, CASE.right - CASE.left, CASE.foot - CASE.top), {
@@ -113,16 +115,20 @@ const ladder: Piece = {
   wobble: 0.7,
   shadow: 20,
   feet: [-1, 1].map((side) => [LADDER.x + side * 210, 1060, 40, 9] as const),
-  surfaceLines: steps.map(({ y }) => [LADDER.x - half(y) + 20, y, LADDER.x + half(y) - 20, y]),
+  // A chair stands before the lowest one.
+  surfaceLines: steps
+    .slice(0, 3)
+    .map(({ y }) => [LADDER.x - half(y) + 20, y, LADDER.x + half(y) - 20, y]),
   blocks: {
     wall: [
       [
         [LADDER.x - 118, LADDER.top],
         [LADDER.x + 118, LADDER.top],
-        [LADDER.x + 200, 985],
-        [LADDER.x - 200, 985],
+        [LADDER.x + 200, 1000],
+        [LADDER.x - 200, 1000],
       ],
     ],
+    floor: [hiddenFloor(LADDER.x - 222, LADDER.x + 222, LADDER.foot + 8)],
   },
   cards: [
     ...rails,

@@ -2,7 +2,9 @@ import type { PatternQuad } from '#shared/rooms/manifest';
 import { box, closed, ellipse, polygon, ribbon } from '../../kit/curve';
 import { type Card, cloth, dent, paper, post, wood } from '../card';
 import type { Piece } from '../piece';
+import { hiddenFloor } from '../placing';
 import { bulb, strungLights } from '../strungLights';
+import { FIELD } from './stage';
 
 /** From a pole behind the tree to another one, high over her head. */
 const POLES = [
@@ -27,6 +29,7 @@ const hung = (id: string, name: string, light: typeof bulb): Piece => {
   return {
     ...strung,
     feet: POLES.map(([x]) => [x, 1014, 46, 9] as const),
+    blocks: { floor: POLES.map(([x]) => hiddenFloor(x - 16, x + 16, 1022, FIELD)) },
     cards: [...poles, ...(strung.cards as readonly Card[])],
   };
 };
@@ -108,16 +111,10 @@ const table = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   wobble: 1,
   shadow: 8,
   feet: [[TABLE.x, TABLE.foot - 4, 140, 18]],
-  surfaceLines: [[TABLE.x - 108, TABLE.top, TABLE.x + 108, TABLE.top]],
+  // As far as she lets it be seen.
+  surfaceLines: [[1540, TABLE.top, TABLE.x + 124, TABLE.top]],
   blocks: {
-    floor: [
-      [
-        [TABLE.x - 120, TABLE.foot - 50],
-        [TABLE.x + 120, TABLE.foot - 50],
-        [TABLE.x + 126, TABLE.foot + 6],
-        [TABLE.x - 126, TABLE.foot + 6],
-      ],
-    ],
+    floor: [hiddenFloor(TABLE.x - 146, TABLE.x + 146, TABLE.foot + 6, TABLE.top - 30)],
   },
   ...fields,
 });

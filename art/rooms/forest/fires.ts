@@ -1,6 +1,7 @@
 import { closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
 import { type Card, dent, paper, post, ridge, wood } from '../card';
 import type { Piece } from '../piece';
+import { hiddenFloor } from '../placing';
 import { FIRE } from './stage';
 
 const { x: X, y: Y } = FIRE;
@@ -17,14 +18,7 @@ const fire = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   ],
   particles: [{ kind: 'embers', area: [X - 130, Y - 420, 260, 420] }],
   blocks: {
-    floor: [
-      [
-        [X - 140, Y - 34],
-        [X + 140, Y - 34],
-        [X + 150, Y + 40],
-        [X - 150, Y + 40],
-      ],
-    ],
+    floor: [hiddenFloor(X - 156, X + 156, Y + 56, Y - 260)],
   },
   ...fields,
 });

@@ -1,12 +1,12 @@
-import { BESIDE_HER } from '../items';
 import { type Pack, slotsFor } from '../pack';
 import { HER_PLACE, VANISHING } from '../stage';
 import { blankets, lights, tables } from './comforts';
 import { fires } from './fires';
 import { floorItems } from './floorItems';
+import { places } from './places';
 import { seats } from './seats';
 import { shells } from './shells';
-import { GRASS, scene } from './stage';
+import { FIELD, scene } from './stage';
 import { surfaceItems } from './surfaceItems';
 import { tents } from './tents';
 import { trees } from './trees';
@@ -47,8 +47,8 @@ export const forest: Pack = {
   },
   floorAreas: [
     [
-      [0, GRASS + 30],
-      [2560, GRASS + 30],
+      [0, FIELD],
+      [2560, FIELD],
       [2560, 1440],
       [0, 1440],
     ],
@@ -57,11 +57,5 @@ export const forest: Pack = {
   overlay: { day: '#eaf0dc', dusk: '#5a3a50', night: '#141a30' },
   scene,
   pieces,
-  starts: {
-    floor: BESIDE_HER,
-    surface: [
-      [1550, 1128],
-      [1660, 1128],
-    ],
-  },
+  places,
 };

@@ -1,6 +1,8 @@
 import { box, closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
 import { cloth, dent, post, ridge, wood } from '../card';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
+import { hiddenFloor, softTop } from '../placing';
+import { FIELD } from './stage';
 
 const X = 592;
 const GROUND = 1160;
@@ -14,15 +16,10 @@ const seat = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   defaultTint: '#c4604c',
   swatches: ['#c4604c', '#5f8480', '#d9b26a', '#6f8fae', '#8a9a6b', '#e6dccb'],
   feet: [[X, GROUND - 2, 190, 17]],
+  // What is small may lie on the grass, beside the fire and the table.
+  surfaceAreas: [corners([350, 1340, 260, 96]), corners([1830, 1340, 380, 96])],
   blocks: {
-    floor: [
-      [
-        [X - 170, GROUND - 60],
-        [X + 170, GROUND - 60],
-        [X + 176, GROUND + 8],
-        [X - 176, GROUND + 8],
-      ],
-    ],
+    floor: [hiddenFloor(X - 140, X + 140, GROUND + 8, FIELD)],
   },
   ...fields,
 });
@@ -30,6 +27,8 @@ const seat = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
 const log = seat({
   id: 'log_seat',
   name: 'Log seat',
+  surfaceLines: [[470, 1074, 700, 1074]],
+  blocks: { floor: [hiddenFloor(X - 186, X + 186, GROUND + 8, 1040)] },
   defaultPattern: 'plaid',
   defaultAccent: '#f3dcc4',
   planes: [
@@ -92,6 +91,7 @@ const pole = (line: string, height: number, colour = '#b9854f') =>
 const camp = seat({
   id: 'camp_chair',
   name: 'Camp chair',
+  surfaceTops: [softTop({ back: [504, 684, 1060], front: [500, 688, 1076], below: 1110, sink: 6 })],
   defaultTint: '#5f8480',
   planes: [
     {

@@ -3,6 +3,7 @@ import { chanceOf } from '../../kit/chance';
 import { closed, ellipse, open } from '../../kit/curve';
 import { type Card, dent, leaf, paper, post, ridge } from '../card';
 import type { Piece } from '../piece';
+import { BEHIND_HER } from '../stage';
 import { LAND } from './stage';
 import { crown } from './trees';
 
@@ -13,6 +14,7 @@ const shell = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   slot: 'shell',
   box: LAND,
   sunlit: true,
+  blocks: { floor: [BEHIND_HER.floor] },
   ...fields,
 });
 

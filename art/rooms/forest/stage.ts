@@ -4,6 +4,8 @@ import { noise } from '../noise';
 
 /** Where the land begins that one can stand on. */
 export const GRASS = 880;
+/** Where items begin to stand on it. */
+export const FIELD = GRASS + 30;
 export const FIRE = { x: 800, y: 1252 };
 /** What the sky and the far land fill; the ground covers its lower edge. */
 export const OUTLOOK: Box = [0, 0, 2560, 980];

@@ -2,6 +2,8 @@ import type { PatternQuad } from '#shared/rooms/manifest';
 import { box, closed, ellipse, open, polygon, ribbon } from '../../kit/curve';
 import { type Card, cloth, dent, paper, post, ridge, wood } from '../card';
 import type { Piece } from '../piece';
+import { hiddenFloor } from '../placing';
+import { FIELD } from './stage';
 
 const X = 1920;
 const FOOT = 1222;
@@ -16,14 +18,7 @@ const tent = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   swatches: ['#e8b45c', '#c97e62', '#7fa08c', '#6f8fae', '#e6dccb', '#b58bb0'],
   feet: [[X, FOOT, 400, 38]],
   blocks: {
-    floor: [
-      [
-        [1590, 1080],
-        [2330, 1080],
-        [2350, 1236],
-        [1570, 1236],
-      ],
-    ],
+    floor: [hiddenFloor(1560, 2390, 1250, FIELD)],
   },
   ...fields,
 });
@@ -76,6 +71,30 @@ const panel = (foot: number, width: number): PatternQuad => ({
 const canvas = tent({
   id: 'canvas_tent',
   name: 'Canvas tent',
+  surfaceTops: [
+    {
+      area: [
+        [1756, 1166],
+        [2092, 1166],
+        [2102, 1190],
+        [1746, 1190],
+      ],
+      // The edge of the bedding, and the cloth on both sides of the door.
+      lip: [
+        [1590, 1216],
+        [1700, 960],
+        [1796, 960],
+        [1752, 1070],
+        [1732, 1192],
+        [2112, 1192],
+        [2096, 1070],
+        [2042, 960],
+        [2130, 960],
+        [2230, 1216],
+      ],
+      sink: 6,
+    },
+  ],
   defaultPattern: 'wide_stripe',
   defaultAccent: '#f6ead0',
   planes: [
@@ -154,6 +173,30 @@ const DOME = { left: 1560, right: 2300, top: 790 };
 const dome = tent({
   id: 'dome_tent',
   name: 'Dome tent',
+  surfaceTops: [
+    {
+      area: [
+        [1770, 1166],
+        [1976, 1166],
+        [1984, 1190],
+        [1762, 1190],
+      ],
+      lip: [
+        [1690, 1220],
+        [1696, 1060],
+        [1740, 960],
+        [1796, 960],
+        [1756, 1070],
+        [1746, 1192],
+        [2008, 1192],
+        [2004, 1070],
+        [1980, 980],
+        [2060, 980],
+        [2060, 1220],
+      ],
+      sink: 6,
+    },
+  ],
   defaultTint: '#7fa08c',
   planes: [
     {
@@ -215,6 +258,34 @@ const dome = tent({
 const hammock = tent({
   id: 'hammock',
   name: 'Hammock',
+  surfaceTops: [
+    {
+      area: [
+        [1800, 1036],
+        [2070, 1036],
+        [2050, 1058],
+        [1820, 1058],
+      ],
+      // Its near side.
+      lip: [
+        [1712, 960],
+        [1744, 1014],
+        [1800, 1048],
+        [1870, 1064],
+        [1950, 1068],
+        [2030, 1060],
+        [2110, 1038],
+        [2150, 1006],
+        [2176, 950],
+        [2170, 1080],
+        [2080, 1150],
+        [1940, 1176],
+        [1800, 1150],
+        [1716, 1070],
+      ],
+      sink: 14,
+    },
+  ],
   defaultTint: '#c97e62',
   defaultPattern: 'wide_stripe',
   defaultAccent: '#f6ead0',

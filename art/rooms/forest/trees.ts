@@ -2,7 +2,9 @@ import { chanceOf } from '../../kit/chance';
 import { mix } from '../../kit/colour';
 import { closed, ellipse, open } from '../../kit/curve';
 import { type Card, dent, leaf, post, ridge } from '../card';
-import type { Piece } from '../piece';
+import { corners, type Piece } from '../piece';
+import { hiddenFloor } from '../placing';
+import { FIELD } from './stage';
 
 /** Foliage between two greens, in puffs that lie on each other: the lower ones darker. */
 export function crown(
@@ -42,14 +44,7 @@ const tree = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   shadow: 16,
   feet: [[370, 1232, 250, 34]],
   blocks: {
-    floor: [
-      [
-        [230, 1130],
-        [520, 1130],
-        [540, 1262],
-        [210, 1262],
-      ],
-    ],
+    floor: [hiddenFloor(210, 540, 1262, FIELD)],
   },
   ...fields,
 });
@@ -201,6 +196,9 @@ const bough = (y: number, reach: number, deep: number, i: number): Card => {
 const pine = tree({
   id: 'big_pine',
   name: 'Big pine',
+  blocks: {
+    floor: [hiddenFloor(210, 540, 1262, FIELD), corners([0, FIELD, 840, 120])],
+  },
   cards: [
     post(
       closed('318,600! 404,600! 412,960 428,1150 470,1236! 362,1226 256,1238! 296,1150 312,960'),

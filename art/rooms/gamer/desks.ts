@@ -1,6 +1,7 @@
 import { box, closed, ellipse, polygon } from '../../kit/curve';
 import { type Card, paper, post, wood } from '../card';
-import { corners, type Piece } from '../piece';
+import type { Piece } from '../piece';
+import { hiddenFloor } from '../placing';
 import { BLACK, DARK, SCENERY, screen } from './screens';
 
 const TOP = { left: 1540, right: 2250, back: 946, front: 968 };
@@ -85,16 +86,17 @@ const desk = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   ],
   surfaceLines: [
     [SHELF.left + 12, SHELF.y, SHELF.right - 12, SHELF.y],
-    [TOP.left + 16, TOP.front - 4, TOP.right - 16, TOP.front - 4],
+    // Beside the chair.
+    [1800, TOP.front - 4, TOP.right - 16, TOP.front - 4],
   ],
   blocks: {
-    floor: [corners([TOP.left, 1036, TOP.right - TOP.left, 174])],
+    floor: [hiddenFloor(TOP.left, TOP.right, 1212)],
     wall: [
       [
         [SHELF.left, SHELF.y - 10],
         [SHELF.right, SHELF.y - 10],
-        [TOP.right, 985],
-        [TOP.left, 985],
+        [TOP.right, 1000],
+        [TOP.left, 1000],
       ],
     ],
   },

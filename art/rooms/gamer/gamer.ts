@@ -1,11 +1,11 @@
 import { indoors } from '../indoors';
-import { BESIDE_HER } from '../items';
 import type { Pack } from '../pack';
 import { corners } from '../piece';
 import { desks } from './desks';
 import { allCurtains, rugs } from './fabrics';
 import { floorItems } from './floorItems';
 import { allLights, lamps } from './lamps';
+import { places } from './places';
 import { beds, chairs } from './seats';
 import { shells } from './shells';
 import { CEILING, SKIRTING, scene } from './stage';
@@ -39,20 +39,5 @@ export const gamer: Pack = {
   wallAreas: [corners([0, CEILING + 20, 2560, SKIRTING - CEILING - 20])],
   overlay: { day: '#e4dff0', dusk: '#54385c', night: '#191730' },
   scene,
-  starts: {
-    floor: BESIDE_HER,
-    surface: [
-      [1800, 592],
-      [2130, 592],
-      [1620, 964],
-      [1960, 592],
-      [2180, 964],
-    ],
-    wall: [
-      [1380, 560],
-      [1900, 560],
-      [2360, 660],
-      [260, 600],
-    ],
-  },
+  places,
 };

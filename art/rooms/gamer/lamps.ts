@@ -1,6 +1,7 @@
 import { box, closed, ellipse, polygon } from '../../kit/curve';
 import { type Card, paper } from '../card';
 import { corners, type Glow, type Piece } from '../piece';
+import { hiddenFloor } from '../placing';
 import { hexagon, NEONS } from './neon';
 import { BLACK, DARK } from './screens';
 import { CEILING } from './stage';
@@ -20,7 +21,8 @@ const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards' | 'glows'> & Partial<P
   shadow: 8,
   feet: [[X, FOOT, 66, 13]],
   blocks: {
-    floor: [corners([X - 50, FOOT - 26, 100, 40])],
+    floor: [hiddenFloor(X - 54, X + 54, FOOT + 12)],
+    wall: [corners([X - 40, 670, 80, 330])],
   },
   ...fields,
 });

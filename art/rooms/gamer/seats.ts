@@ -1,6 +1,7 @@
 import { box, closed, ellipse, open, polygon } from '../../kit/curve';
 import { type Card, cloth, dent, paper, ridge } from '../card';
 import { corners, facing, type Piece } from '../piece';
+import { FRONT_FLOOR, hiddenFloor, softTop } from '../placing';
 import { BLACK, DARK } from './screens';
 
 const X = 1630;
@@ -16,8 +17,10 @@ const chair = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   defaultTint: '#e0654c',
   swatches: TINTS,
   feet: [[X, 1310, 150, 24]],
+  surfaceAreas: FRONT_FLOOR,
   blocks: {
-    floor: [corners([X - 120, 1270, 240, 60])],
+    floor: [hiddenFloor(X - 166, X + 166, 1334)],
+    wall: [corners([X - 130, 820, 260, 180])],
   },
   ...fields,
 });
@@ -53,6 +56,9 @@ const arm = (side: 1 | -1): Card[] => {
 const racer = chair({
   id: 'racer_chair',
   name: 'Racer chair',
+  surfaceTops: [
+    softTop({ back: [1560, 1700, 1134], front: [1552, 1708, 1152], below: 1190, sink: 6 }),
+  ],
   planes: [facing([X - 60, 880, 120, 248]), facing([X - 66, 1126, 132, 70], [34, 30])],
   cards: [
     ...star,
@@ -107,6 +113,14 @@ const racer = chair({
 const egg = chair({
   id: 'egg_chair',
   name: 'Egg chair',
+  surfaceTops: [
+    softTop({
+      back: [1540, 1720, 1066],
+      front: [1530, 1730, 1090],
+      below: 1160,
+      ends: [1480, 1782, 1000],
+    }),
+  ],
   planes: [
     facing([X - 140, 840, 280, 340]),
     facing([X - 78, 936, 156, 112], [40, 20]),
@@ -234,6 +248,14 @@ const sofa: Piece = {
   defaultTint: '#7d7cae',
   swatches: ['#7d7cae', '#5fa9ae', '#d98a78', '#d9b26a', '#c9c2d4', '#6d8f86'],
   feet: [[middle, 1232, 310, 28]],
+  surfaceTops: [
+    softTop({
+      back: [540, 976, 1076],
+      front: [534, 980, 1096],
+      below: 1150,
+      ends: [460, 1054, 990],
+    }),
+  ],
   planes: [
     facing([SOFA.left - 16, 870, 640, 196]),
     facing([SOFA.left + 66, 1064, 474, 84], [37, 60]),
@@ -242,8 +264,8 @@ const sofa: Piece = {
     facing([SOFA.right - 78, 970, 90, 250], [140, 30]),
   ],
   blocks: {
-    floor: [corners([SOFA.left, 1036, SOFA.right - SOFA.left, 204])],
-    wall: [corners([SOFA.left, 890, SOFA.right - SOFA.left, 95])],
+    floor: [hiddenFloor(SOFA.left, SOFA.right, SOFA.foot + 6)],
+    wall: [corners([SOFA.left, 890, SOFA.right - SOFA.left, 110])],
   },
   cards: [
     ...[SOFA.left + 22, SOFA.right - 46].map((x) =>

@@ -20,7 +20,8 @@ const shell = (
       quad: corners([0, CEILING, 2560, SKIRTING - CEILING]),
     },
   ],
-  surfaceLines: [[SILL.left + 14, SILL.y, SILL.right - 14, SILL.y]],
+  // As far as her.
+  surfaceLines: [[SILL.left + 14, SILL.y, 1000, SILL.y]],
   blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,

@@ -21,7 +21,7 @@ import type { Component } from './manifest';
 import { swatchesFor } from './palette';
 import { findComponent } from './resolve';
 import { sameState } from './state';
-import { mug, testManifest, testState } from './testRoom';
+import { mug, testManifest, testPack, testState } from './testRoom';
 
 const manifest = testManifest();
 const empty = testState();
@@ -87,6 +87,17 @@ test('places each copy of an item beside the last', () => {
   expect(removeItem(state, 1).items.map(({ x }) => x)).toEqual([440, 344]);
   const clock = addItem(manifest, state, 'clock');
   expect([clock.index, clock.state.items[3]]).toEqual([3, { id: 'clock', x: 130, y: 110 }]);
+});
+
+test('begins a new item beside the one that stands in its place, and not behind her', () => {
+  const taken = testState({ items: [{ id: 'plant', x: 440, y: 570, tint: '#ffffff' }] });
+  const components = testPack().components.map((piece) =>
+    piece.id === 'clock' ? { ...piece, placement: 'floor', box: [410, 510, 60, 60] } : piece,
+  );
+  const { items } = addItem(testManifest({ components }), taken, 'clock').state;
+  const x = items[1]?.x ?? 0;
+  expect(Math.abs(x - 440)).toBeGreaterThan(40);
+  expect(Math.abs(x - manifest.avatar.x)).toBeGreaterThan(90);
 });
 
 test('moves an item onto the nearest shelf', () => {

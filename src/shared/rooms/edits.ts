@@ -5,11 +5,11 @@ import { DEFAULT_LIGHTING, type RoomLighting, storedLighting } from './lighting'
 import type { Component, RoomManifest } from './manifest';
 import type { RoomPresetId, SlotId } from './names';
 import { PLAIN_PATTERN } from './patterns/definitions';
-import { defaultSpot, type SpriteOptions, snapPlacement } from './placement/defaultSpot';
+import { defaultSpot, snapPlacement } from './placement/defaultSpot';
 import { placementRegions } from './placement/regions';
 import { SCALE_RANGE, type ScaleRange, scaleRangeAt } from './placement/scale';
 import { settleItems, settlePlacement } from './placement/settle';
-import type { Size } from './placement/spots';
+import type { Size, SpriteOptions } from './placement/spots';
 import { findComponent, findItem } from './resolve';
 import {
   defaultRoomState,

@@ -1,6 +1,5 @@
 import {
   addItem,
-  moveItem,
   removeItem,
   setItemPattern,
   setItemTint,
@@ -8,46 +7,31 @@ import {
   setSlotComponent,
   setSlotPattern,
   setSlotTint,
+  updateItem,
 } from './edits';
 import type { RoomManifest } from './manifest';
 import type { SlotId } from './names';
+import { freeSpot } from './placement/freeSpot';
 import { findItem } from './resolve';
-import { type PlacedItem, type RoomState, sameState, withoutPlain } from './state';
+import { type RoomState, sameState, withoutPlain } from './state';
 import type { RoomOp, RoomSide } from './together';
 
 /** Where the sides of a room are, as shares of its width. */
 const SIDE_X: Record<RoomSide, number> = { left: 0.22, middle: 0.5, right: 0.78 };
-/** How far beside that an item may go where another one stands already. */
-const BESIDE = [0, 0.05, -0.05, 0.1, -0.1, 0.15, -0.15];
-/** From here on two items don't hide each other; at 1 they only touch. */
-const IS_FREE = 0.8;
+/** How far from there an item still stands on that side. */
+const NEAR = 0.15;
 
-/** How free an item stands of the others that are as near as it is. */
-function freedomOf(manifest: RoomManifest, { items }: RoomState, index: number): number {
-  const item = items[index] as PlacedItem;
-  const widthOf = ({ id }: PlacedItem) => findItem(manifest, id)?.box?.[2] ?? 1;
-  const near = items.filter(
-    (other) => other !== item && Math.abs(other.y - item.y) < 0.1 * manifest.canvas[1],
-  );
-  const gaps = near.map(
-    (other) => (2 * Math.abs(other.x - item.x)) / (widthOf(item) + widthOf(other)),
-  );
-  return Math.min(IS_FREE, ...gaps);
-}
-
+/** The free place there that is nearest to where it stands. */
 function moveToSide(manifest: RoomManifest, state: RoomState, index: number, side: RoomSide) {
-  const { x = 0, y = 0 } = state.items[index] ?? {};
+  const item = state.items[index];
+  const component = findItem(manifest, item?.id);
+  if (!item || !component) return state;
   const [width] = manifest.canvas;
-  const isThere = Math.abs(x / width - SIDE_X[side]) <= Math.max(...BESIDE);
-  const spots = BESIDE.map((beside) => Math.round(width * (SIDE_X[side] + beside)));
-  let best = { room: state, freedom: isThere ? freedomOf(manifest, state, index) : -1 };
-  for (const spot of spots) {
-    if (best.freedom === IS_FREE) break;
-    const room = moveItem(manifest, state, index, spot, y);
-    const freedom = freedomOf(manifest, room, index);
-    if (freedom > best.freedom) best = { room, freedom };
-  }
-  return best.room;
+  const isThere = Math.abs(item.x / width - SIDE_X[side]) <= NEAR;
+  const wanted = { x: isThere ? item.x : Math.round(width * SIDE_X[side]), y: item.y };
+  const { scale } = item;
+  const { x, y } = freeSpot(manifest, removeItem(state, index), component, wanted, { scale });
+  return x === item.x && y === item.y ? state : updateItem(state, index, { x, y });
 }
 
 export function applyRoomOp(manifest: RoomManifest, state: RoomState, op: RoomOp): RoomState {

@@ -79,6 +79,13 @@ test('puts things beside each other, and not into one another', () => {
   expect(Math.abs((first?.x ?? 0) - (second?.x ?? 0))).toBeGreaterThanOrEqual(56);
 });
 
+test('puts nothing behind her that is to stand in the middle', () => {
+  const { state } = decorate({ items: [plant] }, ['move', 'monstera', 'middle']);
+  const { x } = state.items[0] ?? { x: 500 };
+  expect(Math.abs(x - manifest.avatar.x)).toBeGreaterThan(90);
+  expect(Math.abs(x - manifest.avatar.x)).toBeLessThan(200);
+});
+
 test('leaves an item alone that came to the place of hers', () => {
   const before = testState({ items: [plant, mug] });
   const { ops } = resolveDecorate(manifest, before, { changes: [{ do: 'remove', target: 'mug' }] });

@@ -1,19 +1,14 @@
 import type { Component, Polygon, RoomManifest } from '../manifest';
 import { polygonBounds } from '../polygon';
 import type { RoomState } from '../state';
+import { freeSpot } from './freeSpot';
 import type { Spot } from './nearest';
 import { type PlacementRegions, placementOf, placementRegions } from './regions';
 import { snapSpot } from './snap';
-import { type Size, spriteFit } from './spots';
+import { type SpriteOptions, spriteFit } from './spots';
 
 /** How far beside the last one another item of its kind begins. */
 const COPY_NUDGE = 48;
-
-export interface SpriteOptions {
-  scale?: number;
-  /** The size of its picture, for an item without a box. */
-  natural?: Size | null;
-}
 
 export function snapPlacement(
   manifest: RoomManifest,
@@ -58,6 +53,5 @@ export function defaultSpot(
     : middleSpot(placementRegions(manifest, state), component);
   const copies = state.items.filter((item) => item.id === id).length;
   const wanted = { x: start.x - COPY_NUDGE * copies, y: start.y };
-  const { x, y } = snapPlacement(manifest, state, component, wanted, options);
-  return { x, y };
+  return freeSpot(manifest, state, component, wanted, { ...options, isNamed: true });
 }

@@ -16,6 +16,12 @@ interface SpriteSize {
 export type SpriteFit = (y: number) => SpriteSize | null;
 export type Size = readonly [width: number, height: number];
 
+export interface SpriteOptions {
+  scale?: number;
+  /** The size of its picture, for an item without a box. */
+  natural?: Size | null;
+}
+
 export function spriteFit(
   regions: PlacementRegions,
   component: Component,

@@ -1,0 +1,93 @@
+import { stageViewport, viewportToCanvas } from '../drawing/viewport';
+import type { Box, Component, RoomManifest } from '../manifest';
+import { findItem } from '../resolve';
+import type { RoomState } from '../state';
+import type { Spot } from './nearest';
+import { placementOf, placementRegions } from './regions';
+import { snapSpot } from './snap';
+import { type SpriteFit, type SpriteOptions, spotValid, spriteFit } from './spots';
+
+/** How far apart the places are that are tried. */
+const STEP = 64;
+/** From this share on, something counts as hidden. */
+const HIDDEN = 0.4;
+/** How much her figure hides, as shares of its height. */
+const FIGURE = { width: 0.64, height: 0.8 };
+/** The narrowest screen that rooms are made for. */
+const SCREEN = [1512, 982] as const;
+
+function herBox({ avatar: { x, y, height } }: RoomManifest): Box {
+  const [w, h] = [FIGURE.width * height, FIGURE.height * height];
+  return [x - w / 2, y - h, w, h];
+}
+
+/** What every desktop shows of a room. */
+export function desktopBox({ canvas, avatar }: RoomManifest): Box {
+  const view = stageViewport(canvas, avatar, ...SCREEN);
+  const [left, top] = viewportToCanvas(view, 0, 0);
+  const [right, bottom] = viewportToCanvas(view, ...SCREEN);
+  return [left, top, right - left, bottom - top];
+}
+
+/** How much of the smaller box lies in both. */
+function sharedBy([x1, y1, w1, h1]: Box, [x2, y2, w2, h2]: Box) {
+  const width = Math.min(x1 + w1, x2 + w2) - Math.max(x1, x2);
+  const height = Math.min(y1 + h1, y2 + h2) - Math.max(y1, y2);
+  return (Math.max(0, width) * Math.max(0, height)) / Math.min(w1 * h1, w2 * h2);
+}
+
+function boxAt(sizeAt: SpriteFit, { x, y }: Spot): Box {
+  // Without a size, it is a point.
+  const { w, h } = sizeAt(y) ?? { w: 1, h: 1 };
+  return [x - w / 2, y - h, w || 1, h || 1];
+}
+
+/** The wanted place, and the others of the canvas, the nearest first. */
+function placesAround(wanted: Spot, [width, height]: RoomManifest['canvas']): Spot[] {
+  const { x, y } = wanted;
+  const steps = (at: number, length: number) => {
+    const first = -Math.floor(at / STEP);
+    const count = Math.max(1, Math.floor(length / STEP));
+    return Array.from({ length: count }, (_, step) => Math.round(at + (first + step) * STEP));
+  };
+  const places = steps(x, width).flatMap((x) => steps(y, height).map((y) => ({ x, y })));
+  const far = (place: Spot) => Math.hypot(place.x - x, place.y - y);
+  return [wanted, ...places.sort((a, b) => far(a) - far(b))];
+}
+
+interface FreeSpotOptions extends SpriteOptions {
+  /** The pack names the wanted place, so that only another item there can be in the way. */
+  isNamed?: boolean;
+}
+
+/** The spot nearest to the wanted one where an item is in sight, and hides none of the others. */
+export function freeSpot(
+  manifest: RoomManifest,
+  state: RoomState,
+  component: Component,
+  wanted: Spot,
+  { scale = 1, natural = null, isNamed = false }: FreeSpotOptions = {},
+): Spot {
+  const regions = placementRegions(manifest, state);
+  const fit = spriteFit(regions, component, scale, natural);
+  const placement = placementOf(component);
+  const others = state.items.flatMap((item) => {
+    const other = findItem(manifest, item.id);
+    return other ? [boxAt(spriteFit(regions, other, item.scale ?? 1, null), item)] : [];
+  });
+  const [her, desktop] = [herBox(manifest), desktopBox(manifest)];
+  let best = { spot: wanted, hidden: Number.POSITIVE_INFINITY };
+  for (const place of placesAround(wanted, manifest.canvas)) {
+    // To find the nearest spot on the floor or a wall takes long, and the next place may be one.
+    const isSpot = place === wanted || placement === 'surface';
+    if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
+    const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;
+    const box = boxAt(fit, { x, y });
+    const shares = others.map((other) => sharedBy(box, other));
+    if (!isNamed || place !== wanted) shares.push(sharedBy(box, her), 1 - sharedBy(box, desktop));
+    const hidden = Math.max(0, ...shares);
+    if (hidden < best.hidden) best = { spot: { x, y }, hidden };
+    if (hidden <= HIDDEN) break;
+  }
+  return best.spot;
+}
