@@ -1,10 +1,10 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { execa } from 'execa';
 import sharp, { type Sharp } from 'sharp';
 import { EXPRESSIONS } from './head/expressions';
-import { drawJuk, FRAME } from './juk/body';
-import { POSES } from './juk/poses';
+import { JUK } from './juk/look';
+import { FRAME, POSES } from './juk/poses';
 import { difference, type Frame, render } from './kit/picture';
 import { DAY, NIGHT } from './meadow/colours';
 import { drawGrass, WIND } from './meadow/grass';
@@ -13,7 +13,7 @@ import { drawSky } from './meadow/sky';
 import { BUILT_INS } from './people/builtIns';
 import { drawFacepack } from './people/facepack';
 import type { Description } from './people/look';
-import { drawPerson, type Person } from './people/person';
+import { drawFigure, drawPerson, type Person } from './people/person';
 import { drawPortrait } from './people/portrait';
 import { type ArtStyle, STYLES } from './people/styles';
 import { cozy } from './rooms/cozy/cozy';
@@ -58,7 +58,7 @@ for (const light of [DAY, NIGHT]) {
   }
   for (const [name, pose] of Object.entries(POSES)) {
     const guide = async () => {
-      const drawn = await render(drawJuk(pose), GUIDE);
+      const drawn = await render(drawFigure(JUK, pose, pose.expression), GUIDE);
       return light === NIGHT ? byNight(drawn) : drawn;
     };
     picture(at(`juk-${name}`), guide);
@@ -92,12 +92,13 @@ for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
   const bare = { ...person, head: { ...person.head, tucked: '' } };
   picture(at('-small'), async () => (await render(drawPerson(bare), SMALL)).removeAlpha());
 
-  // Only a development run has these; hosted faces come from the service that draws them.
-  const pack = `dev/facepacks/${name}`;
+  const pack = `resources/facepacks/${name}`;
   work.push([
     pack,
     async () => {
-      for (const [path, bytes] of await drawFacepack(person, name)) {
+      const files = await drawFacepack(person, name);
+      rmSync(pack, { recursive: true, force: true });
+      for (const [path, bytes] of files) {
         mkdirSync(dirname(join(pack, path)), { recursive: true });
         writeFileSync(join(pack, path), bytes);
       }

@@ -24,7 +24,7 @@ const [cloud] = await Promise.all([
 
 const env: NodeJS.ProcessEnv = {
   // The faces of the built-in companions.
-  KEZ_FACEPACK_DIR: join(import.meta.dirname, 'facepacks'),
+  KEZ_FACEPACK_DIR: join(import.meta.dirname, '../resources/facepacks'),
   ...process.env,
   ...cloud?.env,
 };

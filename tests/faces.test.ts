@@ -10,7 +10,7 @@ describe('a drawn face in its preview', () => {
 
   beforeAll(async () => {
     kez = await startKez({
-      env: { KEZ_FACEPACK_DIR: join(import.meta.dirname, '../dev/facepacks') },
+      env: { KEZ_FACEPACK_DIR: join(import.meta.dirname, '../resources/facepacks') },
       prepare: (_userData, cloud) => cloud.reply('[laugh]\na witness, at last'),
     });
     await kez.page.getByRole('button', { name: 'Settings' }).click();

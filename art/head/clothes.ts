@@ -72,42 +72,73 @@ const stitches = ({ colour }: Cloth) => {
 const ribs = (colour: string, lines: readonly string[]) =>
   lines.map((line) => stroke(open(line), colour, 2.6)).join('');
 
-const tee = (cloth: Cloth) =>
-  body(cloth) +
-  seams(cloth) +
+const neckline = ({ second }: Cloth) =>
   shape(
     closed('-42,146! -30,170 12,184 54,170 68,146! 58,144 42,162 12,170 -18,162 -32,144'),
-    cloth.second,
+    second,
     { line: 3, round: 6 },
   );
 
-export const CLOTHES = {
-  turtleneck: (cloth) => {
-    const light = mix(cloth.colour, '#FFFFFF', 0.4);
-    return (
-      body(cloth) +
-      seams(cloth) +
-      stitches(cloth) +
-      shape(
-        closed(
-          '-46,130 -52,150 -46,178 -14,194 18,197 54,190 80,172 84,146 74,130 52,144 14,154 -24,146',
-        ),
-        light,
-        {
-          shade: mix(shadeOf(light), cloth.colour, 0.3),
-          on: ribs(mix(cloth.colour, lineOf(cloth.colour), 0.25), [
-            '-34,156 -31,172',
-            '-14,164 -12,181',
-            '8,168 9,186',
-            '30,166 30,184',
-            '51,159 49,176',
-            '68,148 65,162',
-          ]),
-        },
-      )
+/** What lies around the neck, before everything else that is worn. */
+const COLLARED = {
+  turtleneck: ({ colour }) => {
+    const light = mix(colour, '#FFFFFF', 0.4);
+    return shape(
+      closed(
+        '-46,130 -52,150 -46,178 -14,194 18,197 54,190 80,172 84,146 74,130 52,144 14,154 -24,146',
+      ),
+      light,
+      {
+        shade: mix(shadeOf(light), colour, 0.3),
+        on: ribs(mix(colour, lineOf(colour), 0.25), [
+          '-34,156 -31,172',
+          '-14,164 -12,181',
+          '8,168 9,186',
+          '30,166 30,184',
+          '51,159 49,176',
+          '68,148 65,162',
+        ]),
+      },
     );
   },
-  tee,
+  tee: neckline,
+  scarf: ({ second }) =>
+    strokes(
+      second,
+      ...[20, 30, 40, 50, 60].map((x, i) => `${x},336,5 ${x - 1 + (i % 2) * 3},352,5 ${x},362,2`),
+    ) +
+    shape(closed('26,176! 20,206 14,340! 66,340! 72,214 62,176'), second, {
+      on: strokes(shadeOf(second), '34,196,1 30,222,3 28,256,2', '52,192,1 50,222,3 50,256,2'),
+    }) +
+    shape(
+      closed('-50,126 -66,150 -54,180 -10,194 34,192 78,180 94,152 80,128 54,146 12,154 -26,144'),
+      second,
+      {
+        on: strokes(
+          shadeOf(second),
+          '-50,152,1 -14,172,4 40,174,3.4 80,154,1',
+          '-46,168,1 -10,184,2.6 22,186,1',
+        ),
+      },
+    ),
+  headphones: (cloth) =>
+    neckline(cloth) +
+    strokes('#2C3A66', '-62,150,12 -40,196,15 14,214,16 66,196,15 90,150,12') +
+    strokes('#46578E', '-60,148,5 -38,190,7 14,207,7 64,190,7 87,148,5') +
+    [-70, 98]
+      .map((x) =>
+        group(
+          shape(ellipse(0, 0, 22, 31), '#46578E', { round: 8 }) +
+            shape(ellipse(0, 0, 13, 20), '#F7BD4A', { line: 3, round: 6 }),
+          `translate(${x} 150) rotate(${x < 0 ? 12 : -12})`,
+        ),
+      )
+      .join(''),
+} satisfies Record<string, (cloth: Cloth) => string>;
+
+export const CLOTHES = {
+  turtleneck: (cloth) => body(cloth) + seams(cloth) + stitches(cloth) + COLLARED.turtleneck(cloth),
+  tee: (cloth) => body(cloth) + seams(cloth) + COLLARED.tee(cloth),
   hoodie: (cloth) =>
     shape(
       closed('-60,96 -84,130 -78,168 -30,186 12,190 58,186 102,168 108,128 86,96 54,130 -28,130'),
@@ -164,26 +195,7 @@ export const CLOTHES = {
         );
       })
       .join(''),
-  scarf: (cloth) =>
-    body(cloth) +
-    shape(closed('26,176! 20,206 14,340! 66,340! 72,214 62,176'), cloth.second, {
-      on: strokes(
-        shadeOf(cloth.second),
-        '34,196,1 30,222,3 28,256,2',
-        '52,192,1 50,222,3 50,256,2',
-      ),
-    }) +
-    shape(
-      closed('-50,126 -66,150 -54,180 -10,194 34,192 78,180 94,152 80,128 54,146 12,154 -26,144'),
-      cloth.second,
-      {
-        on: strokes(
-          shadeOf(cloth.second),
-          '-50,152,1 -14,172,4 40,174,3.4 80,154,1',
-          '-46,168,1 -10,184,2.6 22,186,1',
-        ),
-      },
-    ),
+  scarf: (cloth) => body(cloth) + COLLARED.scarf(cloth),
   dungarees: (cloth) =>
     shape(shoulders(cloth.broad), cloth.second, {
       round: 16,
@@ -235,18 +247,7 @@ export const CLOTHES = {
     shape(closed('72,132! 110,140 200,186 238,340! 66,340! 76,214 40,190 60,162'), cloth.colour) +
     shape(ellipse(13, 192, 13), '#F2C14E', { round: 5 }) +
     strokes('#B9772E', '-12,188,3 0,191,3', '26,191,3 38,188,3'),
-  headphones: (cloth) =>
-    tee(cloth) +
-    strokes('#2C3A66', '-62,150,12 -40,196,15 14,214,16 66,196,15 90,150,12') +
-    strokes('#46578E', '-60,148,5 -38,190,7 14,207,7 64,190,7 87,148,5') +
-    [-70, 98]
-      .map((x) =>
-        group(
-          shape(ellipse(0, 0, 22, 31), '#46578E', { round: 8 }) +
-            shape(ellipse(0, 0, 13, 20), '#F7BD4A', { line: 3, round: 6 }),
-          `translate(${x} 150) rotate(${x < 0 ? 12 : -12})`,
-        ),
-      )
-      .join(''),
+  headphones: (cloth) => body(cloth) + seams(cloth) + COLLARED.headphones(cloth),
 } satisfies Record<string, (cloth: Cloth) => string>;
 export type Garment = keyof typeof CLOTHES;
+export const COLLARS: Partial<Record<Garment, (cloth: Cloth) => string>> = COLLARED;

@@ -36,7 +36,12 @@ export interface Head {
   nose: Nose;
   lips?: Partial<Lips>;
   freckles?: boolean;
-  hair: { colour: string; worn: HairdoName; accent?: string };
+  hair: {
+    colour: string;
+    worn: HairdoName;
+    accent?: string /** What covers it. */;
+    cloth?: string;
+  };
   beard?: Beard;
   glasses?: { kind: Glasses; frame: string };
   touch?: Touch;
@@ -51,13 +56,14 @@ export interface Head {
 export function headLayers(head: Head, expression: Expression) {
   const { gaze, frown, mouth, blush = 1 } = expression;
   const skin = skinOf(head.skin);
-  const hair = hairOf(head.hair.colour, head.hair.accent);
+  const { colour, cloth = colour, accent } = head.hair;
+  const hair = hairOf(cloth, accent);
   const worn = HAIRDOS[head.hair.worn];
   const outline = outlineOf(head.build);
   const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), ...head.lips };
   const hairInFront = worn.front(hair);
   const ear = head.muzzle ? '' : drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
-  const beard = BEARDS[head.beard ?? 'none'](hair, head.build);
+  const beard = BEARDS[head.beard ?? 'none'](hairOf(colour), head.build);
   const overLip = OVER_LIP.includes(head.beard ?? 'none');
   const bearded = AROUND_MOUTH.includes(head.beard ?? 'none');
   return {

@@ -1,17 +1,23 @@
-import { EXPRESSIONS } from '../head/expressions';
+import type { Pose } from '../body/body';
+import { BOOK, PAGE, PENCIL } from '../body/things';
+import { EXPRESSIONS, type Expression } from '../head/expressions';
 import { group } from '../kit/paint';
-import type { Pose } from './body';
-import { BOOK, PAGE, PENCIL } from './things';
 
-const stand: Pose = {
-  expression: EXPRESSIONS.happy,
+/** Frames are this large; she stands a little right of their middle and looks left. */
+export const FRAME = { width: 1241, height: 828 };
+
+const UPRIGHT = group(PENCIL, 'translate(-4 -104) rotate(88)');
+
+export const STAND: Pose = {
   head: { x: 664, y: 158, turn: -4 },
-  farArm: { line: '632,320 604,394 550,420 506,372', turn: -8, hand: 'writing' },
+  farArm: { line: '632,320 604,394 550,420 506,372', turn: -8, hand: 'fist', holds: UPRIGHT },
   nearArm: { line: '722,318 764,366 764,430 706,438', turn: -84, hand: 'holding' },
   farLeg: { line: '648,478 628,570 606,672', turn: 0 },
   nearLeg: { line: '706,478 712,580 700,682', turn: 0 },
   held: group(BOOK, 'translate(670 388) rotate(-6)'),
 };
+
+const stand = { ...STAND, expression: EXPRESSIONS.happy };
 
 /** Everything that the guide does on her stage. */
 export const POSES = {
@@ -25,7 +31,7 @@ export const POSES = {
   stride: {
     ...stand,
     lean: -2.6,
-    farArm: { line: '632,318 604,384 552,424 496,412', turn: -40, hand: 'writing' },
+    farArm: { line: '632,318 604,384 552,424 496,412', turn: -40, hand: 'fist', holds: UPRIGHT },
     farLeg: { line: '660,478 712,566 772,642', turn: -36 },
     nearLeg: { line: '690,478 650,580 598,668', turn: 11 },
   },
@@ -49,4 +55,4 @@ export const POSES = {
       group(PAGE, 'translate(948 470) rotate(-10) scale(0.8)') +
       group(PENCIL, 'translate(1010 286) rotate(136)'),
   },
-} satisfies Record<string, Pose>;
+} satisfies Record<string, Pose & { expression: Expression }>;

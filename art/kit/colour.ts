@@ -23,6 +23,13 @@ export const mix = (from: string, to: string, share: number) => {
   );
 };
 
+/** Darker, and purer for it. */
+export const deepen = (colour: string) => {
+  const channels = read(colour);
+  const highest = Math.max(...channels, 1);
+  return write(channels.map((value) => value * (0.51 + (0.42 * value) / highest)) as Channels);
+};
+
 /** From 0, black, to 1, white. */
 export const lightness = (colour: string) => {
   const [red, green, blue] = read(colour);

@@ -1,21 +1,16 @@
 import sharp from 'sharp';
-import { CLOTHES } from '../head/clothes';
 import { EXPRESSIONS, type Expression } from '../head/expressions';
 import { drawEyeParts } from '../head/eyes';
-import { drawNeck, skinOf } from '../head/face';
 import { headLayers } from '../head/head';
 import { speaking, VISEMES } from '../head/mouths';
 import { type Frame, render } from '../kit/picture';
-import { facing, type Person } from './person';
+import { place, pointIn } from '../kit/place';
+import type { Person } from './person';
+import { type Setting, settingOf } from './setting';
 import { type ArtStyle, styleOf } from './styles';
 
 /** Left, top, right and bottom. */
 type Box = [number, number, number, number];
-
-/** Wide enough for the broadest shoulders; the lower edge cuts through the chest. */
-const CANVAS: Frame = { width: 800, height: 960, view: { x: -227, y: -258, width: 480 } };
-const SCALE = CANVAS.width / CANVAS.view.width;
-const WHOLE: Box = [0, 0, CANVAS.width, CANVAS.height];
 
 /** Parts of a face that looks to the left, in its own units. */
 const FEATURES: Box = [-100, -70, 100, 118];
@@ -45,8 +40,10 @@ export async function drawFacepack(
 ): Promise<Map<string, Uint8Array>> {
   const { medium, seen = (same) => same } = styleOf(style);
   const person = seen(someone);
-  const { head, clothes, turned } = person;
-  const box = boxesOf(turned);
+  const { head } = person;
+  const setting = settingOf(person);
+  const { canvas } = setting;
+  const box = boxesOf(setting);
   const files = new Map<string, Uint8Array>();
 
   /** What is drawn alike in many pictures is painted once. */
@@ -57,17 +54,17 @@ export async function drawFacepack(
     return known;
   };
   const paintAnew = async (drawing: string, within: Box): Promise<Layer> => {
-    const image = await render(facing(turned, drawing), frameOf(within), medium, MARGIN);
+    const image = await render(drawing, partOf(canvas, within), medium, MARGIN);
     return { box: within, pixels: await image.ensureAlpha().raw().toBuffer() };
   };
-  const whole = (drawing: string) => paint(drawing, WHOLE);
-  const feature = (drawing: string) => paint(drawing, box.features);
+  const whole = (drawing: string) => paint(place(drawing, setting.head), box.whole);
+  const feature = (drawing: string) => paint(place(drawing, setting.head), box.features);
 
   const layersOf = (expression: Expression, eyes?: string): Promise<Layer[]> => {
     const layers = headLayers(head, expression);
-    const neck = drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad);
     return Promise.all([
-      whole(layers.behind + neck + CLOTHES[clothes.kind](clothes) + layers.face),
+      paint(setting.body(layers.behind), box.whole),
+      whole(layers.face),
       feature(layers.cheeks),
       whole(layers.nose),
       feature(layers.mouth),
@@ -124,13 +121,13 @@ export async function drawFacepack(
     const { gaze } = expression;
     const { irises, reaches } = drawEyeParts(head.eyes, gaze);
     const sprite = flatten([await feature(irises)], box.eyes);
-    const towards = { x: (gaze.aside ?? 0) * (turned ? -1 : 1), y: -(gaze.up ?? 0) };
+    const towards = { x: (gaze.aside ?? 0) * Math.sign(setting.head[0]), y: -(gaze.up ?? 0) };
     const eyes = reaches.map(([x, y], i) => ({
       rect: box.eachEye[i],
       d: AXIS.map((down) =>
         AXIS.map((aside) => [
-          round(SCALE * x * (within(towards.x + aside) - towards.x)),
-          round(SCALE * y * (within(towards.y + down) - towards.y)),
+          round(box.scale * x * (within(towards.x + aside) - towards.x)),
+          round(box.scale * y * (within(towards.y + down) - towards.y)),
         ]),
       ),
     }));
@@ -150,7 +147,7 @@ export async function drawFacepack(
     const blink = expression.gaze.open > 0;
     const layers = await layersOf(expression);
     const pose = {
-      base: await save(`${name}/base.webp`, WHOLE, flatten(layers, WHOLE)),
+      base: await save(`${name}/base.webp`, box.whole, flatten(layers, box.whole)),
       eyes: await drawLids(name, expression),
       mouth: await drawMouths(expression),
       ...(blink && { iris_layer: await drawIrises(name, expression) }),
@@ -161,7 +158,7 @@ export async function drawFacepack(
     format: 'kez-facepack',
     version: 1,
     character,
-    canvas: [CANVAS.width, CANVAS.height],
+    canvas: [canvas.width, canvas.height],
     default_expression: 'neutral',
     default_pose: 'c',
     anchor: { face: box.middle },
@@ -182,31 +179,41 @@ const AXIS = [-1, 0, 1];
 const within = (look: number) => Math.min(Math.max(look, -1), 1);
 const round = (pixels: number) => Math.round(pixels * 10) / 10;
 
-/** Where the parts of a face lie on the canvas. */
-function boxesOf(turned = false) {
-  const { x, y } = CANVAS.view;
-  const across = (at: number) => Math.round(((turned ? 16 - at : at) - x) * SCALE);
-  const down = (at: number) => Math.round((at - y) * SCALE);
+const scaleOf = ({ width, view }: Frame) => width / view.width;
+
+/** Where the parts of a face lie on the canvas, in its pixels. */
+function boxesOf({ canvas, head }: Setting) {
+  const { x, y } = canvas.view;
+  const scale = scaleOf(canvas);
+  const at = (across: number, down: number) => {
+    const [left, top] = pointIn(head, across, down);
+    return [Math.round((left - x) * scale), Math.round((top - y) * scale)] as const;
+  };
   const boxOf = ([x0, y0, x1, y1]: Box): Box => {
-    const [left = 0, right = 0] = [across(x0), across(x1)].toSorted((a, b) => a - b);
-    return [left, down(y0), right, down(y1)];
+    const corners = [at(x0, y0), at(x1, y0), at(x0, y1), at(x1, y1)];
+    const [across, down] = [corners.map(([left]) => left), corners.map(([, top]) => top)];
+    return [Math.min(...across), Math.min(...down), Math.max(...across), Math.max(...down)];
   };
   const [x0, y0, x1, y1] = EYES;
   return {
+    whole: [0, 0, canvas.width, canvas.height] satisfies Box,
     features: boxOf(FEATURES),
     eyes: boxOf(EYES),
     mouth: boxOf(MOUTH),
     eachEye: [boxOf([x0, y0, BETWEEN_EYES, y1]), boxOf([BETWEEN_EYES, y0, x1, y1])],
-    middle: [across(-14), down(20)],
+    middle: at(-14, 20),
+    /** How long a line of the head's is there. */
+    scale: scale * Math.hypot(head[0], head[1]),
   };
 }
 
 const sizeOf = ([x0, y0, x1, y1]: Box) => [x1 - x0, y1 - y0] as const;
 
-function frameOf(box: Box): Frame {
+function partOf(canvas: Frame, box: Box): Frame {
   const [width, height] = sizeOf(box);
-  const { x, y } = CANVAS.view;
-  const view = { x: x + box[0] / SCALE, y: y + box[1] / SCALE, width: width / SCALE };
+  const { x, y } = canvas.view;
+  const scale = scaleOf(canvas);
+  const view = { x: x + box[0] / scale, y: y + box[1] / scale, width: width / scale };
   return { width, height, view };
 }
 

@@ -101,11 +101,13 @@ function humanOf(description: Description, seed: string): Person {
   const colour = HAIR_COLOURS[description.hair?.colour ?? hairColour(chance, age, depth)];
   const covered = worn === 'headscarf' || worn === 'turban';
   const [garment, second] = chance.pick(OUTFITS);
-  const cloth = covered ? chance.pick(OUTFITS.filter(([first]) => first !== garment))[0] : colour;
+  const cloth = covered
+    ? chance.pick(OUTFITS.filter(([first]) => first !== garment))[0]
+    : undefined;
   const male = frame === 'male';
   const beard = description.beard ?? (male && gender !== 'other' ? beardOf(chance, age) : 'none');
   const wall = chance.pick(
-    WALL_COLOURS.filter((each) => Math.abs(lightness(each) - lightness(cloth)) > 0.13),
+    WALL_COLOURS.filter((each) => Math.abs(lightness(each) - lightness(cloth ?? colour)) > 0.13),
   );
   const round = chance.from(-1, 1);
 
@@ -138,7 +140,7 @@ function humanOf(description: Description, seed: string): Person {
       ),
       lips: !male && chance.one() < 0.3 ? { line: mix('#B8323F', skin, 0.18) } : {},
       freckles: depth < 0.5 && chance.one() < 0.28,
-      hair: { colour: covered ? cloth : colour, worn, accent: chance.pick(OUTFITS)[0] },
+      hair: { colour, cloth, worn, accent: chance.pick(OUTFITS)[0] },
       beard,
       glasses: {
         kind: description.glasses ?? glassesOf(chance, age),

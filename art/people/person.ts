@@ -1,3 +1,4 @@
+import { drawBody, type Legwear, type Pose } from '../body/body';
 import { CLOTHES, type Cloth, type Garment } from '../head/clothes';
 import { EXPRESSIONS, type Expression, type Mood } from '../head/expressions';
 import { drawNeck, skinOf } from '../head/face';
@@ -5,6 +6,7 @@ import { drawHead, type Head } from '../head/head';
 import { WALLS, type Wall } from '../head/wall';
 import { chanceOf } from '../kit/chance';
 import { group } from '../kit/paint';
+import { AS_IT_IS, mirrored, type Place, place } from '../kit/place';
 
 /** Everything that a portrait shows of somebody. */
 export interface Person {
@@ -19,6 +21,16 @@ export interface Person {
   clothes: Cloth & { kind: Garment };
   wall: { kind: Wall; colour: string };
 }
+
+/** Somebody of whom there is more than head and shoulders. */
+export interface WholePerson extends Person {
+  legwear: Legwear;
+  /** How they stand when nothing is the matter. */
+  pose: Pose;
+}
+
+/** Where the drawing of a head goes that looks to the left, or the other way round. */
+export const facing = (turned = false): Place => (turned ? mirrored(AS_IT_IS, 8) : AS_IT_IS);
 
 /** Head and shoulders in the head's own units, before a wall of their own. */
 export function drawPerson(
@@ -37,9 +49,11 @@ export function drawPerson(
       `translate(12 130) scale(${broad} ${(1 + broad) / 2}) translate(-12 -130)`,
     ) +
     group(front, tilt);
-  return WALLS[wall.kind](wall.colour, chanceOf(JSON.stringify(wall))) + facing(turned, bust);
+  return (
+    WALLS[wall.kind](wall.colour, chanceOf(JSON.stringify(wall))) + place(bust, facing(turned))
+  );
 }
 
-/** Somebody drawn looking to the left, or the other way round. */
-export const facing = (turned: boolean | undefined, bust: string) =>
-  group(bust, turned ? 'matrix(-1 0 0 1 16 0)' : '');
+/** Somebody from head to boots, in the units of a pose. */
+export const drawFigure = (whole: WholePerson, pose: Pose, expression: Expression): string =>
+  drawBody(whole, pose, drawHead(whole.head, expression));

@@ -4,7 +4,7 @@ import { Program } from '../driver/program';
 import type { Contender } from './compare';
 import { timeAtRest } from './timeAtRest';
 
-const PACKS = join(import.meta.dirname, '../facepacks');
+const PACKS = join(import.meta.dirname, '../../resources/facepacks');
 const FRAMES = 120;
 
 /** A window with a face of 500 x 700 in it, which looks around and speaks only if asked to. */

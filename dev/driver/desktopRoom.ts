@@ -14,7 +14,7 @@ import { killAllOn, processorTimeOn } from './processes';
 import { connect } from './program';
 
 const PACKS = join(import.meta.dirname, '../../resources/kezlink-packs');
-const FACEPACKS = join(import.meta.dirname, '../facepacks');
+const FACEPACKS = join(import.meta.dirname, '../../resources/facepacks');
 
 export const TOKEN = 'of this run';
 export const COMPANION = 'c0ffee00-0000-4000-8000-000000000001';
@@ -30,7 +30,7 @@ export interface Housing {
   room?: Partial<RoomState>;
   /** A file that shows her. */
   portrait: string;
-  /** The folder of `dev/facepacks` with her face, if she has one. */
+  /** The folder of `resources/facepacks` with her face, if she has one. */
   face?: string;
 }
 

@@ -168,7 +168,7 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   const line = { kind: 'poke', onSkip } as const;
   const room = { line: "You're in a cosy attic.", tools: [], news: () => 'They moved the mug.' };
   const leave = takesPart(her, { surroundings: async () => room });
-  vi.stubEnv('KEZ_FACEPACK_DIR', 'dev/facepacks');
+  vi.stubEnv('KEZ_FACEPACK_DIR', 'resources/facepacks');
   scripted.cloud.reply('[laugh] hey, that tickles', { delayMs: 50 });
   const turn = sendDesktopLineTurn(her, line);
   await sendDesktopLineTurn(her, line);

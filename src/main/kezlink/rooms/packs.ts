@@ -5,6 +5,7 @@ import { parseRoomManifest, type RoomManifest } from '#shared/rooms/manifest';
 import { isRoomPresetId, ROOM_PRESET_IDS } from '#shared/rooms/names';
 import { type RoomPack, SHARED_PACK_DIR, sharedRel } from '#shared/rooms/pack';
 import { paths } from '../../profile/paths';
+import { shippedPath } from '../../run/shipped';
 import { loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
 
@@ -31,17 +32,12 @@ export function devPath(name: string): string | null {
 /** The folder of packs that a development run looks into first. */
 export const devPacksDir = () => devPath('KEZ_KEZLINK_PACKS');
 
-const bundledPacksDir = () =>
-  app.isPackaged
-    ? join(process.resourcesPath, 'kezlink-packs')
-    : join(app.getAppPath(), 'resources/kezlink-packs');
-
 function packRoots(): [source: RoomPack['source'], folder: string][] {
   const dev = devPacksDir();
   return [
     ...(dev ? [['dev', dev] as [RoomPack['source'], string]] : []),
     ['installed', paths.kezlinkPacksDir()],
-    ['bundled', bundledPacksDir()],
+    ['bundled', shippedPath('kezlink-packs')],
   ];
 }
 
@@ -140,7 +136,7 @@ function pathsIn({ components, patternTiles = [] }: RoomManifest): string[] {
 async function findPicture(packDir: string, path: string): Promise<string | null> {
   const shared = sharedRel(path);
   if (!shared) return fileWithin(packDir, path);
-  for (const root of [dirname(packDir), bundledPacksDir()]) {
+  for (const root of [dirname(packDir), shippedPath('kezlink-packs')]) {
     const folder = await realpath(join(root, SHARED_PACK_DIR)).catch(() => null);
     const file = folder && (await fileWithin(folder, shared));
     if (file) return file;

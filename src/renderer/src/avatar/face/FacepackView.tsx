@@ -1,5 +1,6 @@
 import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { SpeechSample, VisemeSubstitutions } from '#shared/faces/mouth';
+import type { FacepackManifest } from '#shared/faces/pack';
 import type { FrameLoop } from '../frameLoop';
 import type { AvatarStatus } from '../status';
 import styles from './FacepackView.module.css';
@@ -23,6 +24,7 @@ interface FacepackViewProps extends FaceInputs {
   /** Whether her head turns and her eyes look around. */
   life?: boolean;
   onStatus?: (status: AvatarStatus) => void;
+  onPack?: (pack: FacepackManifest) => void;
   className?: string;
   style?: CSSProperties;
 }
@@ -62,6 +64,7 @@ export function FacepackView(props: FacepackViewProps) {
         debug: debugRef,
         substitutions: visemeSubstitutions,
         inputs: () => latest.current,
+        onPack: (pack) => latest.current.onPack?.(pack),
         onLost: () => setHasGl(false),
       },
       end.signal,

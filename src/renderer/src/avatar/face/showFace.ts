@@ -1,5 +1,6 @@
 import { filesFor } from '#shared/faces/layers';
 import { PACK_VISEME_SUBS, type VisemeSubstitutions } from '#shared/faces/mouth';
+import type { FacepackManifest } from '#shared/faces/pack';
 import { FACE_NEUTRAL } from '#shared/faces/vocabulary';
 import { kez } from '../../link/kez';
 import type { FrameLoop } from '../frameLoop';
@@ -21,6 +22,8 @@ export interface FaceOptions extends Pick<FaceScene, 'inputs' | 'level' | 'bands
   substitutions: VisemeSubstitutions | undefined;
   /** Whether her head turns and her eyes look around, for which it takes WebGL. */
   life: boolean;
+  /** What is about to show. */
+  onPack: (pack: FacepackManifest) => void;
   /** WebGL has gone while the face was showing. */
   onLost: () => void;
 }
@@ -35,6 +38,7 @@ export async function showFace(
   const source = options.source ?? (await packFor(characterId, options.packId));
   const pack = await source.manifest();
   if (!pack) throw new Error('facepack manifest unavailable');
+  if (!signal.aborted) options.onPack(pack);
 
   const images = new FaceImageCache(source);
   onEnd(signal, () => images.dispose());

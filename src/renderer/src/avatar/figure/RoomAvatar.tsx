@@ -36,6 +36,11 @@ const WIDTHS: Partial<Record<AnimaShownKind, number>> = {
   placeholder: 0.6,
 };
 
+/** A face pack this narrow shows somebody from head to boots. */
+const NARROW = 0.6;
+/** Who has feet stays on the floor with them, and sways from one to the other. */
+const ON_FOOT: Partial<IdleConfig> = { standLift: 0.026, stepLeanDeg: 3 };
+
 export interface RoomAvatarProps {
   slot: { height: number; fps: number; time: RoomTime };
   characterId: string;
@@ -74,6 +79,8 @@ function Avatar(props: RoomAvatarProps) {
   const [figure, fail] = useFigure({ characterId, use, facepack, portraitUrl }, props.onKind);
   const { outgoing, onReady, drop } = useCrossfade(figure, isReduced);
   const [phase, setPhase] = useState<IdlePhase>('seated');
+  /** How wide her face pack is for a height of 1: some show her from head to boots. */
+  const [shape, setShape] = useState(0.8);
   const kind = figure?.kind;
 
   const stage = useRef<HTMLDivElement>(null);
@@ -86,7 +93,7 @@ function Avatar(props: RoomAvatarProps) {
     speaking,
     levelRef,
     enabled: moves,
-    config: motion || undefined,
+    config: motion ? { ...(shape < NARROW && ON_FOOT), ...motion } : undefined,
     isFaceless: kind !== undefined && faceless(kind),
     onPhase: (next) => {
       setPhase(next);
@@ -139,7 +146,12 @@ function Avatar(props: RoomAvatarProps) {
           data-time={slot.time}
           style={{ bottom: -SINK * slot.height, width, height }}
         >
-          <div className={styles.outline} data-kezlink-hit data-kind={kind} />
+          <div
+            className={styles.outline}
+            data-kezlink-hit
+            data-kind={kind}
+            style={{ aspectRatio: kind === 'facepack' ? shape : undefined }}
+          />
           {(kind === 'live2d' || kind === 'rig') && (
             <AvatarView {...view} emotion={emotion} camera={props.camera ?? BUST_CAMERA} />
           )}
@@ -160,6 +172,7 @@ function Avatar(props: RoomAvatarProps) {
                   expression={face ?? undefined}
                   expressionSeq={props.faceSeq}
                   life={moves}
+                  onPack={({ canvas: [wide, high] }) => setShape(wide / high)}
                 />
               ) : (
                 still(figure, () => fail(figure.kind), onReady)
