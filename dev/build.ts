@@ -45,7 +45,9 @@ export async function build(
 ): Promise<void> {
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
-  const common = { cwd: root, logLevel: 'warn' } as const;
+  // How long plugins take is for whoever works on the build.
+  const checks = { bundlerTimings: false };
+  const common = { cwd: root, logLevel: 'warn', checks } as const;
   const page = join(root, 'src/renderer/src/app');
   const main = mainWindow(page);
 
@@ -84,7 +86,7 @@ export async function build(
       root: join(root, 'src/renderer'),
       base: './',
       plugins: [react(), main.plugin, shell === 'browser' && live2dCore()],
-      worker: { format: 'es' },
+      worker: { format: 'es', rolldownOptions: { checks } },
       logLevel: 'warn',
       build: {
         outDir: join(dist, 'renderer'),
@@ -95,6 +97,7 @@ export async function build(
         // Pages load from this machine, so few large files serve them best.
         chunkSizeWarningLimit: 10_000,
         rolldownOptions: {
+          checks,
           output: {
             codeSplitting: {
               groups: [

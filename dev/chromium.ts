@@ -1,4 +1,7 @@
 import { spawnSync } from 'node:child_process';
+import { mkdirSync, openSync } from 'node:fs';
+
+const LOG = '.cache/chromium.log';
 
 /** Installs Chromium from the system's packages where it is missing and we may. */
 export function ensureChromium(): void {
@@ -13,8 +16,14 @@ export function ensureChromium(): void {
   }
   console.log('Installing Chromium …');
   // Another run may be installing it too: wait for it.
-  const { status } = run(`apt-get update -q && ${install} -q -o DPkg::Lock::Timeout=600`);
-  if (status !== 0 || !isInstalled()) giveUp('Chromium could not be installed.');
+  mkdirSync('.cache', { recursive: true });
+  const { status } = run(
+    `apt-get update -q && ${install} -q -o DPkg::Lock::Timeout=600`,
+    openSync(LOG, 'w'),
+  );
+  if (status !== 0 || !isInstalled()) {
+    giveUp(`Chromium could not be installed; ${LOG} tells why. Is there a connection, and room?`);
+  }
 }
 
 function isInstalled(): boolean {
@@ -27,9 +36,9 @@ function giveUp(message: string): never {
   process.exit(1);
 }
 
-const run = (command: string) =>
+const run = (command: string, output: number | 'ignore' = 'ignore') =>
   spawnSync(command, {
     shell: true,
-    stdio: ['ignore', 'inherit', 'inherit'],
+    stdio: ['ignore', output, output],
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
   });

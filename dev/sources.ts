@@ -10,6 +10,7 @@ const STAMP = 'dist/built-from';
 export async function buildIfChanged(shell: Shell): Promise<void> {
   const stamp = `${shell} ${fingerprint()}`;
   if (readStamp() === stamp) return;
+  console.log('Building Kez …');
   const { build } = await import('./build');
   await build(shell);
   writeFileSync(STAMP, stamp);

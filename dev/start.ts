@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { mkdirSync, openSync, readFileSync, writeFileSync } from 'node:fs';
 import { constants } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
@@ -11,6 +12,8 @@ import { makeScratchFolder } from './scratch';
 import { buildIfChanged } from './sources';
 
 const SECONDS_TO_QUIT = 15;
+/** What the program says is for whoever works on it. */
+const LOG = '.cache/kez.log';
 
 const { DISPLAY, WAYLAND_DISPLAY, KEZ_API_URL } = process.env;
 const hasDisplay = process.platform !== 'linux' || Boolean(DISPLAY || WAYLAND_DISPLAY);
@@ -41,13 +44,18 @@ if (!hasDisplay) {
     );
   }
 }
+mkdirSync('.cache', { recursive: true });
+writeFileSync(LOG, '');
+// A run that is still going on adds to the same one.
+const log = openSync(LOG, 'a');
 const args = electron ? [...ELECTRON_ARGS, '.'] : ['dist/main/index.js'];
 const program = spawn(electron ?? process.execPath, [...args, ...process.argv.slice(3)], {
-  stdio: ['ignore', 'inherit', 'inherit'],
+  stdio: ['ignore', log, log],
   env,
   // A process group of its own: Ctrl+C reaches the program through us alone.
   detached: process.platform !== 'win32',
 });
+console.log(`Kez runs until you close it or press Ctrl+C. What it logs is in ${LOG}.`);
 let asked = false;
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
 if (env.BROWSER_SHELL_DEBUG_FILE) {
@@ -55,6 +63,10 @@ if (env.BROWSER_SHELL_DEBUG_FILE) {
 }
 
 const [code, signal] = await once(program, 'exit');
+if (code !== 0 && !asked) {
+  const lastWords = readFileSync(LOG, 'utf8').trim().split('\n').slice(-10).join('\n');
+  console.error(`\nKez has ended (${code ?? signal}). Its last words:\n${lastWords}`);
+}
 process.exit(code ?? 128 + constants.signals[signal as NodeJS.Signals]);
 
 /** Asks the program to quit; one that doesn't, or is asked twice, is ended. */

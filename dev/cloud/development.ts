@@ -14,7 +14,7 @@ const OWN = [
 
 /** The cloud of a development run: it answers at a human pace and keeps its state. */
 export async function startDevelopmentCloud(): Promise<Cloud> {
-  const log = (message: string) => console.log(`[cloud] ${message}`);
+  const log = (message: string) => console.log(message);
   const cloud = await startCloud({
     keepIn: '.cache/cloud.json',
     modelServer: 'http://127.0.0.1:11434',

@@ -1,0 +1,97 @@
+// Plain JavaScript, since it brings the first packages.
+import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
+import { createWriteStream, mkdirSync, readFileSync } from 'node:fs';
+
+const LOG = '.cache/packages.log';
+/** So long it may be quiet before we say so. */
+const QUIET_S = 15;
+/** So long we wait for the very first package. */
+const PATIENCE_S = 60;
+
+// No package needs its install script: native code comes prebuilt in packages of its own, and
+// Electron's program is fetched when `npm start` first wants it.
+const INSTALL = 'ci --ignore-scripts --include=dev --no-audit --no-fund --loglevel=http';
+
+const ARRIVED = /^npm http (cache|fetch \w+ [23]\d\d) /m;
+const NO_NETWORK =
+  /\b(EAI_AGAIN|ENOTFOUND|ECONN(REFUSED|RESET|ABORTED)|ENETUNREACH|EHOSTUNREACH|\w*TIMEDOUT|ERR_SOCKET_TIMEOUT)\b/;
+
+/** Installs the packages of the lock file where they are missing; says in a sentence why it can't. */
+export async function installPackages() {
+  if (areInstalled()) return;
+  console.log('Installing packages …');
+  const npm = runNpm(INSTALL);
+  let said = '';
+  let hasArrived = false;
+  let heardAt = Date.now();
+  mkdirSync('.cache', { recursive: true });
+  // A full disk takes no log either.
+  const log = createWriteStream(LOG).on('error', () => {});
+  for (const output of [npm.stdout, npm.stderr]) {
+    output.setEncoding('utf8').on('data', (text) => {
+      log.write(text);
+      said += text;
+      if (!ARRIVED.test(text)) return;
+      hasArrived = true;
+      heardAt = Date.now();
+    });
+  }
+
+  let isTold = false;
+  let isGivenUp = false;
+  const watch = setInterval(() => {
+    const quiet = (Date.now() - heardAt) / 1000;
+    if (quiet > QUIET_S && !isTold) {
+      isTold = true;
+      console.log(`No package has come from ${registry()} for ${QUIET_S} seconds. Still trying …`);
+    }
+    if (quiet < PATIENCE_S || hasArrived) return;
+    isGivenUp = true;
+    npm.kill();
+  }, 1000);
+  const [status] = await once(npm, 'exit');
+  clearInterval(watch);
+  if (status === 0 && areInstalled()) return;
+  console.error(`${isGivenUp ? noNetwork() : reasonIn(said)}\nAll that npm said is in ${LOG}.`);
+  process.exit(1);
+}
+
+/** Whether npm's own record of what it installed agrees with the lock file. */
+function areInstalled() {
+  const packages = (path) => Object.entries(JSON.parse(readFileSync(path, 'utf8')).packages);
+  try {
+    const installed = new Map(packages('node_modules/.package-lock.json'));
+    return packages('package-lock.json').every(
+      ([path, { version, optional }]) =>
+        path === '' || optional || installed.get(path)?.version === version,
+    );
+  } catch {
+    return false;
+  }
+}
+
+/** With the very npm that runs us, if one does: it can be ended, where a shell would leave it behind. */
+function runNpm(args) {
+  const { npm_execpath: npm } = process.env;
+  const stdio = ['ignore', 'pipe', 'pipe'];
+  return npm?.endsWith('npm-cli.js')
+    ? spawn(process.execPath, [npm, ...args.split(' ')], { stdio })
+    : spawn(`npm ${args}`, { shell: true, stdio });
+}
+
+function registry() {
+  const { stdout } = spawnSync('npm config get registry', { shell: true, encoding: 'utf8' });
+  return URL.canParse(stdout) ? new URL(stdout).host : 'the registry';
+}
+
+const noNetwork = () =>
+  `No packages arrive from ${registry()}: check the internet connection, then try again.`;
+
+function reasonIn(said) {
+  if (/\b(ENOSPC|EDQUOT)\b/.test(said)) return 'The disk is full: make some room, then try again.';
+  if (NO_NETWORK.test(said)) return noNetwork();
+  const [, words = 'npm gave no reason'] =
+    /^npm error (?!(?:code|errno|syscall|path|dest|command) )(.+)$/m.exec(said) ?? [];
+  return `The packages can't be installed: ${words}`;
+}
