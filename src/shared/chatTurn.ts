@@ -11,6 +11,8 @@ export interface ChatLine {
   voicePeers?: string[];
   /** On a call: the user wrote it, and didn't say it. */
   typed?: true;
+  /** On a call: what she was saying when the user's voice cut her off. Games heed it. */
+  interrupted?: { line: string };
 }
 
 export interface ChatTurnResult {

@@ -16,7 +16,7 @@ import {
   startAmbience,
   startRingtone,
 } from '../audio/sounds';
-import { createCutTracker } from '../hearing/cutTracker';
+import { type Cut, createCutTracker } from '../hearing/cutTracker';
 import { AudibleLines } from '../hearing/echoCheck';
 import { createInterruptStats } from '../hearing/interruptStats';
 import { isJunkTranscript } from '../hearing/junk';
@@ -60,6 +60,8 @@ export class Call {
   private readonly life = new Lifetime();
   private readonly interrupts = createInterruptStats();
   private readonly cuts = createCutTracker();
+  /** Whom the user has cut off with what they haven't been answered yet. */
+  private cut: Cut | undefined;
   private readonly clock = createVoiceReplyClock(
     (sample) => kez.track('reply_latency', { ...sample }),
     () => performance.now(),
@@ -92,7 +94,11 @@ export class Call {
   private readonly words = new UserWords({
     isTooEarly: () => this.isUserTalking || this.written > 0,
     isBeingAnswered: () => this.talk.isAnswering,
-    say: (text) => void this.say({ text }),
+    say: (text) => {
+      const { cut } = this;
+      this.cut = undefined;
+      void this.say({ text, cut });
+    },
   });
   private readonly silence = new Silence(this.life, {
     isBusy: () => this.voices.busy || this.talk.busy || this.state.userSpeaking,
@@ -396,7 +402,10 @@ export class Call {
     if (this.state.status !== 'live') return;
     const cut = this.cuts.take(Date.now(), span);
     if (isJunkTranscript(text)) return;
-    if (cut && this.state.participants.includes(cut.speakerId)) this.interrupts.note('cut_lines');
+    if (cut && this.state.participants.includes(cut.speakerId)) {
+      this.interrupts.note('cut_lines');
+      this.cut = cut;
+    }
     this.words.hear(text);
   }
 

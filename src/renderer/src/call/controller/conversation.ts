@@ -8,6 +8,7 @@ import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
 import { useDataStore } from '../../stores/dataStore';
+import type { Cut } from '../hearing/cutTracker';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
 
@@ -32,7 +33,7 @@ interface Ways {
 }
 
 /** What the user says in the call; a line that is written to one companion has an addressee. */
-export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & { to?: string };
+export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & { to?: string; cut?: Cut };
 
 interface Answer {
   characterId: string;
@@ -102,13 +103,18 @@ export class Conversation {
   }
 
   /** The user speaks, and whoever is meant may answer. Settles once they have. */
-  async say({ to, ...line }: UserLine): Promise<void> {
+  async say({ to, cut, ...line }: UserLine): Promise<void> {
     this.cut();
     const turn = this.turn;
     const there = this.ways.participants();
     const asked = to ? [to] : there;
     for (const id of there) if (!asked.includes(id)) this.tell(id, 'player', line.text);
-    const answers = await Promise.all(asked.map((id) => this.answer(turn, id, line)));
+    const answers = await Promise.all(
+      asked.map((id) => {
+        const interrupted = cut?.speakerId === id ? { line: cut.line } : undefined;
+        return this.answer(turn, id, { ...line, interrupted });
+      }),
+    );
     const first = answers.find(({ characterId }) => characterId === this.first);
     if (turn !== this.turn || !first) return;
     for (const answer of answers) if (answer !== first) this.tellOthers(answer);
@@ -142,7 +148,7 @@ export class Conversation {
   private async answer(
     turn: number,
     characterId: string,
-    line: Omit<UserLine, 'to'>,
+    line: Pick<ChatLine, 'text' | 'replyTo' | 'typed' | 'interrupted'>,
   ): Promise<Answer> {
     // A line that is tried again stays the same one, and is stored once.
     const id = this.awaitFrom(characterId);

@@ -387,6 +387,22 @@ test('who leaves a group call takes nobody else’s answer along', async () => {
   expect(said()).toEqual(['I stay up']);
 });
 
+test('whoever is cut off is told in the middle of what', async () => {
+  await talkTo(JUK, ORU);
+  answer(JUK, 'Once upon a time');
+  await after(0);
+  play();
+  microphone.options.onBargeIn?.();
+  hear('wait');
+  await after(0);
+  expect(
+    kez.chatSend.mock.calls.map(([line]) => [line.characterId, line.interrupted?.line]),
+  ).toEqual([
+    [JUK, 'Once upon a time'],
+    [ORU, undefined],
+  ]);
+});
+
 test('on a group call everybody answers, and then each other', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK, ORU);
