@@ -64,6 +64,7 @@ export async function deleteCharacter(id: string): Promise<void> {
     paths.avatarSwapDir(id),
     paths.avatarsDir(id),
     paths.kezlinkRoomPath(id),
+    `${paths.kezlinkRoomPath(id)}.bak`,
   ];
   await withoutCompanionWork(memoryDir, async () => {
     await removePortraits(portraitsDir, id);

@@ -66,26 +66,34 @@ export const publicPack = ({ id, manifest, rev, source }: LoadedPack): RoomPack 
 
 const cache = new Map<string, LoadedPack>();
 
+/** A broken pack isn't looked through anew for each picture of a room. */
+const refused = new Map<string, { dir: string; rev: number; at: number }>();
+const REFUSED_FOR_MS = 5000;
+
 async function loadPackAt(
   folder: string,
   id: RoomPack['id'],
   source: RoomPack['source'],
 ): Promise<LoadedPack | null> {
-  const refuse = (errorClass: string, why: string) => {
-    reportPackError(id, source, errorClass);
-    logger.warn(`pack ${id}: ${why}`);
-    return null;
-  };
+  const key = `${source}:${id}`;
   const dir = await realpath(folder).catch(() => null);
   if (!dir) return null;
   const path = join(dir, MANIFEST_NAME);
   const facts = await stat(path).catch(() => null);
+  const rev = Math.floor(facts?.mtimeMs ?? 0);
+  const last = refused.get(key);
+  if (last?.dir === dir && last.rev === rev && Date.now() - last.at < REFUSED_FOR_MS) return null;
+  const refuse = (errorClass: string, why: string) => {
+    refused.set(key, { dir, rev, at: Date.now() });
+    reportPackError(id, source, errorClass);
+    logger.warn(`pack ${id}: ${why}`);
+    return null;
+  };
   if (!facts?.isFile()) return refuse('manifest_missing', 'manifest missing or too big');
   if (facts.size > MANIFEST_MAX_BYTES)
     return refuse('manifest_too_big', 'manifest missing or too big');
 
-  const rev = Math.floor(facts.mtimeMs);
-  const cached = cache.get(`${source}:${id}`);
+  const cached = cache.get(key);
   if (cached?.dir === dir && cached.rev === rev) return cached;
 
   let content: unknown;
@@ -104,7 +112,7 @@ async function loadPackAt(
     return refuse('file_missing', `refused, "${missing}" is missing or outside the pack`);
   }
   const pack = { id, manifest, rev, source, dir, files };
-  cache.set(`${source}:${id}`, pack);
+  cache.set(key, pack);
   return pack;
 }
 

@@ -74,6 +74,15 @@ test('puts a damaged room aside', async () => {
   expect(left).toHaveLength(3);
 });
 
+test('a damaged room comes back as it was saved last', async () => {
+  const saves = [testState({ items: [clock] }), testState({ time: 'night' })];
+  await Promise.all(saves.map((room) => setRoomState(id, room)));
+  await writeRoom('{"preset":');
+  expect(await getRoomPayload(id)).toMatchObject({ state: { time: 'night' }, saved: true });
+  await deleteCharacter(id);
+  expect((await readdir(dirname(file))).filter((name) => !name.includes('unreadable'))).toEqual([]);
+});
+
 test('takes a room that can’t be read just now for no new one', async () => {
   await mkdir(file, { recursive: true });
   await expect(getRoomPayload(id)).rejects.toThrow('EISDIR');

@@ -15,7 +15,7 @@ import { paths } from '../../profile/paths';
 import { SCOPE_UUID_RE } from '../../profile/scope';
 import { Listeners } from '../../service/listeners';
 import { loggerFor } from '../../service/log';
-import { writeFileDurable } from '../../storage/durable';
+import { atomicWrite, writeFileDurable } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere, setAside } from '../../storage/files';
 import { noteTrouble, noteUsable } from '../../storage/troubles';
@@ -50,7 +50,16 @@ function roomPathOf(characterId: string): string {
   return paths.kezlinkRoomPath(characterId);
 }
 
-/** Undefined for a companion without a room; rejects while her room can't be read. */
+/** Beside a room lies what it last held: somebody may have spent an evening on it. */
+const copyOf = (path: string) => `${path}.bak`;
+
+const roomIn = (text: string | undefined): Stored | undefined =>
+  text === undefined || text.length > ROOM_FILE_MAX ? undefined : parseObjectText(text);
+
+/**
+ * Undefined for a companion without a room; rejects while her room can't be read. A damaged one gets
+ * back what its copy holds.
+ */
 const readRoom = (path: string): Promise<Stored | undefined> =>
   withFileLock(path, async () => {
     let text: string | undefined;
@@ -64,11 +73,16 @@ const readRoom = (path: string): Promise<Stored | undefined> =>
     }
     noteUsable(path);
     if (text === undefined) return undefined;
-    const room = text.length > ROOM_FILE_MAX ? undefined : parseObjectText(text);
+    const room = roomIn(text);
     if (room) return room;
-    logger.warn('a room is damaged and put aside');
     await setAside(path);
-    return undefined;
+    const copy = await readIfThere(copyOf(path)).catch(() => undefined);
+    const kept = roomIn(copy);
+    if (copy !== undefined && kept) await writeFileDurable(path, copy);
+    logger.warn(
+      `a room was damaged and is put aside; ${kept ? 'its copy is back' : 'it has no copy'}`,
+    );
+    return kept;
   });
 
 /** A room without its pack: only what stands on the desktop whatever the room is. */
@@ -104,14 +118,17 @@ export async function setRoomState(characterId: string, raw: unknown): Promise<R
     const path = roomPathOf(characterId);
     const memoryDir = paths.memoryDir(characterId);
     const state = await trackScopedWrite(
-      storableState(raw).then((state) =>
-        withFileLock(path, async () => {
-          assertStays(memoryDir);
-          await mkdir(dirname(path), { recursive: true });
-          await writeFileDurable(path, JSON.stringify(state));
-          return state;
-        }),
-      ),
+      withFileLock(path, async () => {
+        const state = await storableState(raw);
+        assertStays(memoryDir);
+        await mkdir(dirname(path), { recursive: true });
+        const text = JSON.stringify(state);
+        await writeFileDurable(path, text);
+        await atomicWrite(copyOf(path), text).catch((error) =>
+          logger.warn(`no copy of a room: ${error.message}`),
+        );
+        return state;
+      }),
     );
     noteUsable(path);
     changed.tell(characterId);

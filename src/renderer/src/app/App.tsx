@@ -70,15 +70,18 @@ export function App() {
   return (
     <MacosWindow railHidden={railHidden}>
       <div className={styles.window}>
-        <Suspense>
-          <AccountBanners />
-        </Suspense>
-        {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
-        <FileTroubles onReset={openProfile} />
-        <SaveFailedBanner />
-        <Suspense>
-          <SpendAlertBanner />
-        </Suspense>
+        {/* The room's editor lies over them. */}
+        <div className={styles.banners} inert={view.kind === 'room-editor'}>
+          <Suspense>
+            <AccountBanners />
+          </Suspense>
+          {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
+          <FileTroubles onReset={openProfile} />
+          <SaveFailedBanner />
+          <Suspense>
+            <SpendAlertBanner />
+          </Suspense>
+        </div>
         <div className={styles.body}>
           {!railHidden && <IconRail />}
           <main className={styles.screen}>{screen}</main>

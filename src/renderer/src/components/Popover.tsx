@@ -7,7 +7,9 @@ import styles from './Popover.module.css';
 interface PopoverProps {
   /** The button that opens it. */
   trigger: ReactElement;
-  side?: 'top' | 'bottom';
+  side?: 'top' | 'bottom' | 'right';
+  /** What it stands beside, where that isn't the trigger. */
+  anchor?: ComponentProps<typeof Base.Positioner>['anchor'];
   align?: 'start' | 'center' | 'end';
   /** In pixels. */
   width?: number;
@@ -20,6 +22,7 @@ interface PopoverProps {
 export function Popover({
   trigger,
   side = 'bottom',
+  anchor,
   align = 'start',
   width = 236,
   onOpen,
@@ -41,6 +44,7 @@ export function Popover({
         <Base.Positioner
           className={floating.positioner}
           side={side}
+          anchor={anchor}
           align={align}
           sideOffset={8}
           collisionPadding={8}

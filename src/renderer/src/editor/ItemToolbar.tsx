@@ -20,7 +20,7 @@ import { edit, shownPanel, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
 import { naturalSize } from './stage/carrying';
 import { PANEL_ZONE_PX } from './stage/panelSide';
-import { useSelectedBox } from './stage/useItemBoxes';
+import { type Spot, useSelectedBox } from './stage/useItemBoxes';
 import { usePanelSide } from './stage/usePanelSide';
 
 const FROM_EDGE_PX = 16;
@@ -53,7 +53,7 @@ export function ItemToolbar() {
       className={styles.place}
       style={{ left: middle, top, translate: isAbove ? '-50% -100%' : '-50%' }}
     >
-      <Tools key={`${index}:${item.id}`} index={index} />
+      <Tools key={`${index}:${item.id}`} index={index} box={box} />
     </div>
   );
 }
@@ -67,7 +67,13 @@ function useFreeWidth(): [from: number, to: number] {
   return side === 'left' ? [PANEL_ZONE_PX, innerWidth] : [0, innerWidth - PANEL_ZONE_PX];
 }
 
-function Tools({ index }: { index: number }) {
+interface ToolsProps {
+  index: number;
+  /** Where the item is in the window. */
+  box: Spot;
+}
+
+function Tools({ index, box }: ToolsProps) {
   const t = useT();
   const { manifest, state } = useRoom();
   const item = state.items[index];
@@ -101,7 +107,7 @@ function Tools({ index }: { index: number }) {
         onClick={() => scaleBy(ITEM_SCALE_STEP)}
       />
       <hr />
-      {component.tintable && <Colour index={index} />}
+      {component.tintable && <Colour index={index} box={box} />}
       <Button
         kind="quiet"
         icon={<TrashIcon size={18} />}
@@ -112,8 +118,8 @@ function Tools({ index }: { index: number }) {
   );
 }
 
-/** The item's colours and pattern, behind a button that shows the colour. */
-function Colour({ index }: { index: number }) {
+/** The item's colours and pattern, behind a button that shows the colour. They leave it in sight. */
+function Colour({ index, box }: ToolsProps) {
   const t = useT();
   const { manifest, state } = useRoom();
   const item = state.items[index];
@@ -122,7 +128,11 @@ function Colour({ index }: { index: number }) {
   return (
     <Popover
       width={312}
+      side="right"
       align="center"
+      anchor={{
+        getBoundingClientRect: () => new DOMRect(box.left, box.top, box.width, box.height),
+      }}
       aria-label={t('Color')}
       trigger={<Button kind="quiet" icon={dot} aria-label={t('Color')} />}
     >

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Box } from '#shared/entrance/box';
+import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
 import { RoomAvatar } from '../avatar/figure/RoomAvatar';
 import { useLookState } from '../avatar/figure/useLookState';
 import { Button } from '../components/Button';
@@ -106,6 +107,8 @@ function Room({
       state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
       resolveUrl={pack.resolve}
       frame={frame}
+      // Over the desktop it is the very picture that the desktop has.
+      stage={frame ? DESKTOP_STAGE : undefined}
       widgetEdit={{ selected, moving }}
       avatar={(slot) => <Her slot={slot} />}
       behindHer={<RoomBefore />}

@@ -10,7 +10,7 @@ import { PANELS } from './panels';
 import { SetupCard } from './SetupCard';
 import styles from './SideColumn.module.css';
 import { editableSlots, groupSlots } from './slots';
-import { usePanelSide } from './stage/usePanelSide';
+import { usePanelSide, useSettledPanelSide } from './stage/usePanelSide';
 
 const ICONS = {
   avatar: UserIcon,
@@ -27,6 +27,7 @@ export function SideColumn() {
   const isCarrying = useEditorStore(({ carried }) => carried?.phase === 'lifted');
   const isGuided = useEditorStore(({ guide }) => guide !== null);
   const asksLogin = useEditorStore(({ login }) => login !== null);
+  useSettledPanelSide();
   const side = usePanelSide();
   return (
     <div

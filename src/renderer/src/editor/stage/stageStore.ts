@@ -24,6 +24,8 @@ interface StageState {
   /** The picture of the item under the pointer is there, so that the room can do without it. */
   holdsItem: boolean;
   widget: CarriedWidget | null;
+  /** Where the panels stand. */
+  panelSide: 'left' | 'right';
 }
 
 /** What the editor sees of the room on its screen. */
@@ -33,6 +35,7 @@ export const useStageStore = create<StageState>()(() => ({
   outlines: new Map(),
   holdsItem: false,
   widget: null,
+  panelSide: 'left',
 }));
 
 const emptied = new WeakMap<RoomState, { index: number; room: RoomState }>();

@@ -4,8 +4,16 @@ import { useEditorStore, useRoom } from '../editorStore';
 import { itemBox } from './outlines';
 import { useStageStore } from './stageStore';
 
+/** A place in the window. */
+export interface Spot {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
 /** Where each item is in the window; null until its picture is known. */
-export function useItemBoxes() {
+export function useItemBoxes(): (Spot | null)[] {
   const { manifest, state, time } = useRoom();
   const outlines = useStageStore((stage) => stage.outlines);
   const { scale, left, top } = useStageStore((stage) => stage.viewport);

@@ -39,7 +39,7 @@ export function filesOf(sketch: Sketch): string[] {
 }
 
 /** Of a longer piece, such as a string of lights, a part says more than the whole. */
-const MAX_ASPECT = 3;
+const MAX_ASPECT = 1.7;
 const FAINT = 8;
 
 /** The middle of what is too wide, and the top of what is too tall. */

@@ -25,10 +25,27 @@ export function placeBubble(her: Box, { w, h }: Size, area: Box) {
   };
 }
 
+/** Makes a text that was broken no wider than its longest line. */
+function fitLines(element: HTMLElement): void {
+  element.style.width = '';
+  const lines = document.createRange();
+  lines.selectNodeContents(element);
+  // Its own measures grow while it appears.
+  const growth = element.getBoundingClientRect().width / element.offsetWidth || 1;
+  const longest = Math.max(0, ...[...lines.getClientRects()].map(({ width }) => width)) / growth;
+  const { paddingLeft, paddingRight } = getComputedStyle(element);
+  const padding = Number.parseFloat(paddingLeft) + Number.parseFloat(paddingRight);
+  if (longest > 0) element.style.width = `${Math.ceil(longest + padding) + 1}px`;
+}
+
 /** What she says, beside her head. */
 export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Box; area: Box }) {
   const bubble = useRef<HTMLParagraphElement>(null);
   const [size, setSize] = useState<Size | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text breaks elsewhere
+  useLayoutEffect(() => {
+    if (bubble.current) fitLines(bubble.current);
+  }, [text]);
   useLayoutEffect(() => {
     if (!bubble.current) return;
     const { offsetWidth: w, offsetHeight: h } = bubble.current;
