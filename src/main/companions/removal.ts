@@ -1,7 +1,8 @@
-import { mkdir, rm } from 'node:fs/promises';
+import { mkdir, readdir, rm, rmdir } from 'node:fs/promises';
+import { basename, join } from 'node:path';
 import { isBuiltIn } from '#shared/builtIns';
 import { updateConfig } from '../config/store';
-import { memoryFilesIn, paths, pathsOf } from '../profile/paths';
+import { memoryFilesIn, paths, pathsOf, RECOVERY_BACKUP } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
@@ -106,5 +107,19 @@ async function deleteFromCloud(id: string, scope: string): Promise<void> {
 
 async function removeMemory(folder: string): Promise<void> {
   // In the turn of the files that are still written to, or what they held would come back.
-  await withFileLocks(memoryFilesIn(folder), () => rm(folder, { recursive: true, force: true }));
+  await withFileLocks(memoryFilesIn(folder), async () => {
+    await removeBackups(folder);
+    await rm(folder, { recursive: true, force: true });
+  });
+}
+
+/** What recoveries have kept of a memory. */
+async function removeBackups(folder: string): Promise<void> {
+  const profile = join(folder, '../..');
+  const kept = (await readdir(profile)).filter((name) => name.startsWith(RECOVERY_BACKUP));
+  for (const backup of kept.map((name) => join(profile, name))) {
+    await rm(join(backup, basename(folder)), { recursive: true, force: true });
+    // Others may have been recovered at the same time.
+    await rmdir(backup).catch(() => {});
+  }
 }

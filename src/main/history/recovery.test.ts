@@ -2,6 +2,7 @@ import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
 import { saveCharacter } from '../companions/characters';
+import { resetMemoryForCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
 import { appendMemory } from '../memory/log';
 import { freshUserData } from '../profile/freshUserData';
@@ -100,4 +101,10 @@ test('a repair sets aside what was said and noted on the call, and loses nothing
   const copy = await readFile(transcriptIn(join(paths.profileRoot(), backup, her)), 'utf8');
   expect(copy.match(/"voice"/g)).toHaveLength(91);
   await expect(repairRecovery('nobody', [])).rejects.toThrow('No transcript found');
+
+  // Who has to forget keeps no copy either.
+  await resetMemoryForCharacter(her);
+  expect(await readdir(paths.profileRoot(), { recursive: true })).not.toContainEqual(
+    expect.stringMatching(/recovery-backup|quarantine/),
+  );
 });

@@ -3,7 +3,14 @@ import { join } from 'node:path';
 import { z } from 'zod';
 import type { RecoveryCandidate, RecoveryResult, RecoveryWindow } from '#shared/recovery';
 import { getCharacter } from '../companions/characters';
-import { memoryFilesIn, notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
+import {
+  memoryFilesIn,
+  notesIn,
+  paths,
+  RECOVERY_BACKUP,
+  summaryIn,
+  transcriptIn,
+} from '../profile/paths';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLocks } from '../storage/fileLock';
 import { readIfThere } from '../storage/files';
@@ -14,7 +21,6 @@ import { callTimeOf, findVoiceSessions, isRunaway, medianGapS } from './runawayC
 
 /** Notes of a call may be written a little after it. */
 const MEMORY_PAD_MS = 120_000;
-const BACKUP_PREFIX = 'recovery-backup-';
 
 const state = record(
   paths.recoveryStatePath,
@@ -67,7 +73,7 @@ export async function repairRecovery(
 ): Promise<RecoveryResult> {
   const folder = paths.memoryDir(characterId);
   const stamp = new Date().toISOString().slice(0, 19).replace(/[:.]/g, '-');
-  const backup = join(paths.profileRoot(), BACKUP_PREFIX + stamp, characterId);
+  const backup = join(paths.profileRoot(), RECOVERY_BACKUP + stamp, characterId);
   const isWithin = (time: number | undefined, pad = 0) =>
     time !== undefined &&
     windows.some(({ start, end }) => time >= start - pad && time <= end + pad);

@@ -89,6 +89,8 @@ function pathsIn(root: () => string) {
 export const transcriptIn = (memoryDir: string) => join(memoryDir, 'chat.jsonl');
 export const summaryIn = (memoryDir: string) => join(memoryDir, 'bridge.json');
 export const notesIn = (memoryDir: string) => join(memoryDir, 'MEMORY.md');
+/** What the folders in a profile begin with that hold her memory as it was before a recovery. */
+export const RECOVERY_BACKUP = 'recovery-backup-';
 /** All three, in the order in which to wait for their turns. */
 export const memoryFilesIn = (memoryDir: string): string[] =>
   [transcriptIn, summaryIn, notesIn].map((file) => file(memoryDir));
