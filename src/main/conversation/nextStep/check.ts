@@ -8,6 +8,7 @@ import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
 import { readKnowledgeForPrompt } from '../../knowledge/store';
 import { buildLlmProvider } from '../../llm/provider';
 import { sectionsOf } from '../../memory/sections';
+import { formatChatTimestamp } from '../../memory/stamps';
 import { withScopedTurn } from '../../profile/barrier';
 import { notesIn, paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
@@ -169,12 +170,12 @@ function buildQuestion(
       : 'Nobody said anything near the end.',
     ...(memories.length > 0 ? [['Some of your recent memories:', ...memories].join('\n')] : []),
     ...(knowledge ? [`What the player gave you to know:\n${knowledge}`] : []),
-    'Reply with the three lines (note:, player: and game:), or with none.',
     ...(last
       ? [
-          `Up next until now: "${last.step}". Where that is still to come, reply with only the word same, also when nobody spoke of it.`,
+          `Up next since ${formatChatTimestamp(last.at)}: "${last.step}". Now it is ${formatChatTimestamp(Date.now())}. Where that is still to come, reply with only the word same, also when nobody spoke of it.`,
         ]
       : []),
+    'Reply with the three lines (note:, player: and game:), or with none.',
   ].join('\n\n');
 }
 

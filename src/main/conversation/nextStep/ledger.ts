@@ -131,6 +131,7 @@ export async function tagLatestPlan(
 }
 
 export interface LastPlan {
+  at: number;
   /** In the companion's own words. */
   step: string;
   /** As the home screen tells it. */
@@ -144,6 +145,7 @@ export async function readLastPlan(memoryDir: string, now = Date.now()): Promise
   const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
   if (!plan || now - plan.at > NEXT_STEP_MAX_AGE_MS) return null;
   return {
+    at: plan.at,
     step: plan.step,
     text: textOf(plan, ledger),
     takenUpAt: isTakenUp(plan, ledger) ? Date.parse(ledger.consumedAt ?? '') : null,

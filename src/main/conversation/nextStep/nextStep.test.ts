@@ -89,7 +89,7 @@ test('one plan stays up next until it is done', async () => {
     return JSON.stringify(call.mock.lastCall?.[0].messages);
   };
   await talk('note: ask how the exam went\ngame: none');
-  expect(await talk('Same.')).toContain('until now: \\"ask how the exam went\\"');
+  expect(await talk('Same.')).toMatch(/Up next since .*: .{2}ask how the exam went/);
   expect(await homeStep()).toMatchObject({ text: 'Ask how the exam went' });
   await talk('none');
   expect(await homeStep()).toBeNull();
