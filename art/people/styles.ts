@@ -41,6 +41,7 @@ const reshaped = (person: Person, by: Shape): Person => {
   };
 };
 
+/** Gives the wall behind them something of a colour. */
 const before = (person: Person, colour: string, share: number): Person => ({
   ...person,
   wall: { ...person.wall, colour: mix(person.wall.colour, colour, share) },
@@ -62,7 +63,10 @@ const slope = (id: string, colour: string, strength: number, from: string, to: s
     `<feComposite in2="slope" operator="in"/>`,
     `<feComposite in2="SourceAlpha" operator="in" result="${id}"/>`,
   ].join('');
-/** Makes every shape bulge like clay, in the light of a lamp to the upper left. */
+/**
+ * Makes every shape bulge like clay, in the light of a lamp to the upper left. The renderer has filters
+ * for light itself, but they end the process where a shape reaches beyond the paper, as does arithmetic.
+ */
 const CLAY = `<filter id="clay" x="-0.2" y="-0.2" width="1.4" height="1.4" color-interpolation-filters="sRGB">${[
   '<feGaussianBlur in="SourceAlpha" stdDeviation="12" result="bulge"/>',
   '<feOffset in="bulge" dx="-7" dy="-9" result="before"/>',
