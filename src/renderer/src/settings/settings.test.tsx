@@ -48,25 +48,37 @@ test('an account is deleted for its address alone, and a failure is said in word
   expect(button().disabled).toBe(true);
 });
 
-test('a key for web searches is kept and changed, and never shown', async () => {
+test('a key for web searches is kept and changed, never shown, and for its service alone', async () => {
   const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
   kez.getConfig.mockResolvedValue(config);
   kez.saveConfig.mockResolvedValue();
   const saved = () => kez.saveConfig.mock.lastCall?.[0].web_search_api_key;
   render(<GamesGroup />);
-  await act(async () => fireEvent.click(screen.getByRole('radio', { name: 'Brave' })));
+  const choose = (name: string) =>
+    act(async () => fireEvent.click(screen.getByRole('radio', { name })));
+  await choose('Brave');
   await click('Set');
   const type = (value: string) =>
     fireEvent.change(screen.getByLabelText('Search API key'), { target: { value } });
   type('  ');
   await click('Save');
-  expect(saved()).toBeUndefined();
+  expect(saved()).toBe('');
   type(' a long secret ');
   await click('Save');
   expect(saved()).toBe('a long secret');
   screen.getByText('•'.repeat(24));
   await click('Clear');
   expect(saved()).toBe('');
+  screen.getByText('Not set');
+
+  await click('Set');
+  type('for Brave');
+  await click('Save');
+  await choose('Tavily');
+  expect(kez.saveConfig.mock.lastCall?.[0]).toMatchObject({
+    web_search_provider: 'tavily',
+    web_search_api_key: '',
+  });
   screen.getByText('Not set');
 });
 

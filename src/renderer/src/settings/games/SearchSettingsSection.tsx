@@ -4,7 +4,7 @@ import { KeyField } from '../../components/KeyField';
 import { Row } from '../../components/Row';
 import { Seg } from '../../components/Seg';
 import { useT } from '../../i18n/lang';
-import { usePreference } from '../../stores/preferences';
+import { savePreferences, usePreference } from '../../stores/preferences';
 import styles from './SearchSettingsSection.module.css';
 
 const KEY_BULLETS = '•'.repeat(24);
@@ -18,7 +18,7 @@ const OWN_KEY = [
 /** Who looks things up for the companions. */
 export function SearchSettingsSection() {
   const t = useT();
-  const [stored, setProvider] = usePreference('web_search_provider');
+  const [stored] = usePreference('web_search_provider');
   const provider = OWN_KEY.find(({ value }) => value === stored)?.value ?? 'auto';
   return (
     <>
@@ -38,10 +38,13 @@ export function SearchSettingsSection() {
           aria-label={t('Search provider')}
           value={provider}
           options={[{ value: 'auto', label: t('Auto (free)') }, ...OWN_KEY]}
-          onChange={setProvider}
+          // One service's key is no other's business.
+          onChange={(next) =>
+            savePreferences({ web_search_provider: next, web_search_api_key: '' })
+          }
         />
       </Row>
-      {provider !== 'auto' && <KeyRow />}
+      {provider !== 'auto' && <KeyRow key={provider} />}
     </>
   );
 }
