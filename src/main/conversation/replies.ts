@@ -10,9 +10,9 @@ export type Punctuation = 'casual' | 'deliberate';
 /** How a reply is put: written in the companion's manner, or said on a call. */
 type Style = Punctuation | 'spoken';
 
-/** What a line may hold that nobody says. */
+/** What a line may hold that nobody says. In writing, "list[i]" names a place. */
 const NOT_SAID = [
-  PERFORMANCE_TAG,
+  new RegExp(`(?<![\\w\\])])${PERFORMANCE_TAG.source}`, 'gi'),
   // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
   /\[\d\d? [a-z]{3} \d\d:\d\d\]/gi,
   /\(silence\)/gi,
@@ -27,7 +27,7 @@ const GAP = '\0';
 export function toBubble(written: string, style: Style): string {
   const isSpoken = style === 'spoken';
   if (isSpoken && isUnheard(written)) return '';
-  const left = isSpoken ? [...NOT_SAID, ...WRITTEN_ONLY] : NOT_SAID;
+  const left = isSpoken ? [PERFORMANCE_TAG, ...NOT_SAID, ...WRITTEN_ONLY] : NOT_SAID;
   const text = left
     .reduce((said, part) => said.replace(part, GAP), written)
     .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')

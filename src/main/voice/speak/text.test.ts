@@ -11,6 +11,7 @@ test.each<[string, string, ChatLanguage?]>([
   ['he said "hi." then left 2', 'He said "hi." Then left 2.'],
   ['so? 👋', 'So? 👋'],
   ['[laughs]', ''],
+  ['That is great[laughs]', 'That is great.'],
   ['lol', 'Lol.', 'fr'],
   ['わかった', 'わかった。', 'ja'],
   ['「いいね！」', '「いいね！」', 'ja'],

@@ -1,7 +1,7 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
 
-/** "[laughs]", "[short pause]": how it is meant to sound. Not the place in "list[i]". */
-export const PERFORMANCE_TAG = /(?<![\w\])])\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
+/** "[laughs]", "[short pause]": how it is meant to sound. */
+export const PERFORMANCE_TAG = /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
 
 const SPOKEN: Readonly<Record<string, string>> = {
   lmfao: 'haha',
