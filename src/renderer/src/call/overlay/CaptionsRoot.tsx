@@ -9,6 +9,9 @@ import { capacityOf, captionChunks, readingMs } from './captionChunks';
 import { followDrag } from './drag';
 import { useOverlayState } from './useOverlayState';
 
+// Whoever picks a window to share tells it from the main one.
+document.title = 'Kez captions';
+
 const INSET = 8;
 const PADDING = { across: 14, down: 10 };
 const LINGER_MS = 1500;

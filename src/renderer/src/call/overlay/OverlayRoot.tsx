@@ -19,6 +19,9 @@ import { OverlayTile } from './OverlayTile';
 import { useOverlayPointer } from './useOverlayPointer';
 import { useOverlayState } from './useOverlayState';
 
+// Whoever picks a window to share tells it from the main one.
+document.title = 'Kez avatar overlay';
+
 const within = (size: number) => clamp(Math.round(size), 48, 1024);
 
 /** Whoever is on a call, above everything else: nothing but faces until somebody points there. */
@@ -31,7 +34,7 @@ function Overlay({ state }: { state: ShownOverlay }) {
   const { participants, cameras } = state;
   const [isEditing, setEditing] = useState(false);
   const tools = useRef<HTMLDivElement>(null);
-  const { isOver, onPointerEnter } = useOverlayPointer(tools, isEditing);
+  const { isOver, hands } = useOverlayPointer(tools, isEditing);
 
   function toggleEditing() {
     setEditing(!isEditing);
@@ -64,7 +67,7 @@ function Overlay({ state }: { state: ShownOverlay }) {
         )}
       </div>
       {isOver && (
-        <div ref={tools} className={styles.tools} onPointerEnter={onPointerEnter}>
+        <div ref={tools} className={styles.tools} {...hands}>
           <Tools state={state} isEditing={isEditing} onEdit={toggleEditing} />
         </div>
       )}

@@ -11,23 +11,30 @@ const LEAVE_MS = 160;
 export function useOverlayPointer(tools: RefObject<HTMLElement | null>, isEditing: boolean) {
   const [isOver, setOver] = useState(false);
   const [isOnTools, setOnTools] = useState(false);
-  useEffect(
-    () =>
-      kez.onAvatarOverlayPointer(({ inside, x, y }) => {
-        setOver(inside);
-        const box = tools.current?.getBoundingClientRect();
-        setOnTools(
-          inside &&
-            box !== undefined &&
-            x >= box.left &&
-            x <= box.right &&
-            y >= box.top &&
-            y <= box.bottom,
-        );
-      }),
-    [tools],
-  );
-  const isOurs = isOnTools || isEditing;
+  /** A tool is pressed. The window that it moves follows the pointer, and may be late. */
+  const [isHeld, setHeld] = useState(false);
+  useEffect(() => {
+    let leaving: ReturnType<typeof setTimeout>;
+    const end = kez.onAvatarOverlayPointer(({ inside, x, y }) => {
+      clearTimeout(leaving);
+      if (inside) setOver(true);
+      else leaving = setTimeout(setOver, LEAVE_MS, false);
+      const box = tools.current?.getBoundingClientRect();
+      setOnTools(
+        inside &&
+          box !== undefined &&
+          x >= box.left &&
+          x <= box.right &&
+          y >= box.top &&
+          y <= box.bottom,
+      );
+    });
+    return () => {
+      clearTimeout(leaving);
+      end();
+    };
+  }, [tools]);
+  const isOurs = isOnTools || isHeld || isEditing;
   useEffect(() => {
     if (isOurs) void kez.avatarOverlayInteractive(true);
     const leave = isOurs
@@ -35,5 +42,11 @@ export function useOverlayPointer(tools: RefObject<HTMLElement | null>, isEditin
       : setTimeout(() => void kez.avatarOverlayInteractive(false), LEAVE_MS);
     return () => clearTimeout(leave);
   }, [isOurs]);
-  return { isOver: isOver || isOurs, onPointerEnter: () => setOnTools(true) };
+  const hands = {
+    onPointerEnter: () => setOnTools(true),
+    onPointerDown: () => setHeld(true),
+    onPointerUp: () => setHeld(false),
+    onPointerCancel: () => setHeld(false),
+  };
+  return { isOver: isOver || isOurs, hands };
 }
