@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, useId } from 'react';
 import { useT } from '../i18n/lang';
 import { HoverTip, InfoTip } from './HoverTip';
 import { InfoIcon, LockIcon } from './icons';
@@ -26,6 +26,13 @@ interface RowProps {
   children?: ReactNode;
 }
 
+/** The id of a row's switch, which its words press too. */
+export const RowSwitch = createContext<string | undefined>(undefined);
+
+/** Words; a control in their place is no label. */
+const LabelOf = ({ id, children }: { id: string; children: ReactNode }) =>
+  typeof children === 'string' ? <label htmlFor={id}>{children}</label> : children;
+
 /** One setting: what it is, how it stands, and what changes it. */
 export function Row({
   label,
@@ -44,6 +51,7 @@ export function Row({
 }: RowProps) {
   const t = useT();
   const locked = typeof lock === 'string';
+  const id = useId();
   return (
     <div
       {...rest}
@@ -59,7 +67,7 @@ export function Row({
               {label} <InfoIcon size={14} />
             </HoverTip>
           ) : (
-            label
+            <LabelOf id={id}>{label}</LabelOf>
           )}
           {tip && tipLabel && <InfoTip text={tip} label={tipLabel} />}
         </div>
@@ -82,7 +90,11 @@ export function Row({
           <LockIcon size={12} /> {t('Locked')}
         </HoverTip>
       ) : (
-        children && <div className={styles.controls}>{children}</div>
+        children && (
+          <div className={styles.controls}>
+            <RowSwitch value={id}>{children}</RowSwitch>
+          </div>
+        )
       )}
     </div>
   );

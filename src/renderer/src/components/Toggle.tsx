@@ -1,4 +1,5 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useContext } from 'react';
+import { RowSwitch } from './Row';
 import styles from './Toggle.module.css';
 
 type ToggleProps = Omit<
@@ -13,6 +14,7 @@ type ToggleProps = Omit<
 export function Toggle({ on, onChange, className = '', ...rest }: ToggleProps) {
   return (
     <button
+      id={useContext(RowSwitch)}
       {...rest}
       type="button"
       role="switch"
