@@ -1,3 +1,4 @@
+import { removeParticipant } from '../../call/controller/voiceStore';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
@@ -15,6 +16,7 @@ export function UnbindRow() {
   const { id, name } = companion;
 
   async function unbind(): Promise<void> {
+    removeParticipant(id);
     await (kind === 'world' ? kez.charsRemoveFromLibrary(id) : kez.deleteCharacter(id));
     forgetEditDrafts(id);
     // First, or her page would say that she can't be found.
