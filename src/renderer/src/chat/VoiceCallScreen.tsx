@@ -127,7 +127,7 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
     >
       {scene && <MeadowScene characterId={scene.id} />}
       {hasPicture && !scene && <PortraitBackdrop callers={callers} />}
-      {!hasPicture && <Callers callers={callers} />}
+      {!hasPicture && <Callers characterId={characterId} callers={callers} />}
       {scene && <CallLines inScene />}
       <div className={styles.words} data-tone={hasPicture || undefined}>
         {!scene && <CallLines />}
@@ -147,7 +147,7 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
         {hasPicture && (
           <div className={styles.title}>
             <strong>{titleOf(callers, t)}</strong>
-            <CallStatus />
+            <CallStatus characterId={characterId} />
           </div>
         )}
         {hasPicture && <hr />}
@@ -157,7 +157,7 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
   );
 }
 
-function Callers({ callers }: { callers: readonly Caller[] }) {
+function Callers({ characterId, callers }: Pick<CallStageProps, 'characterId' | 'callers'>) {
   const t = useT();
   const moodOf = useMoods(callers.length > 1);
   const size = FACE_SIZES[callers.length] ?? SMALLEST_FACE;
@@ -173,7 +173,7 @@ function Callers({ callers }: { callers: readonly Caller[] }) {
         ))}
       </div>
       <h2>{titleOf(callers, t)}</h2>
-      <CallStatus />
+      <CallStatus characterId={characterId} />
     </div>
   );
 }

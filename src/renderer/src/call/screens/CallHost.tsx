@@ -90,7 +90,9 @@ function InactivityPopup() {
     <ModalShell title={t('Are you still there?')} tier="stacked" onClose={confirmPresence}>
       <p>{t('This call will end in {seconds} seconds.', { seconds })}</p>
       <ModalFooter>
-        <Button onClick={confirmPresence}>{t("I'm here")}</Button>
+        <Button autoFocus onClick={confirmPresence}>
+          {t("I'm here")}
+        </Button>
       </ModalFooter>
     </ModalShell>
   );

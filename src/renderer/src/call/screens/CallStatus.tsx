@@ -1,18 +1,22 @@
 import { useEffect, useState } from 'react';
+import { Button } from '../../components/Button';
 import { useT } from '../../i18n/lang';
-import { useVoiceStore } from '../controller/voiceStore';
+import { startCall, useVoiceStore } from '../controller/voiceStore';
 import styles from './CallStatus.module.css';
 import { formatDuration } from './formatDuration';
 
 /** Whether she answers, and for how long the call has lasted. */
-export function CallStatus() {
+export function CallStatus({ characterId }: { characterId: string }) {
   const t = useT();
   const { status, error, reconnecting } = useVoiceStore();
   if (status === 'error') {
     return (
-      <p role="alert" className={styles.error}>
-        {error ?? t('Call failed')}
-      </p>
+      <div className={styles.error}>
+        <p role="alert">{error ?? t('Call failed')}</p>
+        <Button kind="soft" size="sm" onClick={() => startCall(characterId)}>
+          {t('Try again')}
+        </Button>
+      </div>
     );
   }
   const isLive = status === 'live' && !reconnecting;
