@@ -6,8 +6,68 @@ export interface BotStatus {
   kind: 'idle' | 'connecting' | 'online' | 'error';
   characterId: string;
   game: GameId;
+  /** Of a summon that is under way; absent while she connects again. */
+  stage?: 'starting' | 'joining';
+  startedAtMs?: number;
+  uptimeMs?: number;
+  /** The code of an error. */
+  error?: string;
+  message?: string;
   /** An error that doesn't end the session. */
   transient?: boolean;
+  /** She had been in the world. */
+  midSession?: boolean;
+  /** Why a session ended. */
+  endReason?: string;
+  kickCode?: string;
+}
+
+/** What is known of the user's world in a game. Each game adds what its panels show. */
+export interface WorldState {
+  game: GameId;
+  /** "open" for a world that companions can join. */
+  kind: 'open' | 'closed' | 'unavailable' | (string & {});
+  label?: string | null;
+  [key: string]: unknown;
+}
+
+/** A game's support files, an optional download. */
+export type GamePackState =
+  | { kind: 'missing' }
+  | { kind: 'downloading'; received: number; total: number }
+  | { kind: 'ready'; root: string }
+  | { kind: 'error'; error: 'GAME_PACK_DOWNLOAD_FAILED'; message: string };
+
+/** What she does in the game just now; without a name, nothing. */
+export interface BotAction {
+  characterId: string;
+  name: string | null;
+  args?: unknown;
+  ts: number;
+}
+
+export interface LogEntry {
+  /** An ISO time. */
+  timestamp: string;
+  tag: string | null;
+  message: string;
+  level: 'info' | 'warn' | 'error';
+}
+
+export interface LogBatch {
+  entries: LogEntry[];
+  /** So many were lost since the last batch. */
+  dropped?: number;
+}
+
+/** What a game's panel shows of a companion in it. */
+export interface GameSnapshot {
+  characterId: string;
+  game: GameId;
+  ts: number;
+  activity: string;
+  actionName: string | null;
+  [key: string]: unknown;
 }
 
 /** What a game's dashboard may tell the companion to be. */
@@ -21,18 +81,18 @@ export const bot = {
   stop: request<(characterId?: string) => void>().as('stop'),
   getStatuses: ask<BotStatus[]>().as('getBotStatuses'),
   status: push<BotStatus>().as('onStatus'),
-  logBatch: push().as('onLog'),
-  action: push(),
+  logBatch: push<LogBatch>().as('onLog'),
+  action: push<BotAction>(),
 };
 
 export const world = {
-  get: ask().as('getWorldStates'),
-  checkNow: request<(game: GameId) => unknown>(),
-  state: push(),
+  get: ask<Partial<Record<GameId, WorldState>>>().as('getWorldStates'),
+  checkNow: request<(game: GameId) => WorldState>(),
+  state: push<WorldState>(),
 };
 
 export const gamedash = {
-  get: request<ById<unknown>>().as('gameDashboardGet'),
+  get: request<ById<GameSnapshot | null>>().as('gameDashboardGet'),
   setWatching: request<(characterId: string, watching: boolean) => void>()
     .as('gameDashboardSetWatching')
     .record('characterId', 'watching'),
@@ -42,13 +102,13 @@ export const gamedash = {
   setMode: request<(characterId: string, mode: GameMode) => boolean>()
     .as('gameSetMode')
     .record('characterId', 'mode'),
-  snapshot: push().as('onGameDashboardSnapshot'),
+  snapshot: push<GameSnapshot>().as('onGameDashboardSnapshot'),
 };
 
 export const game = {
-  packState: request<(game: GameId) => unknown>().record('game'),
-  packEnsure: request<(game: GameId) => unknown>().record('game'),
-  packProgress: push(),
+  packState: request<(game: GameId) => GamePackState>().record('game'),
+  packEnsure: request<(game: GameId) => GamePackState>().record('game'),
+  packProgress: push<{ game: GameId; state: GamePackState }>(),
 };
 
 export const vision = {

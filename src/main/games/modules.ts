@@ -1,0 +1,50 @@
+import type { Character } from '#shared/character';
+import type { UserConfig } from '#shared/config';
+import type { GameId } from '#shared/games/names';
+import type { WorldState } from '#shared/ipc/games/bots';
+
+/** An error's code, and its words for the user. */
+interface Refusal {
+  error: string;
+  message: string;
+}
+
+/** What a game tells of itself, so that companions can be summoned into it. */
+export interface GameModule {
+  id: GameId;
+  displayName: string;
+  /** What a companion is called in the game. */
+  effectiveUsername(character: Character): string;
+  /** Whether two such names can't be in one world. */
+  collides(a: string, b: string): boolean;
+  /** 1 where only one companion fits into a world; `oneBodyError` then says so. */
+  maxBodies?: 1;
+  oneBodyError?: Refusal;
+  /** Looks for a world that can be joined, as long as the program runs. */
+  watcher: {
+    start(ways: { onUpdate(state: WorldState): void }): void;
+    checkNow(): Promise<WorldState>;
+    stop(): void;
+  };
+  getWorldState(): WorldState;
+  /** What a bot joins; null while no world is open. */
+  getJoinTarget(now: {
+    userConfig: UserConfig;
+    skinServerBaseUrl: string | null;
+  }): Record<string, unknown> | null;
+  joinTargetMissingError: Refusal;
+  /** Runs before her bot starts; what it gives is added to what she joins. */
+  prepareJoin?(who: {
+    characterId: string;
+    character: Character;
+  }): Promise<Record<string, unknown> | null>;
+  /** Hands the port on which her bot listens to the game's mod. */
+  setSummonOffer?(characterId: string, offer: object | null): Promise<Record<string, unknown>>;
+}
+
+const modules = new Map<GameId, GameModule>();
+
+/** A game joins with this one call. */
+export const registerGameModule = (module: GameModule) => void modules.set(module.id, module);
+export const getGameModule = (id: GameId): GameModule | null => modules.get(id) ?? null;
+export const listGameModules = (): GameModule[] => [...modules.values()];
