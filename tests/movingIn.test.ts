@@ -19,10 +19,10 @@ test('a companion moves onto the desktop, answers a click there, and moves out a
   const room = await kez.room();
   await room.getByText('shall we do up my room?').waitFor();
   // The desktop itself takes the click, wherever she stands.
-  await room.getByAltText('Juk').click({ force: true });
+  await room.getByRole('img', { name: 'Juk' }).click({ force: true });
   await room.getByText('hey, that tickles').waitFor();
   await page.getByRole('button', { name: 'Home' }).press('Enter');
-  await room.getByAltText('Juk').dblclick({ force: true });
+  await room.getByRole('img', { name: 'Juk' }).dblclick({ force: true });
 
   await page.getByRole('button', { name: 'Profile', exact: true }).click();
   await page.getByRole('tab', { name: 'RazodAdad' }).click();

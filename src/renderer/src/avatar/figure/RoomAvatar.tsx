@@ -28,6 +28,8 @@ import { useFigure } from './useFigure';
 /** How far a figure reaches below the floor, so that no step shows where it is cut off. */
 const SINK = 0.07;
 const BUST_CAMERA: Camera = { zoom: 1.35, x: 0, y: 0.175 };
+/** What of somebody from head to boots a face pack shows of the others. */
+const CLOSE_CAMERA: Camera = { zoom: 2.2, x: 0, y: 0.57 };
 /** The width of each figure for a height of 1; the others are as wide as their picture. */
 const WIDTHS: Partial<Record<AnimaShownKind, number>> = {
   live2d: 1.1,
@@ -61,6 +63,8 @@ export interface RoomAvatarProps {
   motion?: false | Partial<IdleConfig>;
   /** Which part of an imported avatar shows. */
   camera?: Camera;
+  /** Shows her head and shoulders, also where there is more of her. */
+  isClose?: boolean;
   /** Each new value has her leave for a while. */
   walkOffSignal?: unknown;
   walkOffAwayMs?: number;
@@ -172,6 +176,7 @@ function Avatar(props: RoomAvatarProps) {
                   expression={face ?? undefined}
                   expressionSeq={props.faceSeq}
                   life={moves}
+                  camera={props.isClose && shape < NARROW ? CLOSE_CAMERA : undefined}
                   onPack={({ canvas: [wide, high] }) => setShape(wide / high)}
                 />
               ) : (

@@ -166,6 +166,7 @@ function Figure({ companion }: { companion: Character }) {
         name={name}
         portrait={portrait_image}
         motion={false}
+        isClose
       />
     </div>
   );
