@@ -1,5 +1,6 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import type { Character } from '#shared/character';
 import { startKez } from '../dev/driver/kez';
@@ -36,16 +37,19 @@ test('a companion follows her person, and ends up as the last computer left her'
   const { cloud } = laptop;
   const desktop = await startKez({ cloud });
   const profile = join('profiles', await signIn(laptop));
-  const portrait = async (kez: Program, bytes?: string) => {
-    const path = join(kez.userData, profile, 'portraits', `${id}.png`);
-    if (bytes === undefined) return readFile(path, 'utf8');
-    await mkdir(join(path, '..'), { recursive: true });
-    await writeFile(path, bytes);
-    return bytes;
+  const portraitPath = (kez: Program) => join(kez.userData, profile, 'portraits', `${id}.png`);
+  const paint = async (kez: Program, background: string) => {
+    await mkdir(join(portraitPath(kez), '..'), { recursive: true });
+    const canvas = { width: 8, height: 8, channels: 3, background } as const;
+    await sharp({ create: canvas }).png().toFile(portraitPath(kez));
+  };
+  const colour = async (kez: Program) => {
+    const { dominant } = await sharp(await readFile(portraitPath(kez))).stats();
+    return dominant.r > dominant.b ? 'red' : 'blue';
   };
 
   const id = crypto.randomUUID();
-  await portrait(laptop, 'first portrait');
+  await paint(laptop, 'red');
   const nova = await save(laptop, {
     id,
     name: 'Nova',
@@ -74,13 +78,13 @@ test('a companion follows her person, and ends up as the last computer left her'
   expect(preferred_name).toBe('Sam');
   const known = await read(desktop, id);
   expect(known).toMatchObject({ name: 'Nova', owner: nova.owner });
-  expect(await portrait(desktop)).toBe('first portrait');
+  expect(await colour(desktop)).toBe('red');
   const atHome = await desktop.page.evaluate(() => window.kez.listCharacters());
   expect(atHome.map(({ name }) => name)).toEqual(['Nova']);
 
   cloud.refuse({ when: () => true, always: true });
   await save(laptop, { ...nova, name: 'Nova of the laptop' });
-  await portrait(desktop, 'second portrait');
+  await paint(desktop, 'blue');
   await save(desktop, {
     ...(known ?? nova),
     persona: { source: 'Likes snow.', expanded: '' },
@@ -98,10 +102,13 @@ test('a companion follows her person, and ends up as the last computer left her'
       persona: { source: 'Likes snow.' },
       description: 'Changed at the desk.',
     });
-    expect(await portrait(kez)).toBe('second portrait');
+    expect(await colour(kez)).toBe('blue');
   }
   const { created } = nova;
-  expect(await read(laptop, id)).toEqual({ ...(await read(desktop, id)), created });
+  const { metadata, ...onLaptop } = (await read(laptop, id)) ?? nova;
+  expect({ ...onLaptop, metadata: {} }).toEqual({ ...(await read(desktop, id)), created });
+  const kept = await laptop.page.evaluate((id) => window.kez.charsPortraitVersions(id), id);
+  expect(kept.versions.map(({ source }) => source)).toEqual(['original', 'upload']);
 
   await desktop.quit();
   await save(laptop, { ...nova, id: crypto.randomUUID(), name: 'Vega' });

@@ -4,6 +4,11 @@ import { expect, test, vi } from 'vitest';
 import { testPng } from '../../avatars/testModel';
 import { paths } from '../../profile/paths';
 import { getCharacter, listCharacters, patchCharacter, saveCharacter } from '../characters';
+import {
+  addPortraitVersion,
+  getPortraitVersions,
+  selectPortraitVersion,
+} from '../portraits/versions';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { characterToRow } from './characterRows';
@@ -80,6 +85,41 @@ test('a change made here stands, also one made while the cloud’s is on its way
   expect(JSON.parse(conflict)).toMatchObject({ name: 'Theirs' });
   await processNext();
   expect(account.rows()).toMatchObject([{ name: 'Ours' }]);
+});
+
+test('a device keeps its own pictures of a companion when another one brings a new one', async () => {
+  const id = upload({ name: 'Nova' });
+  await ensureLocallyCached(id);
+  const pictures = ['First', 'Second'].map((text) => Buffer.concat([testPng(), Buffer.from(text)]));
+  for (const picture of pictures) await addPortraitVersion(id, picture);
+  const labels = async () => {
+    const { versions, active } = await getPortraitVersions(id);
+    return versions.map(({ file, source }) => {
+      const [, n] = /-v(\d)/.exec(file) ?? [];
+      return `${n} ${source}${file === active ? ' shown' : ''}`;
+    });
+  };
+  await processNext();
+  const elsewhere = {
+    portrait_versions: [{ file: `${id}-v1.png`, created_at: '2026-01-01', source: 'regen' }],
+    portrait_active: `${id}-v1.png`,
+    portrait_regen_count: 1,
+  };
+  upload({ id, name: 'Drawn', metadata: elsewhere });
+  await ensureLocallyCached(id);
+  expect(await labels()).toEqual(['1 original', '2 upload', '3 upload', '4 regen shown']);
+  expect(await portraitOf(id)).toBe('Drawn');
+  expect((await getPortraitVersions(id)).regenCount).toBe(1);
+
+  // What is here already is shown, not kept twice.
+  await selectPortraitVersion(id, `${id}-v2.png`);
+  await processNext();
+  upload({ id, name: 'Drawn', metadata: elsewhere });
+  await ensureLocallyCached(id);
+  upload({ id, name: 'Drawn', metadata: { ...elsewhere, mood: 'calm' } });
+  await ensureLocallyCached(id);
+  expect(await labels()).toEqual(['1 original', '2 upload', '3 upload', '4 regen shown']);
+  expect((await getCharacter(id))?.metadata.mood).toBe('calm');
 });
 
 test('an image that does not arrive is asked for again', async () => {

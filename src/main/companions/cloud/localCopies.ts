@@ -15,6 +15,7 @@ import { writeJson } from '../../storage/files';
 import { pushTo } from '../../windows/push';
 import { getCharacter, listCharacters, takeCharacter } from '../characters';
 import { fetchPortraitOnce } from '../portraits/downloads';
+import { inPortraitTurn, keepArrived } from '../portraits/versions';
 import {
   downloadImage,
   hasOwnSkin,
@@ -103,36 +104,41 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   const wanted = imagesOf(row);
   const images = await fetchImages(wanted, row, scope);
   const hasAll = images.length === wanted.length;
-  const isTaken = await takeCharacter(
-    id,
-    async (current) => {
-      // She may have been changed or deleted while all this arrived.
-      if (!current || (await waitsForUpload(id, scope))) return null;
-      await storeImages(images, row, scope);
-      const has = (kind: ImageKind) =>
-        !wanted.includes(kind) || images.some((image) => image.kind === kind);
-      const { name, slug, username, kind, shared, persona, description, metadata } = row;
-      return {
-        ...current,
-        name,
-        slug,
-        username,
-        kind,
-        shared,
-        persona,
-        description,
-        metadata,
-        // The cloud gives it to who was made here.
-        public_id: current.public_id ?? row.public_id,
-        portrait_image: has('portrait') ? row.portrait_image : current.portrait_image,
-        skin: has('skin') ? row.skin : current.skin,
-        // The next call tries again where an image is missing.
-        cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
-      };
-    },
-    scope,
-  );
-  if (!isTaken) return;
+  const take = () =>
+    takeCharacter(
+      id,
+      async (current) => {
+        // She may have been changed or deleted while all this arrived.
+        if (!current || (await waitsForUpload(id, scope))) return null;
+        const portrait = images.find((image) => image.kind === 'portrait')?.bytes;
+        const metadata = isOwn(row, scope)
+          ? await keepArrived(current, row, portrait, scope)
+          : row.metadata;
+        await storeImages(images, row, scope);
+        const has = (kind: ImageKind) =>
+          !wanted.includes(kind) || images.some((image) => image.kind === kind);
+        const { name, slug, username, kind, shared, persona, description } = row;
+        return {
+          ...current,
+          name,
+          slug,
+          username,
+          kind,
+          shared,
+          persona,
+          description,
+          metadata,
+          // The cloud gives it to who was made here.
+          public_id: current.public_id ?? row.public_id,
+          portrait_image: has('portrait') ? row.portrait_image : current.portrait_image,
+          skin: has('skin') ? row.skin : current.skin,
+          // The next call tries again where an image is missing.
+          cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
+        };
+      },
+      scope,
+    );
+  if (!(await inPortraitTurn(id, scope, take))) return;
   showArrival(id, scope);
   logger.info(
     `cache-on-demand: refreshed ${id} from cloud (updated_at ${row.cloud_updated_at}, assets ${hasAll ? 'ok' : 'pending'})`,

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import {
+  activeVersion,
   MAX_PORTRAIT_REGENS,
   MAX_PORTRAIT_VERSIONS,
   PORTRAIT_REGEN_LIMIT,
@@ -32,9 +33,8 @@ const notFound = () => new Error('Character not found.');
 const unknownVersion = () => new Error('Unknown portrait version.');
 
 /** A companion's portraits as they lie on the disk. */
-async function open(id: string, scope: string) {
-  const character = await getCharacter(id, scope);
-  if (!character) throw notFound();
+async function look(character: Character, scope: string) {
+  const { id } = character;
   const folder = pathsOf(scope).portraitsDir();
   await mkdir(folder, { recursive: true });
   const files = await readdir(folder);
@@ -49,7 +49,13 @@ async function open(id: string, scope: string) {
   };
 }
 
-type Portraits = Awaited<ReturnType<typeof open>>;
+type Portraits = Awaited<ReturnType<typeof look>>;
+
+async function open(id: string, scope: string): Promise<Portraits> {
+  const character = await getCharacter(id, scope);
+  if (!character) throw notFound();
+  return look(character, scope);
+}
 
 function stateOf({ character, present, hasPortrait }: Portraits): PortraitState {
   const { id, created } = character;
@@ -66,8 +72,12 @@ const activeOf = (character: Character, present: readonly PortraitVersion[]): st
   return present.some(({ file }) => file === active) && active ? active : canonical(character.id);
 };
 
+/** Runs what changes a companion's portraits after whatever else does. */
+export const inPortraitTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
+  withFileLock(pathsOf(scope).portraitPath(id), change);
+
 const inTurn = <T>(id: string, scope: string, change: (portraits: Portraits) => Promise<T>) =>
-  withFileLock(pathsOf(scope).portraitPath(id), async () => change(await open(id, scope)));
+  inPortraitTurn(id, scope, async () => change(await open(id, scope)));
 
 export async function getPortraitVersions(id: string): Promise<PortraitState> {
   return stateOf(await open(id, getActiveScope()));
@@ -81,41 +91,93 @@ export async function addPortraitVersion(
   scope = getActiveScope(),
 ): Promise<PortraitState> {
   validatePortrait(bytes);
-  return inTurn(id, scope, async ({ character, onDisk, present, hasPortrait, path }) => {
+  return inTurn(id, scope, async (portraits) => {
+    const { character, path } = portraits;
     const regenCount = portraitRegenCountOf(character) + (source === 'regen' ? 1 : 0);
     if (source === 'regen' && regenCount > MAX_PORTRAIT_REGENS) {
       throw new CodedError(PORTRAIT_REGEN_LIMIT, PORTRAIT_REGEN_LIMIT_COPY);
     }
-    const versions = [...present];
-    // A number that is still named anywhere belongs to that image.
-    const named = [...onDisk, ...portraitVersionsOf(character).map(({ file }) => file)];
-    let last = Math.max(0, ...named.map((file) => portraitVersionIndex(id, file) ?? 0));
-    const keep = async (image: Uint8Array, about: Omit<PortraitVersion, 'file'>) => {
-      const file = portraitVersionFile(id, ++last);
-      await writeFileDurable(path(file), image);
-      versions.push({ file, ...about });
-      return file;
-    };
-
-    const isKept = present.some(({ file }) => file === portraitActiveOf(character));
-    if (hasPortrait && !isKept) {
-      const shown = await readFile(path(canonical(id)));
-      await keep(shown, { created_at: character.created, source: 'original' });
-    }
-    const active = await keep(bytes, { created_at: new Date().toISOString(), source });
+    const about = { created_at: new Date().toISOString(), source };
+    const { versions, active, surplus } = await keep(portraits, bytes, about);
     await writeFileDurable(path(canonical(id)), bytes);
-    const kept = prune(versions, active);
     await show(id, scope, {
-      portrait_versions: kept,
+      portrait_versions: versions,
       portrait_active: active,
       ...(source === 'regen' && { portrait_regen_count: regenCount }),
     });
     // Last: what the companion's record names must be there.
-    for (const { file } of versions.filter((version) => !kept.includes(version))) {
-      await rm(path(file), { force: true }).catch(() => {});
-    }
-    return { versions: kept, active, regenCount, regenLimit: MAX_PORTRAIT_REGENS };
+    await discard(portraits, surplus);
+    return { versions, active, regenCount, regenLimit: MAX_PORTRAIT_REGENS };
   });
+}
+
+type About = Omit<PortraitVersion, 'file'>;
+
+/** Stores an image as a version, and before it the one that was shown until now. */
+async function keep(
+  { character, onDisk, present, hasPortrait, path }: Portraits,
+  bytes: Uint8Array,
+  about: About,
+) {
+  const { id, created } = character;
+  const all = [...present];
+  // A number that is still named anywhere belongs to that image.
+  const named = [...onDisk, ...portraitVersionsOf(character).map(({ file }) => file)];
+  let last = Math.max(0, ...named.map((file) => portraitVersionIndex(id, file) ?? 0));
+  const add = async (image: Uint8Array, { created_at, source }: About) => {
+    const file = portraitVersionFile(id, ++last);
+    await writeFileDurable(path(file), image);
+    all.push({ file, created_at, source });
+    return file;
+  };
+
+  const isKept = present.some(({ file }) => file === portraitActiveOf(character));
+  if (hasPortrait && !isKept) {
+    // One that another device made has a history there.
+    const shown = activeVersion(character) ?? { created_at: created, source: 'original' };
+    await add(await readFile(path(canonical(id))), shown);
+  }
+  const active = await add(bytes, about);
+  const versions = prune(all, active);
+  return { versions, active, surplus: all.filter((version) => !versions.includes(version)) };
+}
+
+async function discard({ path }: Portraits, surplus: readonly PortraitVersion[]): Promise<void> {
+  for (const { file } of surplus) await rm(path(file), { force: true }).catch(() => {});
+}
+
+/**
+ * What the record of a companion says of her portraits once `bytes` have come from another device,
+ * whose record is `theirs`. Each device keeps the versions that it has: only what is shown travels.
+ */
+export async function keepArrived(
+  current: Character,
+  theirs: Character,
+  bytes: Uint8Array | undefined,
+  scope: string,
+): Promise<Character['metadata']> {
+  const portraits = await look(current, scope);
+  const { present, hasPortrait, path } = portraits;
+  const { portrait_versions, portrait_active, ...rest } = theirs.metadata;
+  const ours = (versions: readonly PortraitVersion[], active: string | null) => ({
+    ...rest,
+    ...(versions.length > 0 && { portrait_versions: versions }),
+    ...(active && { portrait_active: active }),
+  });
+  if (!bytes) {
+    const isShown = theirs.portrait_image !== null;
+    return ours(portraitVersionsOf(current), isShown ? portraitActiveOf(current) : null);
+  }
+  const isSame = async (file: string) => (await readFile(path(file))).equals(bytes);
+  const isShown = hasPortrait && (await isSame(canonical(current.id)));
+  if (present.length === 0 && (isShown || !hasPortrait)) return theirs.metadata;
+  if (isShown) return ours(present, portraitActiveOf(current));
+  for (const { file } of present) if (await isSame(file)) return ours(present, file);
+
+  const about = activeVersion(theirs) ?? { created_at: new Date().toISOString(), source: 'upload' };
+  const { versions, active, surplus } = await keep(portraits, bytes, about);
+  await discard(portraits, surplus);
+  return ours(versions, active);
 }
 
 /** Leaves out the oldest uploads; what the app drew, and what was there first, always stays. */
