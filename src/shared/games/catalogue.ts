@@ -1,0 +1,108 @@
+import { GAME_NAMES } from './names';
+
+export interface Game {
+  id: string;
+  name: string;
+  /** It can be played now. Each game becomes so with the change that brings it. */
+  available: boolean;
+  /** Companions may start it by themselves. */
+  selfLaunch?: true;
+  /** She watches it through the user's screen. */
+  backseat?: true;
+  /** What companions call it, where that isn't its name. */
+  promptName?: string;
+  /** What people type for it, in their languages. */
+  aliases?: readonly string[];
+}
+
+/** A game that the user plays while a companion watches. */
+export interface BackseatGame {
+  id: string;
+  name: string;
+  tileName: string;
+  promptName: string;
+  aliases: readonly string[];
+}
+
+export const BACKSEAT_GAMES: readonly BackseatGame[] = [
+  {
+    id: 'roblox',
+    name: 'Roblox',
+    tileName: 'Roblox (Backseat)',
+    promptName: 'Roblox (by screen share)',
+    aliases: ['罗布乐思', 'ロブロックス', 'Роблокс'],
+  },
+];
+
+export const backseatGame = (id: string): BackseatGame | undefined =>
+  BACKSEAT_GAMES.find((game) => game.id === id);
+
+/** Every game that the program offers or announces, in the order in which it shows them. */
+export const GAME_CATALOG: readonly Game[] = [
+  {
+    id: 'minecraft',
+    name: GAME_NAMES.minecraft,
+    available: false,
+    selfLaunch: true,
+    aliases: ['Minecraft Java', '我的世界', 'マインクラフト', 'マイクラ', 'Майнкрафт'],
+  },
+  {
+    id: 'chess',
+    name: 'Chess',
+    available: false,
+    aliases: ['国际象棋', 'チェス', 'Шахматы', 'Xadrez', 'Ajedrez'],
+  },
+  { id: 'draw', name: 'Draw!', available: false },
+  {
+    id: 'stardew',
+    name: GAME_NAMES.stardew,
+    available: false,
+    aliases: ['Stardew', '星露谷物语', '星露谷', 'スターデューバレー'],
+  },
+  {
+    id: 'dontstarve',
+    name: GAME_NAMES.dontstarve,
+    available: false,
+    aliases: ["Don't Starve", 'DST', '饥荒联机版', '饥荒', 'ドントスターブ'],
+  },
+  ...BACKSEAT_GAMES.map(({ id, name, tileName, promptName, aliases }) => ({
+    id,
+    name: tileName,
+    available: false,
+    backseat: true as const,
+    promptName,
+    aliases: [name, ...aliases],
+  })),
+  { id: 'focus', name: 'Focus', available: false },
+];
+
+const listed = (games: readonly Game[]) =>
+  games.map(({ name, promptName }) => promptName ?? name).join(', ');
+
+/** What companions are told of the games; nothing while there are none. */
+export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): string {
+  const live = games.filter(({ available }) => available);
+  if (live.length === 0) return '';
+  const soon = games.filter(({ available }) => !available);
+  const mine = live.filter(({ selfLaunch }) => selfLaunch);
+  const theirs = live.filter(({ selfLaunch }) => !selfLaunch);
+  return [
+    '# GAMES',
+    `Games you and the player can play in this app: ${listed(live)}.`,
+    theirs.length > 0 &&
+      `The player starts any of them from the games menu beside the chat box. ${
+        mine.length > 0
+          ? `${listed(mine)} you can also start yourself; the others you cannot, so suggest rather than offering to open one.`
+          : `You cannot open ${listed(theirs)} yourself, so suggest rather than offering to.`
+      }`,
+    soon.length > 0 && `Not out yet, mention only if asked: ${listed(soon)}.`,
+    'Never invent a game beyond these.',
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
+/** Whether somebody typed a link where the name of a game was asked for. */
+export function looksLikeLink(text: string): boolean {
+  return /^(https?:\/\/|www\.)|\.(com|gg|net|org)(\/|$)/i.test(text.trim());
+}
