@@ -11,6 +11,7 @@ import { isProfileOpen } from '../profile/barrier';
 import { pathsOf } from '../profile/paths';
 import { logger } from '../service/log';
 import { fileTroubles } from '../storage/troubles';
+import { readDeletedAccounts } from './import/deletedAccounts';
 
 /**
  * Sorts the companions of an account's profile by whose they are: those of nobody become the user's,
@@ -22,7 +23,9 @@ export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Pr
   const isTheirs = () => isProfileOpen(scope) && signedInUserId() === scope;
   if (!isTheirs()) return;
   const characters = (await listCharacters(scope)).filter((character) => !isBuiltIn(character));
+  const deleted = await readDeletedAccounts();
   const cloud = await readOwnership(characters.map(({ id }) => id));
+  for (const [id, { owner }] of cloud) if (owner && deleted.includes(owner)) cloud.delete(id);
   // Read last: the user may have invited one of them meanwhile.
   const { added_world_ids } = await loadConfig({ scope });
   // Settings that can't be read invite nobody, and every guest would have to go.

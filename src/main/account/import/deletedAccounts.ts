@@ -5,23 +5,41 @@ import { record } from '../../storage/record';
 import { peekProfile, whoTravels } from './localProfile';
 import { moveProfile } from './moveProfile';
 
-/** Accounts that were deleted, and whose profile nothing would ever open again. */
+const AccountsSchema = z.array(z.guid()).catch([]);
+
+/** The accounts that were deleted on this device. */
 const deleted = record(
   paths.deletedAccountsPath,
-  z.object({ accounts: z.array(z.guid()).catch([]) }),
+  z.object({
+    accounts: AccountsSchema,
+    /** Those whose profile still has companions in it. Nothing would ever open it again. */
+    inhabited: AccountsSchema,
+  }),
 );
 
+const withOne = (accounts: string[], account: string) => [...new Set([...accounts, account])];
+
 export const noteDeleted = (account: string) =>
-  deleted.change(({ accounts }) => ({ accounts: [...new Set([...accounts, account])] }));
+  deleted.change(({ accounts, inhabited }) => ({
+    accounts: withOne(accounts, account),
+    inhabited: withOne(inhabited, account),
+  }));
+
+/** The cloud may know companions as theirs for a while. */
+export const readDeletedAccounts = async (): Promise<readonly string[]> =>
+  (await deleted.read()).accounts;
 
 /** Companions stay on this device when their account goes: they live on in the profile of nobody. */
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
-  for (const account of (await deleted.read()).accounts) {
+  for (const account of (await deleted.read()).inhabited) {
     const found = whoTravels(await peekProfile(account));
     const { failed } = await moveProfile(found, { from: account, to: SCOPE_LOCAL });
     // Whoever couldn't come has another chance the next time.
     if (failed.length > 0) continue;
-    await deleted.change(({ accounts }) => ({ accounts: accounts.filter((it) => it !== account) }));
+    await deleted.change((known) => ({
+      ...known,
+      inhabited: known.inhabited.filter((it) => it !== account),
+    }));
   }
 }

@@ -154,17 +154,13 @@ test('companions of a deleted account live on without one, and may follow into a
   );
   await noteDeleted(account);
   await takeInCompanionsOfDeleted();
-  const [, nova] = await listCharacters(SCOPE_LOCAL);
-  expect(nova).toMatchObject({ name: 'Nova', owner: null, cloud_updated_at: null });
-  // The cloud may know the old one as somebody else's for a while.
-  expect(nova?.id).not.toBe(id);
-  const chat = join(local().memoryDir(nova?.id ?? ''), 'chat.jsonl');
-  expect(await readFile(chat, 'utf8')).toContain('Nova');
+  expect(await getCharacter(id)).toMatchObject({ owner: null, cloud_updated_at: null });
+  expect(await readFile(join(local().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
 
   setActiveScope(account);
   await takeInCompanionsOfDeleted();
-  expect(await importLocalProfileInto(account)).toMatchObject({ imported: [nova?.id] });
-  expect(await getCharacter(nova?.id ?? '')).toMatchObject({ name: 'Nova', owner: account });
+  expect(await importLocalProfileInto(account)).toMatchObject({ imported: [id] });
+  expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
 });
 
 test('an account is offered the import once', async () => {

@@ -1,7 +1,5 @@
-import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
-import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import type { LocalPeek } from '#shared/localImport';
@@ -43,7 +41,7 @@ export async function moveProfile(
     }
     try {
       if (roster.includes(id)) await moveCompanion(id, move);
-      else await moveMemories(id, id, move);
+      else await moveMemories(id, move);
       imported.push(id);
     } catch (error) {
       logger.warn(`local-import: failed to import ${id}: ${(error as Error).message}`);
@@ -66,19 +64,20 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
     throw new Error('the companion is gone');
   }
   const isOwn = isOwnOf(character, config, move);
-  const owner = accountOf(move.to);
-  const newcomer = { ...character, id: idAfter(character, move), owner, cloud_updated_at: null };
-  const copy = isOwn ? newcomer : character;
+  // The cloud doesn't know her as one of theirs yet.
+  const copy = isOwn
+    ? { ...character, owner: accountOf(move.to), cloud_updated_at: null }
+    : character;
   // She comes first and leaves last: whatever has moved by a break belongs to somebody who is there.
-  await takeCharacter(copy.id, async (current) => (current ? null : copy), move.to);
+  await takeCharacter(id, async (current) => (current ? null : copy), move.to);
   if (!isOwn) await keepAtHome(character, move.to);
-  await moveMemories(id, copy.id, move);
+  await moveMemories(id, move);
   if (existsSync(from.avatarsDir(id))) {
-    const isMoved = await takesEmptyPlace(from.avatarsDir(id), to.avatarsDir(copy.id));
+    const isMoved = await takesEmptyPlace(from.avatarsDir(id), to.avatarsDir(id));
     if (!isMoved) await rm(from.avatarsDir(id), { recursive: true });
   }
-  await moveUnlessThere(from.skinPngPath(id), to.skinPngPath(copy.id));
-  await moveUnlessThere(from.portraitPath(id), to.portraitPath(copy.id));
+  await moveUnlessThere(from.skinPngPath(id), to.skinPngPath(id));
+  await moveUnlessThere(from.portraitPath(id), to.portraitPath(id));
   await removeCharacter(from.characterPath(id), from.indexPath());
   await forgetAtHome(id, move.from);
 }
@@ -93,23 +92,11 @@ const isOwnOf = (
   !added_world_ids.includes(id) &&
   (!owner || [from, to].includes(owner.toLowerCase()));
 
-/**
- * Who was an account's own gets another id where that account can't follow: the cloud may know the
- * old one as somebody else's for a while. It is the same at each try.
- */
-function idAfter(character: Character, { from }: Move): string {
-  const { id } = character;
-  if (!accountOf(from) || isBuiltIn(character)) return id;
-  const hex = createHash('sha256').update(`${from}/${id}`).digest('hex');
-  const variant = '89ab'[Number.parseInt(hex.charAt(16), 16) % 4];
-  return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex.slice(13, 16)}-${variant}${hex.slice(17, 20)}-${hex.slice(20, 32)}`;
-}
-
-async function moveMemories(id: string, idThere: string, move: Move): Promise<void> {
+async function moveMemories(id: string, move: Move): Promise<void> {
   const from = pathsOf(move.from);
   const to = pathsOf(move.to);
-  await mergeMemoryDir(from.memoryDir(id), to.memoryDir(idThere));
-  await mergeKnowledgeDir(from.knowledgeDir(id), to.knowledgeDir(idThere));
+  await mergeMemoryDir(from.memoryDir(id), to.memoryDir(id));
+  await mergeKnowledgeDir(from.knowledgeDir(id), to.knowledgeDir(id));
 }
 
 async function moveUnlessThere(src: string, dest: string): Promise<void> {
