@@ -27,6 +27,9 @@ type ButtonProps = Omit<ComponentProps<'button'>, 'children'> &
     busy?: boolean;
   };
 
+/** Words such as "Saving…" say themselves what is going on. */
+const isUnderWay = (words: ReactNode) => typeof words === 'string' && words.endsWith('…');
+
 export function Button({
   children,
   icon,
@@ -53,6 +56,7 @@ export function Button({
       data-icon-only={children ? undefined : ''}
       data-full-width={fullWidth ? '' : undefined}
       aria-busy={busy || undefined}
+      data-says={busy && isUnderWay(children) ? '' : undefined}
       aria-disabled={resting || undefined}
       onClick={resting ? (event) => event.preventDefault() : onClick}
     >
