@@ -20,6 +20,7 @@ import { NotHere } from './NotHere';
 import { Overview } from './Overview';
 import { type Profile, ProfileContext } from './profile';
 import { ROWS } from './rows';
+import { SyncMark } from './SyncMark';
 import { useOverviewInfo } from './useOverviewInfo';
 import { type Entrance, useProfileEvents } from './useProfileEvents';
 import { useStoredCompanion } from './useStoredCompanion';
@@ -104,6 +105,7 @@ function CompanionPage({ companion, from, first }: CompanionPageProps) {
             <div className={styles.who}>
               <h1>{name}</h1>
               {public_id && <IdTag id={public_id} />}
+              <SyncMark characterId={id} />
             </div>
             {tabs.length > 1 && (
               <TabStrip

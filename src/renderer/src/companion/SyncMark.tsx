@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { TextButton } from '../components/TextButton';
+import { useT } from '../i18n/lang';
+import { retrySync, useSyncStore } from '../stores/syncStore';
+import styles from './SyncMark.module.css';
+
+/** Tells of changes that haven't reached the user's account. What gets there soon is no news. */
+export function SyncMark({ characterId }: { characterId: string }) {
+  const t = useT();
+  const state = useSyncStore(({ pendingByUuid }) => pendingByUuid[characterId]);
+  const [retrying, setRetrying] = useState(false);
+  if (!state) return null;
+  if (state === 'syncing') {
+    return (
+      <span key={state} className={styles.waiting}>
+        {t('Waiting to be saved to your account')}
+      </span>
+    );
+  }
+  const retry = () => {
+    setRetrying(true);
+    retrySync(characterId)
+      .catch(() => {})
+      .finally(() => setRetrying(false));
+  };
+  return (
+    <span key={state} className={styles.failed} role="status">
+      {t("Couldn't be saved to your account.")}{' '}
+      <TextButton disabled={retrying} onClick={retry}>
+        {t('Try again')}
+      </TextButton>
+    </span>
+  );
+}
