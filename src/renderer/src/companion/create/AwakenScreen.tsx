@@ -59,19 +59,26 @@ export default function AwakenScreen() {
 function MeetWay() {
   const t = useT();
   const isSignedIn = useUser() !== null;
-  const canMeet = usePreferences((state) => state.ai_backend_kind !== 'local') && isSignedIn;
-  const way = wayTo({ kind: 'juk-meet' });
+  const isHosted = usePreferences((state) => state.ai_backend_kind !== 'local');
   const signIn = () =>
     useUiStore
       .getState()
       .openModal({ kind: 'sign-in', framingLabel: t('meet your unique companion') });
+  const next = !isSignedIn
+    ? { label: t('Sign In'), onClick: signIn }
+    : isHosted
+      ? { label: t('Begin'), ...wayTo({ kind: 'juk-meet' }) }
+      : { label: t('Switch to Kez'), ...wayTo({ kind: 'credits', tab: 'kez' }) };
+  const { label, ...way } = next;
   return (
-    <button type="button" className={styles.way} {...way} onClick={canMeet ? way.onClick : signIn}>
+    <button type="button" className={styles.way} {...way}>
       <span>
         <b>{t('Meet my companion')}</b>
-        {t('Match with a unique AI companion.')}
+        {isSignedIn && !isHosted
+          ? t("Match with a unique AI companion. This takes Kez's own AI.")
+          : t('Match with a unique AI companion.')}
       </span>
-      <span className={styles.begin}>{canMeet ? t('Begin') : t('Sign In')}</span>
+      <span className={styles.begin}>{label}</span>
     </button>
   );
 }
