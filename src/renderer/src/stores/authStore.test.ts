@@ -7,6 +7,7 @@ import {
   setPendingShareIntent,
   useAuthStore,
 } from './authStore';
+import { useDataStore } from './dataStore';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -17,8 +18,11 @@ const signedIn = (id: string): AuthState => ({
 const terms = (accepted: boolean | null) => ({ accepted, tosVersion: '1', privacyVersion: '1' });
 const kez = testKez({ tosStatus: async () => terms(true), charsSetShared: async () => {} });
 
+const openProfileOf = (scope: string) => useDataStore.setState({ scope });
+
 beforeEach(() => {
   kez.push('onAuthState', { kind: 'local' });
+  openProfileOf('local');
   vi.clearAllMocks();
 });
 
@@ -55,8 +59,10 @@ test.each([
   kez.tosStatus.mockResolvedValueOnce(terms(false));
   kez.push('onAuthState', signedIn('a'));
   await vi.waitFor(() => expect(useAuthStore.getState().tosAccepted).toBe(false));
-  expect(kez.charsSetShared).not.toHaveBeenCalled();
   await refreshTosStatus();
+  // The profile is still that of nobody, and takes no changes.
+  expect(kez.charsSetShared).not.toHaveBeenCalled();
+  openProfileOf('a');
   expect(kez.charsSetShared).toHaveBeenCalledTimes(row.shares);
   expect(useAuthStore.getState().pendingShareIntent).toBeNull();
 });
@@ -65,6 +71,7 @@ test('a companion who comes to the account after its user is shared then', async
   setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });
   kez.charsSetShared.mockRejectedValueOnce(new Error('Character not found.'));
   kez.push('onAuthState', signedIn('a'));
+  openProfileOf('a');
   await vi.waitFor(() => expect(kez.charsSetShared).toHaveBeenCalledOnce());
   await consumeShareIntent();
   await consumeShareIntent();

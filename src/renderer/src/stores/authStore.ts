@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import type { AuthState } from '#shared/account';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
+import { refreshCharacter, useDataStore } from './dataStore';
 
 const SHARE_INTENT_TTL_MS = 5 * 60_000;
 
@@ -58,10 +59,11 @@ export const setPasswordRecovery = (passwordRecovery: boolean) => set({ password
 export const setPendingShareIntent = (pendingShareIntent: ShareIntent | null) =>
   set({ pendingShareIntent });
 
-/** Makes public whom the user wanted to share before there was an account for that. */
+/** Makes public whom the user wanted to share before there was an account for that, and a profile open. */
 export async function consumeShareIntent(): Promise<void> {
   const { state, tosAccepted, pendingShareIntent: intent } = get();
   if (!intent || state.kind !== 'signed_in' || !tosAccepted) return;
+  if (useDataStore.getState().scope !== state.user.id.toLowerCase()) return;
   set({ pendingShareIntent: null });
   if (Date.now() - intent.createdAt > SHARE_INTENT_TTL_MS) return;
   await kez.charsSetShared({ id: intent.characterId, shared: true }).catch((error: Error) => {
@@ -71,7 +73,12 @@ export async function consumeShareIntent(): Promise<void> {
     }
     console.warn('[useAuthStore] pending share intent failed:', error.message);
   });
+  await refreshCharacter(intent.characterId);
 }
+
+useDataStore.subscribe(({ scope }, before) => {
+  if (scope !== before.scope) void consumeShareIntent();
+});
 
 follow(kez.onAuthState, async () => (await kez.authSnapshot()).state, adopt);
 kez.onPasswordRecovery(() => setPasswordRecovery(true));
