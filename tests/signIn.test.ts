@@ -94,6 +94,7 @@ test('one account follows the other, and ends', async () => {
   await click(page, 'Delete account…');
   await page.getByRole('textbox', { name: `Type ${ana.email}` }).fill(' Ana@example.com');
   await click(page, 'Delete account');
+  await page.getByText('Account scheduled for deletion.').waitFor();
   await dialog(page, 'Delete your Kez account?').waitFor({ state: 'detached' });
   await page.getByRole('textbox', { name: 'Email' }).waitFor();
   expect(cloud.accounts.find(ana.email)).toBeUndefined();

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Button } from '../components/Button';
+import { KezPixelMark } from '../components/KezPixelMark';
 import { TextButton } from '../components/TextButton';
 import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
@@ -100,17 +101,26 @@ export function AuthPanel(props: AuthPanelProps) {
   }
   return (
     <>
+      <div className={styles.name}>
+        <KezPixelMark height={30} />
+      </div>
       <SignInForm bare signIn={signIn} wording={wording} />
       <div className={styles.switch}>
         {mode === 'new' && (
-          <TextButton onClick={signIn.switchMode}>
+          <TextButton disabled={signIn.submitting} onClick={signIn.switchMode}>
             {signIn.mode === 'signup'
               ? t('I already have an account')
               : t('New here? Create an account')}
           </TextButton>
         )}
-        {onStartFresh && <TextButton onClick={onStartFresh}>{t("I'm new here")}</TextButton>}
-        <TextButton onClick={onLocal}>{t('Use my own API key')}</TextButton>
+        {onStartFresh && (
+          <TextButton disabled={signIn.submitting} onClick={onStartFresh}>
+            {t("I'm new here")}
+          </TextButton>
+        )}
+        <TextButton disabled={signIn.submitting} onClick={onLocal}>
+          {t('Use my own API key')}
+        </TextButton>
       </div>
     </>
   );

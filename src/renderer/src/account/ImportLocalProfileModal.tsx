@@ -21,7 +21,9 @@ export default function ImportLocalProfileModal({
 }: ImportLocalProfileModalProps) {
   const t = useT();
   const [status, setStatus] = useState<'idle' | 'importing' | 'full' | 'error'>('idle');
-  const count = peek.migratableCharacterIds.length;
+  const count = peek.migratableCharacterIds.filter(
+    (id) => !peek.untouchedSeedIds.includes(id),
+  ).length;
 
   async function bringOver(): Promise<void> {
     setStatus('importing');

@@ -14,6 +14,8 @@ export interface Wording {
   forgot: string;
   /** What to do first, when a forgotten password has no address to go with. */
   addressFirst: string;
+  /** The same for an address that can't be right. */
+  addressWrong?: string;
   google: string;
   birth: ComponentProps<typeof SignUpFields>['birth'];
   terms: string;
@@ -86,7 +88,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         <TextButton
           className={styles.aside}
           disabled={submitting}
-          onClick={() => signIn.forgotPassword(wording.addressFirst)}
+          onClick={() => signIn.forgotPassword(wording.addressFirst, wording.addressWrong)}
         >
           {wording.forgot}
         </TextButton>

@@ -34,7 +34,10 @@ export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
   return (
     <>
       <fieldset className={styles.birth}>
-        <legend>{birth.group}</legend>
+        <legend>
+          {birth.group}
+          <small>{t('Kez is for people of 13 and older.')}</small>
+        </legend>
         <Select
           kind="field"
           aria-label={birth.month}

@@ -3,6 +3,7 @@ import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
 import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { inProfile } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import type { View } from '../stores/places';
@@ -12,12 +13,22 @@ import { offerLocalImport } from './localImport';
 import { isProfileSetUp } from './profileSetUp';
 import { readProfile } from './readProfile';
 
+/** What the user still has to read of an account that ends. No dialog shows on the screen after it. */
+let farewell: Promise<unknown> = Promise.resolve();
+
+export const sayFarewell = (read: Promise<unknown>) => {
+  farewell = read.catch(() => {});
+};
+
 /** Shows the profile that is open now, as its user likes it, on the screen that is next for them. */
 export async function openProfile(change?: ScopeChange): Promise<void> {
   followFileTroubles();
   const spoken = uiLanguage();
   const config = await readProfile();
-  if (change?.reason === 'sign-out') return show({ kind: 'onboard', signin: true });
+  if (change?.reason === 'sign-out') {
+    await inProfile(farewell);
+    return show({ kind: 'onboard', signin: true });
+  }
   // Whoever signs in there is still asked for something, and led on by that screen.
   if (change && useUiStore.getState().view.kind === 'onboard') {
     // The language was chosen before there was an account to choose it for.

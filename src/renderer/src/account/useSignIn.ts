@@ -105,9 +105,9 @@ export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, 
     }
   }
 
-  /** Has a code mailed that leads to a new password. Without an address, `advice` asks for one. */
-  async function forgotPassword(advice: string): Promise<void> {
-    if (!EMAIL_RE.test(email)) return fail(advice);
+  /** Has a code mailed that leads to a new password. `advice` asks for an address, `wrong` for another. */
+  async function forgotPassword(advice: string, wrong = advice): Promise<void> {
+    if (!EMAIL_RE.test(email)) return fail(email ? wrong : advice);
     await during(async () => {
       const answer = await kez.sendPasswordReset({ email });
       if (answer.ok) setCodeAddress(email);

@@ -29,6 +29,7 @@ export function usePanelWording(mode: SignInMode, canStartFresh: boolean): Wordi
     submit: mode === 'signup' ? t('Create account') : t('Sign in'),
     forgot: t('Forgot password?'),
     addressFirst: t('Enter your email above first.'),
+    addressWrong: t("That doesn't look like a valid email address."),
     google: t('Continue with Google'),
     birth: {
       group: t('Birthday'),

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { AuthPanel } from '../account/AuthPanel';
 import { Button } from '../components/Button';
 import { KezPixelMark } from '../components/KezPixelMark';
@@ -118,25 +118,10 @@ function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | nul
 /** What stands on the sky while the guide is away. */
 function Panel({ flow }: { flow: Onboarding }) {
   const t = useT();
-  const user = useUser();
-  const { phase, needsTos } = flow;
+  const { phase } = flow;
   switch (phase.kind) {
     case 'auth':
-      // Whoever is signed in already only passes through.
-      if (user && !needsTos) return null;
-      return (
-        <div className={styles.sheet}>
-          <AuthPanel
-            mode={phase.mode}
-            needsTos={needsTos}
-            onAgreeTos={() => void flow.agreeToTerms()}
-            onIntent={flow.setIntent}
-            onSubStep={flow.setAuthStep}
-            onStartFresh={flow.startFresh}
-            onLocal={() => void flow.goLocal(phase.mode)}
-          />
-        </div>
-      );
+      return <AuthSheet mode={phase.mode} flow={flow} />;
     case 'local-setup':
       return (
         <div className={styles.sheet}>
@@ -160,13 +145,7 @@ function Panel({ flow }: { flow: Onboarding }) {
           </div>
         );
       }
-      return (
-        <div className={styles.waiting} role="status">
-          <KezPixelMark height={44} />
-          <PercentBar value={null} label={t('Setting up...')} />
-          <p>{t('Setting up...')}</p>
-        </div>
-      );
+      return <Waiting words={t('Setting up...')} />;
     case 'welcome-existing':
       return (
         <div className={styles.sheet} role="status">
@@ -177,3 +156,35 @@ function Panel({ flow }: { flow: Onboarding }) {
       return null;
   }
 }
+
+/** Asks for an account, and stays until its profile is open. */
+function AuthSheet({ mode, flow }: { mode: 'new' | 'returning'; flow: Onboarding }) {
+  const t = useT();
+  const user = useUser();
+  const [wasSignedIn] = useState(user !== null);
+  const { needsTos } = flow;
+  // They only pass through, unless something keeps them.
+  if (wasSignedIn && user && !needsTos) return <Waiting words={t('Signing in…')} />;
+  return (
+    <div className={styles.sheet}>
+      <AuthPanel
+        mode={mode}
+        needsTos={needsTos}
+        onAgreeTos={() => void flow.agreeToTerms()}
+        onIntent={flow.setIntent}
+        onSubStep={flow.setAuthStep}
+        onStartFresh={flow.startFresh}
+        onLocal={() => void flow.goLocal(mode)}
+      />
+    </div>
+  );
+}
+
+/** Where nothing is to be done but wait, which most never see. */
+const Waiting = ({ words }: { words: string }) => (
+  <div className={styles.waiting} role="status">
+    <KezPixelMark height={44} />
+    <PercentBar value={null} label={words} />
+    <p>{words}</p>
+  </div>
+);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { sayFarewell } from '../account/openProfile';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { TextField } from '../components/TextField';
@@ -30,7 +31,6 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
   const title = t('Delete your Kez account?');
 
   async function remove(): Promise<void> {
-    if (!matches || phase !== 'idle') return;
     setPhase('deleting');
     setError(null);
     const fallback = t("Couldn't delete the account. Try again.");
@@ -38,7 +38,8 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
       const answer = await kez.deleteAccount();
       if (answer.ok) {
         setPhase('success');
-        setTimeout(onClose, MS_TO_READ);
+        await new Promise((resolve) => setTimeout(resolve, MS_TO_READ));
+        onClose();
         return;
       }
       setError(
@@ -51,6 +52,11 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
     }
     setPhase('idle');
   }
+
+  // The change of accounts comes before the answer.
+  const confirm = () => {
+    if (matches && phase === 'idle') sayFarewell(remove());
+  };
 
   if (phase === 'success') {
     return (
@@ -86,7 +92,7 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
         placeholder={accountEmail}
         value={typed}
         onChange={setTyped}
-        onEnter={remove}
+        onEnter={confirm}
       />
       {error && (
         <p className={styles.error} role="alert">
@@ -97,7 +103,7 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
         <Button kind="quiet" disabled={phase !== 'idle'} onClick={onClose}>
           {t('Keep my account')}
         </Button>
-        <Button kind="danger" disabled={!matches} busy={phase !== 'idle'} onClick={remove}>
+        <Button kind="danger" disabled={!matches} busy={phase !== 'idle'} onClick={confirm}>
           {phase === 'idle' ? t('Delete account') : t('Deleting…')}
         </Button>
       </ModalFooter>

@@ -7,6 +7,7 @@ import {
   importBlockedByParty,
   trackPartyFull,
 } from '../account/localImport';
+import { readProfile } from '../account/readProfile';
 import { Button } from '../components/Button';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
@@ -57,6 +58,8 @@ export function LocalImportRow() {
           onDone={() => {
             setOpen(false);
             endImportOffer();
+            // With whoever has come, and the name that may have come along.
+            void readProfile();
           }}
         />
       )}
