@@ -38,3 +38,17 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
   const isHers = (card: Element) => card === document.activeElement;
   expect(await cards.last().evaluate(isHers)).toBe(true);
 });
+
+test('Ctrl with plus, minus and 0 magnifies the window', async () => {
+  const { page } = await startKez();
+  const width = () => page.evaluate(() => innerWidth);
+  const full = await width();
+  await page.keyboard.press('Control+=');
+  await expect.poll(width).toBeLessThan(full);
+  await page.keyboard.press('Control+-');
+  await expect.poll(width).toBe(full);
+  await page.keyboard.press('Control++');
+  await expect.poll(width).toBeLessThan(full);
+  await page.keyboard.press('Control+0');
+  await expect.poll(width).toBe(full);
+});

@@ -20,22 +20,36 @@ export interface Surface {
   apply(state: WindowState): void;
   /** What the user made of the window, where there is a user. */
   read(): Promise<WindowState | undefined>;
+  /** Magnifies the page, where the browser's own keys don't. */
+  zoom?(factor: number): void;
 }
 
 /** A window that no display shows. Its state is what the program sees; its page has its size. */
 export function openUnseen(state: WindowState, deviceScaleFactor = 1): Surface {
   let size = '';
-  const apply = async ({ bounds: { width, height } }: WindowState) => {
-    const wanted = `${width}x${height}`;
+  let last = state;
+  let magnified = 1;
+  const apply = async (state: WindowState) => {
+    last = state;
+    const { bounds } = state;
+    const wanted = `${bounds.width}x${bounds.height}x${magnified}`;
     if (wanted === size) return;
     size = wanted;
     const { session } = await target;
-    const metrics = { width, height, deviceScaleFactor, mobile: false };
-    session.tell('Emulation.setDeviceMetricsOverride', metrics);
+    session.tell('Emulation.setDeviceMetricsOverride', {
+      width: Math.round(bounds.width / magnified),
+      height: Math.round(bounds.height / magnified),
+      deviceScaleFactor: deviceScaleFactor * magnified,
+      mobile: false,
+    });
+  };
+  const zoom = (factor: number) => {
+    magnified = factor;
+    void apply(last);
   };
   const target = openTarget();
   void apply(state);
-  return { target, apply, read: async () => undefined };
+  return { target, apply, read: async () => undefined, zoom };
 }
 
 async function openTarget(): Promise<Target> {

@@ -60,6 +60,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   private painting: Promise<void> | undefined;
   private title = '';
   private visibility = 'visible';
+  private level = 0;
   private destroyed = false;
 
   constructor(
@@ -233,6 +234,22 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   forcefullyCrashRenderer(): void {
     this.tell('Page.crash');
   }
+
+  get zoomLevel(): number {
+    return this.level;
+  }
+
+  set zoomLevel(level: number) {
+    this.level = level;
+    this.emit('zoomed', this.zoomFactor);
+  }
+
+  get zoomFactor(): number {
+    return 1.2 ** this.level;
+  }
+
+  /** Here each page has a size of its own anyway. */
+  setZoomMode(): void {}
 
   openDevTools(): void {}
 

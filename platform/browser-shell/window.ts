@@ -71,6 +71,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     for (const event of ['page-title-updated', 'unresponsive', 'responsive']) {
       this.page.on(event, (...args) => this.emit(event, ...args));
     }
+    this.page.on('zoomed', (factor: number) => this.surface.zoom?.(factor));
     this.page.once('first-paint', () => this.emit('ready-to-show'));
     raise(appEvents, 'web-contents-created', {}, this.page);
     raise(appEvents, 'browser-window-created', {}, this);

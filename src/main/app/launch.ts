@@ -26,7 +26,7 @@ const BROWSER_FEATURES = [
 process.on('uncaughtException', logUncaught);
 process.on('unhandledRejection', logUncaught);
 
-// The default menu's keys work without a menu bar too: they reload the page, close it and zoom it.
+// The default menu's keys work without a menu bar too: they reload the page and close it.
 if (process.platform !== 'darwin') Menu.setApplicationMenu(null);
 app.commandLine.appendSwitch('enable-features', BROWSER_FEATURES.join());
 

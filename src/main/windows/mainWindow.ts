@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import { app, type BrowserWindow, nativeTheme, type WebContents } from 'electron';
+import { app, type BrowserWindow, nativeTheme, screen, type WebContents } from 'electron';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { AnyPush, Channel, PayloadOf } from '#shared/ipc/entry';
 import { profileScopeReady } from '../profile/scopeReady';
@@ -18,6 +18,7 @@ import { windowNamed } from './named';
 import { loadInterface, openPage } from './openPage';
 import { pushTo } from './push';
 import { reopenMainWindowWith, revealMainWindow } from './reveal';
+import { zoomByKeys } from './zoom';
 
 const ERR_ABORTED = -3;
 const CRASH_LOOP_MS = 10_000;
@@ -31,13 +32,15 @@ export const onMainWindow = (listener: (window: BrowserWindow) => void) => made.
 
 /** Makes the main window, which shows itself once its page can be seen. */
 export function createMainWindow(): void {
+  // A display whose system magnifies everything may have less room than the window would take.
+  const { width, height } = screen.getPrimaryDisplay().workAreaSize;
   const window = openPage({
     name: 'main',
     window: {
-      width: 1180,
-      height: 720,
-      minWidth: 1000,
-      minHeight: 560,
+      width: Math.min(1180, width),
+      height: Math.min(720, height),
+      minWidth: Math.min(1000, width),
+      minHeight: Math.min(560, height),
       center: true,
       show: false,
       title: 'Kez',
@@ -53,6 +56,7 @@ export function createMainWindow(): void {
   });
   reopenMainWindowWith(createMainWindow);
   followPage(window);
+  zoomByKeys(window.webContents);
   made.tell(window);
 
   const tellMaximized = (maximized: boolean) => () =>

@@ -45,6 +45,8 @@ export function makeWindow(bridge: string, { name, window: options }: Opening): 
   const preload = join(BRIDGES, `${bridge}.cjs`);
   const webPreferences = { ...options.webPreferences, preload, sandbox: true };
   const window = new BrowserWindow({ ...options, webPreferences });
+  // Pages of one origin grow together, and those that float have their own ways to be larger.
+  if (name !== 'main') window.webContents.setZoomMode('isolated');
   keepInPlace(window.webContents);
   offerContextMenu(window.webContents);
   nameWindow(name, window);

@@ -1,4 +1,5 @@
 import type { BrowserWindow, WebContents } from 'electron';
+import type { Box } from '#shared/entrance/box';
 import { IpcChannel } from '#shared/ipc/contract';
 import type {
   EditorOpenedFrom,
@@ -92,14 +93,25 @@ function enter(window: BrowserWindow, what: OnStage): StageAnswer {
     return { ok: false, error };
   };
   if (!kezlinkEnabled()) return refuse('disabled');
+  const isThere = isStaged(window);
   const entered = enterDesktopStage(window);
   if (!entered.ok) return refuse(entered.error);
+  const answer: StageAnswer = { ok: true, frame: inPage(entered.frame, window.webContents) };
+  if (isThere) return answer;
   onStage = what;
   // A page that loads anew knows nothing of the desktop below it.
   window.webContents.off('did-finish-load', leaveStage).once('did-finish-load', leaveStage);
   capture(EVENT, { action: 'entered', ...eventOf(what) });
-  return entered;
+  return answer;
 }
+
+/** A place of the window in the pixels of its page, which the user may have magnified. */
+const inPage = ({ x, y, w, h }: Box, { zoomFactor }: WebContents): Box => ({
+  x: x / zoomFactor,
+  y: y / zoomFactor,
+  w: w / zoomFactor,
+  h: h / zoomFactor,
+});
 
 function leaveStage(): void {
   const window = windowNamed('main');

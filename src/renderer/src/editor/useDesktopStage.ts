@@ -21,7 +21,7 @@ export function useDesktopStage(
   useEffect(() => {
     if (!desktop) return;
     let isGone = false;
-    const timer = setTimeout(async () => {
+    const enter = async () => {
       const request = { action: 'enter', purpose: 'editor', characterId, openedFrom } as const;
       // Refused, the editor stays in the window.
       const answer = await kez.kezlinkStage(request).catch(() => null);
@@ -29,10 +29,15 @@ export function useDesktopStage(
       if (isGone) return void exit(false);
       isOut.current = true;
       setStaged({ frame: answer.frame ?? null });
-    }, ENTER_AFTER_MS);
+    };
+    const timer = setTimeout(enter, ENTER_AFTER_MS);
+    // A page that is magnified has larger pixels, and the display lies elsewhere in them.
+    const follow = () => isOut.current && enter();
+    addEventListener('resize', follow);
     return () => {
       isGone = true;
       clearTimeout(timer);
+      removeEventListener('resize', follow);
       if (isOut.current) void exit(false);
       isOut.current = false;
     };
