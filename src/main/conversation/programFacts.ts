@@ -67,7 +67,7 @@ export const guidePage = (neighbours: readonly Neighbour[], { hasRooms = false }
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A model on their own computer is free.',
     "- Games: none to start yet, but all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.",
-    `- Keys: ${CTRL} with "+" makes everything in the window larger, with "-" smaller, and with 0 as it was.`,
+    `- Keys: ${CTRL} and plus makes everything in the window larger, ${CTRL} and minus smaller, ${CTRL} and 0 as it was.`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",
   ].join('\n');
