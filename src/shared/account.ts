@@ -137,10 +137,15 @@ export interface ChatgptLoginStatus {
   awaitingCode: boolean;
 }
 
+/** Whether other players find a companion. */
+export type Visibility = 'public' | 'private';
+
 /** What still waits for its upload, by companion too. */
 export interface SyncStatus {
   pending: number;
   pendingByUuid: Record<string, 'syncing' | 'failed'>;
+  /** What a companion is to be for others, and isn't yet. */
+  becoming: Record<string, Visibility>;
 }
 
 /** An upload or a deletion that was given up. */

@@ -1,5 +1,6 @@
 import { mkdir, readdir, rename } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
+import type { Visibility } from '#shared/account';
 import { type Character, CharacterSchema } from '#shared/character';
 import { codeOf } from '#shared/codedError';
 import { paths, pathsOf } from '../profile/paths';
@@ -93,6 +94,8 @@ interface Change {
   scope?: string;
   /** Leaves the cloud as it is. */
   onlyHere?: boolean;
+  /** What she is to be for others, and isn't yet; null where nothing of the kind is left to do. */
+  becomes?: Visibility | null;
 }
 
 /** Stores a companion, a new one at the end of the list. */
@@ -114,14 +117,14 @@ export async function saveCharacter(
 export async function patchCharacter(
   id: string,
   change: (character: Character) => Character,
-  { scope = getActiveScope(), onlyHere }: Change = {},
+  { scope = getActiveScope(), onlyHere, becomes }: Change = {},
 ): Promise<Character | null> {
   const path = pathsOf(scope).characterPath(id);
   const changed = await withFileLock(path, async () => {
     const current = await readInTurn(path);
     if (!current) return null;
     const next = CharacterSchema.parse(change(current));
-    if (!onlyHere) await queueChange(next, scope, current);
+    if (!onlyHere) await queueChange(next, scope, { before: current, becomes });
     await writeCharacter(path, next);
     return next;
   });

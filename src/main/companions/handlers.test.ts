@@ -37,7 +37,7 @@ test('a companion is only public as they were published', async () => {
   expect(await save({ ...published, username: 'mira' })).toMatchObject({ shared: true });
   // Nobody has looked at the new name, and nobody is signed in to have it published.
   const renamed = save({ ...published, name: 'Other' });
-  await expect(renamed).rejects.toThrow(/^Please sign in .+\. Your changes are saved\./);
+  await expect(renamed).rejects.toThrow(/^Please sign in .+\. Your changes are saved/);
   expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });
 
   await saveCharacter(published);

@@ -7,6 +7,7 @@ import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { currentUserId } from '../profile/scope';
 import { capture } from '../telemetry/analytics';
 import { getCharacter, patchCharacter, saveCharacter } from './characters';
+import { fitsOthers } from './cloud/guest';
 import { checkCreateQuota, recordCreation } from './creationQuota';
 import {
   homeCompanions,
@@ -32,7 +33,9 @@ export async function saveForUser(
   const { publish } = await import('./world/publishing');
   return publish(saved).catch(({ message }: Error) => {
     // The switch that this has turned off is out of sight.
-    const ways = 'Your changes are saved. Turn Public on to share this companion again.';
+    const ways = fitsOthers(saved)
+      ? 'Your changes are saved, and Kez goes on trying to share this companion.'
+      : 'Your changes are saved. Turn Public on to share this companion again.';
     throw new Error(`${message} ${ways}`);
   });
 }
@@ -67,8 +70,12 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     // Somebody else's companion stays theirs.
     const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
     const mine = { ...character, owner, shared };
+    // Published next, and later should that fail or the program end.
+    const isPublished = character.shared && !shared && fitsOthers(character);
     const saved = stored
-      ? await patchCharacter(character.id, (current) => withOwnLife(current, mine))
+      ? await patchCharacter(character.id, (current) => withOwnLife(current, mine), {
+          becomes: isPublished ? 'public' : undefined,
+        })
       : await saveCharacter(mine);
     if (!saved) throw new Error('Character not found.');
     if (!stored) {

@@ -29,8 +29,7 @@ function storeName({ preferred_name }: UserConfig): void {
 
 function pushStatus(): void {
   getStatus().then(
-    ({ pending, pendingByUuid }) =>
-      pushToAll(IpcChannel.sync.statusUpdate, { pending, pendingByUuid }),
+    ({ failed, ...status }) => pushToAll(IpcChannel.sync.statusUpdate, status),
     (error: Error) => logger.warn(`sync status broadcast failed: ${error.message}`),
   );
 }

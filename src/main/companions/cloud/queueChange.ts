@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import type { Visibility } from '#shared/account';
 import type { Character } from '#shared/character';
 import { logger } from '../../service/log';
 import { characterToRow } from './characterRows';
@@ -11,11 +12,12 @@ import { enqueueUpsert } from './syncQueue';
 export async function queueChange(
   character: Character,
   scope: string,
-  before?: Character,
+  { before, becomes }: { before?: Character; becomes?: Visibility | null } = {},
 ): Promise<void> {
   // When she was last talked to stays here, and must not overwrite what another device has changed.
-  if (character.is_default || (before && isSameRow(before, character))) return;
-  await enqueueUpsert(character, scope).catch((error: Error) =>
+  const isSame = before !== undefined && becomes === undefined && isSameRow(before, character);
+  if (character.is_default || isSame) return;
+  await enqueueUpsert(character, scope, becomes).catch((error: Error) =>
     logger.warn(`cloud mirror enqueue failed for ${character.id}: ${error.message}`),
   );
 }

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { Visibility } from '#shared/account';
 import type { Character } from '#shared/character';
 import { IdSchema } from '#shared/ipc/arguments';
 import { pathsOf } from '../../profile/paths';
@@ -12,6 +13,8 @@ import { readIfThere, writeJson } from '../../storage/files';
 const StoredObjectSchema = z.object({ bucket: z.string(), name: z.string() });
 export type StoredObject = z.infer<typeof StoredObjectSchema>;
 
+const VisibilitySchema: z.ZodType<Visibility> = z.enum(['public', 'private']);
+
 const common = {
   uuid: IdSchema,
   /** Also tells operations of one companion apart. */
@@ -22,10 +25,13 @@ const common = {
   lastError: z.string().optional(),
 };
 const OperationSchema = z.discriminatedUnion('kind', [
-  z.object({ kind: z.literal('upsert'), ...common }),
+  z.object({ kind: z.literal('upsert'), becomes: VisibilitySchema.optional(), ...common }),
   z.object({ kind: z.literal('delete'), storagePaths: z.array(StoredObjectSchema), ...common }),
 ]);
 export type Operation = z.infer<typeof OperationSchema>;
+
+/** Whoever is to be public is just being published; only if that fails does it wait here. */
+const PUBLISHING_MS = 30_000;
 
 const changed = new Listeners<void>('sync status');
 
@@ -76,18 +82,27 @@ export async function changeQueue(
 export const isForeignOwned = ({ owner }: Pick<Character, 'owner'>, scope: string): boolean =>
   Boolean(owner) && owner?.toLowerCase() !== accountOf(scope);
 
-/** Has a companion uploaded as she is by then. Nothing of a profile without an account is. */
+/**
+ * Has a companion uploaded as she is by then. Nothing of a profile without an account is. `becomes`
+ * is what she is to be for others then; null if nothing of the kind waits any more.
+ */
 export async function enqueueUpsert(
-  character: Pick<Character, 'id' | 'owner'>,
+  character: Pick<Character, 'id' | 'owner' | 'shared'>,
   scope = getActiveScope(),
+  becomes?: Visibility | null,
 ): Promise<void> {
   if (!accountOf(scope)) return;
-  const { id: uuid } = character;
+  const { id: uuid, shared } = character;
   const isForeign = isForeignOwned(character, scope);
   await changeQueue(scope, (queue) => {
-    const rest = queue.filter((waits) => waits.uuid !== uuid || waits.kind !== 'upsert');
+    const isReplaced = (waits: Operation) => waits.uuid === uuid && waits.kind === 'upsert';
+    const rest = queue.filter((waits) => !isReplaced(waits));
     if (isForeign) return rest.length < queue.length ? rest : queue;
-    return [...rest, { kind: 'upsert', uuid, ...due(queue) }];
+    const before = queue.find(isReplaced);
+    const wish = becomes === undefined && before?.kind === 'upsert' ? before.becomes : becomes;
+    if (shared || !wish) return [...rest, { kind: 'upsert', uuid, ...due(queue) }];
+    const delay = wish === 'public' ? PUBLISHING_MS : 0;
+    return [...rest, { kind: 'upsert', uuid, becomes: wish, ...due(queue, delay) }];
   });
 }
 
@@ -103,11 +118,12 @@ export const enqueueDelete = (
   ]);
 
 /** A new operation's times. No two of a queue are queued at the same one. */
-function due(queue: readonly Operation[]) {
+function due(queue: readonly Operation[], delay = 0) {
   const taken = new Set(queue.map(({ queuedAt }) => queuedAt));
   const now = new Date();
   while (taken.has(now.toISOString())) now.setMilliseconds(now.getMilliseconds() + 1);
-  return { queuedAt: now.toISOString(), attempts: 0, nextAttemptAt: now.toISOString() };
+  const nextAttemptAt = new Date(now.getTime() + delay).toISOString();
+  return { queuedAt: now.toISOString(), attempts: 0, nextAttemptAt };
 }
 
 export const dropOpsForUuid = (uuid: string, scope = getActiveScope()): Promise<void> =>
@@ -124,5 +140,9 @@ export async function getStatus(scope = getActiveScope()) {
   const pendingByUuid: Record<string, 'syncing' | 'failed'> = {};
   for (const { uuid } of queue) pendingByUuid[uuid] = 'syncing';
   for (const { uuid } of failed) pendingByUuid[uuid] = 'failed';
-  return { pending: queue.length - failed.length, failed, pendingByUuid };
+  const becoming: Record<string, Visibility> = {};
+  for (const waits of queue) {
+    if (waits.kind === 'upsert' && waits.becomes) becoming[waits.uuid] = waits.becomes;
+  }
+  return { pending: queue.length - failed.length, failed, pendingByUuid, becoming };
 }

@@ -5,6 +5,7 @@ import { logger } from '../../service/log';
 import { mayWorkLater } from '../../service/reach';
 import { withFileLock } from '../../storage/fileLock';
 import { readInTurn } from '../characterFile';
+import { publishWith } from '../world/publishing';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
 import { deleteCharacterRow } from './characterRows';
 import {
@@ -131,11 +132,15 @@ function afterFailure(operation: Operation, lastError: string): Operation {
   return { ...operation, attempts, lastError, ...when };
 }
 
-async function upload({ uuid, attempts }: Operation, writer: Writer): Promise<void> {
+async function upload(
+  { uuid, attempts, becomes }: Extract<Operation, { kind: 'upsert' }>,
+  writer: Writer,
+): Promise<void> {
   const path = pathsOf(writer.account).characterPath(uuid);
   // In the file's turn: who saves her queues this before she is written.
   const character = await withFileLock(path, () => readInTurn(path));
   if (!character || isForeignOwned(character, writer.account)) return;
+  if (becomes === 'public') return void (await publishWith(character, writer));
   const { imageFailure } = await uploadCompanion(character, writer);
   // Each try stores the row once more, over what other devices have changed: images get only so many.
   if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw new Error(imageFailure.message);

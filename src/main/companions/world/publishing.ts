@@ -1,5 +1,6 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
+import { backendError } from '../../hosted/backendError';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { withTimeout } from '../../hosted/withTimeout';
 import { accountOf, getActiveScope } from '../../profile/scope';
@@ -16,13 +17,17 @@ const PROVIDER = 'moderation-disabled';
 
 /** Lets everybody find a companion. Rejects with words for the user, and then nobody can. */
 export async function publish(character: Character): Promise<Character> {
-  const scope = getActiveScope();
-  const account = accountOf(scope);
+  const account = accountOf(getActiveScope());
   if (!(await isCloudWriteAllowed())) {
     throw new Error('Please sign in and accept the Terms of Service before publishing.');
   }
   const writer = account && (await writerFor(account));
   if (!writer) throw new Error('Please sign in before publishing.');
+  return publishWith(character, writer);
+}
+
+/** The same for whoever has the means at hand. */
+export async function publishWith(character: Character, writer: Writer): Promise<Character> {
   if (!fitsOthers(character)) {
     throw new Error('This personality is too long to share. Shorten it to 40,000 characters.');
   }
@@ -31,14 +36,16 @@ export async function publish(character: Character): Promise<Character> {
     logger.warn(`pre-moderation sync upsert for ${id}: ${error.message}`),
   );
   await passGate(id, writer);
-  const shared = await patchCharacter(id, (current) => ({ ...current, shared: true }), { scope });
+  const shared = await patchCharacter(id, (current) => ({ ...current, shared: true }), {
+    scope: writer.account,
+  });
   if (!shared) throw new Error('Character not found.');
   return shared;
 }
 
 /** Marks a companion's row as public. */
 async function passGate(id: string, { client }: Writer): Promise<void> {
-  const { data, error } = await withTimeout(`publish ${id}`, (signal) =>
+  const { data, error, status } = await withTimeout(`publish ${id}`, (signal) =>
     client
       .from('characters')
       .update({
@@ -54,9 +61,26 @@ async function passGate(id: string, { client }: Writer): Promise<void> {
   // Nobody would find a companion whose row is missing or unchanged.
   if (error || data.length === 0) {
     logger.warn(`publishing ${id} failed: ${error?.message ?? 'no such row'}`);
-    throw new Error("Couldn't publish this companion. Please try again.");
+    const cause = error && backendError('CLOUD_PUBLISH_FAILED', { error, status });
+    throw new Error("Couldn't publish this companion. Please try again.", { cause });
   }
   void requestPortraitThumb(id);
+}
+
+/** Has nobody else find a companion any more; whether the cloud has heard of it. */
+async function withdraw(id: string, account: string): Promise<boolean> {
+  try {
+    const writer = await writerFor(account);
+    if (!writer) return false;
+    const { error } = await withTimeout(`withdraw ${id}`, (signal) =>
+      writer.client.from('characters').update({ shared: false }).eq('id', id).abortSignal(signal),
+    );
+    if (error) throw error;
+    return true;
+  } catch (error) {
+    logger.warn(`withdrawing ${id} has to wait: ${(error as Error).message}`);
+    return false;
+  }
 }
 
 export async function setShared({ id, shared }: { id: string; shared: boolean }): Promise<void> {
@@ -69,7 +93,10 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
     throw new Error('You can only share characters you own.');
   }
   if (shared) await publish(character);
-  else await patchCharacter(id, (current) => ({ ...current, shared: false }), { scope });
+  else {
+    const becomes = account && !(await withdraw(id, account)) ? 'private' : null;
+    await patchCharacter(id, (current) => ({ ...current, shared: false }), { scope, becomes });
+  }
   capture(shared ? 'character_shared' : 'character_unshared', { character_id: id });
 }
 

@@ -7,9 +7,11 @@ import { loadConfig } from '../../config/store';
 import { withScopedTurn } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { getCharacter, saveCharacter } from '../characters';
+import { getStatus } from '../cloud/syncQueue';
 import { processNext } from '../cloud/syncWorker';
 import { testAccount } from '../cloud/testAccount';
 import { applyPortrait } from '../portraits/versions';
+import { saveForUser } from '../saveForUser';
 import { testCompanion } from '../testCompanion';
 import { browse } from './browse';
 import { addToLibrary, removeFromLibrary } from './library';
@@ -77,6 +79,35 @@ test('a companion whose publishing fails stays private', async () => {
   });
   await expect(setShared({ id, shared: true })).rejects.toThrow("Couldn't publish");
   expect(await getCharacter(id)).toMatchObject({ shared: false });
+});
+
+test('what the cloud can’t hear about who may find a companion is told, and done later', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
+  await setShared({ id, shared: true });
+  const drain = async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+    for (let passes = 0; passes < 4; passes++) await processNext();
+  };
+  const publishing = ({ method, path }: { method: string; path: string }) =>
+    method === 'PATCH' && path.endsWith('/characters');
+  await drain();
+
+  account.cloud.fail(500, undefined, { when: publishing });
+  const published = await getCharacter(id);
+  const renamed = saveForUser({ ...published, name: 'Ada' } as never, { skipExpansion: true });
+  await expect(renamed).rejects.toThrow('Kez goes on trying');
+  expect((await getStatus()).becoming).toEqual({ [id]: 'public' });
+  await drain();
+  expect(await getCharacter(id)).toMatchObject({ name: 'Ada', shared: true });
+  expect(account.rows()).toMatchObject([{ name: 'Ada', shared: true }]);
+
+  account.cloud.refuse({ when: publishing });
+  await setShared({ id, shared: false });
+  expect((await getStatus()).becoming).toEqual({ [id]: 'private' });
+  expect(account.rows()).toMatchObject([{ shared: true }]);
+  await drain();
+  expect(account.rows()).toMatchObject([{ shared: false }]);
+  expect((await getStatus()).becoming).toEqual({});
 });
 
 test('whom a reset of all checks has hidden is found again', async () => {

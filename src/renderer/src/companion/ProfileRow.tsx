@@ -10,6 +10,7 @@ interface ProfileRowProps {
   /** Explains the label when it is pointed at. */
   tip?: string;
   value?: ReactNode;
+  hint?: ReactNode;
   error?: ReactNode;
   tall?: boolean;
   danger?: boolean;

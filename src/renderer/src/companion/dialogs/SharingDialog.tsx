@@ -10,26 +10,28 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
+import { refreshSync, useSyncStore } from '../../stores/syncStore';
 import { enqueueCharacterSave, updateStoredCharacter } from '../editing/saveQueue';
 import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
 import styles from './dialogs.module.css';
 
 interface SharingDialogProps {
   companion: Character;
+  /** Makes her public, and else private. */
+  publish: boolean;
   onClose: () => void;
 }
 
 /** Makes a companion public or private, and tells how that goes. */
-export function SharingDialog({ companion, onClose }: SharingDialogProps) {
-  const { id, shared, metadata } = companion;
-  // As it was when the question was asked.
-  const [publish] = useState(!shared);
+export function SharingDialog({ companion, publish, onClose }: SharingDialogProps) {
+  const { id, metadata } = companion;
   const [phase, setPhase] = useState<'confirm' | 'working' | 'success' | 'error'>('confirm');
   const [error, setError] = useState('');
   const [voiceShared, setVoiceShared] = useState(() => sharedVoiceIdOf(metadata));
   const asksForVoice = publish && ownVoiceOf(metadata) !== null;
   const t = useT();
   const copy = useCopy(publish);
+  const waits = useSyncStore(({ becoming }) => becoming[id] === 'private');
 
   async function change(): Promise<void> {
     setPhase('working');
@@ -41,7 +43,7 @@ export function SharingDialog({ companion, onClose }: SharingDialogProps) {
         }));
       }
       await enqueueCharacterSave(id, () => kez.charsSetShared({ id, shared: publish }));
-      await refreshCharacter(id);
+      await Promise.all([refreshCharacter(id), refreshSync()]);
       setPhase('success');
     } catch (failure) {
       setError(userFacingError(failure));
@@ -61,8 +63,19 @@ export function SharingDialog({ companion, onClose }: SharingDialogProps) {
   }
   if (phase === 'success') {
     return (
-      <ModalShell title={copy.done} width={420} scrimClose onClose={onClose}>
-        <p className={styles.text}>{copy.doneText}</p>
+      <ModalShell
+        title={waits ? t('Your companion is not private yet') : copy.done}
+        width={420}
+        scrimClose
+        onClose={onClose}
+      >
+        <p className={styles.text}>
+          {waits
+            ? t(
+                "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.",
+              )
+            : copy.doneText}
+        </p>
         <ModalFooter>
           <Button onClick={onClose}>{t('Done')}</Button>
         </ModalFooter>
