@@ -39,6 +39,7 @@ test.each<[string, () => Promise<Error>, boolean, boolean]>([
     true,
   ],
   ['silence', () => failureAt(() => {}, 50), false, true],
+  ['a slow model', async () => new CodedError('LLM_TIMEOUT'), false, true],
   ['a server in trouble', () => failureAt((_, answer) => answer.writeHead(503).end()), false, true],
   ['a refusal', () => failureAt((_, answer) => answer.writeHead(403).end()), false, false],
 ])('%s', async (_what, fail, outOfReach, later) => {

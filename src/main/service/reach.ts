@@ -7,7 +7,7 @@ const MOST_MEMBERS = 8;
 /** How the system, the HTTP client and TLS name a server that can't be reached, or is lost midway. */
 const UNREACHED = new RegExp(
   `^(${[
-    'OUT_OF_REACH|CLOUD_SYNC_TIMEOUT',
+    'OUT_OF_REACH|CLOUD_SYNC_TIMEOUT|CHATGPT_OAUTH_NETWORK',
     'ECONN(REFUSED|RESET|ABORTED)|E(HOST|NET)UNREACH|ENETDOWN|ENOTFOUND|EAI_AGAIN|EPIPE|E(SOCKET)?TIMEDOUT',
     'UND_ERR_(.*TIMEOUT|SOCKET|CLOSED|DESTROYED|PRX_.*|SOCKS5.*)',
     // Whoever stands in between answers in the server's place, as a hotel's sign-in page does.
@@ -42,9 +42,11 @@ export const codesOf = (thrown: unknown): string[] =>
 export const isOutOfReach = (error: unknown): boolean =>
   codesOf(error).some((code) => UNREACHED.test(code));
 
-/** Whether the time was up that a request was given. */
+/** Whether somebody here gave up waiting for the answer. */
 export const isLate = (error: unknown): boolean =>
-  [...linksOf(error)].some(({ name }) => name === 'TimeoutError');
+  [...linksOf(error)].some(
+    ({ name, code }) => name === 'TimeoutError' || name === 'AbortError' || code === 'LLM_TIMEOUT',
+  );
 
 /** Whether the very same request may work later: nobody answered, or only that they can't just now. */
 export const mayWorkLater = (error: unknown): boolean =>
