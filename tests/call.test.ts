@@ -48,6 +48,24 @@ test('who is called answers aloud what the user says', async () => {
   await kez.page.getByText(`You and ${NAME} called for a few seconds.`).waitFor();
 });
 
+test('a call without a voice can be read, and answered in writing', async () => {
+  const { page, cloud } = kez;
+  await microphone.hears(60);
+  cloud.fail(503, undefined, { when: '/tts', always: true });
+  cloud.reply(GREETING);
+  cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(`(typed) ${QUESTION}`) });
+  await press('Voice call');
+  const said = page.getByRole('log');
+  await said.getByText(GREETING).waitFor();
+  const field = page.getByRole('textbox', { name: `Message ${NAME}` });
+  await field.fill(QUESTION);
+  await field.press('Enter');
+  await said.getByText(ANSWER).waitFor();
+  expect(await said.innerText()).toContain(`You: ${QUESTION}`);
+  await press('Leave call');
+  cloud.reset();
+});
+
 test('she stops when the user talks over her, and when she is asked to', async () => {
   await microphone.hears(6, 'wait a moment');
   // Already the first syllables tell that it is a word.

@@ -294,6 +294,10 @@ test('who can’t be heard can be read, and so can what the user writes', async 
     callNotice: expect.stringContaining('juk has no voice'),
     lines: [{ text: 'hello' }, { by: null, text: 'are you there?' }, { by: JUK, text: 'I am.' }],
   });
+  kez.voiceTts.mockRejectedValueOnce(new Error('VOICE_NOT_CONFIGURED: add your key'));
+  answer(JUK, 'Still.', lineSentTo(JUK));
+  await after(0);
+  expect(state().callNotice).toContain('in Playtime');
 });
 
 test('a written line gets its answer, whatever the microphone hears meanwhile', async () => {

@@ -10,7 +10,7 @@ export function voiceTroubleText(error: unknown, name: string): string {
   if (packId) return missingPackNotice(packId);
   switch (codeOf(error)) {
     case 'VOICE_DISABLED':
-      return t('[{name} has no voice, so you read what they say]', { name });
+      return t('[{name} has no voice, their words appear here]', { name });
     case 'VOICE_NOT_CONFIGURED':
       return usePreferences.getState().ai_backend_kind === 'local'
         ? t('[voice unavailable, add your ElevenLabs key or download a voice in Playtime]')

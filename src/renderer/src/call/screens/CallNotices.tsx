@@ -35,8 +35,12 @@ export function CallNotices() {
       )}
       {percent !== null && (
         <div className={styles.offer}>
-          {t('Downloading the voice module…')}
-          <PercentBar value={percent} label={t('Downloading the voice module…')} size="sm" />
+          <span>{t('Downloading the voice module…')}</span>
+          <PercentBar
+            value={percent || null}
+            label={t('Downloading the voice module…')}
+            size="sm"
+          />
         </div>
       )}
     </>
