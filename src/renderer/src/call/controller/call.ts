@@ -1,7 +1,5 @@
 import type { CallEndReason, CallReport } from '#shared/calls';
-import { codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
-import { t } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
 import { usePreferences } from '../../stores/preferences';
@@ -16,20 +14,16 @@ import {
   startAmbience,
   startRingtone,
 } from '../audio/sounds';
-import { type Cut, createCutTracker } from '../hearing/cutTracker';
-import { AudibleLines } from '../hearing/echoCheck';
 import { createInterruptStats } from '../hearing/interruptStats';
-import { isJunkTranscript } from '../hearing/junk';
 import { createVoiceReplyClock } from '../hearing/replyClock';
 import type { Recognisers } from '../hearing/sttPolicy';
-import type { Dictation, Span } from '../hearing/types';
 import { CompanionVoices } from './companionVoices';
 import { Conversation, isInGame, type UserLine } from './conversation';
-import { recognisersFor, startListening } from './listening';
+import { recognisersFor } from './listening';
 import { Presence } from './presence';
 import { Silence } from './silence';
 import type { CallLine, MicBlocked, VoiceState } from './state';
-import { UserWords } from './userWords';
+import { UserVoice } from './userVoice';
 import { voiceSetupFor } from './voiceSetup';
 
 const MIN_RING_MS = 1300;
@@ -38,8 +32,6 @@ const RING_WITHOUT_MIC_MS = 600;
 const GREETING_READY_CAP_MS = 5000;
 const CONNECT_SPEAK_DELAY_MS = 1000;
 const INTRO_HOLD_CAP_MS = 8000;
-/** Nobody is silent for longer because somebody else goes on talking, or a television does. */
-const LISTENS_FOR_MS = 5000;
 const MAX_LINES = 100;
 
 const LEAVE_GROUP_MS = 2500;
@@ -59,9 +51,6 @@ type Trouble = 'microphone' | 'hearing' | 'answer' | 'voice' | 'stand-in';
 export class Call {
   private readonly life = new Lifetime();
   private readonly interrupts = createInterruptStats();
-  private readonly cuts = createCutTracker();
-  /** Whom the user has cut off with what they haven't been answered yet. */
-  private cut: Cut | undefined;
   private readonly clock = createVoiceReplyClock(
     (sample) => kez.track('reply_latency', { ...sample }),
     () => performance.now(),
@@ -91,14 +80,16 @@ export class Call {
       this.noteTrouble('answer', text);
     },
   });
-  private readonly words = new UserWords({
-    isTooEarly: () => this.isUserTalking || this.written > 0,
+  private readonly user = new UserVoice(this.life, this.queue, {
+    state: () => this.state,
+    show: (change) => this.show(change),
+    onTrouble: (what, text) => this.noteTrouble(what, text),
+    onReady: () => this.ring(),
+    onInterrupt: (kind) => this.interrupts.note(kind),
+    cutCompanions: () => this.cutCompanions(),
+    isWritingAnswered: () => this.written > 0,
     isBeingAnswered: () => this.talk.isAnswering,
-    say: (text) => {
-      const { cut } = this;
-      this.cut = undefined;
-      void this.say({ text, cut });
-    },
+    say: (line) => void this.say(line),
   });
   private readonly silence = new Silence(this.life, {
     isBusy: () => this.voices.busy || this.talk.busy || this.state.userSpeaking,
@@ -112,20 +103,14 @@ export class Call {
     onGone: () => this.hangUp('inactivity'),
   });
 
-  private dictation: Dictation | null = null;
   /** When each companion was connected. */
   private readonly liveSince = new Map<string, number>();
   private readonly leaving = new Set<string>();
-  /** What could be heard lately, and the microphone may have picked up. */
-  private readonly audible = new AudibleLines();
   private utterances = 0;
-  private isUserTalking = false;
   /** Lines that the user wrote and that are being answered. */
   private written = 0;
-  private cancelWait = () => {};
   /** What is wrong now, the latest last. */
   private readonly troubles = new Map<Trouble, string>();
-  private hasOfferedBackup = false;
   private stopRing = () => {};
   private stopAmbience = () => {};
   private isRinging = false;
@@ -140,7 +125,6 @@ export class Call {
     if (this.state.introHold) this.setIntroHold(true);
     this.life.atEnd(keepAwake());
     this.life.atEnd(() => this.queue.stop());
-    this.life.atEnd(() => this.dictation?.stop());
     this.life.atEnd(() => this.clock.end());
     this.life.atEnd(() => this.stopRing());
     this.life.atEnd(() => this.stopAmbience());
@@ -176,7 +160,7 @@ export class Call {
     const recognisers = await this.life.during(recognisersFor(config));
     void this.chooseVoices(config);
     try {
-      await this.listen(config, recognisers);
+      await this.user.listen(config, recognisers);
     } catch (error) {
       return this.fail(characterId, error, recognisers);
     }
@@ -221,8 +205,7 @@ export class Call {
   }
 
   setMuted(muted: boolean): void {
-    this.dictation?.setMuted(muted);
-    if (muted) this.show({ userSpeaking: false });
+    this.user.setMuted(muted);
     playMuteClick(muted);
   }
 
@@ -242,15 +225,7 @@ export class Call {
     } else if (this.state.status === 'live') this.letSpeak();
   }
 
-  /** The recogniser that needs no connection has been loaded, or couldn't be. */
-  async takeBackup(isThere: boolean): Promise<void> {
-    if (isThere) await this.dictation?.addSpare();
-    this.show({ sttFallbackPrompt: !isThere });
-    const what = isThere
-      ? t('[you can be heard again]')
-      : t("The voice module couldn't be downloaded. Check your connection and try again.");
-    this.noteTrouble('hearing', what);
-  }
+  takeBackup = (isThere: boolean): Promise<void> => this.user.takeBackup(isThere);
 
   notePresence(): void {
     if (this.state.status === 'live') this.presence.note();
@@ -272,75 +247,7 @@ export class Call {
     if (path === 'app') this.clock.settled(utterance);
     // She may have chosen to say nothing.
     if (utterance === this.utterances && !this.voices.busy) this.show({ awaitsAnswer: false });
-    this.words.handOn();
-  }
-
-  private async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
-    const dictation = await this.life.during(
-      startListening(config, recognisers, {
-        signal: this.life.signal,
-        onMicReady: () => this.ring(),
-        onMicLost: () => void this.awaitMicrophone(config, recognisers),
-        onStatus: (status, detail) =>
-          this.show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
-        onUtterance: (text, span) => {
-          this.noteTrouble('hearing', null);
-          this.hearUser(text, span);
-        },
-        onSpeechActive: (active) => {
-          if (active) kez.voiceSttPrewarm().catch(() => {});
-          this.show({ userSpeaking: active && !this.state.muted });
-        },
-        onListening: (isListening) => this.letFinish(isListening),
-        echoCheck: async (heard) => this.audible.echoes(heard),
-        onBargeSuspect: () => {
-          this.interrupts.note('ducks');
-          this.hush(true);
-        },
-        onBargeAbort: (reason) => {
-          if (reason !== 'cancelled') {
-            this.interrupts.note(reason === 'echo' ? 'echo_rejected' : reason);
-          }
-          this.hush(false);
-        },
-        onBargeIn: () => {
-          const { speakingId, lastSpoken, lastSpokenId } = this.state;
-          this.interrupts.note('cuts');
-          this.cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
-          this.cutCompanions();
-        },
-        onCloudSttFailure: (error) => this.onDeaf(error),
-      }),
-    );
-    dictation.setMuted(this.state.muted);
-    dictation.setHold(this.queue.speaking());
-    this.dictation = dictation;
-  }
-
-  /** The call goes on without a microphone, until there is one again. */
-  private async awaitMicrophone(
-    config: UserConfig | null,
-    recognisers: Recognisers,
-  ): Promise<void> {
-    this.dictation = null;
-    // Nobody can say any more whether it was the user who made her pause.
-    this.hush(false);
-    this.show({ userSpeaking: false });
-    this.noteTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
-    for (;;) {
-      const change = new Promise((resolve) => {
-        navigator.mediaDevices.addEventListener('devicechange', resolve, {
-          once: true,
-          signal: this.life.signal,
-        });
-      });
-      await this.life.during(change);
-      const isHeard = await this.listen(config, recognisers).then(
-        () => true,
-        () => false, // What was plugged in is no microphone.
-      );
-      if (isHeard) return this.noteTrouble('microphone', null);
-    }
+    this.user.handOn();
   }
 
   private async chooseVoices(config: UserConfig | null): Promise<void> {
@@ -398,34 +305,6 @@ export class Call {
     this.stopAmbience = this.state.deafened ? () => {} : startAmbience();
   }
 
-  private hearUser(text: string, span: Span): void {
-    if (this.state.status !== 'live') return;
-    const cut = this.cuts.take(Date.now(), span);
-    if (isJunkTranscript(text)) return;
-    if (cut && this.state.participants.includes(cut.speakerId)) {
-      this.interrupts.note('cut_lines');
-      this.cut = cut;
-    }
-    this.words.hear(text);
-  }
-
-  /** Whoever has something to say waits until the user has finished. */
-  private letFinish(isUserTalking: boolean): void {
-    this.cancelWait();
-    this.isUserTalking = isUserTalking;
-    this.queue.wait(isUserTalking);
-    if (isUserTalking) {
-      this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
-    } else this.words.handOn();
-  }
-
-  /** Has a companion pause, or go on where she was. */
-  private hush(on: boolean): void {
-    this.queue.duck(on);
-    if (on) this.audible.pause();
-    else this.audible.resume();
-  }
-
   private cutCompanions(): void {
     this.talk.cut();
     this.queue.clear();
@@ -433,27 +312,21 @@ export class Call {
   }
 
   private onSpeakingChange(speaking: boolean, text = ''): void {
-    this.dictation?.setHold(speaking);
-    if (speaking) {
-      this.silence.noteLine(text);
-      return;
-    }
-    this.show({ speaking: false, speakingId: null });
-    this.audible.end();
+    this.user.noteSpeaking(speaking);
+    if (speaking) this.silence.noteLine(text);
+    else this.show({ speaking: false, speakingId: null });
   }
 
   private onAudible(characterId: string, text: string): void {
     this.showLine(characterId, text);
-    this.audible.begin(text);
+    this.user.noteLine(text);
     this.clock.audible();
     this.noteTrouble('voice', null);
-    this.dictation?.armBargeGrace();
   }
 
   private onUnheard(characterId: string, text: string): void {
     this.showLine(characterId, text);
-    // Nothing sounds that could be taken for the user.
-    this.dictation?.setHold(false);
+    this.user.noteLine(null);
   }
 
   private showLine(characterId: string, text: string): void {
@@ -473,18 +346,6 @@ export class Call {
     this.troubles.delete(where);
     if (text) this.troubles.set(where, text);
     this.show({ callNotice: [...this.troubles.values()].at(-1) ?? '' });
-  }
-
-  /** The user has said something, and nobody could listen. */
-  private onDeaf(error: unknown): void {
-    const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
-    const why = needsAccount
-      ? friendlyError(error)
-      : t('[nobody can hear you now, but you can write]');
-    this.noteTrouble('hearing', why);
-    if (needsAccount || this.hasOfferedBackup) return;
-    this.hasOfferedBackup = true;
-    this.show({ sttFallbackPrompt: true });
   }
 
   /** A companion hangs up, once she has said what she wanted to say. */

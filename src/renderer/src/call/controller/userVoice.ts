@@ -1,0 +1,209 @@
+import type { InterruptKind } from '#shared/calls';
+import { codeOf } from '#shared/codedError';
+import type { UserConfig } from '#shared/config';
+import { t } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import type { Lifetime } from '../../link/lifetime';
+import { friendlyError } from '../audio/callErrors';
+import type { AudioQueue } from '../audio/types';
+import { type Cut, createCutTracker } from '../hearing/cutTracker';
+import { AudibleLines } from '../hearing/echoCheck';
+import { isJunkTranscript } from '../hearing/junk';
+import type { Recognisers } from '../hearing/sttPolicy';
+import type { Dictation, Span } from '../hearing/types';
+import { startListening } from './listening';
+import type { VoiceState } from './state';
+import { UserWords } from './userWords';
+
+/** Nobody is silent for longer because somebody else goes on talking, or a television does. */
+const LISTENS_FOR_MS = 5000;
+
+interface Ways {
+  state: () => VoiceState;
+  show: (change: Partial<VoiceState>) => void;
+  /** Why the user can't be heard; null once they can. */
+  onTrouble: (what: 'microphone' | 'hearing', text: string | null) => void;
+  /** The microphone is open. */
+  onReady: () => void;
+  onInterrupt: (kind: InterruptKind) => void;
+  /** The user has talked over the companions, who stop. */
+  cutCompanions: () => void;
+  /** Something that the user wrote is being answered, which comes first. */
+  isWritingAnswered: () => boolean;
+  isBeingAnswered: () => boolean;
+  say: (line: { text: string; cut?: Cut }) => void;
+}
+
+/** What the user says aloud in a call: it is heard, understood, and handed on when there is a pause. */
+export class UserVoice {
+  private dictation: Dictation | null = null;
+  private readonly cuts = createCutTracker();
+  /** Whom the user has cut off with what they haven't been answered yet. */
+  private cut: Cut | undefined;
+  /** What could be heard lately, and the microphone may have picked up. */
+  private readonly audible = new AudibleLines();
+  private isTalking = false;
+  private cancelWait = () => {};
+  private hasOfferedBackup = false;
+  private readonly words: UserWords;
+
+  constructor(
+    private readonly life: Lifetime,
+    private readonly queue: AudioQueue,
+    private readonly ways: Ways,
+  ) {
+    this.words = new UserWords({
+      isTooEarly: () => this.isTalking || ways.isWritingAnswered(),
+      isBeingAnswered: ways.isBeingAnswered,
+      say: (text) => {
+        const { cut } = this;
+        this.cut = undefined;
+        ways.say({ text, cut });
+      },
+    });
+    life.atEnd(() => this.dictation?.stop());
+  }
+
+  /** Opens the microphone. */
+  async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
+    const { ways } = this;
+    const dictation = await this.life.during(
+      startListening(config, recognisers, {
+        signal: this.life.signal,
+        onMicReady: ways.onReady,
+        onMicLost: () => void this.awaitMicrophone(config, recognisers),
+        onStatus: (status, detail) =>
+          ways.show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
+        onUtterance: (text, span) => this.hear(text, span),
+        onSpeechActive: (active) => {
+          if (active) kez.voiceSttPrewarm().catch(() => {});
+          ways.show({ userSpeaking: active && !ways.state().muted });
+        },
+        onListening: (isListening) => this.letFinish(isListening),
+        echoCheck: async (heard) => this.audible.echoes(heard),
+        onBargeSuspect: () => {
+          ways.onInterrupt('ducks');
+          this.hush(true);
+        },
+        onBargeAbort: (reason) => {
+          if (reason !== 'cancelled')
+            ways.onInterrupt(reason === 'echo' ? 'echo_rejected' : reason);
+          this.hush(false);
+        },
+        onBargeIn: () => {
+          const { speakingId, lastSpoken, lastSpokenId } = ways.state();
+          ways.onInterrupt('cuts');
+          this.cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
+          ways.cutCompanions();
+        },
+        onCloudSttFailure: (error) => this.onUnheard(error),
+      }),
+    );
+    dictation.setMuted(ways.state().muted);
+    dictation.setHold(this.queue.speaking());
+    this.dictation = dictation;
+  }
+
+  setMuted(muted: boolean): void {
+    this.dictation?.setMuted(muted);
+    if (muted) this.ways.show({ userSpeaking: false });
+  }
+
+  /** A companion is about to speak, or nobody does any more. */
+  noteSpeaking(speaking: boolean): void {
+    this.dictation?.setHold(speaking);
+    if (!speaking) this.audible.end();
+  }
+
+  /** Her line can be heard from now on, also by the microphone; null for one that can't. */
+  noteLine(text: string | null): void {
+    if (text === null) {
+      this.dictation?.setHold(false);
+      return;
+    }
+    this.audible.begin(text);
+    this.dictation?.armBargeGrace();
+  }
+
+  /** There may be a pause now for what was heard meanwhile. */
+  handOn(): void {
+    this.words.handOn();
+  }
+
+  /** The recogniser that needs no connection has been loaded, or couldn't be. */
+  async takeBackup(isThere: boolean): Promise<void> {
+    if (isThere) await this.dictation?.addSpare();
+    this.ways.show({ sttFallbackPrompt: !isThere });
+    const what = isThere
+      ? t('[you can be heard again]')
+      : t("The voice module couldn't be downloaded. Check your connection and try again.");
+    this.ways.onTrouble('hearing', what);
+  }
+
+  /** The call goes on without a microphone, until there is one again. */
+  private async awaitMicrophone(
+    config: UserConfig | null,
+    recognisers: Recognisers,
+  ): Promise<void> {
+    this.dictation = null;
+    // Nobody can say any more whether it was the user who made her pause.
+    this.hush(false);
+    this.ways.show({ userSpeaking: false });
+    this.ways.onTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
+    for (;;) {
+      const change = new Promise((resolve) => {
+        navigator.mediaDevices.addEventListener('devicechange', resolve, {
+          once: true,
+          signal: this.life.signal,
+        });
+      });
+      await this.life.during(change);
+      const isHeard = await this.listen(config, recognisers).then(
+        () => true,
+        () => false, // What was plugged in is no microphone.
+      );
+      if (isHeard) return this.ways.onTrouble('microphone', null);
+    }
+  }
+
+  private hear(text: string, span: Span): void {
+    const { participants, status } = this.ways.state();
+    this.ways.onTrouble('hearing', null);
+    if (status !== 'live') return;
+    const cut = this.cuts.take(Date.now(), span);
+    if (isJunkTranscript(text)) return;
+    if (cut && participants.includes(cut.speakerId)) {
+      this.ways.onInterrupt('cut_lines');
+      this.cut = cut;
+    }
+    this.words.hear(text);
+  }
+
+  /** Whoever has something to say waits until the user has finished. */
+  private letFinish(isTalking: boolean): void {
+    this.cancelWait();
+    this.isTalking = isTalking;
+    this.queue.wait(isTalking);
+    if (isTalking) this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
+    else this.handOn();
+  }
+
+  /** Has a companion pause, or go on where she was. */
+  private hush(on: boolean): void {
+    this.queue.duck(on);
+    if (on) this.audible.pause();
+    else this.audible.resume();
+  }
+
+  /** The user has said something, and nobody could listen. */
+  private onUnheard(error: unknown): void {
+    const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
+    const why = needsAccount
+      ? friendlyError(error)
+      : t('[nobody can hear you now, but you can write]');
+    this.ways.onTrouble('hearing', why);
+    if (needsAccount || this.hasOfferedBackup) return;
+    this.hasOfferedBackup = true;
+    this.ways.show({ sttFallbackPrompt: true });
+  }
+}
