@@ -71,6 +71,7 @@ export function Around() {
         <CopyButton aria-label="Copy" text={text} />
         <SaveBar {...BAR} dirty busy={false} saved={false} />
         <SaveBar {...BAR} dirty busy saved={false} />
+        <SaveBar {...BAR} dirty busy={false} saved={false} error="Failed to save." />
         <SaveBar {...BAR} dirty={false} busy={false} saved />
       </Group>
     </>

@@ -75,7 +75,7 @@ test('what is unsaved is saved on leaving, or waits until it can be', async () =
   expect(field('Companion name').value).toBe(' ');
   expect(field('Persona source').value).toBe('Bakes at night.');
   fireEvent.click(screen.getByText('Save'));
-  expect(screen.getByRole('alert').textContent).toBe('Name cannot be empty.');
+  expect(screen.getByRole('alert').textContent).toContain('Name cannot be empty.');
   for (const discard of screen.getAllByText('Discard')) fireEvent.click(discard);
   expect(field('Companion name').value).toBe('Ada');
 });

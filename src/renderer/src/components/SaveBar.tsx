@@ -10,6 +10,8 @@ interface SaveBarProps {
   busy: boolean;
   /** It has just been saved. */
   saved: boolean;
+  /** Why it wasn't saved, or not as it should be. */
+  error?: string | null;
   /** What becomes of the changes, such as "Save to apply, or discard." */
   hint: string;
   saveLabel: string;
@@ -22,10 +24,10 @@ interface SaveBarProps {
 /** Comes with the first change, and says for a moment that all is saved. */
 export function SaveBar(props: SaveBarProps) {
   const t = useT();
-  const { dirty, busy } = props;
+  const { dirty, busy, error } = props;
   const open = dirty || busy;
   return (
-    <div className={styles.bar} data-saves={open ? '' : undefined}>
+    <div className={styles.bar} data-saves={open || error ? '' : undefined}>
       <span role="status" className={styles.saved}>
         {props.saved && !open && (
           <>
@@ -33,11 +35,18 @@ export function SaveBar(props: SaveBarProps) {
           </>
         )}
       </span>
+      {(open || error) && (
+        <p
+          key={error}
+          className={styles.hint}
+          role={error ? 'alert' : undefined}
+          data-failed={error ? '' : undefined}
+        >
+          <b>{props.what}</b> {error ?? props.hint}
+        </p>
+      )}
       {open && (
         <>
-          <span className={styles.hint}>
-            <b>{props.what}</b> {props.hint}
-          </span>
           <Button kind="quiet" disabled={busy} onClick={props.onDiscard}>
             {t('Discard')}
           </Button>

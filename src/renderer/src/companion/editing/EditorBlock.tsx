@@ -56,11 +56,6 @@ export function EditorBlock({
         {beside}
       </header>
       {children}
-      {editor.error && (
-        <p className={styles.error} role="alert">
-          {editor.error}
-        </p>
-      )}
       {foot &&
         createPortal(
           <SaveBar
@@ -68,6 +63,7 @@ export function EditorBlock({
             dirty={editor.dirty}
             busy={editor.busy}
             saved={editor.saved}
+            error={editor.error}
             hint={bar.hint ?? t('Save to apply, or discard.')}
             saveLabel={bar.saveLabel ?? t('Save')}
             busyLabel={bar.busyLabel ?? t('Saving…')}

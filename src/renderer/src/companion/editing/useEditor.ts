@@ -85,6 +85,7 @@ export function useEditor<Draft extends string | object>(ways: Editing<Draft>): 
     change(next) {
       if (draft === null) act(`edit_${action}`);
       setDraft(next);
+      setError(null);
     },
     async save() {
       const trouble = problem?.(value) ?? null;

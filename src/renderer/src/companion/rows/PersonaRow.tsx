@@ -116,7 +116,7 @@ function PersonaEditor({ tip }: { tip: string }) {
   return (
     <EditorBlock
       {...frame}
-      editor={{ ...prompt, busy, error: prompt.error ?? source.error }}
+      editor={{ ...prompt, busy, error: prompt.error ?? (prompt.dirty ? source.error : null) }}
       busyLabel={source.busy ? t('Regenerating…') : undefined}
     >
       {asking && (

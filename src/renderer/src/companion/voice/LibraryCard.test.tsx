@@ -15,6 +15,7 @@ const card = (onUse: () => void) => (
     link={null}
     onUse={onUse}
     clipButton={() => null}
+    about={() => null}
     onKnown={() => {}}
     track={() => {}}
   />

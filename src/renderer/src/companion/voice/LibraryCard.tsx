@@ -17,6 +17,8 @@ interface LibraryCardProps {
   value: string | null;
   link: ReactNode;
   clipButton: (id: string, name: string) => ReactNode;
+  /** A line about a voice, in which `usual` gives way to why it wasn't heard. */
+  about: (id: string, usual: string) => ReactNode;
   onKnown: (voice: LibraryVoice) => void;
   onUse: (voice: LibraryVoice) => void;
   track: (event: string, props?: Record<string, string | boolean>) => void;
@@ -25,7 +27,15 @@ interface LibraryCardProps {
 const UNAVAILABLE: LibraryRefusal = { ok: false, reason: 'unavailable' };
 
 /** Finds a voice of the public library by its link. */
-export function LibraryCard({ value, link, clipButton, onKnown, onUse, track }: LibraryCardProps) {
+export function LibraryCard({
+  value,
+  link,
+  clipButton,
+  about,
+  onKnown,
+  onUse,
+  track,
+}: LibraryCardProps) {
   const t = useT();
   const [text, setText] = useState('');
   const [state, setState] = useState<State>({ is: 'idle' });
@@ -105,7 +115,7 @@ export function LibraryCard({ value, link, clipButton, onKnown, onUse, track }: 
           {voice.hasPreview && clipButton(voice.voiceId, voice.name)}
           <span>
             <b>{voice.name}</b>
-            <small>{libraryVoiceDetail(voice)}</small>
+            {about(voice.voiceId, libraryVoiceDetail(voice))}
           </span>
           <Button size="sm" disabled={isUsed || isBusy} onClick={() => void use(voice)}>
             {isUsed ? t('In use') : state.is === 'adding' ? t('Adding...') : t('Use this voice')}

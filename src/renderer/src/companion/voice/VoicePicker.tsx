@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import type { VoicePick } from '#shared/voice/choice';
 import type { LibraryVoice, OwnVoice } from '#shared/voice/voices';
 import { Button } from '../../components/Button';
+import { Heard } from '../../components/Heard';
 import { DotsIcon } from '../../components/icons';
 import { Menu, MenuChoice } from '../../components/Menu';
 import { StatusLine } from '../../components/StatusLine';
@@ -70,7 +71,8 @@ export function VoicePicker({
   const { own, hasKey, hasSamples } = lists;
   const pool = lists.pool ?? [];
   const clip = useClip();
-  const [error, setError] = useState('');
+  /** Why the clip with this name wasn't heard. */
+  const [trouble, setTrouble] = useState({ name: '', text: '' });
   const [tab, setTab] = useState<string | null>(null);
   const [known, setKnown] = useState<LibraryVoice[]>([]);
   const fetched = useRef(new Map<string, Uint8Array>());
@@ -107,14 +109,15 @@ export function VoicePicker({
     return [synth];
   }
   async function hear(name: string, sources: ClipSource[], rate = pitch) {
-    setError('');
+    setTrouble({ name, text: '' });
     try {
       await clip.toggle(name, sources, rate);
     } catch (failure) {
-      const trouble = sampleTrouble(failure, t);
-      if (!trouble) lists.noteNoSamples();
+      const why = sampleTrouble(failure, t);
+      if (!why) lists.noteNoSamples();
       // A clip that should have come with the program was to be heard by everybody.
-      setError(trouble ?? (hasClip(name) && !tuned ? t('Sample unavailable right now.') : ''));
+      const silent = hasClip(name) && !tuned ? t('Sample unavailable right now.') : '';
+      setTrouble({ name, text: why ?? silent });
     }
   }
   const clipButton = (id: string, name: string) => (
@@ -152,16 +155,16 @@ export function VoicePicker({
       }
     />
   );
-  const trouble = error && (
+  const failed = trouble.text && (
     <StatusLine state="failed" className={styles.note}>
-      {error}
+      {trouble.text}
     </StatusLine>
   );
   if (localTtsMode) {
     return (
       <div className={styles.picker}>
         {tuner}
-        {trouble}
+        {failed}
       </div>
     );
   }
@@ -201,13 +204,18 @@ export function VoicePicker({
     const next = reduceSelection(value, id);
     onChange(next, ownVoicePickFor(next, ownVoices));
   };
+  /** What a voice is like, or why it wasn't heard. */
+  const about = (id: string, usual: string) => {
+    const hasFailed = trouble.name === id && trouble.text !== '';
+    return <small data-failed={hasFailed || undefined}>{hasFailed ? trouble.text : usual}</small>;
+  };
   const row = (id: string, name: string, details: (string | undefined)[]) => (
     <div key={id} className={styles.voice}>
       {clipButton(id, name)}
       {/* biome-ignore lint/a11y/useSemanticElements: pressed again, it lets go of the voice */}
       <button type="button" role="radio" aria-checked={id === value} onClick={() => choose(id)}>
         <b>{name}</b>
-        <small>{details.filter(Boolean).join(', ')}</small>
+        {about(id, details.filter(Boolean).join(', '))}
       </button>
     </div>
   );
@@ -230,6 +238,7 @@ export function VoicePicker({
 
   return (
     <div className={styles.picker}>
+      <Heard role="status">{trouble.text}</Heard>
       {backend === 'local' && hasKey === false && (
         <Note isAlert>
           {t(
@@ -239,7 +248,10 @@ export function VoicePicker({
       )}
       <div className={styles.current}>
         {value && value !== NONE && clipButton(value, currentName)}
-        <b>{currentName}</b>
+        <span>
+          <b>{currentName}</b>
+          {value && about(value, '')}
+        </span>
         <Menu trigger={<Button kind="quiet" icon={<DotsIcon />} aria-label={t('Voice options')} />}>
           <MenuChoice
             value={value === null ? AUTO : value === NONE ? NONE : null}
@@ -290,12 +302,16 @@ export function VoicePicker({
           ))}
         </Tabs>
       )}
+      {lists.poolFailed && (
+        <StatusLine state="failed">{t('Could not load the voice list.')}</StatusLine>
+      )}
       {hasCard ? (
         <LibraryCard
           value={value}
           track={track}
           link={link}
           clipButton={clipButton}
+          about={about}
           onKnown={(voice) =>
             setKnown((all) =>
               [voice, ...all.filter(({ voiceId }) => voiceId !== voice.voiceId)].slice(
@@ -317,10 +333,6 @@ export function VoicePicker({
         )
       )}
       {tuner}
-      {lists.poolFailed && (
-        <StatusLine state="failed">{t('Could not load the voice list.')}</StatusLine>
-      )}
-      {trouble}
     </div>
   );
 }
