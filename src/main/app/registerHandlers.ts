@@ -56,6 +56,7 @@ const services = {
     () => import('../calls/overlay/handlers'),
   ],
   window: [() => import('../windows/handlers')],
+  world: [() => import('../games/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 
 /** What the home screen asks for at once, loaded while its page is on the way. */

@@ -66,6 +66,7 @@ const steps: Step[] = [
   { name: 'notices', run: readNotices },
   { name: 'chats of the last run', run: followUpChats },
   { name: 'model choice', run: followModels },
+  { name: 'worlds of games', run: watchGames, onFailure: 'log' },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'end of her room', run: lastAsLongAsRoom },
   { name: 'spend alert rehearsal', run: rehearseAlert },
@@ -171,6 +172,11 @@ async function readNotices(): Promise<void> {
 async function followModels(): Promise<void> {
   const { followModelChoice } = await import('../llm/capability');
   followModelChoice();
+}
+
+async function watchGames(): Promise<void> {
+  const { watchWorlds } = await import('../games/worlds');
+  watchWorlds();
 }
 
 async function removeUnfinishedFiles(): Promise<void> {

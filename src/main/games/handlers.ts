@@ -1,5 +1,30 @@
+import { z } from 'zod';
+import { GAME_IDS } from '#shared/games/names';
+import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { botStatuses } from './playSessions';
+import { clearSummonBlock } from './summonBlocks';
+import { checkWorld, worldStates } from './worlds';
 
-handle(IpcChannel.bot.getStatuses, [], botStatuses);
+const { bot, world } = IpcChannel;
+const GameIdSchema = z.enum(GAME_IDS);
+
+handle(bot.getStatuses, [], botStatuses);
+handle(
+  bot.summon,
+  [z.object({ characterId: IdSchema, game: GameIdSchema })],
+  async ({ characterId, game }) => {
+    // What the user asks for is tried, whatever came of it before.
+    clearSummonBlock(characterId);
+    const { summon } = await import('./bots/summon');
+    await summon(characterId, game);
+  },
+);
+handle(bot.stop, [IdSchema.optional()], async (characterId) => {
+  const { stop } = await import('./bots/summon');
+  await stop(characterId);
+});
+
+handle(world.get, [], worldStates);
+handle(world.checkNow, [GameIdSchema], checkWorld);

@@ -2,9 +2,10 @@ import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import type { GameId } from '#shared/games/names';
 import type { WorldState } from '#shared/ipc/games/bots';
+import type { WorldFacts } from '../telemetry/summonDiagnostic';
 
 /** An error's code, and its words for the user. */
-interface Refusal {
+export interface Refusal {
   error: string;
   message: string;
 }
@@ -28,11 +29,14 @@ export interface GameModule {
   };
   getWorldState(): WorldState;
   /** What a bot joins; null while no world is open. */
-  getJoinTarget(now: {
-    userConfig: UserConfig;
-    skinServerBaseUrl: string | null;
-  }): Record<string, unknown> | null;
+  getJoinTarget(config: UserConfig): Record<string, unknown> | null;
   joinTargetMissingError: Refusal;
+  /** Why the world that is open lets no companion in; null when it may. */
+  turnsAway?(): Refusal | null;
+  /** What it means here that a companion doesn't get in, where that is known. */
+  explainLate?(): Refusal | null;
+  /** What analytics may learn of the open world when a companion can't join it. */
+  worldFacts?(): WorldFacts | null;
   /** Runs before her bot starts; what it gives is added to what she joins. */
   prepareJoin?(who: {
     characterId: string;

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { getClient } from './client';
 import { proxyJson } from './proxyJson';
-import { getProxyJwt, setupJwtRotation } from './proxyJwt';
+import { getProxyJwt } from './proxyJwt';
 import { downloadCapped, isSecureUrl, putSigned } from './transfers';
 
 const sam = { email: 'sam@example.com', password: 'open sesame' };
@@ -33,9 +33,12 @@ test('asks in the name of whoever is signed in, and hands on every status', asyn
   expect(posted).toMatchObject({ body: { a: 1 }, headers: { authorization: `Bearer ${token}` } });
 });
 
-test('renews a token that soon runs out', async () => {
+test('renews a token that soon runs out, and one that was refused', async () => {
   const old = await signIn({ expiresIn: 200 });
-  expect(await getProxyJwt()).not.toBe(old);
+  const next = await getProxyJwt();
+  expect(next).not.toBe(old);
+  expect(await getProxyJwt({ refused: old })).toBe(next);
+  expect(await getProxyJwt({ refused: next })).not.toBe(next);
 });
 
 test('uses a token to its end when it can not be renewed', async () => {
@@ -44,16 +47,6 @@ test('uses a token to its end when it can not be renewed', async () => {
   expect(await getProxyJwt()).toBe(old);
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 300_000);
   await expect(getProxyJwt()).rejects.toThrow('PROXY_REFRESH_FAILED');
-});
-
-test('keeps another process supplied until it is told to stop', async () => {
-  const token = await signIn();
-  const postMessage = vi.fn();
-  const stop = setupJwtRotation({ postMessage });
-  await vi.waitFor(() =>
-    expect(postMessage).toHaveBeenCalledWith({ kind: 'cloud-jwt-update', jwt: token }),
-  );
-  stop();
 });
 
 test('loads no more than it was told to, and only from where it is safe', async () => {

@@ -44,13 +44,15 @@ export interface SummonFailure {
   boot?: BootInfo;
 }
 
+/** What is known of a world that is open to the network. */
+export interface WorldFacts {
+  versionName: string;
+  protocol: number;
+  host: Pick<Partial<LanHost>, 'client' | 'forgeModCount'>;
+}
+
 interface SummonContext {
-  /** The world that is open to the network. */
-  world: {
-    versionName: string;
-    protocol: number;
-    host: Pick<Partial<LanHost>, 'client' | 'forgeModCount'>;
-  } | null;
+  world: WorldFacts | null;
   signedIn: boolean;
 }
 

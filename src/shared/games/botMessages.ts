@@ -131,8 +131,6 @@ export interface BotInit {
   /** What she joins; each game has its own. */
   joinTarget: Record<string, unknown>;
   worldLabel: string | null;
-  lanPort: number | null;
-  lanMotd: string | null;
   /** In milliseconds since 1970; the summon has failed by then. */
   summonDeadlineAt: number;
   /** From "init-ack" to "summon-ready". */
@@ -147,7 +145,6 @@ export interface BotInit {
   languageAdopted: boolean;
   /** The game names of the other companions in the same game. */
   companions: string[];
-  skinServerBaseUrl: string | null;
   initialJwt: string | null;
   cloudMode?: CloudMode;
   llm?: LlmSection;
@@ -184,7 +181,6 @@ export type ToBot =
   | { type: 'game-mode'; mode: 'reactive' | 'proactive' }
   | { type: 'dashboard-watch'; active: boolean }
   | { type: 'jwt'; jwt: string | null }
-  | { kind: 'cloud-jwt-update'; jwt: string }
   | {
       type: 'chatgpt-token';
       token: string | null;

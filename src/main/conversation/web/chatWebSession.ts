@@ -7,7 +7,7 @@ import { WebSession } from './webSession';
 
 const SESSION_TTL_MS = 3_600_000;
 
-interface SearchSettings {
+export interface SearchSettings {
   provider: SearchProvider;
   api_key: string;
 }

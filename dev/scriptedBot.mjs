@@ -1,0 +1,35 @@
+// A game's bot that does what a test says: `script` in the world that it joins has, for a type of
+// message or for the words of a line, what it says and does then. It prints all that it hears.
+
+let script = {
+  init: [{ type: 'init-ack' }, { type: 'summon-ready' }],
+  stop: ['exit'],
+};
+
+const deeds = {
+  exit: () => process.exit(),
+  crash: () => process.nextTick(() => fail('the roof fell in')),
+  hang() {
+    for (;;);
+  },
+};
+
+function fail(why) {
+  throw new Error(why);
+}
+
+async function perform(step) {
+  if (typeof step === 'number') await new Promise((resolve) => setTimeout(resolve, step));
+  else if (typeof step === 'string') deeds[step]();
+  else process.parentPort.postMessage(step);
+}
+
+process.parentPort.on('message', async ({ data }) => {
+  const time = new Date().toISOString().slice(11, -1);
+  console.log(`[${time}] [heard] ${JSON.stringify(data)}`);
+  if (data.type === 'init') script = { ...script, ...data.joinTarget.script };
+  const answer = data.type === 'kez-chat' && [{ type: 'chat', text: `you said: ${data.text}` }];
+  for (const step of script[data.text] ?? script[data.type] ?? (answer || [])) await perform(step);
+});
+
+setInterval(() => process.parentPort.postMessage({ type: 'alive' }), 200);

@@ -1,0 +1,36 @@
+import { createInterface } from 'node:readline';
+import { finished } from 'node:stream/promises';
+import { app } from 'electron';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { LogBatch } from '#shared/ipc/games/bots';
+import { loggerFor } from '../../service/log';
+import { settlesWithin } from '../../service/settlesWithin';
+import { pushTo } from '../../windows/push';
+import { createLogRouter } from '../logRouter';
+
+/** What a process wrote may come in after its end. */
+const LAST_WORDS_MS = 500;
+
+/** Keeps what a bot writes as its log. The answer is to be called at its end, and waits for the rest. */
+export function keepLog(
+  characterId: string,
+  outputs: Record<string, NodeJS.ReadableStream | null>,
+): () => Promise<void> {
+  const sendBatch = (batch: LogBatch) => pushTo('main', IpcChannel.bot.logBatch, batch);
+  const opening = createLogRouter({ characterId, sendBatch });
+  // A game is played without a log, too.
+  opening.catch((error: Error) => loggerFor('kez/sup').warn(`no log of a bot: ${error.message}`));
+
+  const read = Object.entries(outputs).map(async ([name, input]) => {
+    if (!input) return;
+    createInterface({ input }).on('line', (line) => {
+      if (!app.isPackaged) console.log(`[bot-${name}] ${line}`);
+      opening.then((log) => log.append(line)).catch(() => {});
+    });
+    await finished(input, { writable: false });
+  });
+  return async () => {
+    await settlesWithin(Promise.allSettled(read), LAST_WORDS_MS);
+    opening.then((log) => log.close()).catch(() => {});
+  };
+}

@@ -1,0 +1,55 @@
+import type { Character } from '#shared/character';
+import { getCharacter } from '../../companions/characters';
+import { loadConfig } from '../../config/store';
+import { type GameModule, getGameModule, type Refusal } from '../modules';
+import { BotFailure } from './failure';
+import { readModelAccess } from './modelSections';
+import { namesBeside, type Summoned } from './summoned';
+
+/** Finds out what stands against a companion in a game, and rejects with it. */
+export async function checkSummon(
+  companion: Summoned,
+): Promise<{ module: GameModule; character: Character }> {
+  const { characterId, game } = companion;
+  const module = getGameModule(game);
+  if (!module) throw new BotFailure('GAME_NOT_INSTALLED', `no game module registered for ${game}`);
+  const character = await getCharacter(characterId);
+  if (!character) throw new Error(`Character not found: ${characterId}`);
+  takeName(companion, module, module.effectiveUsername(character));
+
+  const { trouble } = await readModelAccess();
+  if (trouble) throw trouble;
+  if (!(await loadConfig()).preferred_name.trim()) {
+    throw new BotFailure(
+      'PREFERRED_NAME_MISSING',
+      'Your name is missing. Re-run onboarding from Settings.',
+    );
+  }
+  await findWorld(module);
+  return { module, character };
+}
+
+/** What a companion joins; rejects while there is no world, or none that lets her in. */
+export async function findWorld(module: GameModule): Promise<Record<string, unknown>> {
+  const target = module.getJoinTarget(await loadConfig());
+  if (!target) throw refusal(module.joinTargetMissingError);
+  const closed = module.turnsAway?.();
+  if (closed) throw refusal(closed);
+  return target;
+}
+
+const refusal = ({ error, message }: Refusal) => new BotFailure(error, message);
+
+/** Nobody else gets the name from here on. */
+function takeName(companion: Summoned, module: GameModule, name: string): void {
+  const { displayName, maxBodies, oneBodyError } = module;
+  const others = namesBeside(companion);
+  if (maxBodies === 1 && others.length > 0) {
+    const message = `${displayName} fits one companion at a time.`;
+    throw refusal(oneBodyError ?? { error: 'DST_ONE_COMPANION', message });
+  }
+  if (others.some((other) => module.collides(other, name))) {
+    throw new BotFailure('SUMMON_USERNAME_CONFLICT', name);
+  }
+  companion.username = name;
+}

@@ -1,0 +1,95 @@
+import { app } from 'electron';
+import type { GameId } from '#shared/games/names';
+import type { BotStatus } from '#shared/ipc/games/bots';
+import { isCallActive } from '../../calls/registry';
+import { profileRootFor } from '../../profile/scope';
+import { loggerFor } from '../../service/log';
+import { unlessAborted } from '../../service/unlessAborted';
+import type { GameModule } from '../modules';
+import { BOOT_TIMEOUT_MS, type BotStart } from './botProcess';
+import { checkSummon, findWorld } from './checks';
+import { aboutCompanion } from './initMessage';
+import type { ModelAccess } from './modelAccess';
+import { botProxySnapshot } from './proxySnapshot';
+import { namesBeside, type Summoned } from './summoned';
+
+/** How long a companion may take into the world once her bot is up. */
+export const SUMMON_TIMEOUT_MS = 30_000;
+
+/** Gives the folder with what a game's bot needs. */
+let ensurePack = async (_game: GameId): Promise<string> => app.getAppPath();
+export const getPacksFrom = (ensure: typeof ensurePack): void => {
+  ensurePack = ensure;
+};
+
+interface Ways {
+  /** Aborts when she is to stay after all. */
+  signal: AbortSignal;
+  models: ModelAccess;
+  tell: (status: Pick<BotStatus, 'kind' | 'stage'>) => void;
+}
+
+/** Gets everything together that a companion's bot begins with. */
+export async function getReady(companion: Summoned, ways: Ways): Promise<BotStart> {
+  const { signal, models, tell } = ways;
+  const { characterId, game, scope } = companion;
+  const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
+
+  const { module, character } = await unlessOver(checkSummon(companion));
+  tell({ kind: 'connecting', stage: 'starting' });
+  const packRoot = await unlessOver(ensurePack(game));
+  const prepared = await unlessOver(prepare(module, { characterId, character }));
+  const about = await unlessOver(aboutCompanion(characterId));
+  const section = await unlessOver(models.open());
+  const own = 'llm' in section ? section : null;
+  const proxy = await unlessOver(botProxySnapshot(own?.llm.base_url).catch(() => undefined));
+  // Asked anew: a large pack may have taken minutes.
+  const joinTarget = { ...(await unlessOver(findWorld(module))), ...prepared };
+
+  const userDataDir = profileRootFor(scope);
+  return {
+    env: {
+      ...process.env,
+      KEZ_USER_DATA: userDataDir,
+      KEZ_CHARACTER_ID: characterId,
+      KEZ_BACKEND: own ? 'local' : 'cloud-proxy',
+      KEZ_HAS_API_KEY: own?.apiKey ? '1' : '',
+      ...(proxy && { KEZ_SYSTEM_PROXY: proxy }),
+    },
+    init: {
+      type: 'init',
+      game,
+      joinTarget,
+      worldLabel: labelOf(joinTarget),
+      summonDeadlineAt: Date.now() + BOOT_TIMEOUT_MS + SUMMON_TIMEOUT_MS,
+      readyBudgetMs: SUMMON_TIMEOUT_MS,
+      packRoot,
+      userDataDir,
+      companions: namesBeside(companion),
+      voiceCallActive: isCallActive(characterId),
+      initialJwt: 'cloudMode' in section ? section.cloudMode.authToken : null,
+      apiKey: '',
+      ...section,
+      ...about,
+    },
+  };
+}
+
+/** What a game does before a companion comes; without it she comes all the same. */
+async function prepare(
+  module: GameModule,
+  who: Parameters<NonNullable<GameModule['prepareJoin']>>[0],
+): Promise<Record<string, unknown> | null> {
+  try {
+    return (await module.prepareJoin?.(who)) ?? null;
+  } catch (error) {
+    const { message } = error as Error;
+    loggerFor('kez/sup').warn(`${module.id} prepareJoin failed (continuing): ${message}`);
+    return null;
+  }
+}
+
+function labelOf({ label, motd }: Record<string, unknown>): string | null {
+  const name = label ?? motd;
+  return typeof name === 'string' ? name : null;
+}

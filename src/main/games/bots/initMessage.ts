@@ -1,0 +1,45 @@
+import type { BotInit } from '#shared/games/botMessages';
+import { facesEnabled } from '../../avatars/faces/developerPacks';
+import { facePaletteForCharacterName } from '../../avatars/faces/facepacks';
+import { getCharacter } from '../../companions/characters';
+import { companionLanguageFor } from '../../companions/chatLanguage';
+import { loadConfig } from '../../config/store';
+import { readPendingPlan } from '../../conversation/nextStep/ledger';
+import { resolveWebSearchSettings } from '../../conversation/web/chatWebSession';
+import { buildLaunchContinuity } from '../../history/continuity';
+import { readKnowledgeForPrompt } from '../../knowledge/store';
+import { paths } from '../../profile/paths';
+import { settlesWithin } from '../../service/settlesWithin';
+
+/** What the work comes to; `otherwise` when it fails, or takes too long. */
+async function inTime<T, U>(work: Promise<T>, ms: number, otherwise: U): Promise<T | U> {
+  return (await settlesWithin(work, ms)) ? work.catch(() => otherwise) : otherwise;
+}
+
+/** What a bot learns of its companion, of the user, and of what the two have behind them. */
+export async function aboutCompanion(id: string) {
+  const [character, config] = await Promise.all([getCharacter(id), loadConfig()]);
+  if (!character) throw new Error(`Character not found: ${id}`);
+  const [continuity, knowledge, nextStepPlan, palette] = await Promise.all([
+    inTime(buildLaunchContinuity(id), 4000, null),
+    inTime(readKnowledgeForPrompt(id), 2000, ''),
+    inTime(readPendingPlan(paths.memoryDir(id)), 1000, undefined),
+    facesEnabled() ? inTime(facePaletteForCharacterName(character.name), 1000, undefined) : null,
+  ]);
+  const { language, adopted } = companionLanguageFor(character, config);
+  return {
+    character,
+    mc_username: config.mc_username.trim(),
+    preferred_name: config.preferred_name.trim(),
+    visionMode: config.vision_mode,
+    realisticTyping: config.realistic_typing,
+    chatLanguage: language,
+    languageAdopted: adopted,
+    continuity,
+    knowledge,
+    ...(facesEnabled() && { faces: true as const }),
+    ...(palette && { facePalette: palette.expressions }),
+    ...(nextStepPlan !== undefined && { nextStepPlan }),
+    webSearch: resolveWebSearchSettings(config),
+  } satisfies Partial<BotInit>;
+}

@@ -1,0 +1,228 @@
+import { CodedError } from '#shared/codedError';
+import {
+  ALIVE_EVERY_MS,
+  type FromBot,
+  HANGS_AFTER_MS,
+  type ToBot,
+} from '#shared/games/botMessages';
+import { GAME_NAMES, type GameId } from '#shared/games/names';
+import type { BotStatus } from '#shared/ipc/games/bots';
+import { notePlaying } from '../../companions/playing';
+import { ACCOUNT_TEARDOWN_CEILING_MS } from '../../profile/barrier';
+import { getActiveScope } from '../../profile/scope';
+import { type EndReason, endsWithProfile } from '../../service/endings';
+import { loggerFor } from '../../service/log';
+import { settlesWithin } from '../../service/settlesWithin';
+import { unlessAborted } from '../../service/unlessAborted';
+import type { BootInfo } from '../../telemetry/summonDiagnostic';
+import { broadcastStatus } from '../playSessions';
+import { noteLaunched, notePlayed } from '../playtime';
+import { type BotProcess, type Exit, startBot } from './botProcess';
+import { asFailure, BotFailure } from './failure';
+import { reportFailure } from './failureReport';
+import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
+import { answerBot } from './hear';
+import { ModelAccess } from './modelAccess';
+import { noteSummoned, type Summoned, tellWhoIsThere } from './summoned';
+import { crash, earlyExit, lateFailure, toldFailure } from './whyEnded';
+
+/** How long a bot may take to leave its game: a change of accounts must still see it killed. */
+const DRAIN_MS: Readonly<Record<EndReason, number>> = {
+  app_quit: 2000,
+  account_switch: ACCOUNT_TEARDOWN_CEILING_MS - 2000,
+};
+const KILL_MS = 1000;
+
+const log = loggerFor('kez/sup');
+
+/** She leaves, or stays away, without anything having gone wrong. */
+class Leaving extends CodedError {
+  constructor(readonly endReason: string) {
+    super('SUMMON_CANCELLED', 'stopped before the companion finished joining.');
+  }
+}
+
+/** A companion's time in a game: from the summon until nothing of her bot is left. */
+export class BotSession implements Summoned {
+  readonly scope = getActiveScope();
+  readonly summonedAt = Date.now();
+  readonly arrived: Promise<void>;
+  readonly ended: Promise<void>;
+  username: string | undefined;
+  boot: BootInfo | undefined;
+
+  /** Aborts with why it ends; the first reason counts. */
+  private readonly over = new AbortController();
+  private readonly models: ModelAccess;
+  private bot: BotProcess | undefined;
+  /** What is for her bot and comes before it. */
+  private early: ToBot[] = [];
+  private enter = () => {};
+  private readonly entered = new Promise<void>((resolve) => {
+    this.enter = resolve;
+  });
+  private startedAtMs: number | undefined;
+  private hasQuit = false;
+  private silentMs = 0;
+
+  /** `last` is the end of her time in a game before, which may be still to come. */
+  constructor(
+    readonly characterId: string,
+    readonly game: GameId,
+    last: Promise<void> = Promise.resolve(),
+  ) {
+    this.models = new ModelAccess(this.scope, {
+      post: (message) => this.post(message),
+      warn: ({ code, words }) => this.tellTrouble(code, words),
+    });
+    const leave = [
+      noteSummoned(this),
+      notePlaying(characterId, game),
+      endsWithProfile(GAME_NAMES[game], (reason) => this.endInTime(reason), 'bots'),
+    ];
+    const { signal } = this.over;
+    const over = new Promise((resolve) => signal.addEventListener('abort', resolve));
+    this.ended = over.then(async () => {
+      await this.finish(signal.reason);
+      await last;
+      for (const end of leave) end();
+      tellWhoIsThere();
+    });
+    this.arrived = this.join(last).catch((error) => {
+      this.over.abort(error instanceof Leaving ? error : asFailure(error));
+      throw signal.reason;
+    });
+    this.arrived.catch(() => {});
+  }
+
+  get isOver(): boolean {
+    return this.over.signal.aborted;
+  }
+
+  get isThere(): boolean {
+    return this.startedAtMs !== undefined && !this.isOver;
+  }
+
+  post(message: ToBot): boolean {
+    if (this.isOver) return false;
+    if (this.bot) this.bot.post(message);
+    else this.early.push(message);
+    return true;
+  }
+
+  stop(endReason: string): Promise<void> {
+    this.over.abort(new Leaving(endReason));
+    return this.ended;
+  }
+
+  private async endInTime(reason: EndReason): Promise<void> {
+    const ended = this.stop(reason);
+    if (await settlesWithin(ended, DRAIN_MS[reason])) return;
+    this.bot?.kill();
+    await ended;
+  }
+
+  private async join(last: Promise<void>): Promise<void> {
+    const { signal } = this.over;
+    const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
+    await unlessOver(last);
+    const tell = (status: Pick<BotStatus, 'kind' | 'stage'>) => this.tell(status);
+    const start = await unlessOver(getReady(this, { signal, models: this.models, tell }));
+    signal.throwIfAborted();
+    const bot = startBot(start, (message) => this.hear(message));
+    this.bot = bot;
+    this.boot = { attemptStartMs: this.summonedAt, forkAtMs: Date.now(), marks: {} };
+    for (const message of this.early) bot.post(message);
+    void bot.exited.then((exit) => this.over.abort(this.afterExit(exit)));
+
+    if (!(await unlessOver(bot.booted))) {
+      throw lateFailure(this.game, 'boot_timeout', 'Bot did not finish starting within 90s.');
+    }
+    this.tell({ kind: 'connecting', stage: 'joining' });
+    if (!(await unlessOver(settlesWithin(this.entered, SUMMON_TIMEOUT_MS)))) {
+      throw lateFailure(this.game, 'ready_timeout', 'Bot did not signal ready within 30s.');
+    }
+    this.startedAtMs = Date.now();
+    this.watch();
+    this.tellOnline();
+    tellWhoIsThere();
+    void noteLaunched(this.characterId, this.scope);
+  }
+
+  /** Ends it when the bot says nothing any more. Ticks count, as a computer may sleep between two. */
+  private watch(): void {
+    const watch = setInterval(() => {
+      this.silentMs += ALIVE_EVERY_MS;
+      if (this.silentMs < HANGS_AFTER_MS) return;
+      const words = `Bot has not answered for ${HANGS_AFTER_MS / 1000}s.`;
+      const facts = { phase: 'mid_session', endReason: 'crash' } as const;
+      this.bot?.kill();
+      this.over.abort(new BotFailure('BOT_CRASH', words, facts));
+    }, ALIVE_EVERY_MS);
+    this.over.signal.addEventListener('abort', () => clearInterval(watch));
+  }
+
+  private hear(message: FromBot): void {
+    this.silentMs = 0;
+    // Who is called back on the way has nothing to say any more.
+    if (this.isOver && !this.startedAtMs) return;
+    this.models.hear(message);
+    void answerBot(this, message);
+    const { type } = message;
+    if (type === 'boot-timing' && this.boot) this.boot.marks = message.marks;
+    else if (type === 'summon-ready') this.enter();
+    else if (type === 'summon-stopped') this.hasQuit = message.reason === 'quit';
+    else if (this.isOver) return;
+    else if (type === 'disconnected') this.tell({ kind: 'connecting' });
+    else if (type === 'connected') this.tellOnline();
+    else if (type === 'error') this.hearTrouble(message);
+  }
+
+  private hearTrouble(trouble: Extract<FromBot, { type: 'error' }>): void {
+    const { error, message, transient, endReason } = trouble;
+    // A plan that refuses her once does so again.
+    if (transient && !error.startsWith('CHATGPT_')) this.tellTrouble(error, message);
+    // The user has ended their game, and nothing went wrong.
+    else if (this.isThere && endReason === 'world_closed') void this.stop(endReason);
+    else this.over.abort(toldFailure(this.game, trouble));
+  }
+
+  private afterExit(exit: Exit): Leaving | BotFailure {
+    if (!this.startedAtMs) return earlyExit(exit);
+    return exit.code ? crash(exit) : new Leaving(this.hasQuit ? 'companion_quit' : 'bot_exit');
+  }
+
+  private async finish(why: Leaving | BotFailure): Promise<void> {
+    const { characterId, scope, startedAtMs, bot } = this;
+    this.models.close();
+    if (why instanceof BotFailure) this.tellFailure(why);
+    // Who isn't there yet has nothing to put away.
+    if (!startedAtMs) bot?.kill();
+    await bot?.stop();
+    const exit = bot && (await settlesWithin(bot.exited, KILL_MS)) ? await bot.exited : undefined;
+    if (why instanceof Leaving) this.tell({ kind: 'idle', endReason: why.endReason });
+    else if (!startedAtMs || why.facts.phase === 'mid_session') void reportFailure(this, why, exit);
+    if (startedAtMs) await notePlayed(characterId, Date.now() - startedAtMs, scope);
+  }
+
+  private tell(status: Omit<BotStatus, 'characterId' | 'game'>): void {
+    const { characterId, game } = this;
+    broadcastStatus({ ...status, characterId, game });
+  }
+
+  private tellOnline(): void {
+    const { startedAtMs = Date.now() } = this;
+    this.tell({ kind: 'online', startedAtMs, uptimeMs: Date.now() - startedAtMs });
+  }
+
+  private tellTrouble(error: string, message = ''): void {
+    this.tell({ kind: 'error', error, message, transient: true });
+  }
+
+  private tellFailure({ code: error, words: message, facts }: BotFailure): void {
+    log.warn(`a companion in ${this.game}: ${error}`);
+    const { endReason, kickCode } = facts;
+    const midSession = this.startedAtMs !== undefined;
+    this.tell({ kind: 'error', error, message, endReason, kickCode, midSession });
+  }
+}

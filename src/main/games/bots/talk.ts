@@ -1,0 +1,44 @@
+import type { ToBot } from '#shared/games/botMessages';
+import { summonedAs } from './summoned';
+
+// What the program tells a companion in a game. Each answers whether she hears it.
+
+const tell = (characterId: string, message: ToBot): boolean =>
+  summonedAs(characterId)?.post(message) ?? false;
+
+/** What only makes sense to somebody who is in the world by now. */
+const tellThere = (characterId: string, message: ToBot): boolean =>
+  summonedAs(characterId)?.isThere === true && tell(characterId, message);
+
+interface Line {
+  /** Who says it. */
+  from: string;
+  text: string;
+  /** Spoken on a call. */
+  voice: boolean;
+  /** Said over this line of hers. */
+  interrupted?: { line: string };
+}
+
+/** Gives her a line of the user's, which she answers in the game; false while she isn't there yet. */
+export const sendKezChat = (characterId: string, { interrupted, ...line }: Line): boolean =>
+  tellThere(characterId, {
+    type: 'kez-chat',
+    ...line,
+    ...(interrupted && { interrupted: true, cutLine: interrupted.line }),
+  });
+
+/** Lets her hear what was said to somebody else on a group call. */
+export const observeKezChat = (characterId: string, from: string, text: string): boolean =>
+  tell(characterId, { type: 'kez-chat-observe', from, text });
+
+export const setVoiceCall = (characterId: string, active: boolean): boolean =>
+  tell(characterId, { type: 'voice-call', active });
+
+/** Has her greet the user on a call. */
+export const greetVoiceCall = (characterId: string): boolean =>
+  tellThere(characterId, { type: 'voice-call-greet' });
+
+/** Whether the user looks at her dashboard. */
+export const setDashboardWatch = (characterId: string, active: boolean): boolean =>
+  tell(characterId, { type: 'dashboard-watch', active });

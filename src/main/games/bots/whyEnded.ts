@@ -1,0 +1,61 @@
+import { constants } from 'node:os';
+import type { FromBot } from '#shared/games/botMessages';
+import type { GameId } from '#shared/games/names';
+import { getGameModule } from '../modules';
+import type { Exit } from './botProcess';
+import { classifyChildError, meaningfulTail } from './crashClass';
+import { BotFailure } from './failure';
+
+/** So much of what a bot wrote goes into the words for the user. */
+const QUOTED = 1024;
+const SIGNALS = ['SIGABRT', 'SIGKILL', 'SIGSEGV', 'SIGTERM'] as const;
+
+/** A bot took too long to come up, or into the world. */
+export function lateFailure(
+  game: GameId,
+  phase: 'boot_timeout' | 'ready_timeout' | 'connect',
+  words: string,
+): BotFailure {
+  const late = 'BOT_START_TIMEOUT';
+  const known = phase !== 'boot_timeout' && getGameModule(game)?.explainLate?.();
+  return known
+    ? new BotFailure(known.error, known.message, { phase, reclassifiedFrom: late })
+    : new BotFailure(late, words, { phase });
+}
+
+/** What a bot says went wrong. */
+export function toldFailure(
+  game: GameId,
+  { error, message, endReason, kickCode }: Extract<FromBot, { type: 'error' }>,
+): BotFailure {
+  const words =
+    message ?? `Bot reported a ${error} lifecycle error before summon-ready with no message text.`;
+  return error === 'BOT_START_TIMEOUT'
+    ? lateFailure(game, 'connect', words)
+    : new BotFailure(error, words, { phase: 'connect', endReason, kickCode });
+}
+
+/** A bot ended before its companion was in the world. */
+export function earlyExit({ code, errors, output }: Exit): BotFailure {
+  const end = (errors.trim() || output.trim()).slice(-QUOTED).trim();
+  const words = [`Bot exited before summon-ready (code=${code})`, end].filter(Boolean).join('\n');
+  return new BotFailure(classifyChildError(words), words, { phase: 'fork', exitCode: code });
+}
+
+/** A bot ended in the middle of a game, and not by itself. */
+export function crash({ code, errors, output }: Exit): BotFailure {
+  const facts = { phase: 'mid_session', exitCode: code, endReason: 'crash' } as const;
+  const tail = meaningfulTail(errors) || meaningfulTail(output);
+  const cls = tail ? classifyChildError(tail) : 'BOT_CRASH';
+  const end = tail.slice(-QUOTED);
+  if (cls !== 'BOT_CRASH') {
+    return new BotFailure(cls, `Bot exited mid-session (code ${code}).\n${end}`, facts);
+  }
+  const signal =
+    process.platform !== 'win32' && SIGNALS.find((name) => constants.signals[name] === code);
+  const exit = `Bot process exited unexpectedly (code ${code}${signal ? `, likely ${signal}` : ''})`;
+  const words = end
+    ? `${exit}. Its last output was:\n${end}`
+    : `${exit} with no error output at all. This usually means something outside Kez ended the process: antivirus, out of memory, or a manual kill.`;
+  return new BotFailure(cls, words, facts);
+}

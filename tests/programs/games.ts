@@ -1,0 +1,13 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { registerGameModule } from '../../src/main/games/modules';
+import { testGame } from '../../src/main/games/testGame';
+
+// Kez with a farm in Stardew Valley that companions can join, for as long as this file is there. It
+// holds what their bots do.
+const farm = join(homedir(), 'farm.json');
+const getJoinTarget = () =>
+  existsSync(farm) ? { label: 'Acorn Farm', script: JSON.parse(readFileSync(farm, 'utf8')) } : null;
+registerGameModule(testGame({}, { getJoinTarget }));
+await import('../../src/main/app/index');
