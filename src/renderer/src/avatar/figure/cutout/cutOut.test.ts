@@ -44,6 +44,26 @@ test.each([
   expect([alphaAt(picture, 0.5, 0.4), alphaAt(picture, 0.5, 0.95)]).toEqual([255, 255]);
 });
 
+const books = (x: number): Rgba => (Math.floor(x * 8) % 2 ? [200, 200, 60] : [60, 160, 90]);
+
+test.each([
+  ['a shelf of books', 'vignette', (x: number) => books(x)],
+  [
+    'a picture on a plain wall',
+    'key',
+    (x: number, y: number) => (x > 0.7 && x < 0.9 && y < 0.5 && y > 0.1 ? books(x) : WALL),
+  ],
+] as [string, string, (x: number, y: number) => Rgba][])(
+  'tells her from %s',
+  (_, method, behind) => {
+    const picture = portrait(behind);
+    expect(cutOut(picture)).toBe(method);
+    const beside = [alphaAt(picture, 0.82, 0.3), alphaAt(picture, 0.18, 0.4)];
+    expect(beside).toEqual([0, 0]);
+    expect([alphaAt(picture, 0.5, 0.15), alphaAt(picture, 0.3, 0.42)]).toEqual([255, 255]);
+  },
+);
+
 test('leaves head and shoulders where the background is busy, or the picture tiny', () => {
   for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
     expect(cutOut(picture)).toBe('vignette');

@@ -6,8 +6,15 @@ const SHOULDERS = { cx: 0.5, cy: 1.08, rx: 0.52, ry: 0.5 };
 
 /** How much of a pixel shows where nothing else tells her from what is behind her: head and shoulders. */
 export function vignetteAlpha(x: number, y: number, width: number, height: number): number {
-  const [u, v] = [x / width, y / height];
-  const inside = ({ cx, cy, rx, ry }: typeof HEAD) =>
-    smoothStep(0.5 - (Math.hypot((u - cx) / rx, (v - cy) / ry) - 1) / 0.09);
-  return Math.max(inside(HEAD), inside(SHOULDERS)) * smoothStep((v - 0.015) / 0.085);
+  const inside = headAndShoulders(x / width, y / height).map((far) =>
+    smoothStep(0.5 - (far - 1) / 0.09),
+  );
+  return Math.max(...inside) * smoothStep((y / height - 0.015) / 0.085);
 }
+
+/** How far a place is from the middle of the head, and of the shoulders; at 1 they end. */
+export const headAndShoulders = (u: number, v: number) =>
+  [HEAD, SHOULDERS].map(({ cx, cy, rx, ry }) => Math.hypot((u - cx) / rx, (v - cy) / ry)) as [
+    number,
+    number,
+  ];
