@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import type { ShownOverlay } from '#shared/calls';
 import { clamp } from '#shared/numbers';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -27,7 +28,7 @@ export function Root() {
     return kez.onAvatarCaptionEditState(load);
   }, []);
   const { width, height } = useWindowSize();
-  const chunk = useChunk(state?.lastSpoken ?? '', {
+  const chunk = useChunk(state ? lineOf(state) : '', {
     isSpeaking: state?.participants.some(({ speaking }) => speaking) ?? false,
     capacity: capacityOf(
       Math.max(40, width - 2 * (INSET + PADDING.across)),
@@ -93,6 +94,12 @@ function useWindowSize() {
 }
 
 /** Shows one piece after the other while she speaks, and nothing soon after. */
+/** What is said last; where there are several, with who says it. */
+function lineOf({ participants, lastSpoken, lastSpokenId }: ShownOverlay): string {
+  const speaker = participants.length > 1 && participants.find(({ id }) => id === lastSpokenId);
+  return speaker && lastSpoken ? `${speaker.name}: ${lastSpoken}` : (lastSpoken ?? '');
+}
+
 function useChunk(
   line: string,
   { isSpeaking, capacity }: { isSpeaking: boolean; capacity: number },

@@ -25,6 +25,8 @@ export function CallLines({ inScene = false }: { inScene?: boolean }) {
       // Who can hear her isn't read the same once more.
       aria-live={mustRead ? 'polite' : 'off'}
       className={inScene ? styles.bubbles : styles.lines}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keys scroll it from here
+      tabIndex={0}
     >
       <div>
         {turnsOf(lines).map(({ at, by, text }) =>
