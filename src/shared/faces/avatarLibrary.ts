@@ -39,8 +39,8 @@ export interface AvatarList {
 
 /** How a companion's library looks to the user. */
 export interface LibraryView {
-  /** "none" for a companion that isn't in the cloud, or whose library can't be reached. */
-  state: 'ready' | 'none';
+  /** "none" for a companion that isn't in the cloud, "failed" while nobody can tell. */
+  state: 'ready' | 'none' | 'failed';
   list?: AvatarList;
   /** What the user chose for themselves. */
   pick_id: string | null;

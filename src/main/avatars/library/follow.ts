@@ -47,14 +47,19 @@ async function viewOf(characterId: string, list: AvatarList | null): Promise<Lib
   };
 }
 
+/** What is still known where the service gave no answer. */
+async function viewWithout(characterId: string, reason: string): Promise<LibraryView> {
+  const view = await viewOf(characterId, knownList(characterId));
+  return view.list || reason === 'signed_out' ? view : { ...view, state: 'failed' };
+}
+
 /** How a companion's library stands, without changing anything here or there. */
 export const viewLibrary = (characterId: string, { fresh = false } = {}): Promise<LibraryView> =>
   withScopedTurn(async () => {
-    const list = await readList(characterId, { fresh }).catch((error) => {
-      codeOfFailure('list', error);
-      return knownList(characterId);
-    });
-    const view = await viewOf(characterId, list);
+    const view = await readList(characterId, { fresh }).then(
+      (list) => viewOf(characterId, list),
+      (error) => viewWithout(characterId, codeOfFailure('list', error)),
+    );
     if (!playing.has(characterId)) playsAnother(characterId, view);
     return view;
   });
@@ -88,8 +93,7 @@ async function followOnce(characterId: string, way: Way): Promise<LibraryView> {
       list = await readList(characterId, { fresh: true });
     }
   } catch (error) {
-    codeOfFailure(way === 'sync' ? 'sync' : 'list', error);
-    return viewOf(characterId, knownList(characterId));
+    return viewWithout(characterId, codeOfFailure(way === 'sync' ? 'sync' : 'list', error));
   }
   const avatar = effectiveAvatar(list, await pickOf(characterId));
   await followPlaying(characterId, list, avatar).catch((error) => codeOfFailure('download', error));

@@ -181,6 +181,8 @@ test('waits for a service that is busy, or still looking through a file', async 
 });
 
 test('still shows a library that can not be reached any more', async () => {
+  account.cloud.fail(500, {}, { when: '/avatars' });
+  expect(await viewLibrary(id)).toMatchObject({ state: 'failed' });
   await syncLibrary(id);
   account.cloud.fail(500, {}, { when: '/avatars', always: true });
   expect(await viewLibrary(id, { fresh: true })).toMatchObject({ state: 'ready' });

@@ -115,7 +115,8 @@ test('she goes public once others can read about her', async () => {
   const user = { id: 'a1', email: 'sam@example.com', emailVerified: true };
   act(() => kez.push('onAuthState', { kind: 'signed_in', user } as never));
   render(<CharacterPage characterId={id} />);
-  fireEvent.click(screen.getByRole('switch', { hidden: true }));
+  fireEvent.click(screen.getByRole('tab', { name: 'More' }));
+  fireEvent.click(screen.getByRole('switch'));
   expect(screen.getByText(/Going public needs a description/)).toBeTruthy();
   await waitFor(() => expect(document.activeElement).toBe(field('Description')));
   write('Description', 'Answers every bottle.');

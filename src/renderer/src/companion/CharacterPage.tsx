@@ -3,6 +3,7 @@ import type { Character } from '#shared/character';
 import { countsAsHomeSlot } from '#shared/homeSlots';
 import { type Message, msg } from '#shared/i18n/message';
 import { ownVoiceOf } from '#shared/voice/choice';
+import { Chip } from '../components/Chip';
 import { Group } from '../components/Group';
 import { IdTag } from '../components/IdTag';
 import { TabPanel, TabStrip, Tabs } from '../components/Tabs';
@@ -80,6 +81,9 @@ function CompanionPage({ companion, from, first }: CompanionPageProps) {
 
   const [wanted, setWanted] = useState<ProfileTab | null>(first);
   const tab = (tabs.find((offered) => offered.tab === wanted) ?? tabs[0])?.tab ?? 'overview';
+  // What a tab asks the services for, it asks once somebody looks at it; then it stays as it is.
+  const [seen, setSeen] = useState<readonly ProfileTab[]>([]);
+  if (!seen.includes(tab)) setSeen([...seen, tab]);
   const panel = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each tab begins at its top
   useLayoutEffect(() => {
@@ -105,6 +109,7 @@ function CompanionPage({ companion, from, first }: CompanionPageProps) {
             <div className={styles.who}>
               <h1>{name}</h1>
               {public_id && <IdTag id={public_id} />}
+              {kind === 'builtin' && <Chip>{t('Built-in')}</Chip>}
               <SyncMark characterId={id} />
             </div>
             {tabs.length > 1 && (
@@ -120,7 +125,7 @@ function CompanionPage({ companion, from, first }: CompanionPageProps) {
           <div ref={panel} className={styles.panel}>
             {tabs.map((offered) => (
               <TabPanel key={offered.tab} value={offered.tab} keep className={styles.tab}>
-                <TabBody {...offered} />
+                {seen.includes(offered.tab) && <TabBody {...offered} />}
               </TabPanel>
             ))}
           </div>

@@ -6,6 +6,8 @@ import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitSrc } from '../components/portraitSrc';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
+import { isOwn } from './access';
+import { AvatarsButton } from './avatars/AvatarsButton';
 import styles from './CompanionSide.module.css';
 import { FullArt } from './dialogs/FullArt';
 import { Facts } from './Facts';
@@ -15,7 +17,7 @@ import { useProfile } from './profile';
 /** Her picture, how long she has been around, and the ways to meet her. */
 export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
   const t = useT();
-  const { companion, call } = useProfile();
+  const { companion, kind, call } = useProfile();
   const { id, name, portrait_image } = companion;
   const [artOpen, setArtOpen] = useState(false);
   const chat = wayTo({ kind: 'chat', characterId: id });
@@ -32,15 +34,17 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
           className={styles.picture}
           aria-label={name}
         />
-        {portraitSrc(portrait_image) && (
-          <Button
-            kind="secondary"
-            className={styles.corner}
-            icon={<FullscreenIcon />}
-            aria-label={t('View full art')}
-            onClick={() => setArtOpen(true)}
-          />
-        )}
+        <div className={styles.corner}>
+          {!isOwn(kind) && <AvatarsButton />}
+          {portraitSrc(portrait_image) && (
+            <Button
+              kind="secondary"
+              icon={<FullscreenIcon />}
+              aria-label={t('View full art')}
+              onClick={() => setArtOpen(true)}
+            />
+          )}
+        </div>
       </div>
       <Facts met={inLibrary} />
       <div className={styles.ways}>

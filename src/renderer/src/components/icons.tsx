@@ -157,6 +157,18 @@ export function SparkleIcon({ size = 14 }: IconProps) {
   );
 }
 
+/** Somebody's picture before another one. */
+export function AvatarsIcon({ size = 16 }: IconProps) {
+  return (
+    <Drawing size={size}>
+      <path d="M7 2h13a2 2 0 0 1 2 2v14" />
+      <rect x="2" y="6" width="16" height="16" rx="2" />
+      <circle cx="10" cy="12.5" r="2.5" />
+      <path d="M5 22a5 4.5 0 0 1 10 0" />
+    </Drawing>
+  );
+}
+
 export function BackseatIcon({ size = 18 }: IconProps) {
   return (
     <Drawing size={size}>

@@ -17,7 +17,7 @@ const nameOf = ({ name }: File) => name.replace(/\.[a-z0-9]+$/i, '').slice(0, 80
 /** Where the owner of a companion sees to all her avatars. */
 export function AvatarLibraryTiles({ characterId }: { characterId: string }) {
   const t = useT();
-  const { view, busy, error, change } = useLibrary(characterId, { sync: true });
+  const { view, busy, error, change, reload } = useLibrary(characterId, { sync: true });
   const image = useFileChoice(IMAGE_ACCEPT, (file) =>
     change('add', async () =>
       kez.avatarLibraryAddImage(characterId, await bytesOf(file), nameOf(file)),
@@ -28,7 +28,19 @@ export function AvatarLibraryTiles({ characterId }: { characterId: string }) {
   );
 
   if (!view) return <p className={styles.hint}>{t('Loading avatars…')}</p>;
-  const { list } = view;
+  const { state, list } = view;
+  if (state === 'failed') {
+    return (
+      <>
+        <p role="alert" className={styles.error}>
+          {t("Couldn't load the avatars.")}
+        </p>
+        <Button kind="secondary" size="sm" className={styles.again} onClick={reload}>
+          {t('Try again')}
+        </Button>
+      </>
+    );
+  }
   if (!list) {
     return (
       <p className={styles.hint}>

@@ -1,5 +1,6 @@
 import { type AvatarList, type LibraryAvatar, publicAvatars } from '#shared/faces/avatarLibrary';
 import { Button } from '../../components/Button';
+import { Chip } from '../../components/Chip';
 import {
   FavouriteIcon,
   FavouriteSetIcon,
@@ -47,6 +48,11 @@ export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileP
     <li className={styles.tile} data-default={isDefault ? '' : undefined}>
       <div className={styles.picture}>
         <AvatarPicture avatar={avatar} />
+        {isDefault && (
+          <span className={styles.default}>
+            <Chip>{t('Default')}</Chip>
+          </span>
+        )}
         {badge() && (
           <span className={styles.badge} data-warning={isFlagged ? '' : undefined}>
             {badge()}

@@ -90,3 +90,12 @@ test('anybody else chooses what they see, or leaves it to the owner', async () =
   fireEvent.click(await screen.findByRole('radio', { name: 'Default avatar' }));
   await waitFor(() => expect(kez.avatarLibraryPick).toHaveBeenCalledWith('mira', null));
 });
+
+test('a library that can’t be reached is told apart from none, and asked again', async () => {
+  view = { state: 'failed', pick_id: null, effective_id: null };
+  render(<AvatarLibraryTiles characterId="mira" />);
+  expect((await screen.findByRole('alert')).textContent).toBe("Couldn't load the avatars.");
+  show([avatar('sea')]);
+  fireEvent.click(screen.getByText('Try again'));
+  expect(await screen.findByText('Default')).toBeTruthy();
+});

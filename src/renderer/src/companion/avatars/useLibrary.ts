@@ -42,5 +42,10 @@ export function useLibrary(characterId: string, { sync = false } = {}) {
     setBusy(null);
   }
 
-  return { view, busy, error, change };
+  function reload(): void {
+    setView(null);
+    kez.avatarLibraryList(characterId, { sync }).then(setView, () => {});
+  }
+
+  return { view, busy, error, change, reload };
 }

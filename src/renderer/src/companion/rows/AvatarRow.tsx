@@ -17,9 +17,9 @@ export function AvatarRow() {
 
   const { list, effective_id } = view ?? {};
   const avatar = list?.avatars.find(({ id }) => id === effective_id);
-  const canManage = kind === 'custom' || list?.is_owner === true;
+  const canManage = isOwn(kind) || list?.is_owner === true;
   const canPick = list !== undefined && !canManage && list.avatars.length > 1;
-  if (!isOwn(kind) && !canManage && !canPick) return null;
+  if (!canManage && !canPick) return null;
   return (
     <>
       <ProfileRow
@@ -32,18 +32,16 @@ export function AvatarRow() {
             : (avatar.name ?? t(kindText(avatar)))
         }
       >
-        {(canManage || canPick) && (
-          <Button
-            kind="secondary"
-            size="sm"
-            onClick={() => {
-              act(canManage ? 'manage_avatars' : 'change_avatar');
-              setOpen(true);
-            }}
-          >
-            {canManage ? t('Manage') : t('Change')}
-          </Button>
-        )}
+        <Button
+          kind="secondary"
+          size="sm"
+          onClick={() => {
+            act(canManage ? 'manage_avatars' : 'change_avatar');
+            setOpen(true);
+          }}
+        >
+          {canManage ? t('Manage') : t('Change')}
+        </Button>
       </ProfileRow>
       {open && (
         <AvatarsModal
