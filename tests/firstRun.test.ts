@@ -80,24 +80,27 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await newcomer.answerQuestions();
   await newcomer.signUp();
   await newcomer.press("Let's go");
-  await expect
-    .poll(async () => {
-      await page.keyboard.press('Enter');
-      return page.getByText("Let's say hi to them!").count();
-    })
-    .toBeGreaterThan(0);
   await newcomer.press('Say hello');
-  await newcomer.press('> Skip tutorial');
+  // The guide is still there, and in nobody's way.
+  const guide = page.getByRole('region', { name: 'Tutorial' });
+  await guide.getByText("Here's where you can text and call them.").first().waitFor();
   const offer = page.getByRole('button', { name: 'Call me' });
   await offer.waitFor();
-  await page.getByRole('textbox', { name: /^Message / }).fill('hi, who are you?');
+  await page.keyboard.type('hi, who are you?');
   kez.cloud.reply('somebody who was hoping you would ask');
   await page.keyboard.press('Enter');
   await page.getByRole('feed').getByText('hoping you would ask').waitFor();
   await offer.waitFor({ state: 'detached' });
+  await guide.waitFor({ state: 'detached' });
   expect(newcomer.steps).toBeLessThan(35);
   expect(performance.now() - began).toBeLessThan(TWO_MINUTES);
 
+  // She shows the rest once the user comes home, and only as long as they like.
+  await newcomer.press('Home');
+  await page.getByRole('dialog', { name: 'Tutorial' }).waitFor();
+  await newcomer.press('> Skip tutorial');
+  await page.getByRole('dialog', { name: 'Tutorial' }).waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Open Juk' }).click();
   await kez.restart();
   await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
 }, 150_000);

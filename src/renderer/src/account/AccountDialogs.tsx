@@ -4,7 +4,7 @@ import { inProfile } from '../link/profileStore';
 import { refreshTosStatus, setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
 import { useCalm, useCalmMoment } from '../tour/calm';
-import { useTutorialStore } from '../tour/tutorialStore';
+import { useIsTouring } from '../tour/tutorialStore';
 import { refreshCloudCharacters } from './cloudStore';
 import { endImportOffer, offerLocalImportOnce, useImportOffer } from './localImport';
 import { openProfile } from './openProfile';
@@ -43,7 +43,7 @@ function Due() {
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
   // The guide stands above every dialog, and nobody could answer one there.
-  const isTouring = useTutorialStore(({ tutorial }) => tutorial !== null);
+  const isTouring = useIsTouring();
   useEffect(() => {
     if (!isTouring || !tosCheckFailed) return;
     window.addEventListener('online', refreshTosStatus);

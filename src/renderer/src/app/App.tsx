@@ -13,6 +13,7 @@ import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
+import { useIsInTutorial } from '../tour/tutorialStore';
 import styles from './App.module.css';
 import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
@@ -51,6 +52,7 @@ export function App() {
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
   const warning = useKeychainWarning();
+  const isInTutorial = useIsInTutorial();
 
   const isOpen = view.kind !== 'loading';
   useEffect(() => {
@@ -72,10 +74,13 @@ export function App() {
       <div className={styles.window}>
         {/* The room's editor lies over them. */}
         <div className={styles.banners} inert={view.kind === 'room-editor'}>
-          <Suspense>
-            <AccountBanners />
-          </Suspense>
-          {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
+          {/* Nothing of this spoils the first minutes with somebody. */}
+          {!isInTutorial && (
+            <Suspense>
+              <AccountBanners />
+              {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}
+            </Suspense>
+          )}
           <FileTroubles onReset={openProfile} />
           <SaveFailedBanner />
           <Suspense>
@@ -97,7 +102,10 @@ export function App() {
       </Suspense>
       <Suspense>
         <TutorialOverlay>
-          <RoomTour />
+          {/* The end of the first tour waits for nothing. */}
+          <Suspense>
+            <RoomTour />
+          </Suspense>
         </TutorialOverlay>
       </Suspense>
     </MacosWindow>

@@ -55,7 +55,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
   const left = CHAT_TEXT_MAX - draft.length;
 
   return (
-    <div className={styles.composer} data-tutorial="composer">
+    <div className={styles.composer}>
       <CallTalk characterId={characterId} />
       {replyTo && (
         <div className={styles.reply}>
@@ -71,7 +71,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
           />
         </div>
       )}
-      <div className={styles.field}>
+      <div className={styles.field} data-tutorial="composer">
         <textarea
           data-focus-home=""
           ref={field}

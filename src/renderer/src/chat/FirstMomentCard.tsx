@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { markShown, useFirstMomentStore } from '../tour/firstMomentStore';
-import { useTutorialStore } from '../tour/tutorialStore';
 import { useChat } from './chatStore';
 import styles from './FirstMomentCard.module.css';
 import { OFFERS, runFirstMomentAction } from './offers';
@@ -18,9 +17,8 @@ export function FirstMomentCard(props: CardProps) {
   const isReady = useFirstMomentStore(
     (state) => state.status === 'ready' && state.characterId === characterId,
   );
-  const isInTutorial = useTutorialStore(({ tutorial }) => tutorial !== null);
   const isTyping = useChat(characterId, ({ doing }) => doing !== null);
-  return <div role="status">{isReady && !isInTutorial && !isTyping && <Offers {...props} />}</div>;
+  return <div role="status">{isReady && !isTyping && <Offers {...props} />}</div>;
 }
 
 function Offers({ characterId, name }: CardProps) {

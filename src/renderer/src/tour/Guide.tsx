@@ -2,11 +2,13 @@ import {
   type ReactNode,
   type RefObject,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
   useRef,
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
+import { Heard } from '../components/Heard';
 import { useModality } from '../components/modality';
 import { TypedText } from '../guide/TypedText';
 import { useKeys } from '../guide/useKeys';
@@ -22,6 +24,8 @@ const MOUTH_MS = 240;
 const CLOSING_MS = 450;
 const MARGIN = 16;
 const PAD = 8;
+/** What ends so close to the window's lower edge lies along it. */
+const FOOT = 32;
 /** Above every dialog, and below the window's own buttons. */
 const Z = 3400;
 
@@ -29,8 +33,12 @@ interface GuideProps {
   step: string;
   pointer: Pointer;
   text: string;
-  /** The user goes on to the next step. */
+  /** She only stands by: the window stays light, and whatever is in it can be used. */
+  isAside?: boolean;
+  /** Goes on to the next step. */
   onNext?: () => void;
+  /** Goes on by itself, so long after all of it was said. */
+  lastsMs?: number;
   onSkip?: () => void;
   isClosing: boolean;
   /** What she asks, once she has said it. */
@@ -38,20 +46,40 @@ interface GuideProps {
 }
 
 /** The guide in a corner of the window, who points at one thing after the other. */
-export function Guide({ step, pointer, text, isClosing, onNext, onSkip, children }: GuideProps) {
+export function Guide(props: GuideProps) {
+  const {
+    step,
+    pointer,
+    text,
+    isAside = false,
+    isClosing,
+    onNext,
+    lastsMs,
+    onSkip,
+    children,
+  } = props;
   const t = useT();
-  const { targets, isUsed, isTight, isFarDown } = pointer;
+  const { targets, isTight, isFarDown } = pointer;
   const typed = useTypewriter(text, CHAR_MS, CHAR_MS);
   const boxes = useTargets(targets, isFarDown);
   const overlay = useRef<HTMLDivElement>(null);
   const advance = () => {
-    if (typed.done && !isUsed) onNext?.();
+    if (typed.done) onNext?.();
   };
-
   useKeys((key) => key === 'Enter' && advance());
+
+  const goOnAlone = useEffectEvent(advance);
+  useEffect(() => {
+    if (!typed.done || lastsMs === undefined) return;
+    const timer = setTimeout(goOnAlone, lastsMs);
+    return () => clearTimeout(timer);
+  }, [typed.done, lastsMs]);
+
   const bubble = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step says something new
-  useEffect(() => bubble.current?.focus(), [step]);
+  useEffect(() => {
+    if (!isAside) bubble.current?.focus();
+  }, [step, isAside]);
 
   return createPortal(
     <div
@@ -59,13 +87,17 @@ export function Guide({ step, pointer, text, isClosing, onNext, onSkip, children
       className={styles.overlay}
       data-closing={isClosing || undefined}
       data-step={step}
-      // What is to be used must be within reach.
-      data-above-dialogs={isUsed}
+      data-aside={isAside || undefined}
     >
-      {!isUsed && <Attention of={overlay} />}
-      <Spotlight boxes={boxes} isTight={isTight} isOpen={isUsed} onClick={advance} />
+      {!isAside && <Attention of={overlay} />}
+      <Spotlight boxes={boxes} isTight={isTight} isLight={isAside} onClick={advance} />
       <Corner boxes={boxes} isTalking={!typed.done}>
-        <section role="dialog" aria-modal={!isUsed} aria-label={t('Tutorial')} tabIndex={-1}>
+        <Heard role="status">{text}</Heard>
+        <section
+          aria-label={t('Tutorial')}
+          tabIndex={-1}
+          {...(!isAside && { role: 'dialog', 'aria-modal': true })}
+        >
           {children ? (
             <div className={styles.bubble}>
               <TypedText text={text} typed={typed} />
@@ -76,7 +108,7 @@ export function Guide({ step, pointer, text, isClosing, onNext, onSkip, children
               type="button"
               ref={bubble}
               className={styles.bubble}
-              disabled={isUsed}
+              disabled={!onNext}
               onClick={advance}
             >
               <TypedText text={text} typed={typed} />
@@ -121,22 +153,43 @@ interface CornerProps {
 /** Where the guide stands: at the left, unless she would stand before what she points at. */
 function Corner({ boxes, isTalking, children }: CornerProps) {
   const ref = useRef<HTMLDivElement>(null);
-  const [isRight, setRight] = useState(false);
+  const [{ isRight, ground }, setPlace] = useState<Place>({ isRight: false });
   const isMouthOpen = useMouth(isTalking);
   useLayoutEffect(() => {
-    const { offsetWidth: width = 0, offsetHeight: height = 0 } = ref.current ?? {};
-    const top = innerHeight - MARGIN - height;
-    const isFree = (left: number) =>
-      !boxes.some((box) => overlap(grown(box, PAD), { top, left, width, height }));
-    setRight(!isFree(MARGIN) && isFree(innerWidth - MARGIN - width));
+    if (ref.current) setPlace(placeFor(ref.current, boxes));
   }, [boxes]);
   const look = `${isMouthOpen ? 'talk' : 'stand'}${isRight ? '' : '-flipped'}`;
   return (
-    <div ref={ref} className={styles.corner} data-right={isRight || undefined}>
+    <div
+      ref={ref}
+      className={styles.corner}
+      data-right={isRight || undefined}
+      style={{ bottom: ground }}
+    >
       <img className={styles.juk} src={`./img/onboard/juk-${look}.png`} alt="" draggable={false} />
       {children}
     </div>
   );
+}
+
+interface Place {
+  isRight: boolean;
+  /** How high above the window's foot she stands, where that isn't as usual. */
+  ground?: number;
+}
+
+function placeFor(corner: HTMLElement, boxes: readonly Box[]): Place {
+  const { offsetWidth: width, offsetHeight: height } = corner;
+  const hidden = (left: number) => {
+    const her = { top: innerHeight - MARGIN - height, left, width, height };
+    return Math.max(0, ...boxes.map((box) => overlap(grown(box, PAD), her)));
+  };
+  const atRight = hidden(innerWidth - MARGIN - width);
+  if (atRight >= hidden(MARGIN)) return { isRight: false };
+  // What lies along the window's foot is what she stands on.
+  const floor = boxes.find(({ top, height }) => top + height >= innerHeight - FOOT);
+  const isInTheWay = floor && atRight > 0;
+  return { isRight: true, ground: isInTheWay ? innerHeight - floor.top + PAD : undefined };
 }
 
 function useMouth(isTalking: boolean): boolean {

@@ -2,21 +2,28 @@ import { type ReactNode, useEffect } from 'react';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
 import { useUiStore } from '../stores/uiStore';
+import { useCalmMoment, useHasTime } from './calm';
 import { enterFirstMoment } from './firstMomentStore';
 import { Guide, useClosing } from './Guide';
 import { stepNamed, type TourStepName } from './steps';
-import { advanceTutorial, endTutorial, useTutorialStore } from './tutorialStore';
+import { advanceTutorial, endTutorial, goOnWithTutorial, useTutorialStore } from './tutorialStore';
+
+/** How long somebody is at home before the guide comes back to them. */
+const COMES_BACK_MS = 1200;
+const HOME = ['home'] as const;
 
 /** Has the guide show somebody new around. What else she has to show comes after that. */
 export default function TutorialOverlay({ children }: { children: ReactNode }) {
-  const tutorial = useTutorialStore((state) => state.tutorial);
-  return tutorial ? <Tutorial {...tutorial} /> : children;
+  const { tutorial, isWaiting } = useTutorialStore();
+  useCalmMoment(isWaiting, useHasTime(HOME), COMES_BACK_MS, goOnWithTutorial);
+  if (!tutorial) return children;
+  return isWaiting ? null : <Tutorial {...tutorial} />;
 }
 
 function Tutorial({ step, characterId }: { step: TourStepName; characterId: string | null }) {
   const t = useT();
   const name = useCompanion(characterId)?.name;
-  const pointer = stepNamed(step);
+  const { isAside, isUsed, lastsMs, at, line, ...pointer } = stepNamed(step);
   const [isClosing, close] = useClosing();
   const finish = () =>
     close(() => {
@@ -24,21 +31,26 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
       enterFirstMoment();
     });
 
-  const { isUsed } = pointer;
-  const isInChat = useUiStore(({ view }) => view.kind === 'chat');
+  const place = at(characterId ?? '').kind;
+  const isThere = useUiStore(({ view }) => view.kind === place);
+  const isOver = isAside && !isThere;
   useEffect(() => {
-    if (isUsed && isInChat) advanceTutorial(step);
-  }, [step, isUsed, isInChat]);
+    if (isOver) advanceTutorial(step);
+  }, [step, isOver]);
+  if (isOver) return null;
 
+  const goOn = () => {
+    if (!isClosing && !advanceTutorial(step)) finish();
+  };
   return (
     <Guide
       step={step}
       pointer={pointer}
+      isAside={isAside}
       isClosing={isClosing}
-      text={t(pointer.line, { name: name ?? t('them') })}
-      onNext={() => {
-        if (!isClosing && !advanceTutorial(step)) finish();
-      }}
+      text={t(line, { name: name ?? t('them') })}
+      onNext={isUsed ? undefined : goOn}
+      lastsMs={lastsMs}
       onSkip={finish}
     />
   );

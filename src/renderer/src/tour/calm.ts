@@ -4,23 +4,28 @@ import { useDataStore } from '../stores/dataStore';
 import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { useIsFirstMoment } from './firstMomentStore';
+import { useIsInTutorial } from './tutorialStore';
 
 const POLL_MS = 3000;
 
 export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
 
-/**
- * Whether the user is on one of these screens, neither playing nor on a call with a companion, and
- * not about to choose what to do first with a new one.
- */
-export function useCalm(views: readonly View['kind'][]): boolean {
+/** Whether the user is on one of these screens, neither playing nor on a call with a companion. */
+export function useHasTime(views: readonly View['kind'][]): boolean {
   const isCalmView = useUiStore((state) => views.includes(state.view.kind));
   const isPlaying = useDataStore(({ summons }) =>
     Object.values(summons).some(({ kind }) => kind !== 'error'),
   );
   const isInCall = useIsInCall();
+  return isCalmView && !isPlaying && !isInCall;
+}
+
+/** The same, for somebody who is neither being shown around nor about to meet a new companion. */
+export function useCalm(views: readonly View['kind'][]): boolean {
+  const hasTime = useHasTime(views);
   const isFirstMoment = useIsFirstMoment();
-  return isCalmView && !isPlaying && !isInCall && !isFirstMoment;
+  const isInTutorial = useIsInTutorial();
+  return hasTime && !isFirstMoment && !isInTutorial;
 }
 
 /** Once something is due, waits for the user to be calm this long, and for no dialog to be open. */

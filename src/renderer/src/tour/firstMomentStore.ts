@@ -24,16 +24,17 @@ export const useFirstMomentStore = profileStore(NONE);
 const { getState: get, setState: set } = useFirstMomentStore;
 
 /** Somebody new has yet to choose what to do first. */
-export const useIsFirstMoment = (): boolean =>
-  useFirstMomentStore(({ status }) => ['armed', 'greeting', 'ready'].includes(status ?? ''));
+const isToCome = ({ status }: FirstMomentState) =>
+  ['armed', 'greeting', 'ready'].includes(status ?? '');
+export const useIsFirstMoment = (): boolean => useFirstMomentStore(isToCome);
 
 export const armFirstMoment = (characterId: string) =>
   set({ ...NONE, characterId, status: 'armed' });
 
 /** Opens that talk, if it is still to come, and answers whether it did. */
 export function enterFirstMoment(): boolean {
-  const { characterId, status } = get();
-  if (!characterId || status === 'done') return false;
+  const { characterId } = get();
+  if (!characterId || !isToCome(get())) return false;
   if (!useDataStore.getState().characters.some(({ id }) => id === characterId)) {
     greetingResult(characterId, false, 'no_companion');
     return false;

@@ -7,8 +7,6 @@ import type { View } from '../stores/places';
 export interface Pointer {
   /** The `data-tutorial` of what it is about, the main thing first. */
   targets: readonly string[];
-  /** The user goes on by using it. */
-  isUsed?: true;
   /** The ring lies on its edge. */
   isTight?: true;
   /** The main thing has to be scrolled to. */
@@ -19,8 +17,15 @@ interface TourStep extends Pointer {
   line: Message;
   /** The screen where it is. */
   at: (characterId: string) => View;
-  /** Only for somebody who was found a companion. */
-  needsCompanion?: true;
+  /**
+   * Belongs to the first minute with somebody who was found for the user. That is theirs: the guide
+   * only stands by, and what she has to say is over once they leave its screen.
+   */
+  isAside?: true;
+  /** The user goes on by using it. */
+  isUsed?: true;
+  /** She goes on by herself, so long after she has said it. */
+  lastsMs?: number;
   /** Shown only while this holds. */
   when?: () => boolean;
 }
@@ -33,20 +38,23 @@ export const STEPS = {
     line: msg("Meet {name}, they're your new unique AI companion. Only you are connected to them."),
     targets: [],
     at: (characterId) => ({ kind: 'unique-reveal', characterId }),
-    needsCompanion: true,
+    isAside: true,
+    lastsMs: 2000,
   },
   sayhi: {
     line: msg("Let's say hi to them!"),
     targets: ['say-hello'],
     at: (characterId) => ({ kind: 'unique-reveal', characterId }),
+    isAside: true,
     isUsed: true,
-    needsCompanion: true,
   },
   texting: {
     line: msg("Here's where you can text and call them. Looks familiar, right?"),
     targets: ['composer', 'call-btn'],
     at: (characterId) => ({ kind: 'chat', characterId }),
-    needsCompanion: true,
+    isAside: true,
+    // By then somebody new is about to speak.
+    lastsMs: 4000,
   },
   terminal: {
     line: msg(
@@ -87,5 +95,5 @@ export const stepAfter = (name: TourStepName): TourStepName | null =>
 /** The step where a tour goes on that a quit has interrupted. */
 export function stepToResume(name: string, characterId: string | null): TourStepName {
   const step = ORDER.find((it) => it === name) ?? 'meet';
-  return stepNamed(step).needsCompanion && !characterId ? 'terminal' : step;
+  return stepNamed(step).isAside && !characterId ? 'terminal' : step;
 }

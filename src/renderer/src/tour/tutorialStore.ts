@@ -6,18 +6,29 @@ import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { stepAfter, stepNamed, stepToResume, type TourStepName } from './steps';
 
-interface Tutorial {
-  step: TourStepName;
-  /** Who was found for the user. */
-  characterId: string | null;
+interface TutorialState {
+  /** The tour that the guide gives somebody new; null when there is none. */
+  tutorial: {
+    step: TourStepName;
+    /** Who was found for the user. */
+    characterId: string | null;
+  } | null;
+  /** The guide has left the user with whom she found, and goes on once they have time. */
+  isWaiting: boolean;
 }
 
-/** The tour that the guide gives somebody new; null when there is none. */
-export const useTutorialStore = profileStore<{ tutorial: Tutorial | null }>({ tutorial: null });
+export const useTutorialStore = profileStore<TutorialState>({ tutorial: null, isWaiting: false });
+
+/** Whether there is a tour that isn't over yet. */
+export const useIsInTutorial = (): boolean => useTutorialStore(({ tutorial }) => tutorial !== null);
+
+/** Whether the guide is showing somebody around just now. */
+export const useIsTouring = (): boolean =>
+  useTutorialStore(({ tutorial, isWaiting }) => tutorial !== null && !isWaiting);
 
 /** A quit comes back to where the tour was. */
-function show(tutorial: Tutorial | null): void {
-  useTutorialStore.setState({ tutorial });
+function show(tutorial: TutorialState['tutorial'], isWaiting = false): void {
+  useTutorialStore.setState({ tutorial, isWaiting });
   changeConfig({ tutorial_state: tutorial }).catch(() => {});
 }
 
@@ -33,7 +44,7 @@ export async function resumeTutorial(config: UserConfig | null): Promise<View | 
   const stored = met ? await inProfile(kez.getCharacter(met)).catch(() => null) : null;
   const characterId = stored ? met : null;
   const step = stepToResume(saved.step, characterId);
-  useTutorialStore.setState({ tutorial: { step, characterId } });
+  useTutorialStore.setState({ tutorial: { step, characterId }, isWaiting: false });
   return stepNamed(step).at(characterId ?? '');
 }
 
@@ -45,10 +56,18 @@ export function advanceTutorial(from: TourStepName): boolean {
   const step = stepAfter(from);
   if (!step) return false;
   const { characterId } = tutorial;
-  const view = stepNamed(step).at(characterId ?? '');
-  if (useUiStore.getState().view.kind !== view.kind) useUiStore.getState().navigate(view);
-  show({ step, characterId });
+  const { isAside, at } = stepNamed(step);
+  // Nobody is led away from whom they have just met.
+  const isMeeting = stepNamed(from).isAside;
+  const view = at(characterId ?? '');
+  if (!isMeeting && useUiStore.getState().view.kind !== view.kind) {
+    useUiStore.getState().navigate(view);
+  }
+  show({ step, characterId }, isMeeting && !isAside);
   return true;
 }
+
+/** The user has time for the rest. */
+export const goOnWithTutorial = () => useTutorialStore.setState({ isWaiting: false });
 
 export const endTutorial = () => show(null);

@@ -56,8 +56,9 @@ export const grown = ({ top, left, width, height }: Box, by: number): Box => ({
   height: height + 2 * by,
 });
 
-export const overlap = (a: Box, b: Box): boolean =>
-  a.left < b.left + b.width &&
-  b.left < a.left + a.width &&
-  a.top < b.top + b.height &&
-  b.top < a.top + a.height;
+/** How wide the part is that two boxes share. */
+export function overlap(a: Box, b: Box): number {
+  const share = (from: 'top' | 'left', size: 'height' | 'width') =>
+    Math.max(0, Math.min(a[from] + a[size], b[from] + b[size]) - Math.max(a[from], b[from]));
+  return share('top', 'height') && share('left', 'width');
+}

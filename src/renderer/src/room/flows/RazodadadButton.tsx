@@ -7,7 +7,7 @@ import { kez } from '../../link/kez';
 import { useHasRooms, useResident } from '../../stores/kezlinkStore';
 import { useUiStore } from '../../stores/uiStore';
 import { useIsFirstMoment } from '../../tour/firstMomentStore';
-import { useTutorialStore } from '../../tour/tutorialStore';
+import { useIsInTutorial } from '../../tour/tutorialStore';
 import { useRoomTourStore } from '../tour/tourOffer';
 import { useFlowStore } from './flowStore';
 import { openKezlink } from './moves';
@@ -61,7 +61,7 @@ function useIsTipDue(): boolean {
   const isRetired = useTipRetired();
   const resident = useResident();
   const isInChat = useUiStore(({ view, modal }) => view.kind === 'chat' && !modal);
-  const isInTutorial = useTutorialStore(({ tutorial }) => tutorial !== null);
+  const isInTutorial = useIsInTutorial();
   const isFirstMoment = useIsFirstMoment();
   const isInTour = useRoomTourStore(({ tour }) => tour !== null);
   const isInFlow = useFlowStore(
