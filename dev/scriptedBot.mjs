@@ -26,7 +26,8 @@ async function perform(step) {
 
 process.parentPort.on('message', async ({ data }) => {
   const time = new Date().toISOString().slice(11, -1);
-  console.log(`[${time}] [heard] ${JSON.stringify(data)}`);
+  const heard = JSON.stringify(data, (key, value) => (key === 'persona' ? undefined : value));
+  console.log(`[${time}] [heard] ${heard}`);
   if (data.type === 'init') script = { ...script, ...data.joinTarget.script };
   const answer = data.type === 'kez-chat' && [{ type: 'chat', text: `you said: ${data.text}` }];
   for (const step of script[data.text] ?? script[data.type] ?? (answer || [])) await perform(step);

@@ -1,16 +1,53 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { startWithFarm } from './farm';
+import { lastingOn } from '../dev/driver/processes';
+import type { Program } from '../dev/driver/program';
+import { openFarm, startWithFarm } from './farm';
+import { arrival, sam, signIn, withAccounts } from './people';
 
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 
-test('a companion joins a game, and leaves it', async () => {
-  const kez = await startWithFarm();
-  const { page } = kez;
-  await page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
-  expect(await page.evaluate(() => window.kez.getBotStatuses())).toMatchObject([
-    { characterId: juk, kind: 'online', game: 'stardew' },
-  ]);
-  await page.evaluate((id) => window.kez.stop(id), juk);
-  expect(await page.evaluate(() => window.kez.getBotStatuses())).toEqual([]);
+const summon = ({ page }: Program) => page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
+const status = ({ page }: Program) => page.evaluate(() => window.kez.getBotStatuses());
+/** What still plays for a companion of this program after some time. */
+const botsLeft = ({ userData }: Program) => lastingOn(`KEZ_USER_DATA=${userData}`, 15_000);
+
+test('a companion plays, talks in the chat, and comes back whatever becomes of her bot', async () => {
+  const kez = await startWithFarm({
+    init: [{ type: 'init-ack' }, { type: 'summon-ready' }, { type: 'chat', text: 'nice farm' }],
+  });
+  await kez.page.getByRole('button', { name: 'Open Juk' }).click();
+  await summon(kez);
+  await kez.page.getByText('nice farm', { exact: true }).waitFor();
+  expect(await status(kez)).toMatchObject([{ kind: 'online', game: 'stardew' }]);
+  await kez.page.evaluate((id) => window.kez.stop(id), juk);
+  expect(await status(kez)).toEqual([]);
+
+  for (const end of ['crash', 'hang'] as const) {
+    await openFarm(kez.userData, { init: [{ type: 'init-ack' }, { type: 'summon-ready' }, end] });
+    await summon(kez);
+    await expect.poll(() => status(kez)).toMatchObject([{ error: 'BOT_CRASH', midSession: true }]);
+    expect(await botsLeft(kez)).toEqual([]);
+  }
+});
+
+test('no bot outlives its account', async () => {
+  const kez = await startWithFarm({}, withAccounts);
+  await summon(kez);
+  await signIn(kez, sam);
+  await arrival(kez, sam.email);
+  expect(await status(kez)).toEqual([]);
+  expect(await botsLeft(kez)).toEqual([]);
+});
+
+test('no bot outlives the program, at whatever moment that ends', async () => {
+  // Whoever doesn't hear of the end has to be ended.
+  const kez = await startWithFarm({ stop: [] });
+  for (const ms of [0, 100, 400, 1500]) {
+    summon(kez).catch(() => {});
+    await sleep(ms);
+    await (ms % 400 ? kez.kill() : kez.quit());
+    await kez.start();
+  }
 });

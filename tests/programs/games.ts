@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
+import { ALIVE_EVERY_MS } from '#shared/games/botMessages';
 import { registerGameModule } from '../../src/main/games/modules';
 import { testGame } from '../../src/main/games/testGame';
 
@@ -10,4 +11,10 @@ const farm = join(homedir(), 'farm.json');
 const getJoinTarget = () =>
   existsSync(farm) ? { label: 'Acorn Farm', script: JSON.parse(readFileSync(farm, 'utf8')) } : null;
 registerGameModule(testGame({}, { getJoinTarget }));
+
+// A bot that hangs is noticed ten times as fast.
+const { setInterval } = globalThis;
+const hurried = (run: () => void, ms?: number) =>
+  setInterval(run, ms === ALIVE_EVERY_MS ? ms / 10 : ms);
+globalThis.setInterval = Object.assign(hurried, setInterval);
 await import('../../src/main/app/index');

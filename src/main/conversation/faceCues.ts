@@ -1,6 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { FaceCue } from '#shared/faces/pack';
-import type { FacePalette } from '#shared/faces/palette';
+import { type FacePalette, resolveExpression } from '#shared/faces/palette';
 import { readFaceTags } from '#shared/faces/tags';
 import { IpcChannel } from '#shared/ipc/contract';
 import { facesEnabled } from '../avatars/faces/developerPacks';
@@ -36,13 +36,18 @@ export class FaceCues {
     this.last = row;
   }
 
+  /** Shows a face that goes with no line. */
+  show(word: string): void {
+    this.tell({}, 'start', resolveExpression(word, this.palette));
+  }
+
   /** Nothing more is said. */
   end(): void {
     if (this.last) this.tell(this.last, 'end', this.waiting);
     this.waiting = undefined;
   }
 
-  private tell({ id, text }: ChatMessage, at: FaceCue['at'], expression?: string): void {
+  private tell({ id, text }: Partial<ChatMessage>, at: FaceCue['at'], expression?: string): void {
     const { characterId } = this;
     // The next account may have the same companion open by now.
     if (!expression || !scopedTurnCurrent()) return;

@@ -1,5 +1,6 @@
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
+import type { ToBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
 import type { WorldState } from '#shared/ipc/games/bots';
 import type { WorldFacts } from '../telemetry/summonDiagnostic';
@@ -9,6 +10,8 @@ export interface Refusal {
   error: string;
   message: string;
 }
+
+type OfferAnswer = Omit<Extract<ToBot, { type: 'dst-respawn-offer' }>, 'type'>;
 
 /** What a game tells of itself, so that companions can be summoned into it. */
 export interface GameModule {
@@ -43,7 +46,7 @@ export interface GameModule {
     character: Character;
   }): Promise<Record<string, unknown> | null>;
   /** Hands the port on which her bot listens to the game's mod. */
-  setSummonOffer?(characterId: string, offer: object | null): Promise<Record<string, unknown>>;
+  setSummonOffer?(characterId: string, offer: object | null): Promise<OfferAnswer>;
 }
 
 const modules = new Map<GameId, GameModule>();

@@ -9,6 +9,9 @@ import { pushTo } from '../windows/push';
 /** The last word on every companion that isn't idle. */
 const statuses = new Map<string, BotStatus>();
 
+// What went wrong for one account is none of the next one's business.
+endsWithProfile('what companions do in games', () => statuses.clear(), 'bots');
+
 /** How each companion leaves the game that she is in, or on the way to. */
 const leaves = new Map<string, () => void>();
 

@@ -4,6 +4,7 @@ import { CodedError } from '#shared/codedError';
 import { PROVIDER_KINDS, type ProviderKind } from '#shared/models';
 import { loadConfig, onConfigChanged } from '../config/store';
 import { paths } from '../profile/paths';
+import { Listeners } from '../service/listeners';
 import { errorName, logger } from '../service/log';
 import { record } from '../storage/record';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
@@ -17,11 +18,15 @@ const keyRecord = record(
   z.object({ provider: z.enum(PROVIDER_KINDS).optional() }),
 );
 
+const saved = new Listeners<void>('API key saved');
+export const onApiKeySaved = (listener: () => void) => saved.add(listener);
+
 // One key for each profile: that of the provider in its settings.
 export async function saveApiKey(key: string): Promise<void> {
   const { provider } = await loadConfig();
   await writeSecret(paths.apiKeyPath(), key);
   await keyRecord.change(() => ({ provider }));
+  saved.tell();
 }
 
 export const clearApiKey = (): Promise<void> => deleteSecret(paths.apiKeyPath());

@@ -69,14 +69,13 @@ export const wordsOf = (text: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** The header that the note needs; a file without sections stays without. */
+/** The header that the note needs; none while all were made in the app. */
 function newSectionHeader(memory: string, { section, world }: MemoryPlace): string | null {
-  const last = memory.match(/^## .*$/gm)?.at(-1);
-  if (!last) return null;
-  if (world && Number.isFinite(world.num)) {
+  const last = memory.match(/^## .*$/gm)?.at(-1) ?? '';
+  if (world) {
     return new RegExp(`^## World ${world.num}\\b`).test(last) ? null : worldHeader(world);
   }
-  return section === 'app' && last !== APP_SECTION_HEADER ? APP_SECTION_HEADER : null;
+  return section === 'app' && last && last !== APP_SECTION_HEADER ? APP_SECTION_HEADER : null;
 }
 
 function worldHeader({ num, label, game }: NonNullable<MemoryPlace['world']>): string {

@@ -58,8 +58,9 @@ export interface FaceCue {
   characterId: string;
   expression: string;
   at: 'start' | 'end';
-  text: string;
-  messageId: string;
+  /** The line that it goes with, if any. */
+  text?: string;
+  messageId?: string;
 }
 
 export const DEFAULT_POSE = 'c';

@@ -124,7 +124,7 @@ export interface LlmSection {
 /** All that a bot needs to begin. */
 export interface BotInit {
   type: 'init';
-  /** The companion's whole record. */
+  /** The companion's whole record, with the names put into her persona. */
   character: { id: string; name: string; [key: string]: unknown };
   apiKey: string;
   game: GameId;

@@ -3,16 +3,12 @@ import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { withoutCompanionWork } from '../../companions/liveWork';
 import { restartSummary } from '../../history/chatSummary';
+import { worldNumbersIn } from '../../memory/worlds';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere } from '../../storage/files';
 import { mergeJsonlByTs, mergeMemoryMarkdown } from './mergeTexts';
 import { entriesOf, mergeInto, moveIntoPlace, removeEmptied, takesEmptyPlace } from './moving';
-import {
-  mergeWorldRegistries,
-  parseRegistry,
-  renumberWorldHeaders,
-  worldNumbersIn,
-} from './worldRegistry';
+import { mergeWorldRegistries, parseRegistry, renumberWorldHeaders } from './worldRegistry';
 
 const MEMORY_TEXT_FILES = ['MEMORY.md', 'MEMORY.archive.md'];
 const WORLDS = 'worlds.json';

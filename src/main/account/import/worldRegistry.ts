@@ -1,11 +1,11 @@
-import { z } from 'zod';
+import type { z } from 'zod';
 import { isRecord, parseObjectText } from '#shared/json';
+import { WorldSchema } from '../../memory/worlds';
 
 const WORLD_HEADER_RE = /^(## World )(\d+)\b/;
 /** The fingerprint of a world that notes name and no registry knows. */
 const UNREGISTERED_WORLD_FP = 'unregistered-local-world:';
 
-const WorldSchema = z.looseObject({ num: z.number(), fingerprint: z.string() });
 type World = z.infer<typeof WorldSchema>;
 
 /** The game worlds that a companion has been in, each with the number that her notes call it by. */
@@ -26,13 +26,6 @@ export function parseRegistry(raw: string | undefined): WorldRegistry {
       : [],
   };
 }
-
-/** The numbers of the worlds that a memory text has sections for. */
-export const worldNumbersIn = (text: string): number[] =>
-  text.split('\n').flatMap((line) => {
-    const number = WORLD_HEADER_RE.exec(line)?.[2];
-    return number ? [Number(number)] : [];
-  });
 
 /**
  * Adds the worlds of `local` to those of `target`, where new ones get numbers above `reservedMax`.

@@ -46,6 +46,8 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
   // Asked anew: a large pack may have taken minutes.
   const joinTarget = { ...(await unlessOver(findWorld(module))), ...prepared };
 
+  companion.world = worldOf(joinTarget);
+
   const userDataDir = profileRootFor(scope);
   return {
     env: {
@@ -60,7 +62,7 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
       type: 'init',
       game,
       joinTarget,
-      worldLabel: labelOf(joinTarget),
+      worldLabel: companion.world.label ?? null,
       summonDeadlineAt: Date.now() + BOOT_TIMEOUT_MS + SUMMON_TIMEOUT_MS,
       readyBudgetMs: SUMMON_TIMEOUT_MS,
       packRoot,
@@ -89,7 +91,8 @@ async function prepare(
   }
 }
 
-function labelOf({ label, motd }: Record<string, unknown>): string | null {
-  const name = label ?? motd;
-  return typeof name === 'string' ? name : null;
+/** A world is known again by what the game calls it, and else by its name. */
+function worldOf({ session, uniqueId, label, motd }: Record<string, unknown>) {
+  const name = String(label ?? motd ?? '');
+  return { fingerprint: String(session ?? uniqueId ?? name), ...(name && { label: name }) };
 }

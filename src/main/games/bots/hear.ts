@@ -1,18 +1,29 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { FromBot } from '#shared/games/botMessages';
+import { GAME_NAMES } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
-import { wasCallRecentlyActive } from '../../calls/registry';
+import { endCallFromCompanion, wasCallRecentlyActive } from '../../calls/registry';
+import { openMemory } from '../../companions/liveWork';
+import { faceCuesOf } from '../../conversation/faceCues';
+import { noteCompanionGoodbye, type SavedPlan } from '../../conversation/goodbyes';
 import { showIn } from '../../conversation/show';
 import { appendMessage } from '../../history/transcript';
+import { appendMemory } from '../../memory/log';
+import { numberOfWorld } from '../../memory/worlds';
 import { isProfileOpen, trackScopedWrite } from '../../profile/barrier';
+import { notesIn, paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
+import { BotLatencySchema, recordReplyLatency } from '../../telemetry/replyLatency';
 import { pushTo } from '../../windows/push';
+import { getGameModule } from '../modules';
 import type { Summoned } from './summoned';
 
 const log = loggerFor('kez/sup');
 
 type Heard<Type extends FromBot['type']> = Extract<FromBot, { type: Type }>;
+
+type Goodbye = Omit<Heard<'call-end'>, 'type'>;
 
 type Answers = {
   [Type in FromBot['type']]?: (bot: Summoned, message: Heard<Type>) => unknown;
@@ -21,10 +32,29 @@ type Answers = {
 /** What becomes of a bot's words, beside those that tell how its session fares. */
 const answers: Answers = {
   chat: (bot, { text }) => keepLine(bot, text.trim()),
+  note: (bot, { text }) => trackScopedWrite(keepNote(bot, text)),
   action: ({ characterId }, { name, args }) =>
     pushTo('main', IpcChannel.bot.action, { characterId, name, args, ts: Date.now() }),
+  face: async ({ characterId }, { expression }) =>
+    (await faceCuesOf(characterId))?.show(expression),
   'vision-capability': (_bot, { visionCapable }) =>
     pushTo('main', IpcChannel.vision.capability, { visionCapable }),
+  'reply-latency': (_bot, latency) => recordReplyLatency(BotLatencySchema.parse(latency)),
+
+  'summon-stopped': ({ characterId }, { reason, ...goodbye }) => {
+    if (reason === 'quit') noteCompanionGoodbye(characterId, 'game', planIn(goodbye));
+  },
+  'call-end': ({ characterId }, goodbye) => {
+    noteCompanionGoodbye(characterId, 'call', planIn(goodbye));
+    endCallFromCompanion(characterId);
+    pushTo('main', IpcChannel.voice.callEnded, { characterId });
+  },
+
+  'dst-listen': async (bot, { type: _, ...offer }) => {
+    const answer = await offerTo(bot, offer);
+    if (offer.respawn) bot.post({ type: 'dst-respawn-offer', ...answer });
+  },
+  'dst-offer-cancel': (bot) => offerTo(bot, null),
 };
 
 export async function answerBot(bot: Summoned, message: FromBot): Promise<void> {
@@ -56,4 +86,31 @@ async function keepLine({ characterId, scope }: Summoned, text: string): Promise
   } finally {
     if (isProfileOpen(scope)) showIn(characterId)(line);
   }
+}
+
+/** Adds to what she remembers, under the world that it happened in. */
+async function keepNote({ characterId, game, world }: Summoned, text: string): Promise<void> {
+  const memoryDir = paths.memoryDir(characterId);
+  await openMemory(memoryDir);
+  const path = notesIn(memoryDir);
+  const num = world && (await numberOfWorld(path, world));
+  await appendMemory(path, text, new Date(), {
+    ...(num && { world: { num, label: world.label, game: GAME_NAMES[game] } }),
+  });
+}
+
+/** What she wants to pick up next time, if anything. */
+const planIn = ({ nextStepHook, nextStepLine, nextStepGame }: Goodbye): SavedPlan | null =>
+  nextStepHook ? { line: nextStepLine ?? null, game: nextStepGame ?? null } : null;
+
+/** Has the game's mod give her a body that listens to her bot, or withdraws the offer. */
+async function offerTo({ characterId, game }: Summoned, offer: object | null) {
+  const offering = getGameModule(game)?.setSummonOffer?.(characterId, offer);
+  const nowhere = { ok: false, reason: 'no_world' } as const;
+  return (
+    (await offering?.catch((error: Error) => {
+      log.warn(`no body for a companion: ${error.message}`);
+      return nowhere;
+    })) ?? nowhere
+  );
 }

@@ -3,6 +3,7 @@ import { facesEnabled } from '../../avatars/faces/developerPacks';
 import { facePaletteForCharacterName } from '../../avatars/faces/facepacks';
 import { getCharacter } from '../../companions/characters';
 import { companionLanguageFor } from '../../companions/chatLanguage';
+import { fillPersonaPlaceholders } from '../../companions/personaPlaceholders';
 import { loadConfig } from '../../config/store';
 import { readPendingPlan } from '../../conversation/nextStep/ledger';
 import { resolveWebSearchSettings } from '../../conversation/web/chatWebSession';
@@ -27,8 +28,16 @@ export async function aboutCompanion(id: string) {
     facesEnabled() ? inTime(facePaletteForCharacterName(character.name), 1000, undefined) : null,
   ]);
   const { language, adopted } = companionLanguageFor(character, config);
+  const names = { userName: config.preferred_name, charName: character.name };
+  const { source, expanded } = character.persona;
   return {
-    character,
+    character: {
+      ...character,
+      persona: {
+        source: fillPersonaPlaceholders(source, names),
+        expanded: fillPersonaPlaceholders(expanded, names),
+      },
+    },
     mc_username: config.mc_username.trim(),
     preferred_name: config.preferred_name.trim(),
     visionMode: config.vision_mode,

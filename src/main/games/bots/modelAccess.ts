@@ -1,5 +1,8 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { FromBot, ToBot } from '#shared/games/botMessages';
+import { onConfigChanged } from '../../config/store';
 import { onAiBackendKindChanged } from '../../llm/backendKind';
+import { onApiKeySaved } from '../../llm/keys';
 import { recordLlmUsage } from '../../llm/usage/ledger';
 import { loggerFor } from '../../service/log';
 import type { BotFailure } from './failure';
@@ -11,8 +14,8 @@ const asUnchanged = (error: Error) =>
 
 interface Ways {
   post: (message: ToBot) => boolean;
-  /** Hears why nothing answers her any more after the user has chosen another service. */
-  warn: (trouble: BotFailure) => void;
+  /** Hears that the user has chosen another model, and why that one doesn't answer, if so. */
+  changed: (trouble?: BotFailure) => void;
 }
 
 /** Keeps one bot in touch with the model that the user has chosen, for as long as it plays. */
@@ -30,9 +33,17 @@ export class ModelAccess {
 
   /** What the bot begins with; rejects where nothing would answer. It is told of later changes. */
   open(): Promise<ModelSection> {
-    this.unfollow = onAiBackendKindChanged(() => {
+    const change = () => {
       this.latest = this.latest.then(() => this.change()).catch(asUnchanged);
-    });
+    };
+    const following = [
+      onAiBackendKindChanged(change),
+      onConfigChanged(['provider', 'provider_config'], change),
+      onApiKeySaved(change),
+    ];
+    this.unfollow = () => {
+      for (const unfollow of following) unfollow();
+    };
     const opened = this.begin();
     this.latest = opened.catch(() => {});
     return opened;
@@ -47,9 +58,9 @@ export class ModelAccess {
 
   private async change(): Promise<void> {
     const { section, trouble } = await readModelAccess();
-    if (this.isClosed) return;
-    if (trouble) this.ways.warn(trouble);
+    if (this.isClosed || isDeepStrictEqual(section, this.section)) return;
     this.ways.post({ type: 'backend-switch', ...section });
+    this.ways.changed(trouble);
     this.use(section);
   }
 

@@ -49,6 +49,7 @@ export class BotSession implements Summoned {
   readonly arrived: Promise<void>;
   readonly ended: Promise<void>;
   username: string | undefined;
+  world: Summoned['world'];
   boot: BootInfo | undefined;
 
   /** Aborts with why it ends; the first reason counts. */
@@ -62,6 +63,8 @@ export class BotSession implements Summoned {
     this.enter = resolve;
   });
   private startedAtMs: number | undefined;
+  private isConnected = true;
+  private readonly told: Pick<BotStatus, 'paused' | 'mode'> = { paused: false, mode: 'proactive' };
   private hasQuit = false;
   private silentMs = 0;
 
@@ -73,7 +76,10 @@ export class BotSession implements Summoned {
   ) {
     this.models = new ModelAccess(this.scope, {
       post: (message) => this.post(message),
-      warn: ({ code, words }) => this.tellTrouble(code, words),
+      changed: (trouble) => {
+        if (trouble) this.tellTrouble(trouble.code, trouble.words);
+        else if (this.isThere) this.tellWhere();
+      },
     });
     const leave = [
       noteSummoned(this),
@@ -107,6 +113,10 @@ export class BotSession implements Summoned {
     if (this.isOver) return false;
     if (this.bot) this.bot.post(message);
     else this.early.push(message);
+    if (message.type === 'game-pause') this.told.paused = message.paused;
+    else if (message.type === 'game-mode') this.told.mode = message.mode;
+    else return true;
+    if (this.isThere) this.tellWhere();
     return true;
   }
 
@@ -144,7 +154,7 @@ export class BotSession implements Summoned {
     }
     this.startedAtMs = Date.now();
     this.watch();
-    this.tellOnline();
+    this.tellWhere();
     tellWhoIsThere();
     void noteLaunched(this.characterId, this.scope);
   }
@@ -173,9 +183,11 @@ export class BotSession implements Summoned {
     else if (type === 'summon-ready') this.enter();
     else if (type === 'summon-stopped') this.hasQuit = message.reason === 'quit';
     else if (this.isOver) return;
-    else if (type === 'disconnected') this.tell({ kind: 'connecting' });
-    else if (type === 'connected') this.tellOnline();
     else if (type === 'error') this.hearTrouble(message);
+    else if (this.isThere && (type === 'disconnected' || type === 'connected')) {
+      this.isConnected = type === 'connected';
+      this.tellWhere();
+    }
   }
 
   private hearTrouble(trouble: Extract<FromBot, { type: 'error' }>): void {
@@ -210,9 +222,11 @@ export class BotSession implements Summoned {
     broadcastStatus({ ...status, characterId, game });
   }
 
-  private tellOnline(): void {
-    const { startedAtMs = Date.now() } = this;
-    this.tell({ kind: 'online', startedAtMs, uptimeMs: Date.now() - startedAtMs });
+  /** That she is in the world, or finding her way back. */
+  private tellWhere(): void {
+    const { startedAtMs = Date.now(), isConnected, told } = this;
+    const uptimeMs = Date.now() - startedAtMs;
+    this.tell({ kind: isConnected ? 'online' : 'connecting', startedAtMs, uptimeMs, ...told });
   }
 
   private tellTrouble(error: string, message = ''): void {

@@ -1,26 +1,37 @@
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { BotStatus } from '#shared/ipc/games/bots';
-import { saveCharacter } from '../../companions/characters';
+import type { UserConfig } from '#shared/config';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { BotStatus, LogBatch } from '#shared/ipc/games/bots';
+import { parseObjectText } from '#shared/json';
+import { getCharacter, saveCharacter } from '../../companions/characters';
 import { isPlaying } from '../../companions/playing';
 import { testCompanion } from '../../companions/testCompanion';
-import { updateConfig } from '../../config/store';
+import { loadConfig, updateConfig } from '../../config/store';
 import { readRecent } from '../../history/transcript';
 import { scriptedCloud } from '../../llm/scriptedCloud';
+import { captureDiagnosticThrottled } from '../../telemetry/analytics';
 import { pushTo } from '../../windows/push';
-import { registerGameModule } from '../modules';
+import { type GameModule, registerGameModule } from '../modules';
+import { botStatuses } from '../playSessions';
+import { blockedAutoSummon } from '../summonBlocks';
 import { type BotScript, testGame } from '../testGame';
+import { getPacksFrom } from './getReady';
 import { stop, summon } from './summon';
-import { sendKezChat } from './talk';
+import { sendKezChat, setGamePaused } from './talk';
 
 vi.mock('../../windows/push', { spy: true });
-vi.stubEnv('KEZ_BOT', join(import.meta.dirname, '../../../../dev/scriptedBot.mjs'));
+vi.mock('../../telemetry/analytics', { spy: true });
 
 scriptedCloud();
 const mira = testCompanion({ name: 'Mira' });
+const noPack = async () => '';
+
 beforeEach(async () => {
-  vi.mocked(pushTo).mockClear();
   vi.stubEnv('KEZ_BOT', join(import.meta.dirname, '../../../../dev/scriptedBot.mjs'));
+  vi.mocked(pushTo).mockClear();
+  vi.mocked(captureDiagnosticThrottled).mockClear();
+  getPacksFrom(noPack);
   await updateConfig((config) => ({
     ...config,
     preferred_name: 'Sam',
@@ -28,27 +39,192 @@ beforeEach(async () => {
   }));
   await saveCharacter(mira);
 });
-afterEach(() => stop());
+afterEach(async () => {
+  vi.useRealTimers();
+  await stop();
+  await vi.waitFor(() => expect(botsRunning()).toEqual([]));
+  expect(isPlaying(mira.id)).toBe(false);
+});
 
-const play = (script?: BotScript) => registerGameModule(testGame(script));
+const botsRunning = () =>
+  process.getActiveResourcesInfo().filter((resource) => resource === 'ProcessWrap');
 
+const open = (script?: BotScript, fields?: Partial<GameModule>) =>
+  registerGameModule(testGame(script, fields));
+const play = (id = mira.id) => summon(id, 'stardew');
+const say = (text: string) => sendKezChat(mira.id, { from: 'Sam', text, voice: false });
+
+const pushed = <T>(channel: string) =>
+  vi.mocked(pushTo).mock.calls.flatMap(([, to, payload]) => (to === channel ? [payload as T] : []));
+
+/** What bots have heard of this type. */
+const heard = (type: string) =>
+  pushed<LogBatch>(IpcChannel.bot.logBatch)
+    .flatMap(({ entries }) => entries)
+    .map(({ message }) => parseObjectText(message.split('[heard] ')[1] ?? ''))
+    .filter((message) => message?.type === type);
+
+/** What the page was told, in a word each. */
 const told = () =>
+  pushed<BotStatus>(IpcChannel.bot.status).map(
+    ({ kind, stage, error, endReason }) => error ?? stage ?? endReason ?? kind,
+  );
+const reported = () =>
   vi
-    .mocked(pushTo)
-    .mock.calls.flatMap(([, channel, status]) =>
-      channel === 'bot:status' ? [status as unknown as BotStatus] : [],
-    );
-const kinds = () => told().map(({ kind, stage, endReason }) => stage ?? endReason ?? kind);
+    .mocked(captureDiagnosticThrottled)
+    .mock.calls.map(([, , props]) => [props.summon_phase, props.error_class]);
 
 test('a companion joins a game, answers there, and leaves', async () => {
-  play();
-  await summon(mira.id, 'stardew');
-  expect(kinds()).toEqual(['starting', 'joining', 'online']);
-  expect(sendKezChat(mira.id, { from: 'Sam', text: 'hello', voice: false })).toBe(true);
-  await vi.waitFor(async () =>
-    expect((await readRecent(mira.id, 1)).map(({ text }) => text)).toEqual(['you said: hello']),
-  );
+  open();
+  await play();
+  await play();
+  expect(told()).toEqual(['starting', 'joining', 'online']);
+  expect(say('hello')).toBe(true);
+  const lines = async () => (await readRecent(mira.id, 5)).map(({ text }) => text);
+  await vi.waitFor(async () => expect(await lines()).toEqual(['you said: hello']));
+  expect(setGamePaused(mira.id, true)).toBe(true);
+  expect(botStatuses()).toMatchObject([{ kind: 'online', paused: true, mode: 'proactive' }]);
+  await expect(summon(mira.id, 'minecraft')).rejects.toThrow('IN_ANOTHER_GAME');
+
   await stop(mira.id);
-  expect(kinds().at(-1)).toBe('user_stop');
-  expect(isPlaying(mira.id)).toBe(false);
+  expect(told().slice(3)).toEqual(['online', 'user_stop']);
+  expect(say('still there?')).toBe(false);
+  expect((await getCharacter(mira.id))?.playtime_ms).toBeGreaterThan(0);
+  expect((await getCharacter(mira.id))?.last_launched).not.toBeNull();
+  expect((await loadConfig()).total_playtime_ms).toBeGreaterThan(0);
+  expect(reported()).toEqual([]);
+});
+
+test.each<[string, string, BotScript]>([
+  [
+    'says what stands against it',
+    'MODDED_HOST_REJECTED',
+    {
+      init: [
+        { type: 'init-ack' },
+        { type: 'error', error: 'MODDED_HOST_REJECTED', message: 'needs mods' },
+      ],
+    },
+  ],
+  ['breaks down', 'BOT_CRASH', { init: ['crash'] }],
+  ['ends without a word', 'BOT_CRASH', { init: ['exit'] }],
+])('a bot that %s on the way leaves its reason, and no process', async (_does, code, script) => {
+  open(script);
+  await expect(play()).rejects.toThrow(code);
+  await stop();
+  expect(told().at(-1)).toBe(code);
+  expect(reported()).toHaveLength(1);
+  open();
+  await play();
+  expect(botStatuses()).toMatchObject([{ kind: 'online' }]);
+});
+
+test.each<[string, string, BotScript]>([
+  ['come up', 'boot_timeout', { init: [] }],
+  ['get into the world', 'ready_timeout', { init: [{ type: 'init-ack' }] }],
+])("a bot that doesn't %s in time is ended", async (_does, phase, script) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  open(script, { explainLate: () => ({ error: 'MODDED_HOST_REJECTED', message: 'mods' }) });
+  const playing = play();
+  const failed = expect(playing).rejects.toThrow();
+  await vi.waitFor(() => expect(botsRunning()).toHaveLength(1));
+  if (phase === 'ready_timeout') await vi.waitFor(() => expect(told()).toContain('joining'));
+  await vi.advanceTimersByTimeAsync(90_000);
+  vi.useRealTimers();
+  await failed;
+  await stop();
+  const code = phase === 'boot_timeout' ? 'BOT_START_TIMEOUT' : 'MODDED_HOST_REJECTED';
+  expect(reported()).toEqual([[phase, code]]);
+  expect(told().at(-1)).toBe(code);
+});
+
+test.each<[string, string[], BotScript]>([
+  ['crashes', ['BOT_CRASH'], { now: ['crash'] }],
+  ['ends', ['bot_exit'], { now: ['exit'] }],
+  [
+    'says goodbye',
+    ['companion_quit'],
+    { now: [{ type: 'summon-stopped', reason: 'quit' }, 'exit'] },
+  ],
+  ['loses its key', ['INVALID_API_KEY'], { now: [{ type: 'error', error: 'INVALID_API_KEY' }] }],
+  [
+    'sees the world close',
+    ['world_closed'],
+    { now: [{ type: 'error', error: 'LAN_NOT_OPEN', endReason: 'world_closed' }] },
+  ],
+  [
+    'stumbles, and goes on',
+    ['RATE_LIMITED', 'connecting', 'online'],
+    {
+      now: [
+        { type: 'error', error: 'RATE_LIMITED', transient: true },
+        { type: 'disconnected' },
+        { type: 'connected' },
+      ],
+    },
+  ],
+])('a bot that %s in the middle of a game', async (_does, then, script) => {
+  open(script);
+  await play();
+  say('now');
+  await vi.waitFor(() => expect(told().slice(3)).toEqual(then));
+  await vi.waitFor(() => expect(isPlaying(mira.id)).toBe(then.length > 1));
+});
+
+test('a bot that hangs is ended, and told of as a crash', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  open({ now: ['hang'] });
+  await play();
+  say('now');
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(5000);
+    expect(told().at(-1)).toBe('BOT_CRASH');
+  });
+  await vi.waitFor(() => expect(botsRunning()).toEqual([]));
+  expect(reported()).toEqual([['mid_session', 'BOT_CRASH']]);
+});
+
+test('whoever is called back, or still leaving, can set out again', async () => {
+  open({ stop: [300, 'exit'] });
+  getPacksFrom(() => new Promise(() => {}));
+  const first = expect(play()).rejects.toThrow('SUMMON_CANCELLED');
+  await vi.waitFor(() => expect(told()).toEqual(['starting']));
+  void stop(mira.id, 'companion_quit');
+  getPacksFrom(noPack);
+  await play();
+  await first;
+  void stop(mira.id);
+  await play();
+  const arrival = ['starting', 'joining', 'online'];
+  expect(told()).toEqual(['starting', 'companion_quit', ...arrival, 'user_stop', ...arrival]);
+  expect(reported()).toEqual([]);
+});
+
+const sendAway = { error: 'FORGE_HOST_BLOCKED', message: 'Forge' };
+
+test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
+  ['without a world', 'GAME_WORLD_NOT_OPEN', { getJoinTarget: () => null }, {}],
+  ['into a closed world', 'FORGE_HOST_BLOCKED', { turnsAway: () => sendAway }, {}],
+  ['to somebody without a name', 'PREFERRED_NAME_MISSING', {}, { preferred_name: ' ' }],
+  ['without a model', 'INVALID_API_KEY', {}, { ai_backend_kind: 'local' }],
+])('nobody sets out %s', async (_where, code, fields, settings) => {
+  open({}, fields);
+  await updateConfig((config) => ({ ...config, ...settings }));
+  await expect(play()).rejects.toThrow(code);
+  expect(told()).toEqual([code]);
+  expect(blockedAutoSummon(mira.id)).toBe(code);
+  await stop(mira.id);
+  expect(botStatuses()).toEqual([]);
+});
+
+test('two companions share a world, but no name', async () => {
+  const [ann, double] = [testCompanion({ name: 'Ann' }), testCompanion({ name: 'mira' })];
+  for (const companion of [ann, double]) await saveCharacter(companion);
+  open();
+  await Promise.all([play(), play(ann.id)]);
+  await expect(play(double.id)).rejects.toThrow('SUMMON_USERNAME_CONFLICT: mira');
+  await vi.waitFor(() => expect(heard('roster').at(-1)).toMatchObject({ companions: ['Mira'] }));
+  await stop(mira.id);
+  open({}, { maxBodies: 1 });
+  await expect(play()).rejects.toThrow('Stardew Valley fits one companion at a time.');
 });

@@ -11,6 +11,8 @@ export interface Summoned {
   readonly summonedAt: number;
   /** What she is called in the game, once that is known. */
   username: string | undefined;
+  /** The world that she joins, as her notes know it again. */
+  world: { fingerprint: string; label?: string } | undefined;
   /** How her bot came up. */
   readonly boot: BootInfo | undefined;
   /** Whether she is in the world, and can hear. */

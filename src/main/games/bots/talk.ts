@@ -1,4 +1,5 @@
 import type { ToBot } from '#shared/games/botMessages';
+import type { GameMode } from '#shared/ipc/games/bots';
 import { summonedAs } from './summoned';
 
 // What the program tells a companion in a game. Each answers whether she hears it.
@@ -38,6 +39,14 @@ export const setVoiceCall = (characterId: string, active: boolean): boolean =>
 /** Has her greet the user on a call. */
 export const greetVoiceCall = (characterId: string): boolean =>
   tellThere(characterId, { type: 'voice-call-greet' });
+
+/** Holds whatever she does, until it is lifted. Her status tells of it, also after a reload. */
+export const setGamePaused = (characterId: string, paused: boolean): boolean =>
+  tell(characterId, { type: 'game-pause', paused });
+
+/** Whether she only reacts to the user, or has plans of her own. */
+export const setGameMode = (characterId: string, mode: GameMode): boolean =>
+  tell(characterId, { type: 'game-mode', mode });
 
 /** Whether the user looks at her dashboard. */
 export const setDashboardWatch = (characterId: string, active: boolean): boolean =>

@@ -17,6 +17,9 @@ export interface BotStatus {
   transient?: boolean;
   /** She had been in the world. */
   midSession?: boolean;
+  /** What the user has told her to be, which lasts as long as the session. */
+  paused?: boolean;
+  mode?: GameMode;
   /** Why a session ended. */
   endReason?: string;
   kickCode?: string;
