@@ -241,7 +241,11 @@ export class Call {
     this.addLine({ by: null, text });
     this.show({ lastHeard: text, awaitsAnswer: true, ...(typed && { readsAlong: true }) });
     this.clock.utterance(utterance, path);
-    if (typed) this.written++;
+    if (typed) {
+      this.written++;
+      // What the microphone hears of somebody who writes is no reason to wait.
+      this.queue.wait(false);
+    }
     await this.talk.say(line);
     if (typed) this.written--;
     if (path === 'app') this.clock.settled(utterance);

@@ -15,8 +15,8 @@ import { startListening } from './listening';
 import type { VoiceState } from './state';
 import { UserWords } from './userWords';
 
-/** Nobody is silent for longer because somebody else goes on talking, or a television does. */
-const LISTENS_FOR_MS = 5000;
+/** As long as an utterance lasts at most: whoever still talks then may be a television. */
+const LISTENS_FOR_MS = 15_000;
 
 interface Ways {
   state: () => VoiceState;
@@ -183,7 +183,7 @@ export class UserVoice {
   private letFinish(isTalking: boolean): void {
     this.cancelWait();
     this.isTalking = isTalking;
-    this.queue.wait(isTalking);
+    this.queue.wait(isTalking && !this.ways.isWritingAnswered());
     if (isTalking) this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
     else this.handOn();
   }

@@ -328,7 +328,7 @@ test('while the user goes on talking nobody is asked, and nobody begins', async 
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
   expect(kez.chatSend.mock.lastCall?.[0].text).toBe('tell me about bread and about the oven');
   listen(true);
-  await after(5000);
+  await after(15_000);
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
 });
 

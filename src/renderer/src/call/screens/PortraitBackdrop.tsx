@@ -8,14 +8,12 @@ import { useVoiceStore } from '../controller/voiceStore';
 import type { Caller } from './callers';
 import styles from './PortraitBackdrop.module.css';
 
-/** From where on, in percent, a picture that is cut still shows the whole face. */
-const FACE_AT = 18;
 const DRAWN_SIZE = 512;
 
 /** The colour behind a drawn face. */
 const wallOf = (seed: string) => drawFace(seed)[0]?.[0];
 
-/** Companions' pictures, as large as the window lets them be. */
+/** Companions' pictures, as large as the window lets them be with their faces whole. */
 export function PortraitBackdrop({ callers }: { callers: readonly Caller[] }) {
   const speakingId = useVoiceStore((state) => state.speakingId);
   return (
@@ -35,7 +33,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
   const { id, name, character } = caller;
   const seed = id + name;
   const source = portraitSrc(character?.portrait_image) ?? portraitSrc(builtInPicture(seed));
-  const [position, setPosition] = useState(FACE_AT);
+  const [position, setPosition] = useState(50);
   const drag = useRef<{ y: number; from: number; overflow: number } | null>(null);
 
   function press(event: PointerEvent<HTMLImageElement>) {
@@ -55,7 +53,11 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
   };
 
   return (
-    <div className={styles.pane} data-dim={isDim || undefined} style={{ background: wallOf(seed) }}>
+    <div
+      className={styles.pane}
+      data-dim={isDim || undefined}
+      style={{ background: source ? undefined : wallOf(seed) }}
+    >
       {source ? (
         <img
           src={source}
