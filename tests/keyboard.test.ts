@@ -16,7 +16,7 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
 
   const cards = page.getByRole('button', { name: 'Message' });
   await cards.last().waitFor();
-  await go('Tab', 'Message');
+  await go('Tab', `Message ${NAME}`);
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
 
@@ -34,7 +34,7 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
 
   await go('Shift+Tab', 'Back');
   await page.keyboard.press('Enter');
-  await expect.poll(focus).toBe('Message');
+  await expect.poll(focus).toBe(`Message ${NAME} 1`);
   const isHers = (card: Element) => card === document.activeElement;
   expect(await cards.last().evaluate(isHers)).toBe(true);
 });

@@ -1,5 +1,6 @@
 import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { openProfile } from '../account/openProfile';
+import { NewLine } from '../chat/NewLine';
 import { Banner } from '../components/Banner';
 import { applyTheme, rememberMode, subscribeSystemTheme } from '../components/theme';
 import { ERROR_COPY } from '../errors/errorCopy';
@@ -17,6 +18,7 @@ import { useIsInTutorial } from '../tour/tutorialStore';
 import styles from './App.module.css';
 import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
+import { ScreenTitle } from './ScreenTitle';
 import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
 import { Drawn, loadAhead, usePresent } from './tables';
 
@@ -92,6 +94,8 @@ export function App() {
           <main className={styles.screen}>{screen}</main>
         </div>
       </div>
+      <ScreenTitle view={view} />
+      <NewLine />
       <DialogHost />
       <Suspense>
         <ChatgptPlanHost />

@@ -1,7 +1,6 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ChatMessage } from '#shared/chatMessage';
 import { Button } from '../components/Button';
-import { Heard } from '../components/Heard';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import styles from './ChatLog.module.css';
@@ -89,7 +88,6 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>
-      <NewLine last={messages.findLast(isWritten)} name={name} />
     </div>
   );
 }
@@ -102,13 +100,6 @@ function Typing({ name }: { name: string }) {
     return () => clearTimeout(timer);
   }, []);
   return late ? t('{name} needs longer than usual…', { name }) : t('{name} is typing…', { name });
-}
-
-/** Reads her new lines to whoever can't see them. */
-function NewLine({ last, name }: { last?: ChatMessage; name: string }) {
-  const [known] = useState(last?.id);
-  const isNew = last?.role === 'companion' && last.id !== known;
-  return <Heard role="status">{isNew ? `${name}: ${last.text}` : ''}</Heard>;
 }
 
 function useScrolling(

@@ -1,6 +1,7 @@
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { ArrowIcon, PhoneIcon } from '../components/icons';
+import { onSingleClick } from '../components/onSingleClick';
 import { useT } from '../i18n/lang';
 import { RazodadadButton } from '../room/flows/RazodadadButton';
 import { useUiStore, wayTo } from '../stores/uiStore';
@@ -29,6 +30,7 @@ export function ChatTopBar({
   const t = useT();
   const isCall = useUiStore(({ view }) => view.kind === 'voice-call');
   const toChat = wayTo({ kind: 'chat', characterId });
+  const throughPhone = isCall ? toChat : wayTo({ kind: 'voice-call', characterId });
   return (
     <header className={styles.bar}>
       <Button
@@ -57,7 +59,9 @@ export function ChatTopBar({
         icon={<PhoneIcon />}
         aria-label={isCall ? t('Back to chat') : t('Voice call')}
         data-tutorial="call-btn"
-        {...(isCall ? toChat : wayTo({ kind: 'voice-call', characterId }))}
+        {...throughPhone}
+        // The way back appears under the pointer.
+        onClick={onSingleClick(throughPhone.onClick)}
       />
     </header>
   );

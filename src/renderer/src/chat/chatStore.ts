@@ -52,11 +52,13 @@ interface ChatState {
   chats: Readonly<Record<string, Chat>>;
   /** The last line of each companion's history. */
   previews: Readonly<Record<string, ChatPreview>>;
+  /** What a companion has written last while the window is open. */
+  newest: (Pick<ChatMessage, 'id' | 'text'> & { characterId: string }) | null;
 }
 
 /** All that was said to and by the companions, as far as it was read. */
 export const useChatStore = profileStore<ChatState>(
-  { chats: {}, previews: {} },
+  { chats: {}, previews: {}, newest: null },
   { onEnding: () => [...talks.keys()].forEach(endTalk) },
 );
 
@@ -315,6 +317,9 @@ class Talk {
     const { messages } = this.chat;
     if (messages.some(({ id }) => id === row.id)) return;
     this.change({ messages: [...messages, row], doing: this.doing });
+    if (row.role !== 'companion' || !isWritten(row)) return;
+    const { id, text } = row;
+    useChatStore.setState({ newest: { id, text, characterId: this.characterId } });
   }
 
   /** Puts a page of the history before the rows that are here; a row of both stands in the page. */

@@ -59,7 +59,12 @@ export function CompanionCard({
               {isNew && t('Matched with you recently.')}
             </LastLine>
           </p>
-          <Button kind={first ? 'primary' : 'secondary'} className={styles.action} {...chat}>
+          <Button
+            kind={first ? 'primary' : 'secondary'}
+            className={styles.action}
+            aria-label={isNew ? t('Say hello to {name}', { name }) : t('Message {name}', { name })}
+            {...chat}
+          >
             {isNew ? t('Say hello') : t('Message')}
           </Button>
         </div>

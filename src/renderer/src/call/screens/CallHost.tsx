@@ -10,6 +10,7 @@ import { DesktopVoice } from '../overlay/DesktopVoice';
 import { OverlayPusher } from '../overlay/OverlayPusher';
 import { CallerFace } from './CallerFace';
 import styles from './CallHost.module.css';
+import { CallNews } from './CallNews';
 import { useCallers, useIsInCall } from './callers';
 import { MicAccessCard } from './MicAccessCard';
 
@@ -25,6 +26,7 @@ export default function CallHost() {
   useWayBackFromGames();
   return (
     <>
+      <CallNews />
       <OverlayPusher />
       <DesktopVoice />
       {hasTile && isInCall && <CallTile />}

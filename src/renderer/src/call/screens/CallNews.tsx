@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+import { Heard } from '../../components/Heard';
+import { t } from '../../i18n/lang';
+import type { VoiceState } from '../controller/state';
+import { useVoiceStore } from '../controller/voiceStore';
+
+/** Reads what has changed about the line to whoever can't see its buttons. */
+export function CallNews() {
+  const [news, setNews] = useState('');
+  useEffect(
+    () =>
+      useVoiceStore.subscribe((now, before) => {
+        if (now.participants.length > 0) setNews((last) => newsOf(now, before) ?? last);
+      }),
+    [],
+  );
+  return <Heard aria-live="polite">{news}</Heard>;
+}
+
+function newsOf(now: VoiceState, before: VoiceState): string | undefined {
+  if (now.muted !== before.muted) return now.muted ? t('Muted') : t('Unmuted');
+  if (now.deafened !== before.deafened) return now.deafened ? t('Deafened') : t('Undeafened');
+  if (now.reconnecting === before.reconnecting) return undefined;
+  return now.reconnecting ? t('Reconnecting…') : t('Connected again');
+}

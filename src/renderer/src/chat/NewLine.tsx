@@ -1,0 +1,16 @@
+import { Heard } from '../components/Heard';
+import { useT } from '../i18n/lang';
+import { useCompanion } from '../stores/companions';
+import { useChatStore } from './chatStore';
+
+/** Reads each new line of a companion, whatever the window shows, to whoever can't see it. */
+export function NewLine() {
+  const t = useT();
+  const line = useChatStore(({ newest }) => newest);
+  const name = useCompanion(line?.characterId)?.name ?? t('Companion');
+  return (
+    <Heard aria-live="polite" about={line?.id}>
+      {line ? `${name}: ${line.text}` : ''}
+    </Heard>
+  );
+}
