@@ -1,6 +1,6 @@
 import sharp, { type Sharp } from 'sharp';
 import type { AvatarManifest, AvatarModelFile, RigSpec } from '#shared/faces/storedAvatar';
-import { CLOTHES } from '../art/head/clothes';
+import { drawClothes } from '../art/head/clothes';
 import { EXPRESSIONS, type Expression } from '../art/head/expressions';
 import { drawNeck, skinOf } from '../art/head/face';
 import { drawHead } from '../art/head/head';
@@ -36,8 +36,7 @@ async function drawPictures({ head, clothes }: Pick<Person, 'head' | 'clothes'>)
     const changed = await difference(asleep.clone(), await face(change));
     return sharp(await changed.png().toBuffer()).extract(part);
   };
-  const body =
-    drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) + CLOTHES[clothes.kind](clothes);
+  const body = drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) + drawClothes(clothes);
   const star = shape(
     closed('0,-22! 6,-7! 22,-6! 9,4! 14,20! 0,11! -14,20! -9,4! -22,-6! -6,-7!'),
     '#F7BD4A',

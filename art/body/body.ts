@@ -1,14 +1,15 @@
-import { type Cloth, COLLARS, type Garment } from '../head/clothes';
+import { partsOf, type Worn } from '../head/clothes';
 import { drawNeck, skinOf } from '../head/face';
 import { deepen, lineOf, mix } from '../kit/colour';
 import { closed, open, points, ribbon } from '../kit/curve';
-import { fill, group, shape, stroke, strokes } from '../kit/paint';
+import { fill, group, inside, shape, stroke, strokes } from '../kit/paint';
 import { type Place, place, placeAt } from '../kit/place';
 import { HANDS, type Hand } from './hands';
 
 /** What is worn from the waist down. */
 export interface Legwear {
   trousers: string;
+  skirt?: string;
   socks: { near: string; far: string };
   boots: string;
   /** What hangs from the belt. */
@@ -17,7 +18,7 @@ export interface Legwear {
 
 interface Wearer {
   head: { skin: string };
-  clothes: Cloth & { kind: Garment };
+  clothes: Worn;
   legwear: Legwear;
 }
 
@@ -34,7 +35,7 @@ type Arm = Limb & {
 };
 
 export interface Pose {
-  head: { x: number; y: number; turn: number };
+  head: { x: number; y: number; turn: number; large?: number };
   /** How the whole body leans around the hips. */
   lean?: number;
   farArm: Arm;
@@ -89,8 +90,23 @@ function drawLeg(leg: Limb, trousers: string, sock: string, boot: string): strin
   return leggings + put(foot, leg);
 }
 
-/** Where a pose puts the head. */
-export const headOf = ({ x, y, turn }: Pose['head']): Place => placeAt(x, y, turn, 0.75);
+const drawSkirt = (colour: string) =>
+  shape(
+    closed('612,470! 594,540 574,610! 626,624 676,627 730,624 780,610! 760,540 742,470!'),
+    colour,
+    { line: 3.2, round: 14 },
+  ) +
+  strokes(
+    threadOf(colour),
+    '634,500,0.8 618,560,3 608,614,1',
+    '676,500,0.8 674,560,3 674,620,1',
+    '718,500,0.8 734,560,3 744,614,1',
+  );
+
+const CHIN = 85;
+/** Where a pose puts the head; a large one sits no lower. */
+export const headOf = ({ x, y, turn, large = 1 }: Pose['head']): Place =>
+  placeAt(x, y + CHIN * (1 - large), turn, 0.75 * large);
 
 /** Somebody from neck to boots, with what of the head goes behind and before that. */
 export function drawBody(
@@ -98,38 +114,41 @@ export function drawBody(
   pose: Pose,
   { behind, front }: { behind: string; front: string },
 ): string {
-  const { colour } = clothes;
-  const { trousers, socks, boots, charm = '' } = legwear;
+  const { trousers, skirt, socks, boots, charm = '' } = legwear;
+  const { behind: behindNeck, chest, collar, sleeves, knitted } = partsOf(clothes);
+  const colour = sleeves?.(clothes) ?? clothes.colour;
   const far = deepen(colour);
   const cuffs = lightOf(colour);
   const head = (drawing: string) => place(drawing, headOf(pose.head));
+  /** Clothes don't turn with the head that they were drawn for. */
+  const worn = (drawing = '') => place(drawing, headOf({ ...pose.head, turn: 0 }));
   const torso = closed(
     '636,288 610,306 600,360 598,420 606,468! 742,468! 752,420 752,350 744,306 716,288 676,282',
   );
   const hem = closed('608,456 604,478 616,490 676,493 734,490 746,478 742,456 676,462');
+  const ribs = [626, 644, 662, 680, 698, 716, 732]
+    .map((x) => stroke(open(`${x},466 ${x},484`), threadOf(far), 2.2))
+    .join('');
   const upper =
     head(behind) +
     drawArm(pose.farArm, skin, far, cuffs) +
+    worn(behindNeck?.(clothes)) +
     head(drawNeck(skinOf(skin), 0.78)) +
     shape(torso, colour, { line: 3.4, round: 18 }) +
+    inside(torso, worn(chest(clothes))) +
     strokes(threadOf(colour), '628,432,1 650,446,3 676,448,1') +
-    shape(hem, far, {
-      line: 3.2,
-      round: 6,
-      on: [626, 644, 662, 680, 698, 716, 732]
-        .map((x) => stroke(open(`${x},466 ${x},484`), threadOf(far), 2.2))
-        .join(''),
-    }) +
+    shape(hem, knitted ? far : colour, { line: 3.2, round: 6, on: knitted && ribs }) +
     (pose.held ?? '') +
     drawArm(pose.nearArm, skin, colour, cuffs) +
     // Jumper and sleeve are one piece at the shoulder.
     fill(closed('684,290 716,289 742,304 752,330 738,352 712,346 692,322'), colour) +
     strokes(threadOf(colour), '706,330,0.8 712,350,3 728,364,0.8') +
-    place(COLLARS[clothes.kind]?.(clothes) ?? '', headOf({ ...pose.head, turn: 0 })) +
+    worn(collar?.(clothes)) +
     head(front);
   return (
     drawLeg(pose.farLeg, deepen(trousers), socks.far, deepen(boots)) +
     drawLeg(pose.nearLeg, trousers, socks.near, boots) +
+    (skirt ? drawSkirt(skirt) : '') +
     charm +
     group(upper, `rotate(${pose.lean ?? 0} 676 470)`) +
     (pose.around ?? '')

@@ -1,10 +1,10 @@
 import { KEY, PENCIL } from '../body/things';
 import { group } from '../kit/paint';
-import type { WholePerson } from '../people/person';
+import type { Person } from '../people/person';
 import { STAND } from './poses';
 
 /** Juk, the same in every picture of hers. */
-export const JUK: WholePerson = {
+export const JUK: Person = {
   head: {
     skin: '#F8C29C',
     age: 26,

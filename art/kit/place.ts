@@ -12,18 +12,25 @@ export function placeAt(x: number, y: number, degrees = 0, scale = 1): Place {
   return [cos, sin, -sin, cos, x, y];
 }
 
-/** The same place in a drawing that is seen in a mirror, around this x. */
-export const mirrored = ([a, b, c, d, e, f]: Place, axis: number): Place => [
-  -a,
-  b,
-  -c,
-  d,
-  2 * axis - e,
-  f,
-];
+/** Seen in a mirror that stands at this x. */
+export const mirror = (x: number): Place => [-1, 0, 0, 1, 2 * x, 0];
 
-export const place = (drawing: string, at: Place) => group(drawing, `matrix(${at.join(' ')})`);
+/** Larger or smaller around a point that stays. */
+export const scaledAround = (x: number, y: number, scale: number): Place =>
+  placeAt(x * (1 - scale), y * (1 - scale), 0, scale);
 
 /** Where a point of the drawing comes to lie. */
 export const pointIn = ([a, b, c, d, e, f]: Place, x: number, y: number) =>
   [a * x + c * y + e, b * x + d * y + f] as const;
+
+/** Where it comes to lie if the drawing itself has a place in a third one. */
+export function placeIn(outer: Place, [a, b, c, d, e, f]: Place): Place {
+  const [x, y] = pointIn(outer, 0, 0);
+  const along = (dx: number, dy: number) => {
+    const [toX, toY] = pointIn(outer, dx, dy);
+    return [toX - x, toY - y] as const;
+  };
+  return [...along(a, b), ...along(c, d), ...pointIn(outer, e, f)];
+}
+
+export const place = (drawing: string, at: Place) => group(drawing, `matrix(${at.join(' ')})`);

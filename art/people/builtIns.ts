@@ -1,39 +1,9 @@
-import type { Pose } from '../body/body';
-import { GAMEPAD, MUG } from '../body/things';
+import { AT_REST } from '../body/poses';
 import { JUK } from '../juk/look';
-import { group } from '../kit/paint';
-import type { WholePerson } from './person';
-
-/** At ease, with a cup of tea in one hand and the other in a pocket. */
-const WITH_TEA: Pose = {
-  head: { x: 664, y: 163, turn: -3 },
-  farArm: {
-    line: '632,320 606,396 566,418 540,372',
-    turn: 6,
-    hand: 'fist',
-    holds: group(MUG, 'translate(-30 -22)'),
-  },
-  nearArm: { line: '722,318 754,376 764,436 756,492', turn: 176, hand: 'fist' },
-  farLeg: { line: '648,478 636,574 622,672', turn: 0 },
-  nearLeg: { line: '706,478 712,580 706,682', turn: 0 },
-};
-
-/** A break between two rounds. */
-const BETWEEN_ROUNDS: Pose = {
-  head: { x: 666, y: 165, turn: 4 },
-  farArm: {
-    line: '632,320 598,392 556,414 520,372',
-    turn: -14,
-    hand: 'fist',
-    holds: group(GAMEPAD, 'translate(-8 -40) rotate(-12)'),
-  },
-  nearArm: { line: '722,322 784,378 800,436 752,462', turn: -72, hand: 'fist' },
-  farLeg: { line: '648,478 612,570 588,672', turn: 0 },
-  nearLeg: { line: '706,478 724,580 728,682', turn: 0 },
-};
+import type { Person } from './person';
 
 /** Calm, and the last to speak. */
-const ZIDU: WholePerson = {
+const ZIDU: Person = {
   head: {
     skin: '#B0714C',
     age: 29,
@@ -53,12 +23,12 @@ const ZIDU: WholePerson = {
     socks: { near: '#EFB349', far: '#EFB349' },
     boots: '#8C5A3C',
   },
-  pose: WITH_TEA,
+  pose: AT_REST.withTea,
   wall: { kind: 'squares', colour: '#2C5347' },
 };
 
 /** Loud, and never sorry. */
-const VIDO: WholePerson = {
+const VIDO: Person = {
   head: {
     skin: '#F3B48C',
     age: 23,
@@ -78,7 +48,7 @@ const VIDO: WholePerson = {
     socks: { near: '#FFF4DD', far: '#43A886' },
     boots: '#E9E4F2',
   },
-  pose: BETWEEN_ROUNDS,
+  pose: AT_REST.betweenRounds,
   wall: { kind: 'squares', colour: '#533862' },
 };
 

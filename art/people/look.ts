@@ -1,3 +1,4 @@
+import { AT_REST } from '../body/poses';
 import type { BEARDS, Beard } from '../head/beard';
 import type { Garment, Pattern } from '../head/clothes';
 import type { Mood } from '../head/expressions';
@@ -9,12 +10,15 @@ import { type Chance, chanceOf } from '../kit/chance';
 import { lightness, mix, times } from '../kit/colour';
 import { type Animal, asAnimal } from './animals';
 import {
+  BOOTS,
   HAIR_COLOURS,
   type HairColour,
   IRISES,
   type Iris,
   OUTFITS,
   SKINS,
+  SOCKS,
+  TROUSERS,
   WALL_COLOURS,
 } from './palette';
 import type { Person } from './person';
@@ -111,7 +115,7 @@ function humanOf(description: Description, seed: string): Person {
   );
   const round = chance.from(-1, 1);
 
-  return {
+  const person = {
     head: {
       skin,
       age,
@@ -187,6 +191,16 @@ function humanOf(description: Description, seed: string): Person {
       colour: wall,
     },
   };
+  // Drawn last, so that faces stay who they were.
+  const { clothes } = person;
+  const [near, far] = [chance.pick(SOCKS), chance.pick(SOCKS)];
+  const legwear = {
+    trousers: clothes.kind === 'dungarees' ? clothes.colour : chance.pick(TROUSERS),
+    skirt: !male && chance.one() < 0.4 ? chance.pick(OUTFITS)[0] : undefined,
+    socks: { near, far },
+    boots: chance.pick(BOOTS),
+  };
+  return { ...person, legwear, pose: chance.pick(Object.values(AT_REST)) };
 }
 
 function wornBy(chance: Chance, frame: 'female' | 'male', age: number, depth: number): HairdoName {

@@ -98,3 +98,7 @@ export const CLOTH_COLOURS = [
   [/white|cream|ivory|beige/, '#EDE3D0'],
   [/brown|leather|tan/, '#8B5A3C'],
 ] as const;
+
+export const TROUSERS = ['#46578E', '#3B3B58', '#5B4A5E', '#4A5A50', '#6B5240', '#39424E'] as const;
+export const BOOTS = ['#F7BD4A', '#8C5A3C', '#E9E4F2', '#C4574A', '#3F5A7A', '#4E6B52'] as const;
+export const SOCKS = ['#E0664F', '#FFF4DD', '#EFB349', '#86B2F7', '#43A886'] as const;

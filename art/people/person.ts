@@ -1,14 +1,14 @@
 import { drawBody, type Legwear, type Pose } from '../body/body';
-import { CLOTHES, type Cloth, type Garment } from '../head/clothes';
+import { drawClothes, type Worn } from '../head/clothes';
 import { EXPRESSIONS, type Expression, type Mood } from '../head/expressions';
 import { drawNeck, skinOf } from '../head/face';
 import { drawHead, type Head } from '../head/head';
 import { WALLS, type Wall } from '../head/wall';
 import { chanceOf } from '../kit/chance';
 import { group } from '../kit/paint';
-import { AS_IT_IS, mirrored, type Place, place } from '../kit/place';
+import { AS_IT_IS, mirror, type Place, place } from '../kit/place';
 
-/** Everything that a portrait shows of somebody. */
+/** Somebody, and what is behind them in their portrait. */
 export interface Person {
   head: Head;
   mood: Mood;
@@ -18,19 +18,15 @@ export interface Person {
   scale?: { head: number; body: number };
   /** Looks to the right instead of the left. */
   turned?: boolean;
-  clothes: Cloth & { kind: Garment };
-  wall: { kind: Wall; colour: string };
-}
-
-/** Somebody of whom there is more than head and shoulders. */
-export interface WholePerson extends Person {
+  clothes: Worn;
   legwear: Legwear;
   /** How they stand when nothing is the matter. */
   pose: Pose;
+  wall: { kind: Wall; colour: string };
 }
 
 /** Where the drawing of a head goes that looks to the left, or the other way round. */
-export const facing = (turned = false): Place => (turned ? mirrored(AS_IT_IS, 8) : AS_IT_IS);
+export const facing = (turned = false): Place => (turned ? mirror(8) : AS_IT_IS);
 
 /** Head and shoulders in the head's own units, before a wall of their own. */
 export function drawPerson(
@@ -44,7 +40,7 @@ export function drawPerson(
   const bust =
     group(behind, tilt) +
     group(
-      drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) + CLOTHES[clothes.kind](clothes),
+      drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) + drawClothes(clothes),
       // A small body still reaches down to the edge.
       `translate(12 130) scale(${broad} ${(1 + broad) / 2}) translate(-12 -130)`,
     ) +
@@ -55,5 +51,5 @@ export function drawPerson(
 }
 
 /** Somebody from head to boots, in the units of a pose. */
-export const drawFigure = (whole: WholePerson, pose: Pose, expression: Expression): string =>
-  drawBody(whole, pose, drawHead(whole.head, expression));
+export const drawFigure = (person: Person, pose: Pose, expression: Expression): string =>
+  drawBody(person, pose, drawHead(person.head, expression));

@@ -1,11 +1,9 @@
 import { drawBody, headOf } from '../body/body';
-import { CLOTHES } from '../head/clothes';
-import { drawNeck, skinOf } from '../head/face';
 import { ellipse } from '../kit/curve';
 import { fill } from '../kit/paint';
 import type { Frame } from '../kit/picture';
-import { AS_IT_IS, mirrored, type Place, place } from '../kit/place';
-import { facing, type Person, type WholePerson } from './person';
+import { AS_IT_IS, mirror, type Place, place, placeIn, pointIn, scaledAround } from '../kit/place';
+import type { Person } from './person';
 
 /** Where somebody is in the pictures of their pack. */
 export interface Setting {
@@ -15,34 +13,30 @@ export interface Setting {
   body: (behind: string) => string;
 }
 
-/** Wide enough for the broadest shoulders; the lower edge cuts through the chest. */
-const BUST: Frame = { width: 800, height: 910, view: { x: -227, y: -228, width: 480 } };
-
-function headAndShoulders({ head, clothes, turned }: Person): Setting {
-  const at = facing(turned);
-  const neck = drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad);
-  const bust = neck + CLOTHES[clothes.kind](clothes);
-  return { canvas: BUST, head: at, body: (behind) => place(behind + bust, at) };
-}
-
-/** Rooms show a pack from a little below their floor on, so that nobody's lower edge is seen. */
-const FIGURE: Frame = { width: 630, height: 1440, view: { x: 434, y: -36, width: 420 } };
+/**
+ * Rooms show a pack from a little below their floor on, since others may end at the chest: who stands
+ * has the floor somewhat higher.
+ */
+const CANVAS: Frame = { width: 630, height: 1440, view: { x: 434, y: -36, width: 420 } };
+const MIDDLE = CANVAS.view.x + CANVAS.view.width / 2;
 const SHADOW =
   '<radialGradient id="floor"><stop offset="0.3" stop-color="#46303F" stop-opacity="0.5"/><stop offset="1" stop-color="#46303F" stop-opacity="0"/></radialGradient>' +
   fill(ellipse(642, 802, 156, 19), 'url(#floor)');
 
-function fromHeadToBoots(person: WholePerson): Setting {
-  const middle = FIGURE.view.x + FIGURE.view.width / 2;
-  const seen = (at: Place) => (person.turned ? mirrored(at, middle) : at);
+/** Where the feet are, and how high up there is room for hair. */
+const [FEET, TOP] = [809, 2];
+
+export function settingOf({ scale = { head: 1, body: 1 }, ...person }: Person): Setting {
+  const large = Math.sqrt(scale.head / scale.body);
+  const pose = { ...person.pose, head: { ...person.pose.head, large } };
+  const head = headOf(pose.head);
+  // Whoever has a large head is no taller for it.
+  const [, hair] = pointIn(head, 0, -205);
+  const fitting = scaledAround(MIDDLE, FEET, Math.min(1, (FEET - TOP) / (FEET - hair)));
+  const at = placeIn(person.turned ? mirror(MIDDLE) : AS_IT_IS, fitting);
   return {
-    canvas: FIGURE,
-    head: seen(headOf(person.pose.head)),
-    body: (behind) =>
-      place(SHADOW + drawBody(person, person.pose, { behind, front: '' }), seen(AS_IT_IS)),
+    canvas: CANVAS,
+    head: placeIn(at, head),
+    body: (behind) => place(SHADOW + drawBody(person, pose, { behind, front: '' }), at),
   };
 }
-
-const isWhole = (person: Person): person is WholePerson => 'pose' in person;
-
-export const settingOf = (person: Person): Setting =>
-  isWhole(person) ? fromHeadToBoots(person) : headAndShoulders(person);
