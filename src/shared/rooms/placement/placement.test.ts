@@ -67,6 +67,15 @@ test('settles only what lost its place', () => {
   expect(items[1]).toBe(plant);
 });
 
+test('puts what stood on one shelf beside each other where there is none', () => {
+  const items = [0, 20, 70].map((x) => ({ ...mug, x: mug.x + x }));
+  const settled = settleItems(manifest, testState({ items, slots: { shelf: { id: null } } })).items;
+  const gaps = settled.flatMap((one, at) =>
+    settled.slice(at + 1).map((other) => Math.hypot(one.x - other.x, one.y - other.y)),
+  );
+  expect(Math.min(...gaps)).toBeGreaterThanOrEqual(16);
+});
+
 test('keeps an item that is dragged on its shelf until another is clearly nearer', () => {
   const mug = item('mug');
   const fit = spriteFit(regions, mug, 1, null);

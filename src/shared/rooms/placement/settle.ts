@@ -1,6 +1,7 @@
 import type { Component, RoomManifest } from '../manifest';
 import { findItem } from '../resolve';
 import type { PlacedItem, RoomState } from '../state';
+import { freeSpot } from './freeSpot';
 import { type PlacementRegions, placementOf, placementRegions } from './regions';
 import { snapSpot } from './snap';
 import { type Size, spotValid, spriteFit } from './spots';
@@ -18,13 +19,27 @@ export function settlePlacement(
   return x === item.x && y === item.y ? item : { ...item, x, y };
 }
 
-/** Finds a new place for what stood on furniture that is gone. */
+/** Finds a new place for what stood on furniture that is gone, each thing beside the others. */
 export function settleItems(manifest: RoomManifest, state: RoomState): RoomState {
   if (state.items.length === 0) return state;
   const regions = placementRegions(manifest, state);
-  const items = state.items.map((item) => {
+  const moved = new Map<PlacedItem, { component: Component; to: PlacedItem }>();
+  for (const item of state.items) {
     const component = findItem(manifest, item.id);
-    return component ? settlePlacement(regions, component, item, null) : item;
+    const to = component && settlePlacement(regions, component, item, null);
+    if (component && to && to !== item) moved.set(item, { component, to });
+  }
+  if (moved.size === 0) return state;
+  const placed = state.items.filter((item) => !moved.has(item));
+  const items = state.items.map((item) => {
+    const move = moved.get(item);
+    if (!move) return item;
+    const { component, to } = move;
+    const { scale } = item;
+    const room = { ...state, items: placed };
+    const { x, y } = freeSpot(manifest, room, component, to, { scale, isNamed: true });
+    placed.push({ ...item, x, y });
+    return { ...item, x, y };
   });
-  return items.some((item, index) => item !== state.items[index]) ? { ...state, items } : state;
+  return { ...state, items };
 }
