@@ -12,8 +12,6 @@ export interface Light {
   from?: readonly [x: number, y: number];
   /** How much brighter the sun makes what it falls on. */
   sun: number;
-  /** What the lamp adds to a thing that may stand anywhere. */
-  lamp: Channels;
   /** What a thing shines like that is a light itself. */
   shining: Channels;
 }
@@ -28,7 +26,6 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [70, 48, 66],
     from: LEFT,
     sun: 0.27,
-    lamp: [0, 0, 0],
     shining: WARM,
   },
   dusk: {
@@ -38,7 +35,6 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [48, 24, 50],
     from: LEFT,
     sun: 0.42,
-    lamp: [0, 0, 0],
     shining: WARM,
   },
   night: {
@@ -47,7 +43,6 @@ export const LIGHTS: Record<RoomTime, Light> = {
     key: [0.62, 0.56, 0.62],
     cast: [12, 10, 28],
     sun: 0,
-    lamp: [0.16, 0.09, 0.02],
     shining: WARM,
   },
 };
@@ -70,16 +65,10 @@ export const sideAt = (
 export interface Scene {
   canvas: readonly [width: number, height: number];
   lights: Record<RoomTime, Light>;
-  /** The lamp that burns at night, and what it adds where it stands. */
-  lamp: { x: number; y: number; reach: readonly [number, number]; adds: Channels };
+  /** Where the lamp is that gives forms their light side at night; what it shines on is its glow. */
+  lamp: { x: number; y: number };
   /** How much of the sun falls on a place of the wall or floor, from 0 to 1. */
   sun(x: number, y: number): number;
-}
-
-/** The lamp's share at a place. */
-export function lampAt({ lamp }: Scene, x: number, y: number): number {
-  const far = ((x - lamp.x) / lamp.reach[0]) ** 2 + ((y - lamp.y) / lamp.reach[1]) ** 2;
-  return far < 1 ? (1 - far) ** 2 : 0;
 }
 
 /** How much darker it is towards the corners. */

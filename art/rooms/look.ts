@@ -33,7 +33,11 @@ const manifest = readPack(id);
 const { SAMPLES } = (await import(`./${id}/samples`)) as {
   SAMPLES: Record<string, Partial<RoomState>>;
 };
-for (const [name, sample] of Object.entries(SAMPLES)) {
+/** Every thing at the place where it begins. */
+const items = manifest.components.flatMap(({ id, slot, box }) =>
+  slot === 'item' && box ? [{ id, x: box[0] + box[2] / 2, y: box[1] + box[3] }] : [],
+);
+for (const [name, sample] of Object.entries({ ...SAMPLES, everything: { items } })) {
   if (!name.includes(only)) continue;
   for (const time of ROOM_TIMES.filter((each: RoomTime) => each.includes(hour))) {
     const state = { ...defaultRoomState(manifest.id), ...sample };

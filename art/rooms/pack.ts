@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import sharp from 'sharp';
+import { roundTo } from '#shared/numbers';
 import { hexToRgb } from '#shared/rooms/colour';
 import { KEZLINK_ROOM_FORMAT, type RoomManifest } from '#shared/rooms/manifest';
 import { ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
@@ -36,9 +37,14 @@ const cardsAt = ({ cards }: Piece, time: RoomTime) =>
   typeof cards === 'function' ? cards(time) : cards;
 const isTintable = (piece: Piece) => cardsAt(piece, 'day').some(({ tint }) => tint);
 
+/** The picture of its light: by dusk, one doesn't see all of it. */
+const glowAt = ({ glows = [] }: Piece, time: RoomTime) =>
+  time === 'dusk' && glows.some(({ nightly }) => nightly) ? 'glow-dusk' : 'glow';
+
 function frameOf(piece: Piece, time: RoomTime) {
   const { glows, effect, glowTint, particles, glass } = piece;
-  const lit = glows && time !== 'day' && { glow: pathOf(piece, 'glow'), effect, glowTint };
+  const lit = glows &&
+    time !== 'day' && { glow: pathOf(piece, glowAt(piece, time)), effect, glowTint };
   return {
     src: pathOf(piece, time),
     ...(isTintable(piece) && { mask: pathOf(piece, 'mask') }),
@@ -72,7 +78,8 @@ function startOf({ id, box, placement, foot }: Piece, { places, horizon = 0 }: P
   const [, top, width, height] = box;
   const scale = placement === 'floor' ? (y - horizon) / (top + height - horizon) : 1;
   const [w, h] = [width * scale, height * scale];
-  return { box: [x - w / 2, y - h, w, h], foot: foot && foot * scale };
+  const start = [x - w / 2, y - h, w, h].map((at) => roundTo(at, 1));
+  return { box: start, foot: foot && roundTo(foot * scale, 1) };
 }
 
 export function manifestOf(pack: Pack): unknown {
@@ -101,23 +108,22 @@ const white = (cover: ArrayLike<number>, width: number, height: number): Painted
 });
 
 const WARM = '#ff9e47';
+/** Light is soft, so every other pixel does. */
+const COARSE = 2;
 
-function glowOf(glows: readonly Glow[], [left, top, width, height]: Piece['box']): Painted {
+function glowOf(glows: readonly Glow[], [left, top, w, h]: Piece['box']): Painted {
+  const [width, height] = [Math.ceil(w / COARSE), Math.ceil(h / COARSE)];
   const light = new Float32Array(3 * width * height);
   for (const { x, y, rx, ry, peak, colour = WARM } of glows) {
     const channels = hexToRgb(colour) ?? [0, 0, 0];
-    const [fromX, toX] = [Math.max(0, Math.floor(x - rx - left)), Math.min(width, x + rx - left)];
-    const [fromY, toY] = [Math.max(0, Math.floor(y - ry - top)), Math.min(height, y + ry - top)];
-    for (let row = fromY; row < toY; row++) {
-      for (let at = fromX; at < toX; at++) {
-        const far = ((left + at - x) / rx) ** 2 + ((top + row - y) / ry) ** 2;
-        if (far >= 1) continue;
-        const share = peak * (1 - far) ** 3;
-        for (const channel of [0, 1, 2] as const) {
-          const i = 3 * (row * width + at) + channel;
-          const before = light[i] as number;
-          light[i] = before + (share * channels[channel] * (1 - before)) / 255;
-        }
+    for (let i = 0; i < width * height; i++) {
+      const [dx, dy] = [left + COARSE * (i % width) - x, top + COARSE * Math.floor(i / width) - y];
+      const far = (dx / rx) ** 2 + (dy / ry) ** 2;
+      if (far >= 1) continue;
+      const share = peak * (1 - far) ** 3;
+      for (const channel of [0, 1, 2] as const) {
+        const before = light[3 * i + channel] as number;
+        light[3 * i + channel] = before + (share * channels[channel] * (1 - before)) / 255;
       }
     }
   }
@@ -133,7 +139,11 @@ async function drawPiece(piece: Piece, folder: string, scene: Scene) {
   const at = (kind: string) => `${folder}/${pathOf(piece, kind)}`;
   for (const [time, painted] of frames) await save(at(time), painted);
   if (mask && isTintable(piece)) await save(at('mask'), white(mask, width, height));
-  if (piece.glows) await save(at('glow'), glowOf(piece.glows, piece.box));
+  if (piece.glows) {
+    const byDusk = piece.glows.filter(({ nightly }) => !nightly);
+    await save(at(glowAt(piece, 'dusk')), glowOf(byDusk, piece.box));
+    await save(at(glowAt(piece, 'night')), glowOf(piece.glows, piece.box));
+  }
   if (piece.glass && alpha) {
     const [x, y, w, h] = piece.glass;
     const open = alpha.map((cover, i) => {

@@ -14,6 +14,8 @@ export interface Glow {
   peak: number;
   /** Warm unless it says another. */
   colour?: string;
+  /** Nobody sees it before it is dark. */
+  nightly?: true;
 }
 
 /** The corners of an upright box, from the upper left one. */

@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import type { Box } from '#shared/rooms/manifest';
 import type { RoomTime } from '#shared/rooms/names';
 import { type Card, type Material, sheetsOf } from './card';
-import { cornerAt, lampAt, type Scene, shine, sideAt } from './light';
+import { cornerAt, type Scene, shine, sideAt } from './light';
 import { noise } from './noise';
 import type { Piece } from './piece';
 
@@ -202,13 +202,11 @@ function paintAt(
       here -= cornerAt(scene, x, y);
       if (piece.sunlit && table.sun) here += table.sun * scene.sun(x, y);
     }
-    const lamp = placed && time === 'night' ? lampAt(scene, x, y) : 0;
     const grain = 1 + 0.02 * noise(x * 0.9, y * 0.9);
     for (const channel of [0, 1, 2] as const) {
       let factor = 0.87 + 0.26 * here;
       if (!piece.outdoors) {
-        const added = placed ? lamp * scene.lamp.adds[channel] : table.lamp[channel];
-        factor = shine(table, channel, here) + added * (0.45 + 1.1 * Math.max(here, 0));
+        factor = shine(table, channel, here);
         factor += shines * (table.shining[channel] * (0.86 + 0.2 * here) - factor);
       }
       const own = Math.min((colour[3 * i + channel] as number) * factor * grain, 255 * cover);

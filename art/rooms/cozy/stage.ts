@@ -11,6 +11,6 @@ export const LAMP = { x: 2075, y: 650 };
 export const scene: Scene = {
   canvas: [2560, 1440],
   lights: LIGHTS,
-  lamp: { ...LAMP, reach: [1300, 1000], adds: [0.56, 0.32, 0.11] },
+  lamp: LAMP,
   sun: sunThroughPanes,
 };

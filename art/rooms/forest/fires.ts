@@ -8,12 +8,14 @@ const { x: X, y: Y } = FIRE;
 
 const fire = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
   slot: 'campfire',
-  box: [340, 800, 920, 610],
+  box: [0, 740, 1860, 700],
   shadow: 6,
   feet: [[X, Y + 26, 190, 32]],
   effect: 'flicker',
   glows: [
-    { x: X, y: Y - 90, rx: 440, ry: 290, peak: 0.42 },
+    // On the ground and all that stands there.
+    { x: X, y: Y - 20, rx: 1120, ry: 470, peak: 0.4, colour: '#ff8630', nightly: true },
+    { x: X, y: Y - 90, rx: 440, ry: 290, peak: 0.32 },
     { x: X, y: Y - 90, rx: 190, ry: 170, peak: 0.26 },
   ],
   particles: [{ kind: 'embers', area: [X - 130, Y - 420, 260, 420] }],

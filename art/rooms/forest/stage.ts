@@ -14,7 +14,7 @@ export const LAND: Box = [0, 800, 2560, 640];
 export const scene: Scene = {
   canvas: [2560, 1440],
   lights: LIGHTS,
-  lamp: { ...FIRE, reach: [1150, 640], adds: [0.66, 0.36, 0.1] },
+  lamp: FIRE,
   /** It falls through the leaves. */
   sun(x, y) {
     const spots = noise(x / 210, y / 44) + 0.4 * noise(x / 80, y / 18);

@@ -2,6 +2,7 @@ import { box, closed, ellipse, polygon } from '../../kit/curve';
 import { type Card, paper } from '../card';
 import { corners, type Glow, type Piece } from '../piece';
 import { hiddenFloor } from '../placing';
+import { CANVAS } from '../stage';
 import { hexagon, NEONS } from './neon';
 import { BLACK, DARK } from './screens';
 import { CEILING } from './stage';
@@ -9,9 +10,12 @@ import { CEILING } from './stage';
 const X = 376;
 const FOOT = 1236;
 
+/** On the wall and the furniture. */
+const ROOM_LIGHT: Glow = { x: X, y: 920, rx: 720, ry: 640, peak: 0.24, nightly: true };
+
 const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards' | 'glows'> & Partial<Piece>): Piece => ({
   slot: 'lamp',
-  box: [X - 260, 560, 520, 720],
+  box: [0, 300, 1060, 1140],
   defaultTint: '#ff9ccb',
   swatches: NEONS,
   patterns: [],
@@ -31,8 +35,9 @@ const tubeLamp = lamp({
   id: 'tube_lamp',
   name: 'Tube lamp',
   glows: [
-    { x: X, y: 900, rx: 250, ry: 340, peak: 0.36 },
-    { x: X, y: 900, rx: 90, ry: 320, peak: 0.2 },
+    ROOM_LIGHT,
+    { x: X, y: 900, rx: 250, ry: 340, peak: 0.24 },
+    { x: X, y: 900, rx: 90, ry: 320, peak: 0.12 },
   ],
   cards: [
     paper(ellipse(X, FOOT - 5, 48, 10), { colour: BLACK, form: 'down', height: 6 }),
@@ -56,7 +61,7 @@ const lava = lamp({
   name: 'Lava lamp',
   defaultTint: '#ff9d8a',
   effect: 'pulse',
-  glows: [{ x: X, y: 920, rx: 240, ry: 290, peak: 0.4 }],
+  glows: [ROOM_LIGHT, { x: X, y: 920, rx: 240, ry: 290, peak: 0.26 }],
   cards: [
     paper(polygon([X - 40, 1076], [X + 40, 1076], [X + 54, FOOT], [X - 54, FOOT]), {
       colour: '#6d6480',
@@ -109,8 +114,9 @@ const lights = (
 const strip = lights({
   id: 'ceiling_strip',
   name: 'Ceiling strip',
-  box: [0, 0, 2560, 620],
+  box: CANVAS,
   glows: [
+    { x: 1280, y: CEILING, rx: 2300, ry: 1000, peak: 0.26, nightly: true },
     { x: 1280, y: CEILING + 16, rx: 1900, ry: 360, peak: 0.2 },
     { x: 1280, y: CEILING + 16, rx: 2600, ry: 70, peak: 0.26 },
   ],
@@ -133,7 +139,7 @@ const panels = [
   [5, 0],
 ].map(([column = 0, row = 0]) => [1660 + column * 86, 326 + row * 74.5] as const);
 
-const glowing = ([x, y]: (typeof panels)[number]): Glow => ({ x, y, rx: 130, ry: 120, peak: 0.22 });
+const glowing = ([x, y]: (typeof panels)[number]): Glow => ({ x, y, rx: 130, ry: 120, peak: 0.18 });
 const lit = ([x, y]: (typeof panels)[number]): Card[] => [
   paper(polygon(...hexagon(x, y, PANEL)), {
     tint: true,
@@ -153,11 +159,11 @@ const lit = ([x, y]: (typeof panels)[number]): Card[] => [
 const hexes = lights({
   id: 'hex_lights',
   name: 'Hex lights',
-  box: [1500, 180, 760, 380],
+  box: [1000, 0, 1560, 1100],
   defaultTint: '#8fe6ea',
   shadow: 8,
   wobble: 0.6,
-  glows: panels.map(glowing),
+  glows: [{ x: 1875, y: 370, rx: 950, ry: 760, peak: 0.24, nightly: true }, ...panels.map(glowing)],
   blocks: {
     wall: [corners([1610, 270, 535, 190])],
   },

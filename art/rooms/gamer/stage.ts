@@ -31,14 +31,10 @@ export const scene: Scene = {
     dusk: { ...LIGHTS.dusk, shining },
     night: {
       ...LIGHTS.night,
-      shade: [0.15, 0.13, 0.27],
-      middle: [0.33, 0.29, 0.44],
-      key: [0.64, 0.57, 0.7],
       from: [0.3, -0.95],
-      lamp: [0.13, 0.09, 0.14],
       shining,
     },
   },
-  lamp: { x: 1280, y: CEILING, reach: [2000, 1300], adds: [0.18, 0.1, 0.29] },
+  lamp: { x: 1280, y: CEILING },
   sun: sunThroughPanes,
 };
