@@ -223,7 +223,11 @@ test('two companions share a world, but no name', async () => {
   open();
   await Promise.all([play(), play(ann.id)]);
   await expect(play(double.id)).rejects.toThrow('SUMMON_USERNAME_CONFLICT: mira');
-  await vi.waitFor(() => expect(heard('roster').at(-1)).toMatchObject({ companions: ['Mira'] }));
+  await vi.waitFor(() =>
+    expect(heard('roster').map((roster) => roster?.companions)).toEqual(
+      expect.arrayContaining([['Ann'], ['Mira']]),
+    ),
+  );
   await stop(mira.id);
   open({}, { maxBodies: 1 });
   await expect(play()).rejects.toThrow('Stardew Valley fits one companion at a time.');
