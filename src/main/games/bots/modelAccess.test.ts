@@ -37,7 +37,7 @@ test('a bot follows its user from the hosted service to a key of their own', asy
   const { access, told, troubles } = aBot();
   const baseURL = scripted.cloud.apiUrl;
   expect(await access.open()).toEqual({ cloudMode: { baseURL, authToken: 'kez-guest' } });
-  access.hear({ type: 'llm-usage', model: 'hosted', usage: { input_tokens: 5 } });
+  access.hear({ type: 'llm-usage', model: 'hosted', usage: { input_tokens: 7 } });
 
   await setAiBackendKind('local');
   await vi.waitFor(() => expect(troubles).toEqual(['INVALID_API_KEY']));
@@ -50,8 +50,8 @@ test('a bot follows its user from the hosted service to a key of their own', asy
   );
   expect(troubles.at(-1)).toBeUndefined();
   access.hear({ type: 'llm-usage', model: 'gpt-5', usage: { input_tokens: 5 } });
-  await vi.waitFor(async () => expect(JSON.stringify(await readUsageSummary())).toContain('gpt-5'));
-  expect(JSON.stringify(await readUsageSummary())).not.toContain('hosted');
+  // What the hosted service does costs nothing.
+  await vi.waitFor(async () => expect((await readUsageSummary()).tokensMonth).toBe(5));
 });
 
 test('a bot whose token is refused gets a new one, but not every second', async () => {
@@ -72,8 +72,8 @@ test('a bot whose token is refused gets a new one, but not every second', async 
   expect(await access.open()).toMatchObject({ cloudMode: { authToken: first } });
   access.hear({ type: 'request-jwt' });
   access.hear({ type: 'request-jwt' });
+  await vi.waitFor(() => expect(latest()).not.toBe(first));
   await vi.waitFor(() => expect(told.at(-1)).toEqual({ type: 'jwt', jwt: latest() }));
-  expect(latest()).not.toBe(first);
   expect(accounts.state.sessions).toHaveLength(1);
 });
 
