@@ -25,8 +25,7 @@ const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 const handle = () => screen.queryByRole('button', { name: 'Hold to move' });
 
 test('the window stays in the hand that drags it, also when it is late', async () => {
-  render(<Root />);
-  await screen.findByTitle('Mira');
+  await act(async () => render(<Root />));
   vi.useFakeTimers();
   expect(handle()).toBeNull();
   point(true);
