@@ -4,13 +4,10 @@ import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 
-/** Settings of somebody whose OpenAI is the local cloud. */
-function ownOpenai(userData: string, apiUrl: string): void {
-  const file = join(userData, 'profiles/local/config.json');
+function settle(userData: string, profile: string, settings: object): void {
+  const file = join(userData, 'profiles', profile, 'config.json');
   mkdirSync(dirname(file), { recursive: true });
-  const provider_config = { openai: { base_url: `${apiUrl}/own` } };
-  const alert = { spend_alert_enabled: true, spend_alert_usd: 0.5 };
-  writeFileSync(file, JSON.stringify({ provider_config, ...alert }));
+  writeFileSync(file, JSON.stringify(settings));
 }
 
 async function say(kez: Program, line: string): Promise<void> {
@@ -22,9 +19,13 @@ async function say(kez: Program, line: string): Promise<void> {
 test('a user takes a key of their own, sees what it costs, and goes back', async () => {
   const kez = await startKez({
     prepare(userData, cloud) {
-      ownOpenai(userData, cloud.apiUrl);
+      const provider_config = { openai: { base_url: `${cloud.apiUrl}/own` } };
+      const alert = { spend_alert_enabled: true, spend_alert_usd: 0.5 };
+      settle(userData, 'local', { provider_config, ...alert });
       cloud.fail(401, {}, { when: '/own/models' });
-      cloud.accounts.add('sam@example.com', 'correct horse');
+      const { id } = cloud.accounts.add('sam@example.com', 'correct horse');
+      // Sam had a key of his own there, too.
+      settle(userData, id, { ai_backend_kind: 'local', ai_backend_kind_source: 'user' });
     },
   });
   const { page, cloud } = kez;

@@ -51,6 +51,8 @@ const steps: Step[] = [
   { name: 'home services', run: loadHomeServices },
   // What follows takes its time where nobody waits for it.
   { name: 'page', run: firstPageSettled },
+  // First of all, as the window can be used by now to choose another.
+  { name: 'model choice', run: followModels },
   { name: 'unfinished files', run: removeUnfinishedFiles, onFailure: 'log' },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'system certificates', run: trustSystemCertificates, onFailure: 'log' },
@@ -65,7 +67,6 @@ const steps: Step[] = [
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'chats of the last run', run: followUpChats },
-  { name: 'model choice', run: followModels },
   { name: 'worlds of games', run: watchGames, onFailure: 'log' },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'end of her room', run: lastAsLongAsRoom },

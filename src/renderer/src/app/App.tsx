@@ -36,7 +36,7 @@ const idle = async () => {
 };
 
 // What nobody waits for when the window opens.
-const ChatgptPlanHost = lazy(() => idle().then(() => import('../chatgpt/ChatgptPlanHost')));
+const ChatgptPlanHost = lazy(() => idle().then(() => import('../playtime/ChatgptPlanHost')));
 const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryPrompt')));
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));

@@ -85,6 +85,12 @@ export async function signOutOfChatgpt(accountId: string): Promise<void> {
 /** The status stays as it is when the main process can't be asked. */
 const take = (answer: Promise<ChatgptStatus>) => inProfile(answer).then(apply, () => {});
 
+/** How the accounts stand, asked for where nobody knows yet; null when that fails. */
+export async function knownChatgptStatus(): Promise<ChatgptStatus | null> {
+  if (!get().status) await take(kez.chatgptStatus());
+  return get().status;
+}
+
 export const switchChatgptAccount = (accountId: string) =>
   take(kez.chatgptSwitchAccount(accountId));
 

@@ -13,17 +13,14 @@ import { CloseIcon } from '../components/icons';
 import { useModality } from '../components/modality';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import type { View } from '../stores/places';
-import { useUiStore } from '../stores/uiStore';
+import { runChatgptPlan } from '../playtime/chatgptPlan';
 import { isDialogOpen } from '../tour/calm';
 import styles from './PopupCard.module.css';
 
 const POPUP_LOAD_TIMEOUT_MS = 20_000;
 const POPUP_ACTION_ARM_MS = 500;
 
-const LEADS_TO: Record<PopupAction, View> = {
-  'chatgpt-plan': { kind: 'credits', tab: 'chatgpt' },
-};
+const ACTIONS: Record<PopupAction, () => Promise<void>> = { 'chatgpt-plan': runChatgptPlan };
 
 /** Below every dialog: one that opens now matters more. */
 const LAYER = 900;
@@ -109,7 +106,7 @@ function CloseButton({ scrim, onClose }: CloseButtonProps) {
   });
   const onAction = useEffectEvent((action: PopupAction) => {
     onClose();
-    useUiStore.getState().navigate(LEADS_TO[action]);
+    void ACTIONS[action]();
   });
   useEffect(() => {
     // A click that was meant for what the card now covers does nothing.

@@ -9,7 +9,7 @@ import { PopupCard } from './PopupCard';
 
 const FIRST_LOOK_MS = 1500;
 /** Where nobody is in the middle of something. */
-const CALM_VIEWS: View['kind'][] = ['credits', 'home', 'settings'];
+const CALM_VIEWS: View['kind'][] = ['awaken', 'character', 'credits', 'home', 'settings'];
 
 /** Shows what the product's site announces: once, never in a first run, and never amid something. */
 export function StartupPopup() {

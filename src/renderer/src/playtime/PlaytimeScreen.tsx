@@ -15,6 +15,7 @@ import { MyKeysTab } from './MyKeysTab';
 import { chatgptPlanIntentStep, PLAYTIME_TABS, usePlaytimeSetup } from './modelAccess';
 import styles from './PlaytimeScreen.module.css';
 import { SwitchDialog } from './SwitchDialog';
+import { signInForKez } from './signInForKez';
 import { useFreshUsage } from './usageStore';
 
 const TAB_LABELS: Readonly<Record<PlaytimeTab, Message>> = {
@@ -57,8 +58,7 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
   }, [useChatgptPlan, status, setup]);
 
   const choose = (tab: PlaytimeTab) => {
-    // Whoever signs in for it has it at once.
-    if (tab === 'kez' && !user) useUiStore.getState().openModal({ kind: 'sign-in' });
+    if (tab === 'kez' && !user) signInForKez();
     else setAsked(tab);
   };
   return (

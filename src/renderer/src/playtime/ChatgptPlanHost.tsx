@@ -1,5 +1,16 @@
 import { type ReactNode, useEffect } from 'react';
 import { type ChatgptStatus, chatgptReady } from '#shared/chatgpt';
+import { ChatgptLogo } from '../chatgpt/ChatgptLogo';
+import { ContinueWithChatGPTButton } from '../chatgpt/ContinueWithChatGPTButton';
+import {
+  clearChatgptLimit,
+  closeChatgptDialog,
+  dismissChatgptWelcome,
+  followChatgpt,
+  signInToChatgpt,
+  useChatgptStore,
+} from '../chatgpt/chatgptStore';
+import { openChatgptUsage } from '../chatgpt/openChatgptUsage';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
@@ -8,18 +19,8 @@ import { inProfile } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
-import { ChatgptLogo } from './ChatgptLogo';
+import { useIsInTutorial } from '../tour/tutorialStore';
 import styles from './ChatgptPlanHost.module.css';
-import { ContinueWithChatGPTButton } from './ContinueWithChatGPTButton';
-import {
-  clearChatgptLimit,
-  closeChatgptDialog,
-  dismissChatgptWelcome,
-  followChatgpt,
-  signInToChatgpt,
-  useChatgptStore,
-} from './chatgptStore';
-import { openChatgptUsage } from './openChatgptUsage';
 
 /** Says over every screen what concerns the user's ChatGPT plan. */
 export default function ChatgptPlanHost() {
@@ -35,9 +36,11 @@ function usePlanOffer(): void {
   const ready = useChatgptStore((state) => chatgptReady(state.status));
   const account = useChatgptStore((state) => state.status?.activeId);
   const here = useUiStore(({ view }) => ['home', 'settings', 'credits'].includes(view.kind));
+  // The offer comes once, and the guide would lead away from it.
+  const isInTutorial = useIsInTutorial();
   // biome-ignore lint/correctness/useExhaustiveDependencies: another account may have an offer too
   useEffect(() => {
-    if (!ready || !here) return;
+    if (!ready || !here || isInTutorial) return;
     inProfile(kez.takeChatgptPlanOffer()).then(
       (offered) => {
         if (!offered || usePreferences.getState().provider === 'chatgpt') return;
@@ -45,12 +48,13 @@ function usePlanOffer(): void {
       },
       () => {},
     );
-  }, [ready, here, account]);
+  }, [ready, here, isInTutorial, account]);
 }
 
 function ChatgptDialog() {
   const t = useT();
   const { status, limitDialog, blockDialog } = useChatgptStore();
+  const isInTutorial = useIsInTutorial();
   const isUsed = usePreferences(
     ({ ai_backend_kind, provider }) => ai_backend_kind === 'local' && provider === 'chatgpt',
   );
@@ -85,7 +89,8 @@ function ChatgptDialog() {
       </Interruption>
     );
   }
-  return isUsed && chatgptReady(status) && !status?.welcomeSeen ? <Welcome /> : null;
+  const isWelcomeDue = isUsed && !isInTutorial && chatgptReady(status) && !status?.welcomeSeen;
+  return isWelcomeDue ? <Welcome /> : null;
 }
 
 interface InterruptionProps {

@@ -1,0 +1,54 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest';
+import type { ChatgptStatus } from '#shared/chatgpt';
+import { UserConfigSchema } from '#shared/config';
+import { testKez } from '../link/testKez';
+import { adoptPreferences } from '../stores/preferences';
+import { useUiStore } from '../stores/uiStore';
+import { planChatgptPlanAction, runChatgptPlan } from './chatgptPlan';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+const statusWith = (account: object | null, more: Partial<ChatgptStatus> = {}) =>
+  ({
+    accounts: account ? [{ id: 'a', signedIn: true, planEnabled: true, ...account }] : [],
+    activeId: account && 'a',
+    ...more,
+  }) as ChatgptStatus;
+const ready = statusWith({});
+
+test.each([
+  ['a sign-in that is open', statusWith(null, { signingIn: true }), 'kez', 'show'],
+  ['a plan in use', ready, 'chatgpt', 'show'],
+  ['a plan at hand', ready, 'kez', 'switch'],
+  [
+    'an account without its plan',
+    statusWith({ planEnabled: false }),
+    'kez',
+    { signIn: { accountId: 'a', enablePlan: true } },
+  ],
+  ['no account', statusWith(null), 'chatgpt', {}],
+  ['an account that is signed out', statusWith({ signedIn: false }), 'mykeys', {}],
+  [
+    'the account in use, signed out',
+    statusWith({ signedIn: false }),
+    'chatgpt',
+    { signIn: { accountId: 'a' } },
+  ],
+] as const)('with %s an announcement leads to what is missing', (_, status, setup, next) => {
+  expect(planChatgptPlanAction(status, setup)).toEqual(next);
+});
+
+test('whoever has signed in for their plan is asked whether to use it', async () => {
+  adoptPreferences(UserConfigSchema.parse({ ai_backend_kind: 'cloud-proxy' }));
+  testKez({
+    chatgptStatus: async () => statusWith(null),
+    chatgptSignIn: async () => ({ ok: true, planEnabled: true, status: ready }),
+  });
+  await runChatgptPlan();
+  expect(useUiStore.getState().view).toEqual({
+    kind: 'credits',
+    tab: 'chatgpt',
+    useChatgptPlan: true,
+  });
+});
