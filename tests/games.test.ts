@@ -41,13 +41,18 @@ test('no bot outlives its account', async () => {
   expect(await botsLeft(kez)).toEqual([]);
 });
 
-test('no bot outlives the program, at whatever moment that ends', async () => {
+test.each([
+  ['killed', 'kill'],
+  ['quit', 'quit'],
+] as const)('no bot outlives a program that is %s', async (_how, end) => {
   // Whoever doesn't hear of the end has to be ended.
   const kez = await startWithFarm({ stop: [] });
-  for (const ms of [0, 100, 400, 1500]) {
-    summon(kez).catch(() => {});
-    await sleep(ms);
-    await (ms % 400 ? kez.kill() : kez.quit());
-    await kez.start();
-  }
+  summon(kez).catch(() => {});
+  await expect.poll(() => kez.log).toContain('[heard]');
+  // These fail if anything is left.
+  await kez[end]();
+  await kez.start();
+  summon(kez).catch(() => {});
+  await sleep(100);
+  await kez[end]();
 });

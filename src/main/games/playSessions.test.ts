@@ -59,6 +59,12 @@ test('a body that never came online leaves no record', async () => {
   body('idle');
 });
 
+test('what went wrong for one account shows in no other', async () => {
+  body('error');
+  await endStage('bots', 'account_switch', 1000);
+  expect(botStatuses()).toEqual([]);
+});
+
 test('a game that ends as the account changes is told in no other profile', async () => {
   await saveCharacter(testCompanion({ id: characterId }), { scope: account });
   const push = vi.mocked(pushTo).mockClear();

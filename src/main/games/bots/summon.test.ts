@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { UserConfig } from '#shared/config';
@@ -10,6 +11,7 @@ import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
 import { readRecent } from '../../history/transcript';
 import { scriptedCloud } from '../../llm/scriptedCloud';
+import { notesIn, paths } from '../../profile/paths';
 import { captureDiagnosticThrottled } from '../../telemetry/analytics';
 import { pushTo } from '../../windows/push';
 import { type GameModule, registerGameModule } from '../modules';
@@ -93,6 +95,27 @@ test('a companion joins a game, answers there, and leaves', async () => {
   expect((await getCharacter(mira.id))?.last_launched).not.toBeNull();
   expect((await loadConfig()).total_playtime_ms).toBeGreaterThan(0);
   expect(reported()).toEqual([]);
+});
+
+test('a bot has a note kept, a call ended, and an answer where it needs one', async () => {
+  open({
+    now: [
+      { type: 'note', text: 'built a coop' },
+      { type: 'note', text: 'lost a hen' },
+      { type: 'call-end' },
+      { type: 'dst-listen', port: 1, token: '12345678', respawn: true },
+    ],
+  });
+  await play();
+  say('now');
+  await vi.waitFor(() =>
+    expect(heard('dst-respawn-offer')).toMatchObject([{ ok: false, reason: 'no_world' }]),
+  );
+  expect(pushed(IpcChannel.voice.callEnded)).toEqual([{ characterId: mira.id }]);
+  await stop();
+  expect(await readFile(notesIn(paths.memoryDir(mira.id)), 'utf8')).toMatch(
+    /## World 1 — Acorn Farm \(Stardew Valley\)\n.* built a coop\n.* lost a hen\n$/,
+  );
 });
 
 test.each<[string, string, BotScript]>([
