@@ -19,7 +19,7 @@ import { ItemLook } from './controls/PartLook';
 import { edit, shownPanel, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
 import { naturalSize } from './stage/carrying';
-import { PANEL_ZONE_PX } from './stage/panelSide';
+import { freeWidth } from './stage/panelSide';
 import { type Spot, useSelectedBox } from './stage/useItemBoxes';
 import { usePanelSide } from './stage/usePanelSide';
 
@@ -62,9 +62,7 @@ export function ItemToolbar() {
 function useFreeWidth(): [from: number, to: number] {
   const hasPanel = useEditorStore(shownPanel) !== null;
   const side = usePanelSide();
-  // In a narrow window there is no place beside it.
-  if (!hasPanel || innerWidth < 2 * PANEL_ZONE_PX) return [0, innerWidth];
-  return side === 'left' ? [PANEL_ZONE_PX, innerWidth] : [0, innerWidth - PANEL_ZONE_PX];
+  return hasPanel ? freeWidth(side, innerWidth) : [0, innerWidth];
 }
 
 interface ToolsProps {

@@ -1,5 +1,5 @@
 import { addItem } from '#shared/rooms/edits';
-import type { RoomManifest } from '#shared/rooms/manifest';
+import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import type { SlotId } from '#shared/rooms/names';
 import type { RoomPack, RoomPayload } from '#shared/rooms/pack';
 import { defaultRoomState, keepDesktop, type RoomState, sameState } from '#shared/rooms/state';
@@ -280,11 +280,11 @@ export function openSlot(slot: SlotId): void {
   set({ section: { slot, count: (section?.count ?? 0) + 1, smooth: panel === before } });
 }
 
-/** Adds an item where it usually stands, and selects it. */
-export function addItemById(id: string): void {
+/** Adds an item where it usually stands, or else where it is seen, and selects it. */
+export function addItemById(id: string, seen?: Box): void {
   const room = roomOf(get());
   if (!room) return;
-  const added = addItem(room.manifest, room.state, id);
+  const added = addItem(room.manifest, room.state, id, { seen });
   if (added.index < 0) return;
   edit(() => added.state);
   selectItem(added.index);

@@ -56,7 +56,7 @@ function placesAround(wanted: Spot, [width, height]: RoomManifest['canvas']): Sp
 }
 
 interface FreeSpotOptions extends SpriteOptions {
-  /** The pack names the wanted place, so that only another item there can be in the way. */
+  /** The pack names the wanted place, so that she doesn't stand before it. */
   isNamed?: boolean;
 }
 
@@ -66,7 +66,7 @@ export function freeSpot(
   state: RoomState,
   component: Component,
   wanted: Spot,
-  { scale = 1, natural = null, isNamed = false }: FreeSpotOptions = {},
+  { scale = 1, natural = null, seen, isNamed = false }: FreeSpotOptions = {},
 ): Spot {
   const regions = placementRegions(manifest, state);
   const fit = spriteFit(regions, component, scale, natural);
@@ -76,6 +76,7 @@ export function freeSpot(
     return other ? [boxAt(spriteFit(regions, other, item.scale ?? 1, null), item)] : [];
   });
   const [her, desktop] = [herBox(manifest), desktopBox(manifest)];
+  const outside = (box: Box, part?: Box) => (part ? 1 - sharedBy(box, part) : 0);
   let best = { spot: wanted, hidden: Number.POSITIVE_INFINITY };
   for (const place of placesAround(wanted, manifest.canvas)) {
     // To find the nearest spot on the floor or a wall takes long, and the next place may be one.
@@ -83,9 +84,9 @@ export function freeSpot(
     if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
     const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;
     const box = boxAt(fit, { x, y });
-    const shares = others.map((other) => sharedBy(box, other));
-    if (!isNamed || place !== wanted) shares.push(sharedBy(box, her), 1 - sharedBy(box, desktop));
-    const hidden = Math.max(0, ...shares);
+    const shares = [outside(box, seen), ...others.map((other) => sharedBy(box, other))];
+    if (!isNamed || place !== wanted) shares.push(sharedBy(box, her), outside(box, desktop));
+    const hidden = Math.max(...shares);
     if (hidden < best.hidden) best = { spot: { x, y }, hidden };
     if (hidden <= HIDDEN) break;
   }

@@ -1,5 +1,5 @@
 import { clamp } from '../../numbers';
-import type { Component, Polygon } from '../manifest';
+import type { Box, Component, Polygon } from '../manifest';
 import type { Placement } from '../names';
 import { inAnyArea, inAnyBlock, inArea, nearestOnSegment } from '../polygon';
 import { depthScale, ON_LINE } from './depth';
@@ -20,6 +20,8 @@ export interface SpriteOptions {
   scale?: number;
   /** The size of its picture, for an item without a box. */
   natural?: Size | null;
+  /** The part of the room that nothing else covers just now; a new item begins there. */
+  seen?: Box;
 }
 
 export function spriteFit(

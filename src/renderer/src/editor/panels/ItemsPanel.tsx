@@ -5,6 +5,7 @@ import { useT } from '../../i18n/lang';
 import { PartPicture } from '../controls/pictures';
 import { addItemById, useRoom } from '../editorStore';
 import { packWords } from '../packWords';
+import { uncoveredRoom } from '../stage/usePanelSide';
 import styles from './ItemsPanel.module.css';
 import { PanelTitle } from './PanelTitle';
 
@@ -39,7 +40,7 @@ export function ItemsPanel() {
                   type="button"
                   aria-label={name}
                   data-tip={name}
-                  onClick={() => addItemById(component.id)}
+                  onClick={() => addItemById(component.id, uncoveredRoom())}
                 >
                   <PartPicture component={component} />
                   <span className={styles.plus}>

@@ -6,6 +6,13 @@ import type { RoomState } from '#shared/rooms/state';
 /** How wide a strip at the edge of the window the panels cover. */
 export const PANEL_ZONE_PX = 410;
 
+/** From where to where in the window the panels leave the room free. */
+export function freeWidth(side: 'left' | 'right', width: number): [from: number, to: number] {
+  // In a narrow window there is no place beside them.
+  if (width < 2 * PANEL_ZONE_PX) return [0, width];
+  return side === 'left' ? [PANEL_ZONE_PX, width] : [0, width - PANEL_ZONE_PX];
+}
+
 type Span = readonly [from: number, to: number];
 
 /** The side on which panels hide less of where items can stand, and of those that do. */
