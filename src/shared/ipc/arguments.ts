@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { msg } from '../i18n/message';
 
 /** A companion's id. */
 export const IdSchema = z.guid('characterId must be a UUID');
@@ -15,7 +16,10 @@ const RECORD_MAX = 1_000_000;
 
 /** For records whose texts have no limits of their own: they are stored, and read at each start. */
 export const withinReason = <T extends z.ZodType>(schema: T) =>
-  schema.refine((value) => JSON.stringify(value).length <= RECORD_MAX, 'too long');
+  schema.refine(
+    (value) => JSON.stringify(value).length <= RECORD_MAX,
+    msg('This is too long to be saved. Shorten it and try again.'),
+  );
 
 export const ProxyConfigureArgsSchema = z.object({ kind: z.enum(['local', 'cloud-proxy']) });
 

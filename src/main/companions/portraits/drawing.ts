@@ -46,7 +46,7 @@ interface Envelope {
   data?: Task;
 }
 
-const failed = (why: string) => new Error(`image generation failed: ${why}`);
+const failed = (why: string) => new Error(`Image generation failed: ${why}`);
 
 async function post(
   route: string,
@@ -93,7 +93,7 @@ export async function generatePortraitPng({
   while (task.status !== 'COMPLETED') {
     if (task.status === 'FAILED') throw failed(task.error_message || 'task failed');
     await sleep(POLL_INTERVAL_MS, undefined, { signal }).catch(() => {
-      throw new Error('image generation timed out', { cause: signal.reason });
+      throw new Error('Image generation timed out', { cause: signal.reason });
     });
     task = await post('/generate/portrait/result', { task_id }, accessToken, signal).catch(
       askAgain,

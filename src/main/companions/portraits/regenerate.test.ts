@@ -23,18 +23,12 @@ test('a companion is drawn anew three times, once at a time', async () => {
 });
 
 test.each([
-  [
-    { code: 500, message: 'no ink ' },
-    'Image generation failed: image generation failed: imgora code 500 no ink',
-  ],
+  [{ code: 500, message: 'no ink ' }, 'Image generation failed: imgora code 500 no ink'],
   [
     { code: 0, data: { task_id: '1', status: 'FAILED', error_message: 'no paper' } },
-    'Image generation failed: image generation failed: no paper',
+    'Image generation failed: no paper',
   ],
-  [
-    { code: 0 },
-    'Image generation failed: image generation failed: imgora create returned no task_id',
-  ],
+  [{ code: 0 }, 'Image generation failed: imgora create returned no task_id'],
 ])('the service’s answer %j is told', async (answer, message) => {
   const { id } = await saveCharacter(testCompanion());
   account.cloud.answer(answer, { when: CREATE });

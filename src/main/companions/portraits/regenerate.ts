@@ -51,7 +51,7 @@ async function regenerate(id: string, scope: string): Promise<PortraitRegenerati
   try {
     bytes = await drawPortrait({ ...order, artStyle, accessToken }, 'regen');
   } catch (error) {
-    return refuse(classifyGenError(error), `Image generation failed: ${messageFor(error)}`);
+    return refuse(classifyGenError(error), messageFor(error));
   }
   try {
     return { ok: true, state: await addPortraitVersion(id, bytes, 'regen', scope) };

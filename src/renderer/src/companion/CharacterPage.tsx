@@ -52,17 +52,27 @@ export default function CharacterPage({
   tab = null,
 }: CharacterPageProps) {
   const { companion, ...search } = useStoredCompanion(characterId);
-  if (!companion) return <NotHere {...search} />;
-  return <CompanionPage key={characterId} companion={companion} from={from} first={tab} />;
+  const back = (
+    {
+      chat: { kind: 'chat', characterId },
+      library: { kind: 'home' },
+      world: { kind: 'world' },
+    } satisfies Record<Entrance, View>
+  )[from];
+  if (!companion) return <NotHere {...search} back={back} />;
+  return (
+    <CompanionPage key={characterId} companion={companion} from={from} back={back} first={tab} />
+  );
 }
 
 interface CompanionPageProps {
   companion: Character;
   from: Entrance;
+  back: View;
   first: ProfileTab | null;
 }
 
-function CompanionPage({ companion, from, first }: CompanionPageProps) {
+function CompanionPage({ companion, from, back, first }: CompanionPageProps) {
   const t = useT();
   const { id, name, public_id } = companion;
   const currentUserId = useDataStore((state) => state.scope);
@@ -93,13 +103,6 @@ function CompanionPage({ companion, from, first }: CompanionPageProps) {
   const events = useProfileEvents({ id, kind, tab, from, inLibrary });
   const info = useOverviewInfo(companion);
   const profile: Profile = { companion, kind, access, info, showTab: setWanted, ...events };
-  const back = (
-    {
-      chat: { kind: 'chat', characterId: id },
-      library: { kind: 'home' },
-      world: { kind: 'world' },
-    } satisfies Record<Entrance, View>
-  )[from];
   return (
     <ProfileContext value={profile}>
       <div className={styles.page} data-from={from}>

@@ -3,6 +3,7 @@ import { Empty } from '../components/Empty';
 import { HerSide } from '../components/HerSide';
 import { Skeleton } from '../components/Skeleton';
 import { useT } from '../i18n/lang';
+import type { View } from '../stores/places';
 import { wayTo } from '../stores/uiStore';
 import { BackButton } from './BackButton';
 import styles from './CharacterPage.module.css';
@@ -11,10 +12,12 @@ interface NotHereProps {
   searching: boolean;
   /** Nobody could tell whether there is such a companion. */
   failed: boolean;
+  /** Where the user came from. */
+  back: View;
 }
 
 /** Holds the place of a companion who is still looked for, or says that there is none. */
-export function NotHere({ searching, failed }: NotHereProps) {
+export function NotHere({ searching, failed, back }: NotHereProps) {
   const t = useT();
   const home = wayTo({ kind: 'home' });
   if (!searching) {
@@ -34,7 +37,7 @@ export function NotHere({ searching, failed }: NotHereProps) {
     <div className={styles.page} aria-busy="true" aria-label={t('Loading companion')} role="status">
       <div className={styles.words}>
         <header className={styles.header}>
-          <BackButton to={{ kind: 'home' }} />
+          <BackButton to={back} />
           <div className={styles.bones}>
             <Skeleton width={180} height={26} />
             <Skeleton />

@@ -25,6 +25,7 @@ export function ProfileRow({ row, ...rest }: ProfileRowProps) {
   return (
     <Row
       {...rest}
+      grouped
       data-row={row}
       lock={access[row] === 'locked' ? lock : null}
       onTipOpen={() => tipOpened(row)}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { useT } from '../i18n/lang';
 import { Button } from './Button';
 import { ArrowIcon } from './icons';
@@ -32,6 +32,7 @@ export function QuestionShell(props: QuestionShellProps) {
   const t = useT();
   const { title, hint, wide, stepCount, currentStep, secondaryLabel, children } = props;
   const answer = useRef<HTMLDivElement>(null);
+  const questionId = useId();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each question waits for its answer
   useEffect(() => {
     const first = answer.current?.querySelector<HTMLElement>('input, textarea, button');
@@ -40,9 +41,10 @@ export function QuestionShell(props: QuestionShellProps) {
   return (
     <div className={styles.step} data-wide={wide ? '' : undefined}>
       <section className={styles.question} key={title}>
-        <h1>{title}</h1>
+        <h1 id={questionId}>{title}</h1>
         {hint && <p>{hint}</p>}
-        <div ref={answer} className={styles.answer}>
+        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset has a look of its own */}
+        <div ref={answer} role="group" aria-labelledby={questionId} className={styles.answer}>
           {children}
         </div>
       </section>

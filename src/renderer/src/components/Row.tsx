@@ -21,6 +21,8 @@ interface RowProps {
   /** The value has several lines, and all begins at the top. */
   tall?: boolean;
   danger?: boolean;
+  /** Its controls say "Change" and not what: whoever listens hears the label first. */
+  grouped?: boolean;
   'data-row'?: string;
   /** The controls, at the right. */
   children?: ReactNode;
@@ -46,6 +48,7 @@ export function Row({
   onLockTipOpen,
   tall = false,
   danger = false,
+  grouped = false,
   children,
   ...rest
 }: RowProps) {
@@ -56,12 +59,13 @@ export function Row({
     <div
       {...rest}
       className={styles.row}
+      {...(grouped && { role: 'group', 'aria-labelledby': `${id}-label` })}
       data-tall={tall ? '' : undefined}
       data-danger={danger ? '' : undefined}
       data-locked={locked ? '' : undefined}
     >
       <div className={styles.words}>
-        <div className={styles.label}>
+        <div id={`${id}-label`} className={styles.label}>
           {tip && !tipLabel ? (
             <HoverTip text={tip} onOpen={onTipOpen}>
               {label} <InfoIcon size={14} />

@@ -42,7 +42,9 @@ test.each([
     'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.',
   ],
   ['openai API 429', 'The AI service is busy right now. Try again in a minute.'],
+  ['Image generation failed: HTTP 503 (/generate/portrait/create)', server],
   // Nothing that a user could read
+  ['Image generation failed: imgora code 7', 'fallback'],
   ['persona expansion failed: missing sections (CORE)', 'fallback'],
   ['persona expansion failed: daily_limit_reached', 'fallback'],
   [

@@ -24,6 +24,7 @@ const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] =
     msg("Kez's servers are having trouble. Please try again in a moment."),
     [
       /^(HTTP\s+)?5\d\d\b|\bstatus( code)?:?\s*5\d\d\b/i,
+      /^Image generation failed: HTTP 5/,
       /\b(internal server error|bad gateway|service unavailable|gateway time-?out)\b/i,
     ],
   ],
@@ -67,6 +68,7 @@ const TECHNICAL: readonly RegExp[] = [
   /^[a-z]+(_[a-z]+)+$/,
   /^(undefined|null|nan|error|unknown error|\[object \w+\])$/i,
   /^(\w+: )?\w+ API (\d{3}|error)\b/,
+  /^Image generation failed: (HTTP|imgora)\b/,
 ];
 
 interface Readable {

@@ -4,6 +4,7 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { TextField } from '../../components/TextField';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
+import { keptDraft } from '../editing/keptDrafts';
 import styles from './KnowledgeModal.module.css';
 
 export interface KnowledgeDraft {
@@ -14,17 +15,29 @@ export interface KnowledgeDraft {
 }
 
 interface KnowledgeFormProps {
+  companionId: string;
   draft: KnowledgeDraft;
   save: (draft: KnowledgeDraft) => Promise<unknown>;
   onClose: () => void;
 }
 
 /** Writes a text that a companion is to know. */
-export function KnowledgeForm({ draft, save, onClose }: KnowledgeFormProps) {
+export function KnowledgeForm({ companionId, draft, save, onClose }: KnowledgeFormProps) {
   const t = useT();
   const id = useId();
-  const [title, setTitle] = useState(draft.title);
-  const [content, setContent] = useState(draft.content);
+  // Escape and a closed window leave what was written for the next time.
+  const [place] = useState(() => keptDraft(companionId, `knowledge ${draft.entryId ?? ''}`));
+  const [text, setText] = useState((place.draft as KnowledgeDraft | null) ?? draft);
+  const { title, content } = text;
+  const write = (change: Partial<KnowledgeDraft>) => {
+    const next = { ...text, ...change };
+    setText(next);
+    place.draft = next;
+  };
+  const close = () => {
+    place.draft = null;
+    onClose();
+  };
   const [saving, setSaving] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const isWhole = title.trim() !== '' && content.trim() !== '';
@@ -34,8 +47,8 @@ export function KnowledgeForm({ draft, save, onClose }: KnowledgeFormProps) {
     setError(null);
     setSaving(true);
     try {
-      await save({ ...draft, title: title.trim(), content });
-      onClose();
+      await save({ ...text, title: title.trim() });
+      close();
     } catch (failure) {
       setError(userFacingError(failure));
       setSaving(false);
@@ -58,9 +71,22 @@ export function KnowledgeForm({ draft, save, onClose }: KnowledgeFormProps) {
         }}
       >
         <label htmlFor={`${id}-title`}>{t('Title')}</label>
-        <TextField autoFocus id={`${id}-title`} value={title} onChange={setTitle} />
+        <TextField
+          autoFocus
+          id={`${id}-title`}
+          placeholder={t('My sister and her cat')}
+          value={title}
+          onChange={(title) => write({ title })}
+        />
         <label htmlFor={`${id}-content`}>{t('Content')}</label>
-        <TextField multiline rows={8} id={`${id}-content`} value={content} onChange={setContent} />
+        <TextField
+          multiline
+          rows={8}
+          id={`${id}-content`}
+          placeholder={t('Write it as you would tell a friend.')}
+          value={content}
+          onChange={(content) => write({ content })}
+        />
       </form>
       <ModalFooter>
         {error && (
@@ -68,7 +94,7 @@ export function KnowledgeForm({ draft, save, onClose }: KnowledgeFormProps) {
             {error}
           </p>
         )}
-        <Button kind="quiet" disabled={saving} onClick={onClose}>
+        <Button kind="quiet" disabled={saving} onClick={close}>
           {t('Cancel')}
         </Button>
         <Button form={id} type="submit" kind="accent" disabled={!isWhole} aria-disabled={saving}>

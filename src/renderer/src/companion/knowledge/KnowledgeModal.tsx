@@ -126,7 +126,9 @@ export function KnowledgeModal({
           {t('Done')}
         </Button>
       </ModalFooter>
-      {form && <KnowledgeForm draft={form} save={save} onClose={() => setForm(null)} />}
+      {form && (
+        <KnowledgeForm companionId={id} draft={form} save={save} onClose={() => setForm(null)} />
+      )}
     </ModalShell>
   );
 }

@@ -7,6 +7,7 @@ import { SparkleIcon } from '../../components/icons';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { PickTiles } from '../../components/PickTiles';
 import { portraitSrc } from '../../components/portraitSrc';
+import { useSecondPress } from '../../components/useSecondPress';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -18,8 +19,8 @@ import { versionLabel } from './versionLabel';
 
 interface PortraitVersionsModalProps {
   companion: Character;
-  /** Has her drawn anew at once. */
-  autoRegenerate?: boolean;
+  /** It was opened to have her drawn anew. */
+  toRegenerate?: boolean;
   /** The user may bring a picture of their own. */
   allowUpload?: boolean;
   onClose: () => void;
@@ -28,7 +29,7 @@ interface PortraitVersionsModalProps {
 /** All pictures that there are of a companion; others see the one that is chosen. */
 export function PortraitVersionsModal({
   companion,
-  autoRegenerate = false,
+  toRegenerate = false,
   allowUpload = false,
   onClose,
 }: PortraitVersionsModalProps) {
@@ -76,7 +77,9 @@ export function PortraitVersionsModal({
         await showPortraitAnew(id);
       } else {
         await load();
-        setError(userFacingError(answer.message));
+        setError(
+          userFacingError(answer.message, t("Couldn't draw a new image. Please try again.")),
+        );
       }
     } catch (failure) {
       setError(userFacingError(failure));
@@ -84,16 +87,22 @@ export function PortraitVersionsModal({
     setDrawing(false);
   }
 
-  const begin = useEffectEvent(async () => {
-    await load();
-    if (autoRegenerate && user) await regenerate();
-  });
+  // Nobody gets back what it takes.
+  const { asks, ...press } = useSecondPress(regenerate, toRegenerate);
+
+  const begin = useEffectEvent(load);
   useEffect(() => void begin(), []);
 
   const note = () => {
     if (!user) return t('Sign in to regenerate.');
     if (drawing) return t('Drawing a new image. This can take up to a minute.');
     if (!state) return '';
+    if (asks && left) {
+      return t(
+        '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.',
+        { n: left },
+      );
+    }
     return left
       ? t('{n, plural, one {# regeneration left} other {# regenerations left}}', { n: left })
       : t('No regenerations left');
@@ -117,14 +126,18 @@ export function PortraitVersionsModal({
           {(drawing || cardImageOrigin(companion) !== 'uploaded') && (
             <div className={styles.anew}>
               <Button
-                kind="secondary"
+                kind={asks && left ? 'soft' : 'secondary'}
                 size="sm"
                 icon={<SparkleIcon size={14} />}
                 busy={drawing}
                 aria-disabled={!user || left === 0 || busy}
-                onClick={regenerate}
+                {...press}
               >
-                {drawing ? t('Regenerating…') : t('Regenerate')}
+                {drawing
+                  ? t('Regenerating…')
+                  : asks && left
+                    ? t('Regenerate now?')
+                    : t('Regenerate')}
               </Button>
               <small role="status">{note()}</small>
             </div>

@@ -10,10 +10,11 @@ import { useRegenHint } from './useRegenHint';
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
 const kez = testKez();
-const companion = { kind: 'unique' } as Character;
+const companion = { kind: 'unique', created: '2026-01-01' } as Character;
 const current = document.createElement('button');
 const page = document.createElement('main');
 page.append(current);
+document.body.append(page);
 
 /** Everything is in sight at once. */
 class Observer {
@@ -22,9 +23,9 @@ class Observer {
   disconnect() {}
 }
 
-const visit = (left = 2) =>
-  renderHook(() => useRegenHint({ companion, left, button: { current } })).result;
-const wait = () => act(async () => vi.advanceTimersByTime(700));
+const visit = (left = 2, met = companion) =>
+  renderHook(() => useRegenHint({ companion: met, left, button: { current } })).result;
+const wait = (ms = 700) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -35,12 +36,15 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 test('the hint waits for a dialog to close, and comes once for each account', async () => {
-  page.inert = true;
   const first = visit();
+  await wait(600);
+  page.inert = true;
   await wait();
   expect(first.current.shown).toBe(false);
   page.inert = false;
-  await wait();
+  await wait(600);
+  expect(first.current.shown).toBe(false);
+  await wait(100);
   expect(first.current.shown).toBe(true);
   act(() => first.current.end('close'));
   expect(first.current.shown).toBe(false);
@@ -65,9 +69,9 @@ test('somebody new chooses first what to do with her', async () => {
   expect(hint.current.shown).toBe(true);
 });
 
-test('nobody hears of what they have used up', async () => {
+test('nobody hears of what they have used up, or of somebody they have just met', async () => {
   localStorage.clear();
-  const hint = visit(0);
+  const hints = [visit(0), visit(2, { ...companion, created: new Date().toISOString() })];
   await wait();
-  expect(hint.current.shown).toBe(false);
+  expect(hints.map(({ current }) => current.shown)).toEqual([false, false]);
 });

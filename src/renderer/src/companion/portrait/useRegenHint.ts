@@ -6,6 +6,8 @@ import { useIsFirstMoment } from '../../tour/firstMomentStore';
 
 const KEY_BASE = 'kez.regenHintSeen.v1';
 const SHOW_DELAY_MS = 700;
+/** So long nobody is asked whether they like somebody's looks. */
+const ACQUAINTANCE_MS = 24 * 60 * 60 * 1000;
 
 type Ending = 'close' | 'outside' | 'regenerate';
 
@@ -22,7 +24,8 @@ export function useRegenHint({ companion, left, button }: Offer) {
   const user = useUser();
   const [shown, setShown] = useState<{ since: number; left: number } | null>(null);
   const isFirstMoment = useIsFirstMoment();
-  const key = user && left > 0 && !isFirstMoment ? `${KEY_BASE}.${user.id}` : null;
+  const isNew = Date.now() - Date.parse(companion.created) < ACQUAINTANCE_MS;
+  const key = user && left > 0 && !isFirstMoment && !isNew ? `${KEY_BASE}.${user.id}` : null;
   const character_kind = companion.kind;
 
   const show = useEffectEvent((key: string) => {
@@ -33,23 +36,30 @@ export function useRegenHint({ companion, left, button }: Offer) {
   useEffect(() => {
     const element = button.current;
     if (!key || !element || localStorage.getItem(key) === '1') return;
-    let timer: ReturnType<typeof setInterval> | undefined;
-    const look = () => {
-      // Behind a dialog it waits on.
-      if (element.closest('[inert]')) return;
-      clearInterval(timer);
-      observer.disconnect();
-      show(key);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isInSight = false;
+    const end = () => {
+      clearTimeout(timer);
+      sight.disconnect();
+      dialogs.disconnect();
     };
-    const observer = new IntersectionObserver(([seen]) => {
-      clearInterval(timer);
-      if (seen?.isIntersecting) timer = setInterval(look, SHOW_DELAY_MS);
+    const wait = () => {
+      clearTimeout(timer);
+      if (!isInSight || element.closest('[inert]')) return;
+      timer = setTimeout(() => {
+        end();
+        show(key);
+      }, SHOW_DELAY_MS);
+    };
+    const sight = new IntersectionObserver(([seen]) => {
+      isInSight = seen?.isIntersecting === true;
+      wait();
     });
-    observer.observe(element);
-    return () => {
-      clearInterval(timer);
-      observer.disconnect();
-    };
+    // Whatever opens over the page or closes there begins the wait anew.
+    const dialogs = new MutationObserver(wait);
+    dialogs.observe(document.body, { attributeFilter: ['inert'], subtree: true });
+    sight.observe(element);
+    return end;
   }, [key, button]);
 
   const end = (how: Ending) => {

@@ -94,7 +94,7 @@ export function CardImageRow() {
       {open && (
         <PortraitVersionsModal
           companion={companion}
-          autoRegenerate={open === 'regenerate'}
+          toRegenerate={open === 'regenerate'}
           allowUpload={ownsPicture}
           onClose={() => setOpen(null)}
         />
