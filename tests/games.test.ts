@@ -13,13 +13,13 @@ const status = ({ page }: Program) => page.evaluate(() => window.kez.getBotStatu
 /** What still plays for a companion of this program after some time. */
 const botsLeft = ({ userData }: Program) => lastingOn(`KEZ_USER_DATA=${userData}`, 15_000);
 
-test('a companion plays, talks in the chat, and comes back whatever becomes of her bot', async () => {
-  const kez = await startWithFarm({
-    init: [{ type: 'init-ack' }, { type: 'summon-ready' }, { type: 'chat', text: 'nice farm' }],
-  });
+test('a companion plays, answers from there, and comes back whatever becomes of her bot', async () => {
+  const kez = await startWithFarm();
   await kez.page.getByRole('button', { name: 'Open Juk' }).click();
   await summon(kez);
-  await kez.page.getByText('nice farm', { exact: true }).waitFor();
+  await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill('nice farm');
+  await kez.page.keyboard.press('Enter');
+  await kez.page.getByText('you said: nice farm', { exact: true }).waitFor();
   expect(await status(kez)).toMatchObject([{ kind: 'online', game: 'stardew' }]);
   await kez.page.evaluate((id) => window.kez.stop(id), juk);
   expect(await status(kez)).toEqual([]);

@@ -8,6 +8,7 @@ import {
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import type { BotStatus } from '#shared/ipc/games/bots';
 import { notePlaying } from '../../companions/playing';
+import { takesPart } from '../../conversation/parts';
 import { ACCOUNT_TEARDOWN_CEILING_MS } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
 import { type EndReason, endsWithProfile } from '../../service/endings';
@@ -22,6 +23,7 @@ import { asFailure, BotFailure } from './failure';
 import { reportFailure } from './failureReport';
 import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
 import { answerBot } from './hear';
+import { hearsInGame } from './lines';
 import { ModelAccess } from './modelAccess';
 import { noteSummoned, type Summoned, tellWhoIsThere } from './summoned';
 import { crash, earlyExit, lateFailure, toldFailure } from './whyEnded';
@@ -84,6 +86,7 @@ export class BotSession implements Summoned {
     const leave = [
       noteSummoned(this),
       notePlaying(characterId, game),
+      takesPart(characterId, hearsInGame(characterId)),
       endsWithProfile(GAME_NAMES[game], (reason) => this.endInTime(reason), 'bots'),
     ];
     const { signal } = this.over;
