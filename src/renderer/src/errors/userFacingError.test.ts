@@ -33,6 +33,7 @@ test.each([
   ['OUT_OF_REACH: VOICE_TTS_FAILED: fetch failed', network],
   ['signal timed out', timeout],
   ['HTTP 503 Service Unavailable', server],
+  ["Couldn't create the character sheet: lorewright request failed: HTTP 500", server],
   [
     'persona expansion failed: anthropic API 401',
     "The AI service didn't accept your key or sign-in. Check it in Playtime.",
@@ -54,6 +55,7 @@ test.each([
   ['ProviderRefusal: anthropic API 400', 'fallback'],
   ["TypeError: Cannot read properties of undefined (reading 'id')", 'fallback'],
   ['404', 'fallback'],
+  ['image generation failed: HTTP 404 (/generate/portrait/create)', 'fallback'],
   ['Invalid input: expected string, received undefined', 'fallback'],
   ['ENOSPC: no space left on device, write', "This computer's disk is full: make some room first."],
   ['EIO: i/o error, write', 'fallback'],

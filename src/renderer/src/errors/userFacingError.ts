@@ -23,8 +23,7 @@ const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] =
   [
     msg("Kez's servers are having trouble. Please try again in a moment."),
     [
-      /^(HTTP\s+)?5\d\d\b|\bstatus( code)?:?\s*5\d\d\b/i,
-      /^Image generation failed: HTTP 5/,
+      /(^|\bHTTP\s+)5\d\d\b|\bstatus( code)?:?\s*5\d\d\b/i,
       /\b(internal server error|bad gateway|service unavailable|gateway time-?out)\b/i,
     ],
   ],
@@ -60,7 +59,7 @@ const TECHNICAL: readonly RegExp[] = [
   /(undefined|null) is not|maximum call stack/i,
   /unexpected token|unexpected end of json|is not valid json|json\.parse/i,
   /^\s*[{[]/,
-  /^(HTTP\s+)?\d{3}(\s[\w\s]*)?$/i,
+  /^\d{3}(\s[\w\s]*)?$|\bHTTP \d{3}\b/i,
   /\bstatus( code)?:?\s*\d{3}\b|request failed with status/i,
   /\bE[A-Z]{2,}: |ERR_[A-Z_]{3,}|fetch failed/,
   /an object could not be cloned|no handler registered for/i,

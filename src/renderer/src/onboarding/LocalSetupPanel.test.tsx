@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
 import { expect, test, vi } from 'vitest';
 import { UserConfigSchema } from '#shared/config';
 import type { Kez } from '#shared/ipc/contract';
@@ -17,6 +18,12 @@ function later<T>() {
   return { promise, answer: (value: T) => act(async () => answer(value)) };
 }
 
+function draw(ways: Partial<ComponentProps<typeof LocalSetupPanel>> = {}) {
+  const nothing = () => {};
+  const usual = { onStep: nothing, onDecideLater: nothing, onBack: nothing, onDone: nothing };
+  render(<LocalSetupPanel {...usual} {...ways} />);
+}
+
 test('an answer that comes late tells nothing about another provider or model', async () => {
   const models = later<Awaited<ReturnType<Kez['llmListModels']>>>();
   const trial = later<Awaited<ReturnType<Kez['llmTest']>>>();
@@ -27,7 +34,7 @@ test('an answer that comes late tells nothing about another provider or model', 
     llmListModels: () => models.promise,
     llmTest: () => trial.promise,
   });
-  render(<LocalSetupPanel onStep={() => {}} onBack={() => {}} onDone={() => {}} />);
+  draw();
   fireEvent.change(screen.getByLabelText('API key'), { target: { value: 'a key' } });
   fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
   expect(screen.getByRole<HTMLSelectElement>('combobox').disabled).toBe(true);
@@ -59,7 +66,8 @@ test('how companions hear and speak is asked last, and a download holds nobody u
     speechPackStatus: async () => ({ packs }),
     speechPackDownload: () => new Promise(() => {}),
   });
-  render(<LocalSetupPanel onStep={() => {}} onBack={() => {}} onDone={onDone} />);
+  const onDecideLater = vi.fn();
+  draw({ onDone, onDecideLater });
   const press = async (name: string) =>
     fireEvent.click(await screen.findByRole('button', { name }));
   fireEvent.change(screen.getByLabelText('API key'), { target: { value: 'a key' } });
@@ -67,6 +75,9 @@ test('how companions hear and speak is asked last, and a download holds nobody u
   await screen.findByRole('button', { name: 'Test' });
   await press('Continue');
 
+  await press('Decide later');
+  expect(onDecideLater).toHaveBeenCalledOnce();
+  await press('Back');
   await press('ElevenLabs Scribe (your ElevenLabs key)');
   fireEvent.change(screen.getByLabelText('ElevenLabs API key'), { target: { value: 'sk_12345' } });
   await press('Save');

@@ -11,12 +11,15 @@ export type LocalStep = 'key' | 'model' | 'stt' | 'tts';
 
 interface LocalSetupPanelProps {
   onStep: (step: LocalStep) => void;
+  /** How companions hear or speak is left for later. */
+  onDecideLater: () => void;
   onBack: () => void;
   onDone: (model: OwnModel) => void;
 }
 
 /** Lets somebody bring the model along that their companions think with. */
-export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps) {
+export function LocalSetupPanel(props: LocalSetupPanelProps) {
+  const { onStep, onDecideLater, onBack, onDone } = props;
   const [step, setStep] = useState<LocalStep>('key');
   const [provider, setProvider] = useState<ProviderKind>('anthropic');
   const [key, setKey] = useState('');
@@ -51,15 +54,16 @@ export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps
       <TtsStep
         {...speech}
         onBack={() => setStep('stt')}
-        onPick={(tts) =>
+        onPick={(tts) => {
+          if (!tts) onDecideLater();
           onDone({
             provider,
             model: model.trim(),
             stt,
             tts,
             ...(isDoubtful && { skipGeneration: true }),
-          })
-        }
+          });
+        }}
       />
     );
   }
@@ -69,6 +73,7 @@ export function LocalSetupPanel({ onStep, onBack, onDone }: LocalSetupPanelProps
         {...speech}
         onBack={() => setStep('model')}
         onPick={(engine) => {
+          if (!engine) onDecideLater();
           setStt(engine);
           setStep('tts');
         }}

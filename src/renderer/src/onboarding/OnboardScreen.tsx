@@ -127,6 +127,7 @@ function Panel({ flow }: { flow: Onboarding }) {
         <div className={styles.sheet}>
           <LocalSetupPanel
             onStep={flow.setLocalStep}
+            onDecideLater={() => flow.mark('skip')}
             onBack={flow.leaveLocalSetup}
             onDone={(model) => void flow.setUp(model)}
           />

@@ -4,6 +4,7 @@ import { TextField } from '../components/TextField';
 import { Toggle } from '../components/Toggle';
 import { useT } from '../i18n/lang';
 import { usePreference } from '../stores/preferences';
+import { parseAmount } from './amount';
 import styles from './SpendAlertRow.module.css';
 
 const MOST_USD = 100_000;
@@ -15,9 +16,15 @@ export function SpendAlertRow() {
   const [amount, setAmount] = usePreference('spend_alert_usd');
   const [draft, setDraft] = useState<string>();
 
+  const [isRefused, setRefused] = useState(false);
+
   const save = () => {
-    const next = Number(draft?.replace(',', '.'));
-    if (next > 0 && next <= MOST_USD && next !== amount) void setAmount(next);
+    if (draft === undefined) return;
+    const next = draft.trim() ? parseAmount(draft) : amount;
+    const isFine = next > 0 && next <= MOST_USD;
+    setRefused(!isFine);
+    if (!isFine) return;
+    if (next !== amount) void setAmount(next);
     setDraft(undefined);
   };
   return (
@@ -25,6 +32,7 @@ export function SpendAlertRow() {
       label={t('Spend alert')}
       tip={t('Tells you once a month when your own key has cost this much. Nothing stops.')}
       tipLabel={t('About the spend alert')}
+      error={on && isRefused && t('Enter an amount up to $100,000.')}
     >
       {on && (
         <span className={styles.amount}>
@@ -32,8 +40,12 @@ export function SpendAlertRow() {
           <TextField
             aria-label={t('Amount in US dollars')}
             className={styles.field}
+            aria-invalid={isRefused}
             value={draft ?? String(amount)}
-            onChange={setDraft}
+            onChange={(text) => {
+              setDraft(text);
+              setRefused(false);
+            }}
             onEnter={save}
             onBlur={save}
           />

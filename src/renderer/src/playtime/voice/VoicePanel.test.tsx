@@ -17,7 +17,7 @@ const packs = {
   'stt-sensevoice': absent,
 };
 
-test('a voice is chosen once it is on the device', async () => {
+test('a voice is chosen once it is on the device, unless another was meanwhile', async () => {
   let finish = () => {};
   const kez = testKez({
     speechPackStatus: async () => ({ packs }),
@@ -39,4 +39,12 @@ test('a voice is chosen once it is on the device', async () => {
     tts_engine: 'local',
     local_tts_model: 'kokoro',
   });
+
+  const recogniser = screen.getByRole('combobox', { name: 'Voice recognition' });
+  fireEvent.change(recogniser, { target: { value: 'sensevoice' } });
+  fireEvent.click(await screen.findByRole('button', { name: 'Download (126 MB)' }));
+  fireEvent.change(recogniser, { target: { value: 'whisper' } });
+  finish();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(recogniser).toHaveProperty('value', 'whisper');
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { SpeechPackId } from '#shared/voice/packs';
 import { Button } from '../../components/Button';
 import { Group } from '../../components/Group';
@@ -7,6 +7,7 @@ import { Seg } from '../../components/Seg';
 import { Select } from '../../components/Select';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { inProfile } from '../../link/profileStore';
 import { savePreferences, usePreferences } from '../../stores/preferences';
 import { DownloadConfirmModal } from './DownloadConfirmModal';
 import { ElevenKeyRow } from './ElevenKeyRow';
@@ -35,15 +36,6 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
   const packs = useSpeechPacks();
   const [wanted, setWanted] = useState<Wanted | null>(null);
   const [error, setError] = useState('');
-
-  // A download lasts longer than some accounts stay open.
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   const isFish = engine === 'local' && localModel === 'fish';
   const chosen: Source = engine !== 'local' ? 'elevenlabs' : isFish ? 'fish' : 'device';
@@ -75,17 +67,22 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
     } else void savePreferences({ stt_engine: next });
   }
 
-  async function download({ packId, change }: Wanted) {
+  async function download({ packId, change = {} }: Wanted) {
     setWanted(null);
     setError('');
+    const before = usePreferences.getState();
     try {
-      await kez.speechPackDownload({ packId });
+      // It lasts longer than some accounts stay open.
+      await inProfile(kez.speechPackDownload({ packId }));
     } catch (reason) {
       console.error('[Playtime] speechPackDownload failed', reason);
       setError(t('Download failed. Check your connection and try again.'));
       return;
     }
-    if (change && isOpen.current) await savePreferences(change);
+    const now = usePreferences.getState();
+    const keys = Object.keys(change) as (keyof Changes)[];
+    // What the user has chosen meanwhile stays.
+    if (keys.length && keys.every((key) => now[key] === before[key])) await savePreferences(change);
   }
   async function uninstall(packId: SpeechPackId) {
     setError('');
