@@ -10,7 +10,7 @@ export async function summon(characterId: string, game: GameId = 'minecraft'): P
   const now = summonedAs(characterId);
   if (now && !now.isOver) {
     if (now.game === game) return now.arrived;
-    throw new CodedError('IN_ANOTHER_GAME', `She is still in ${GAME_NAMES[now.game]}.`);
+    throw new CodedError('IN_ANOTHER_GAME', `${GAME_NAMES[now.game]} is still running.`);
   }
   // Throws while another account's profile opens.
   beginSessionStart();
