@@ -18,6 +18,8 @@ test('a deletion takes all that is hers, and only that', async () => {
   const portraits = [1, 2].flatMap((n) => [`${idOf(n)}.png`, `${idOf(n)}-v10.PNG`]);
   await mkdir(paths.portraitsDir(), { recursive: true });
   for (const file of portraits) await writeFile(`${paths.portraitsDir()}/${file}`, '');
+  await mkdir(paths.portraitCacheDir(), { recursive: true });
+  for (const n of [1, 2]) await writeFile(`${paths.portraitCacheDir()}/${idOf(n)}@7.png`, '');
   for (const n of [1, 2]) {
     await saveCharacter(companion(n));
     await mkdir(paths.knowledgeDir(idOf(n)), { recursive: true });
@@ -28,6 +30,7 @@ test('a deletion takes all that is hers, and only that', async () => {
   await deleteCharacter(idOf(1));
   expect((await readdir(paths.charactersDir())).join()).not.toContain(idOf(1));
   expect(await readdir(paths.portraitsDir())).toEqual([`${idOf(2)}-v10.PNG`, `${idOf(2)}.png`]);
+  expect(await readdir(paths.portraitCacheDir())).toEqual([`${idOf(2)}@7.png`]);
   for (const dir of [paths.memoryDir(''), paths.knowledgeDir('')]) {
     expect(await readdir(dir)).toEqual([idOf(2)]);
   }

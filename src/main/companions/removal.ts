@@ -57,7 +57,7 @@ export async function deleteCharacter(id: string): Promise<void> {
   const memoryDir = paths.memoryDir(id);
   const characterPath = paths.characterPath(id);
   const indexPath = paths.indexPath();
-  const portraitsDir = paths.portraitsDir();
+  const portraitDirs = [paths.portraitsDir(), paths.portraitCacheDir()];
   const belongings = [
     paths.characterPortraitPath(id),
     paths.skinPngPath(id),
@@ -68,7 +68,7 @@ export async function deleteCharacter(id: string): Promise<void> {
     `${paths.kezlinkRoomPath(id)}.bak`,
   ];
   await withoutCompanionWork(memoryDir, async () => {
-    await removePortraits(portraitsDir, id);
+    for (const folder of portraitDirs) await removePortraits(folder, id);
     await removeMemory(memoryDir);
     for (const path of belongings) {
       await withFileLock(path, () => rm(path, { recursive: true, force: true }));

@@ -3,6 +3,7 @@ import { useT } from '../i18n/lang';
 import { Button } from './Button';
 import styles from './ConfirmDialog.module.css';
 import { ModalFooter, ModalShell } from './ModalShell';
+import { onSingleClick } from './onSingleClick';
 
 interface ConfirmDialogProps {
   title: string;
@@ -58,7 +59,12 @@ export function ConfirmDialog({
         <Button kind="quiet" disabled={busy} onClick={onCancel}>
           {cancel ?? t('Cancel')}
         </Button>
-        <Button kind={danger ? 'danger' : 'accent'} busy={busy} onClick={onConfirm}>
+        <Button
+          kind={danger ? 'danger' : 'accent'}
+          busy={busy}
+          // It may have come up right under the pointer.
+          onClick={onSingleClick(onConfirm)}
+        >
           {confirm}
         </Button>
       </ModalFooter>

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { useT } from '../i18n/lang';
 import { Button } from './Button';
 import { ArrowIcon } from './icons';
+import { onSingleClick } from './onSingleClick';
 import styles from './QuestionShell.module.css';
 import { StepDots } from './StepDots';
 
@@ -27,7 +28,10 @@ interface QuestionShellProps {
   children: ReactNode;
 }
 
-/** One question of several. From step to step only the question changes. */
+/**
+ * One question of several. From step to step only the question changes, so that a double click would
+ * answer two.
+ */
 export function QuestionShell(props: QuestionShellProps) {
   const t = useT();
   const { title, hint, wide, stepCount, currentStep, secondaryLabel, children } = props;
@@ -54,14 +58,14 @@ export function QuestionShell(props: QuestionShellProps) {
           className={styles.back}
           icon={<ArrowIcon dir="left" />}
           disabled={props.backDisabled}
-          onClick={props.onBack}
+          onClick={onSingleClick(props.onBack)}
         >
           {t('Back')}
         </Button>
         <StepDots count={stepCount} current={currentStep} />
         <span className={styles.ways}>
           {secondaryLabel && (
-            <Button kind="quiet" onClick={props.onSecondary}>
+            <Button kind="quiet" onClick={onSingleClick(() => props.onSecondary?.())}>
               {secondaryLabel}
             </Button>
           )}
@@ -70,7 +74,7 @@ export function QuestionShell(props: QuestionShellProps) {
             size="lg"
             disabled={props.nextDisabled}
             aria-disabled={props.nextBusy}
-            onClick={props.onNext}
+            onClick={onSingleClick(props.onNext)}
           >
             {props.nextLabel ?? t('Continue')}
           </Button>

@@ -8,6 +8,7 @@ import {
   LockOpenIcon,
   TrashIcon,
 } from '../../components/icons';
+import { useSecondPress } from '../../components/useSecondPress';
 import { useT } from '../../i18n/lang';
 import { AvatarPicture } from './AvatarPicture';
 import styles from './AvatarTile.module.css';
@@ -25,6 +26,7 @@ interface AvatarTileProps {
 export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileProps) {
   const t = useT();
   const { id, is_public, moderation, source } = avatar;
+  const { asks, ...press } = useSecondPress(onRemove);
   const isDefault = id === list.default_id;
   const name = avatar.name ?? t(kindText(avatar));
   const isFlagged = moderation === 'flagged';
@@ -81,10 +83,13 @@ export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileP
         {source !== 'card' && (
           <Button
             {...shown}
+            kind={asks ? 'dangerSoft' : 'quiet'}
             icon={<TrashIcon size={16} />}
-            aria-label={isKept ? lastPublic : t('Delete avatar')}
+            aria-label={
+              isKept ? lastPublic : asks ? t('Click again to delete') : t('Delete avatar')
+            }
             aria-disabled={busy || isKept}
-            onClick={onRemove}
+            {...press}
           />
         )}
       </div>
