@@ -120,8 +120,8 @@ export function drawBody(
   const far = deepen(colour);
   const cuffs = lightOf(colour);
   const head = (drawing: string) => place(drawing, headOf(pose.head));
-  /** Clothes don't turn with the head that they were drawn for. */
-  const worn = (drawing = '') => place(drawing, headOf({ ...pose.head, turn: 0 }));
+  /** Clothes neither turn nor grow with the head that they were drawn for. */
+  const worn = (drawing = '') => place(drawing, headOf({ ...pose.head, turn: 0, large: 1 }));
   const torso = closed(
     '636,288 610,306 600,360 598,420 606,468! 742,468! 752,420 752,350 744,306 716,288 676,282',
   );

@@ -2,7 +2,7 @@ import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
 
-/** How much of the vignette has to be hers, and how much of what is outside may be. */
+/** How much of the vignette has to be hers, and how much of what is outside may be, or she wasn't found. */
 const LIKELY = { inside: 0.4, outside: 0.4 };
 /** Where the upper edge of a picture cuts hair off, it fades in so many parts of the height. */
 const FADE = 0.08;
@@ -14,13 +14,14 @@ export function portraitMatte(picture: Pixels): Float32Array {
     vignetteAlpha(pixel % width, Math.floor(pixel / width), width, height),
   );
   const hers = silhouetteOf(picture);
-  const [inside, outside] = [(share: number) => share > 0.9, (share: number) => share < 0.1].map(
-    (isThere) => {
-      const found = hers.filter((_, pixel) => isThere(vignette[pixel] ?? 0));
-      return found.reduce((sum, share) => sum + share, 0) / Math.max(1, found.length);
-    },
-  ) as [number, number];
-  if (inside < LIKELY.inside || outside > LIKELY.outside) return vignette;
+  const hersWhere = (isThere: (share: number) => boolean) => {
+    const found = hers.filter((_, pixel) => isThere(vignette[pixel] ?? 0));
+    return found.reduce((sum, share) => sum + share, 0) / Math.max(1, found.length);
+  };
+  const isLikely =
+    hersWhere((share) => share > 0.9) >= LIKELY.inside &&
+    hersWhere((share) => share < 0.1) <= LIKELY.outside;
+  if (!isLikely) return vignette;
 
   const first = Math.ceil(height * 0.03);
   const isCut = hers.subarray(first * width, (first + 1) * width).some((share) => share > 0.5);
