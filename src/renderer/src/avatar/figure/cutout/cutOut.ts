@@ -5,7 +5,7 @@ import type { Pixels } from './pixels';
 /** How much of her a key may miss or bring along. */
 const MOST_WRONG = 0.03;
 
-/** Makes everything transparent that isn't her, and tells what is behind her: one colour, or more. */
+/** Makes everything transparent that isn't her. A "key" is a wall of one colour behind her. */
 export function cutOut(picture: Pixels): 'key' | 'vignette' {
   const key = keyAlpha(picture);
   if (key?.isOwn) return 'key';

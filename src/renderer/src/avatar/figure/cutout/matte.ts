@@ -2,7 +2,7 @@ import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
 
-/** How much of the vignette has to be hers, and how much of what is outside may be, or she wasn't found. */
+/** She wasn't found unless so much of the vignette is hers, and no more of what is outside. */
 const LIKELY = { inside: 0.4, outside: 0.4 };
 /** Where the upper edge of a picture cuts hair off, it fades in so many parts of the height. */
 const FADE = 0.08;
