@@ -9,7 +9,7 @@ import {
   setSlotTint,
   updateItem,
 } from './edits';
-import type { RoomManifest } from './manifest';
+import type { Box, RoomManifest } from './manifest';
 import type { SlotId } from './names';
 import { freeSpot } from './placement/freeSpot';
 import { findItem } from './resolve';
@@ -18,19 +18,23 @@ import type { RoomOp, RoomSide } from './together';
 
 /** Where the sides of a room are, as shares of its width. */
 const SIDE_X: Record<RoomSide, number> = { left: 0.22, middle: 0.5, right: 0.78 };
-/** How far from there an item still stands on that side. */
+/** How far from there an item still stands on that side, and how far that reaches. */
 const NEAR = 0.15;
+const SIDE_REACH = 0.2;
 
 /** The free place there that is nearest to where it stands. */
 function moveToSide(manifest: RoomManifest, state: RoomState, index: number, side: RoomSide) {
   const item = state.items[index];
   const component = findItem(manifest, item?.id);
   if (!item || !component) return state;
-  const [width] = manifest.canvas;
+  const [width, height] = manifest.canvas;
   const isThere = Math.abs(item.x / width - SIDE_X[side]) <= NEAR;
   const wanted = { x: isThere ? item.x : Math.round(width * SIDE_X[side]), y: item.y };
-  const { scale } = item;
-  const { x, y } = freeSpot(manifest, removeItem(state, index), component, wanted, { scale });
+  const options = {
+    scale: item.scale,
+    within: [width * (SIDE_X[side] - SIDE_REACH), 0, width * 2 * SIDE_REACH, height] satisfies Box,
+  };
+  const { x, y } = freeSpot(manifest, removeItem(state, index), component, wanted, options);
   return x === item.x && y === item.y ? state : updateItem(state, index, { x, y });
 }
 

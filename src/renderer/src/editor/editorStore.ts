@@ -284,7 +284,7 @@ export function openSlot(slot: SlotId): void {
 export function addItemById(id: string, seen?: Box): void {
   const room = roomOf(get());
   if (!room) return;
-  const added = addItem(room.manifest, room.state, id, { seen });
+  const added = addItem(room.manifest, room.state, id, { within: seen });
   if (added.index < 0) return;
   edit(() => added.state);
   selectItem(added.index);

@@ -66,7 +66,7 @@ export function freeSpot(
   state: RoomState,
   component: Component,
   wanted: Spot,
-  { scale = 1, natural = null, seen, isNamed = false }: FreeSpotOptions = {},
+  { scale = 1, natural = null, within, isNamed = false }: FreeSpotOptions = {},
 ): Spot {
   const regions = placementRegions(manifest, state);
   const fit = spriteFit(regions, component, scale, natural);
@@ -84,7 +84,7 @@ export function freeSpot(
     if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
     const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;
     const box = boxAt(fit, { x, y });
-    const shares = [outside(box, seen), ...others.map((other) => sharedBy(box, other))];
+    const shares = [outside(box, within), ...others.map((other) => sharedBy(box, other))];
     if (!isNamed || place !== wanted) shares.push(sharedBy(box, her), outside(box, desktop));
     const hidden = Math.max(...shares);
     if (hidden < best.hidden) best = { spot: { x, y }, hidden };

@@ -20,8 +20,8 @@ export interface SpriteOptions {
   scale?: number;
   /** The size of its picture, for an item without a box. */
   natural?: Size | null;
-  /** The part of the room that nothing else covers just now; a new item begins there. */
-  seen?: Box;
+  /** The part of the room that it should be in. */
+  within?: Box;
 }
 
 export function spriteFit(
