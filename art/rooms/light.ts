@@ -12,6 +12,8 @@ export interface Light {
   from?: readonly [x: number, y: number];
   /** How much brighter the sun makes what it falls on. */
   sun: number;
+  /** What is added for small things, so that one sees them wherever they stand. */
+  small: Channels;
   /** What a thing shines like that is a light itself. */
   shining: Channels;
 }
@@ -26,6 +28,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [70, 48, 66],
     from: LEFT,
     sun: 0.27,
+    small: [0, 0, 0],
     shining: WARM,
   },
   dusk: {
@@ -35,6 +38,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [48, 24, 50],
     from: LEFT,
     sun: 0.42,
+    small: [0, 0, 0],
     shining: WARM,
   },
   night: {
@@ -43,6 +47,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     key: [0.62, 0.56, 0.62],
     cast: [12, 10, 28],
     sun: 0,
+    small: [0.15, 0.1, 0.05],
     shining: WARM,
   },
 };

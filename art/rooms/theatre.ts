@@ -207,6 +207,7 @@ function paintAt(
       let factor = 0.87 + 0.26 * here;
       if (!piece.outdoors) {
         factor = shine(table, channel, here);
+        if (!placed) factor += table.small[channel] * (0.45 + 1.1 * Math.max(here, 0));
         factor += shines * (table.shining[channel] * (0.86 + 0.2 * here) - factor);
       }
       const own = Math.min((colour[3 * i + channel] as number) * factor * grain, 255 * cover);
