@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Button } from '../../src/renderer/src/components/Button';
+import { Chip } from '../../src/renderer/src/components/Chip';
 import { CodeInput } from '../../src/renderer/src/components/CodeInput';
 import { ConfirmDialog } from '../../src/renderer/src/components/ConfirmDialog';
 import { Empty } from '../../src/renderer/src/components/Empty';
@@ -108,6 +109,9 @@ export function Words() {
         </FileDrop>
       </Group>
       <Group title="How it stands" above>
+        <div className={styles.line}>
+          <Chip>Default</Chip>
+        </div>
         <StatusLine state="working">Waiting for your world…</StatusLine>
         <StatusLine state="waiting">The call starts on its own once access is on.</StatusLine>
         <StatusLine state="good">Your world is open to LAN.</StatusLine>

@@ -1,5 +1,6 @@
 import type { Character } from '#shared/character';
 import type { BotStatus } from '#shared/ipc/games/bots';
+import { bumpPortraitRef } from '../components/portraitSrc';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
@@ -74,7 +75,11 @@ kez.onStatus((status) => {
   // What she did there may stand in her record.
   if (status.kind === 'idle') void refreshCharacter(status.characterId);
 });
-kez.onCharsArrived(({ characterId }) => void refreshCharacter(characterId));
+kez.onCharsArrived(({ characterId }) => {
+  // Her picture may be another one, under the same name.
+  bumpPortraitRef(`${characterId}.png`);
+  void refreshCharacter(characterId);
+});
 // A page that loads anew may find companions in a game.
 inProfile(kez.getBotStatuses()).then(
   (statuses) => {
