@@ -1,12 +1,12 @@
-import { CHAT_TIMEOUT_MS } from '../llm/deadline';
-import { isSearchRefusal } from '../llm/refusal';
+import { CHAT_TIMEOUT_MS } from '../models/deadline';
+import { isSearchRefusal } from '../models/refusal';
 import type {
   ModelProvider,
   ModelRequest,
   ModelResult,
   ToolDefinition,
   ToolUse,
-} from '../llm/types';
+} from '../models/types';
 import { errorName } from '../service/log';
 import { faceCuesOf } from './faceCues';
 import { TRANSCRIPT_STOP_SEQUENCES } from './messages';

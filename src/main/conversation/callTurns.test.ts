@@ -8,7 +8,7 @@ import { testCompanion } from '../companions/testCompanion';
 import { appendMessage, readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
-import type { ModelRequest } from '../llm/types';
+import type { ModelRequest } from '../models/types';
 import { notesIn, paths } from '../profile/paths';
 import { notingHeard } from '../voice/speak/heard';
 import {

@@ -9,7 +9,7 @@ import { testCompanion } from '../companions/testCompanion';
 import { readRecent, transcriptPath } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
-import type { ModelRequest } from '../llm/types';
+import type { ModelRequest } from '../models/types';
 import { noteScopeChanged } from '../profile/barrier';
 import { notesIn, paths } from '../profile/paths';
 import { endStage } from '../service/endings';

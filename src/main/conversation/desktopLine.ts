@@ -1,4 +1,4 @@
-import { ProviderRefusal } from '../llm/refusal';
+import { ProviderRefusal } from '../models/refusal';
 import { errorName } from '../service/log';
 import { systemNote } from './messages';
 import { surroundingsOf } from './parts';

@@ -1,5 +1,5 @@
-import { newToolUseId } from '../llm/adapters';
-import type { ModelProvider } from '../llm/types';
+import { newToolUseId } from '../models/adapters';
+import type { ModelProvider } from '../models/types';
 import type { Prompt } from './prompt';
 import { toolResults } from './tools/results';
 

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { buildLlmProvider } from '../llm/provider';
-import type { ModelProvider, ModelRequest, ModelResult } from '../llm/types';
+import type { ModelProvider, ModelRequest, ModelResult } from '../models/types';
 import { freshUserData } from '../profile/freshUserData';
 import { notesIn, paths } from '../profile/paths';
 import { sendChatMessage } from './chatTurn';

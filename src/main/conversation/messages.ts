@@ -1,7 +1,7 @@
 import type { ChatMessage } from '#shared/chatMessage';
-import { contentBlocks } from '../llm/adapters';
-import type { ModelMessage } from '../llm/types';
 import { formatChatTimestamp } from '../memory/stamps';
+import { contentBlocks } from '../models/adapters';
+import type { ModelMessage } from '../models/types';
 
 /** Keeps the model from writing the player's next line too. */
 export const TRANSCRIPT_STOP_SEQUENCES = ['\nHuman:', '\nAssistant:', '\nPlayer:', '\n(game)'];

@@ -8,7 +8,7 @@ import { maybeCompactChatMemory } from '../history/memoryCompaction';
 import { readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
-import type { ModelRequest } from '../llm/types';
+import type { ModelRequest } from '../models/types';
 import { notesIn, paths } from '../profile/paths';
 import { endStage } from '../service/endings';
 import { observeVoiceLine } from './callTurns';

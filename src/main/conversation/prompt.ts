@@ -8,7 +8,7 @@ import { homeCompanions } from '../companions/homeSlots';
 import { isPlaying } from '../companions/playing';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
-import type { ModelMessage, TextBlock } from '../llm/types';
+import type { ModelMessage, TextBlock } from '../models/types';
 import { paths } from '../profile/paths';
 import { canBeHeard } from '../voice/speak/heard';
 import { callWindow } from './callWindow';

@@ -12,8 +12,8 @@ import {
   UNIVERSAL_BASELINE,
   VOICE_PUNCTUATION_DIRECTIVE,
 } from '../companions/promptText';
-import type { TextBlock } from '../llm/types';
 import { dayAndMonth, timeOfDay, weekday } from '../memory/stamps';
+import type { TextBlock } from '../models/types';
 import { callFrame, UNHEARD } from './callPrompt';
 import type { Recalled } from './memory';
 import { ABOUT_YOUR_TALK, whatWorks } from './programFacts';

@@ -6,7 +6,7 @@ import { deleteCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
 import { callFavoured } from '../llm/favoured';
-import type { ModelResult } from '../llm/types';
+import type { ModelResult } from '../models/types';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { compactKnowledge } from './compact';

@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import type { VisionFlag } from '#shared/models';
 import { updateConfig } from '../config/store';
+import { ollamaModelVision } from '../models/ollamaServer';
 import { freshUserData } from '../profile/freshUserData';
 import { pushToAll } from '../windows/push';
 import { pushLlmCapability } from './capability';
-import { ollamaModelVision } from './ollamaServer';
 
 vi.mock('../windows/push');
-vi.mock('./ollamaServer');
+vi.mock('../models/ollamaServer');
 freshUserData();
 
 test('an answer about a model that is no longer in use reaches no window', async () => {

@@ -2,12 +2,12 @@ import type { BackendKind } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import { type LlmCapability, modelVision, pickDefaultChatgptModel } from '#shared/models';
 import { loadConfig, onConfigChanged } from '../config/store';
+import { OLLAMA_DEFAULT_BASE_URL } from '../models/addresses';
+import { ollamaModelVision } from '../models/ollamaServer';
 import { pushToAll } from '../windows/push';
 import { onAiBackendKindChanged } from './backendKind';
-import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
 import { cachedModels } from './chatgpt/modelList';
 import { chatgptModelVision } from './chatgpt/models';
-import { ollamaModelVision } from './ollamaServer';
 import { providerConfigEntry, resolveLocalModel } from './provider';
 
 /** What is known of the model in use. Never rejects. */

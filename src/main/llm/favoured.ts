@@ -1,6 +1,6 @@
+import { isModelRequestRejection } from '../models/refusal';
+import type { ModelRequest, ModelResult } from '../models/types';
 import { buildLlmProvider } from './provider';
-import { isModelRequestRejection } from './refusal';
-import type { ModelRequest, ModelResult } from './types';
 
 /** Makes long texts short without losing what matters in them. */
 export const CONDENSING_MODEL = 'claude-sonnet-5';

@@ -1,21 +1,21 @@
 import { codeOf } from '#shared/codedError';
 import { type ModelListing, modelVision, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
-import { isOutOfReach } from '../service/reach';
 import {
-  anthropicUrl,
   GEMINI_BASE_URL,
   OLLAMA_DEFAULT_BASE_URL,
   OPENAI_COMPAT_BASE_URLS,
-} from './catalogue';
+} from '../models/addresses';
+import { ask, readJson } from '../models/http';
+import { ollamaModelVision } from '../models/ollamaServer';
+import type { ProviderRefusal } from '../models/refusal';
+import { isProviderRegionRefusal } from '../models/regionRefusal';
+import { isOutOfReach } from '../service/reach';
+import { anthropicUrl } from './catalogue';
 import { listChatgptModels } from './chatgpt/modelList';
 import { chatgptModelVision } from './chatgpt/models';
-import { ask, readJson } from './http';
 import { loadApiKey } from './keys';
-import { ollamaModelVision } from './ollamaServer';
 import { buildLocalProviderFor, providerConfigEntry } from './provider';
-import type { ProviderRefusal } from './refusal';
-import { isProviderRegionRefusal } from './regionRefusal';
 
 const LIST_TIMEOUT_MS = 10_000;
 

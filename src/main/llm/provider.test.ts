@@ -3,12 +3,12 @@ import { expect, test, vi } from 'vitest';
 import { PROVIDER_KINDS, type ProviderKind } from '#shared/models';
 import { RESPONSES_PATH } from '../../../dev/cloud/responses';
 import { updateConfig } from '../config/store';
+import type { ModelRequest } from '../models/types';
 import { ensureCloudDefaultForSignedIn, setAiBackendKind } from './backendKind';
 import { answerInBrowser } from './chatgpt/answerInBrowser';
 import { signInChatgpt } from './chatgpt/signIn';
 import { buildLlmProvider } from './provider';
 import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
-import type { ModelRequest } from './types';
 import { readUsageSummary } from './usage/ledger';
 
 const scripted = scriptedCloud();

@@ -2,17 +2,17 @@ import type { UserConfig } from '#shared/config';
 import { isRecord } from '#shared/json';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { loadConfig } from '../config/store';
-import { createAnthropicProvider } from './anthropic';
-import { OPENAI_COMPAT_BASE_URLS } from './catalogue';
+import { hostedApiUrl } from '../hosted/hosted';
+import { hostedSession } from '../hosted/hostedSession';
+import { createAnthropicProvider } from '../models/anthropic';
+import { createOwnProvider, createPlanProvider } from '../models/ownProvider';
+import type { ModelProvider } from '../models/types';
+import { anthropicUrl } from './catalogue';
+import { getAccessToken } from './chatgpt/accessToken';
+import { chatgptApi } from './chatgpt/endpoints';
 import { resolveChatgptModel } from './chatgpt/modelList';
-import { createChatgptProvider } from './chatgpt/provider';
-import { createGeminiProvider } from './gemini';
+import { assertUsable, reportError } from './chatgpt/session';
 import { loadApiKey } from './keys';
-import { createOllamaProvider } from './ollama';
-import { createOpenAICompatProvider } from './openaiCompat';
-import { withRegionRefusal } from './regionRefusal';
-import { withReplyLimit } from './replyLimit';
-import type { ModelProvider } from './types';
 import { withUsageMeter } from './usage/meter';
 
 /**
@@ -22,41 +22,37 @@ import { withUsageMeter } from './usage/meter';
 export async function buildLlmProvider(): Promise<ModelProvider> {
   const { ai_backend_kind, provider } = await loadConfig();
   return ai_backend_kind === 'cloud-proxy'
-    ? createAnthropicProvider(ai_backend_kind)
+    ? hostedProvider()
     : withUsageMeter(await buildLocalProviderFor(provider));
+}
+
+/** The hosted service; `service` is the path of one of its models that isn't the companions' own. */
+export async function hostedProvider(service = ''): Promise<ModelProvider> {
+  const authToken = (await hostedSession())?.accessToken ?? '';
+  return createAnthropicProvider({ baseURL: hostedApiUrl() + service, authToken });
 }
 
 /** What the user set up of a kind, whichever backend is in use. */
 export async function buildLocalProviderFor(
   kind: ProviderKind,
-  model?: string,
-): Promise<ModelProvider> {
-  return withRegionRefusal(withReplyLimit(await buildLocalProviderRaw(kind, model)));
-}
-
-async function buildLocalProviderRaw(
-  kind: ProviderKind,
   otherModel?: string,
 ): Promise<ModelProvider> {
-  if (kind === 'anthropic') return createAnthropicProvider('local');
   const config = await loadConfig();
   if (kind === 'chatgpt') {
     const stored = otherModel || providerConfigEntry(config, kind).model;
-    return createChatgptProvider(await resolveChatgptModel(stored));
+    return createPlanProvider(await resolveChatgptModel(stored), {
+      baseURL: chatgptApi(),
+      getAccessToken,
+      assertUsable,
+      reportError: (error, { accountId }) => reportError(error, accountId),
+    });
   }
-  const { base_url: baseUrl } = providerConfigEntry(config, kind);
-  const model = otherModel || resolveLocalModel(config, kind);
-  if (kind === 'ollama') return createOllamaProvider({ model, baseUrl });
-
-  const apiKey = await loadApiKey(kind);
-  return kind === 'gemini'
-    ? createGeminiProvider({ apiKey, model, baseUrl })
-    : createOpenAICompatProvider({
-        kind,
-        apiKey,
-        model,
-        baseUrl: baseUrl ?? OPENAI_COMPAT_BASE_URLS[kind],
-      });
+  return createOwnProvider({
+    kind,
+    model: otherModel || resolveLocalModel(config, kind),
+    apiKey: kind === 'ollama' ? '' : await loadApiKey(kind),
+    baseUrl: kind === 'anthropic' ? anthropicUrl() : providerConfigEntry(config, kind).base_url,
+  });
 }
 
 type ProviderSettings = Pick<UserConfig, 'provider_config'>;

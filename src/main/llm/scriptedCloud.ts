@@ -4,11 +4,11 @@ import type { ProviderKind } from '#shared/models';
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { updateConfig } from '../config/store';
 import { closeClient } from '../hosted/client';
+import type { ModelProvider } from '../models/types';
 import { drainScopedWrites } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { saveApiKey } from './keys';
 import { buildLlmProvider } from './provider';
-import type { ModelProvider } from './types';
 
 /** Gives each test of a file a profile without settings, and a cloud that plays every service. */
 export function scriptedCloud(): { readonly cloud: Cloud } {

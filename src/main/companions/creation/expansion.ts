@@ -2,11 +2,10 @@ import type { ExpansionProgress } from '#shared/creation';
 import { isRecord, textOf } from '#shared/json';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { hostedSession } from '../../hosted/hostedSession';
-import { createAnthropicProvider } from '../../llm/anthropic';
 import { getAiBackendKind } from '../../llm/backendKind';
-import { buildLlmProvider } from '../../llm/provider';
-import { isModelRequestRejection, ProviderRefusal } from '../../llm/refusal';
-import type { ModelProvider, ModelRequest } from '../../llm/types';
+import { buildLlmProvider, hostedProvider } from '../../llm/provider';
+import { isModelRequestRejection, ProviderRefusal } from '../../models/refusal';
+import type { ModelProvider, ModelRequest } from '../../models/types';
 import { logger } from '../../service/log';
 import { request } from '../../service/request';
 import { missingSections, progressTeller } from './expansionProgress';
@@ -102,7 +101,7 @@ async function call(provider: ModelProvider, request: ModelRequest) {
 async function writer(): Promise<{ provider: ModelProvider; system: string }> {
   if ((await getAiBackendKind()) === 'cloud-proxy') {
     if (!(await hostedSession())) throw new Error('signed-out user on cloud-proxy backend');
-    const provider = await createAnthropicProvider('cloud-proxy', '/free/expand');
+    const provider = await hostedProvider('/free/expand');
     return { provider, system: EXPANSION_SYSTEM };
   }
   const provider = await buildLlmProvider();

@@ -6,7 +6,7 @@ import { saveCharacter } from '../../companions/characters';
 import { testCompanion } from '../../companions/testCompanion';
 import { appendMessage } from '../../history/transcript';
 import { buildLlmProvider } from '../../llm/provider';
-import type { ModelProvider, ModelResult } from '../../llm/types';
+import type { ModelProvider, ModelResult } from '../../models/types';
 import { drainScopedWrites } from '../../profile/barrier';
 import { freshUserData } from '../../profile/freshUserData';
 import { notesIn, paths } from '../../profile/paths';

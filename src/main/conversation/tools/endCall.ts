@@ -5,7 +5,7 @@ import {
   NEXT_TIME_GOODBYE,
   NEXT_TIME_SPOKEN,
 } from '../../companions/nextTime';
-import type { ToolUse } from '../../llm/types';
+import type { ToolUse } from '../../models/types';
 import { errorName } from '../../service/log';
 import { noteCompanionGoodbye, type SavedPlan } from '../goodbyes';
 import { keepInMemory } from '../memory';

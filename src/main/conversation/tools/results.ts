@@ -1,4 +1,4 @@
-import type { ContentBlock, ModelProvider } from '../../llm/types';
+import type { ContentBlock, ModelProvider } from '../../models/types';
 import type { ToolOutcome } from './outcome';
 
 /** A call of a tool, by its id, and what came of it. */

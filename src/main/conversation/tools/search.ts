@@ -1,5 +1,5 @@
 import type Anthropic from '@anthropic-ai/sdk';
-import type { ContentBlock } from '../../llm/types';
+import type { ContentBlock } from '../../models/types';
 import type { ChatTool } from './tool';
 
 export const search: ChatTool = {

@@ -1,6 +1,6 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { VisionFlag } from '#shared/models';
-import type { ToolUse } from '../../llm/types';
+import type { ToolUse } from '../../models/types';
 import type { WebSession } from '../web/webSession';
 import type { ToolOutcome } from './outcome';
 

@@ -4,14 +4,14 @@ import type { CloudMode, LlmSection } from '#shared/games/botMessages';
 import { loadConfig } from '../../config/store';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { hostedSession } from '../../hosted/hostedSession';
-import { OLLAMA_DEFAULT_BASE_URL } from '../../llm/catalogue';
 import { getAccessToken } from '../../llm/chatgpt/accessToken';
-import { ChatgptError } from '../../llm/chatgpt/errors';
 import { resolveChatgptModel } from '../../llm/chatgpt/modelList';
 import { assertUsable } from '../../llm/chatgpt/session';
 import { loadApiKey } from '../../llm/keys';
-import { checkOllamaForGame } from '../../llm/ollamaServer';
 import { providerConfigEntry, resolveLocalModel } from '../../llm/provider';
+import { OLLAMA_DEFAULT_BASE_URL } from '../../models/addresses';
+import { ChatgptError } from '../../models/chatgpt/errors';
+import { checkOllamaForGame } from '../../models/ollamaServer';
 import { BotFailure } from './failure';
 
 /** For a token that doesn't say how long it holds. */

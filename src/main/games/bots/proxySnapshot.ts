@@ -1,11 +1,7 @@
 import { session } from 'electron';
 import { hostedApiUrl } from '../../hosted/hosted';
-import {
-  anthropicUrl,
-  GEMINI_BASE_URL,
-  OPENAI_COMPAT_BASE_URLS,
-  openaiUrl,
-} from '../../llm/catalogue';
+import { anthropicUrl, openaiUrl } from '../../llm/catalogue';
+import { GEMINI_BASE_URL, OPENAI_COMPAT_BASE_URLS } from '../../models/addresses';
 import { settlesWithin } from '../../service/settlesWithin';
 
 const SNAPSHOT_TIMEOUT_MS = 1500;

@@ -1,3 +1,4 @@
+import { ChatgptError } from '../../models/chatgpt/errors';
 import { trackScopedWrite } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { Listeners } from '../../service/listeners';
@@ -11,7 +12,6 @@ import {
   tokenOf,
 } from './accounts';
 import { discoverEndpoints } from './endpoints';
-import { ChatgptError } from './errors';
 import { tellChatgptStatus } from './status';
 import {
   isTerminalRefreshError,

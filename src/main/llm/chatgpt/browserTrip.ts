@@ -1,9 +1,9 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { ChatgptSignInFailure } from '#shared/chatgpt';
+import { reasonIn } from '../../models/refusal';
 import { loggerFor } from '../../service/log';
 import { openExternalUrl } from '../../windows/links';
 import { chatgptIssuer } from '../catalogue';
-import { reasonIn } from '../refusal';
 import { startCallbackListener } from './callback';
 import {
   CHATGPT_AGENT_NAME,

@@ -1,6 +1,6 @@
 import { parseObjectText } from '#shared/json';
+import { limitedFetch } from '../../models/http';
 import { chatgptIssuer, openaiUrl } from '../catalogue';
-import { limitedFetch } from '../http';
 
 const DISCOVERY_TIMEOUT_MS = 8000;
 

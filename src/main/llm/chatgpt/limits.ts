@@ -1,5 +1,5 @@
 import type { ChatgptBlock } from '#shared/chatgpt';
-import { ChatgptError } from './errors';
+import { ChatgptError } from '../../models/chatgpt/errors';
 
 /** After this long, a request finds out whether the plan has something left again. */
 export const USAGE_LIMIT_PROBE_MS = 15 * 60_000;

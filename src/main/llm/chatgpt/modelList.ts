@@ -1,9 +1,10 @@
 import type { ChatgptModel } from '#shared/chatgpt';
-import { pickDefaultChatgptModel, type VisionFlag } from '#shared/models';
+import { pickDefaultChatgptModel } from '#shared/models';
+import type { ChosenModel } from '../../models/chatgpt/provider';
+import { ask, readJson } from '../../models/http';
+import { ProviderRefusal } from '../../models/refusal';
 import { paths } from '../../profile/paths';
 import { settlesWithin } from '../../service/settlesWithin';
-import { ask, readJson } from '../http';
-import { ProviderRefusal } from '../refusal';
 import { getAccessToken } from './accessToken';
 import type { AccessToken } from './accounts';
 import { chatgptApi } from './endpoints';
@@ -44,12 +45,6 @@ async function fetchModels({ token }: AccessToken): Promise<object> {
   const headers = { authorization: `Bearer ${token}`, accept: 'application/json' };
   const signal = AbortSignal.timeout(LIST_TIMEOUT_MS);
   return readJson('chatgpt', await ask('chatgpt', `${chatgptApi()}/models`, { headers, signal }));
-}
-
-export interface ChosenModel {
-  model: string;
-  reasoningEffort: string | null;
-  vision: VisionFlag;
 }
 
 /** The model that the user chose, if the account has it, and else the one to start with. */

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { RESPONSES_PATH as when } from '../../../../dev/cloud/responses';
 import { updateConfig } from '../../config/store';
+import type { ModelRequest } from '../../models/types';
 import { currentLlmCapability } from '../capability';
 import { listProviderModels, testProvider } from '../listing';
 import { buildLlmProvider } from '../provider';
 import { scriptedCloud, stream } from '../scriptedCloud';
-import type { ModelRequest } from '../types';
 import { answerInBrowser } from './answerInBrowser';
 import { clearBlock } from './session';
 import { signInChatgpt } from './signIn';

@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { z } from 'zod';
 import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
-import { limitedFetch } from '../http';
+import { limitedFetch } from '../../models/http';
 import { chatgptApi, type Endpoints } from './endpoints';
 
 const TOKEN_TIMEOUT_MS = 15_000;

@@ -1,6 +1,6 @@
 import type { ProviderKind } from '#shared/models';
+import type { ModelProvider } from '../../models/types';
 import { getActiveScope } from '../../profile/scope';
-import type { ModelProvider } from '../types';
 import { recordLlmUsage } from './ledger';
 
 /** These services count what came out of their cache as input too. */

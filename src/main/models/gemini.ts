@@ -10,7 +10,7 @@ import {
   toModelResult,
   toolNamesOf,
 } from './adapters';
-import { GEMINI_BASE_URL } from './catalogue';
+import { GEMINI_BASE_URL } from './addresses';
 import { withinDeadline } from './deadline';
 import { postJson, readJson } from './http';
 import { outputLimit } from './thinking';

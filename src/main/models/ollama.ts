@@ -13,7 +13,7 @@ import {
   toModelResult,
   toolNamesOf,
 } from './adapters';
-import { OLLAMA_DEFAULT_BASE_URL } from './catalogue';
+import { OLLAMA_DEFAULT_BASE_URL } from './addresses';
 import { withinDeadline } from './deadline';
 import { postJson, readJson } from './http';
 import { loadedContextLength, reasonOf } from './ollamaServer';

@@ -1,23 +1,43 @@
+import type { VisionFlag } from '#shared/models';
 import { unlessAborted } from '../../service/unlessAborted';
 import { toModelResult } from '../adapters';
 import { withinDeadline } from '../deadline';
 import { limitedFetch } from '../http';
 import type { ModelProvider, ModelRequest, ModelResult } from '../types';
-import { getAccessToken } from './accessToken';
-import type { AccessToken } from './accounts';
-import { chatgptApi } from './endpoints';
 import { ChatgptError } from './errors';
-import type { ChosenModel } from './modelList';
 import { chatgptFailure, classifyResponsesError } from './responsesError';
 import { readResponse } from './responsesReply';
 import { toResponsesBody } from './responsesRequest';
-import { assertUsable, reportError } from './session';
 import { TextGate } from './textGate';
 
 const DEFAULT_TIMEOUT_MS = 45_000;
 
-/** Answers with what the plan of the active ChatGPT account includes. */
-export function createChatgptProvider(chosen: ChosenModel): ModelProvider {
+export interface ChosenModel {
+  model: string;
+  reasoningEffort: string | null;
+  vision: VisionFlag;
+}
+
+interface Token {
+  token: string;
+}
+
+/** Whose plan it is, and how their tokens are had. */
+export interface ChatgptPlan<T extends Token> {
+  /** Where the API answers that the tokens are for. */
+  baseURL: string;
+  /** Another token than the `refused` one, if that can be had. */
+  getAccessToken(options?: { refused: string }): Promise<T>;
+  /** Rejects while the plan would only be refused again. */
+  assertUsable?(): Promise<void>;
+  reportError?(error: unknown, token: T): void;
+}
+
+/** Answers with what a ChatGPT plan includes. */
+export function createChatgptProvider<T extends Token>(
+  chosen: ChosenModel,
+  plan: ChatgptPlan<T>,
+): ModelProvider {
   const kind = 'chatgpt';
   return {
     backend: 'local',
@@ -26,15 +46,21 @@ export function createChatgptProvider(chosen: ChosenModel): ModelProvider {
     vision: chosen.vision,
     streaming: true,
     async call(request) {
-      await assertUsable();
+      await plan.assertUsable?.();
       const { timeoutMs = DEFAULT_TIMEOUT_MS, signal } = request;
       return withinDeadline(kind, { timeoutMs, signal }, async (signal, rearm) => {
-        const token = await unlessAborted(getAccessToken(), signal);
-        const answer = (token: AccessToken) => respond(request, chosen, { token, signal, rearm });
+        const token = await unlessAborted(plan.getAccessToken(), signal);
+        const answer = ({ token }: Token) =>
+          respond(request, chosen, { url: `${plan.baseURL}/responses`, token, signal, rearm });
         try {
-          return await answer(token).catch((error) => tryFreshToken(error, token, answer));
+          return await answer(token).catch(async (error) => {
+            if (!isAuthFailure(error)) throw error;
+            const fresh = await plan.getAccessToken({ refused: token.token });
+            if (fresh.token === token.token) throw error;
+            return answer(fresh).catch(toLastRefusal);
+          });
         } catch (error) {
-          reportError(error, token.accountId);
+          plan.reportError?.(error, token);
           throw error;
         }
       });
@@ -45,24 +71,17 @@ export function createChatgptProvider(chosen: ChosenModel): ModelProvider {
 const isAuthFailure = (error: unknown): error is ChatgptError =>
   error instanceof ChatgptError && error.code === 'CHATGPT_AUTH';
 
-async function tryFreshToken<T>(
-  error: unknown,
-  old: AccessToken,
-  answer: (token: AccessToken) => Promise<T>,
-): Promise<T> {
+/** Another token won't help. */
+function toLastRefusal(error: unknown): never {
   if (!isAuthFailure(error)) throw error;
-  const fresh = await getAccessToken({ refused: old.token });
-  if (fresh.token === old.token) throw error;
-  return answer(fresh).catch((error) => {
-    if (!isAuthFailure(error)) throw error;
-    const { apiCode } = error;
-    const isForbidden = apiCode === 'subscription_sharing_invalid_user';
-    throw chatgptFailure(isForbidden ? 'CHATGPT_FORBIDDEN' : 'CHATGPT_AUTH_REJECTED', { apiCode });
-  });
+  const { apiCode } = error;
+  const isForbidden = apiCode === 'subscription_sharing_invalid_user';
+  throw chatgptFailure(isForbidden ? 'CHATGPT_FORBIDDEN' : 'CHATGPT_AUTH_REJECTED', { apiCode });
 }
 
 interface Asking {
-  token: AccessToken;
+  url: string;
+  token: string;
   signal: AbortSignal;
   rearm: () => void;
 }
@@ -70,19 +89,19 @@ interface Asking {
 async function respond(
   request: ModelRequest,
   chosen: ChosenModel,
-  { token, signal, rearm }: Asking,
+  { url, token, signal, rearm }: Asking,
 ): Promise<ModelResult> {
   const init = {
     method: 'POST',
     headers: {
       'content-type': 'application/json',
       accept: 'text/event-stream',
-      authorization: `Bearer ${token.token}`,
+      authorization: `Bearer ${token}`,
     },
     body: JSON.stringify(toResponsesBody(request, chosen)),
     signal,
   };
-  const response = await limitedFetch(`${chatgptApi()}/responses`, init, rearm);
+  const response = await limitedFetch(url, init, rearm);
   if (!response.ok || !response.body) {
     throw classifyResponsesError(await response.text().catch(() => ''), response.status);
   }

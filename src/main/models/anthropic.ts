@@ -1,15 +1,10 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { MessageStream } from '@anthropic-ai/sdk/lib/MessageStream';
-import type { BackendKind } from '#shared/config';
 import { COMPANION_MODEL } from '#shared/models';
-import { hostedApiUrl } from '../hosted/hosted';
-import { hostedSession } from '../hosted/hostedSession';
 import { loggerFor } from '../service/log';
 import { applyPromptBudget, describeBudgetReport } from './budget';
-import { anthropicUrl } from './catalogue';
 import { withinDeadline } from './deadline';
 import { limitedFetch, unreadable } from './http';
-import { loadApiKey } from './keys';
 import { ProviderRefusal } from './refusal';
 import type { ModelMessage, ModelProvider, ModelRequest, ModelResult } from './types';
 
@@ -18,47 +13,30 @@ type Request = Anthropic.MessageCreateParamsNonStreaming & { messages: ModelMess
 /** Without a limit of its own, a call may take this long. */
 const UNHURRIED_MS = 600_000;
 
-/** The client for a backend, and its model. */
-export async function buildChatSdk(
-  backend: BackendKind,
-  service = '',
-): Promise<{ client: Anthropic; model: string }> {
-  const credentials =
-    backend === 'cloud-proxy'
-      ? { baseURL: hostedApiUrl() + service, authToken: (await hostedSession())?.accessToken ?? '' }
-      : { baseURL: anthropicUrl(), apiKey: await loadApiKey('anthropic') };
+/** The hosted service with the user's token, or Anthropic with their own key. */
+export type AnthropicAccess = { baseURL: string } & ({ authToken: string } | { apiKey: string });
+
+export async function createAnthropicProvider(access: AnthropicAccess): Promise<ModelProvider> {
   // Loaded with the first call: most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
   // The client would send these along, to the hosted service too. They are meant for other programs.
   delete process.env.ANTHROPIC_CUSTOM_HEADERS;
   const client = new Client({
-    ...credentials,
+    ...access,
     maxRetries: 1,
     timeout: UNHURRIED_MS,
     // It would log what it can't read of a reply.
     logLevel: 'off',
   });
-  return { client, model: COMPANION_MODEL };
-}
-
-/**
- * Answers through the hosted service, or through Anthropic with the user's own key. `service` is the
- * path of a hosted model that isn't the companions' own.
- */
-export async function createAnthropicProvider(
-  backend: BackendKind,
-  service?: string,
-): Promise<ModelProvider> {
-  const { client, model } = await buildChatSdk(backend, service);
   const kind = 'anthropic';
   return {
-    backend,
+    backend: 'authToken' in access ? 'cloud-proxy' : 'local',
     kind,
-    model,
+    model: COMPANION_MODEL,
     vision: 'yes',
     streaming: true,
     async call(request) {
-      const body = toMessagesRequest(request, model);
+      const body = toMessagesRequest(request);
       const { timeoutMs = UNHURRIED_MS, maxRetries, signal, onTextDelta, onContentBlock } = request;
       const reply = await withinDeadline(kind, { timeoutMs, signal }, (signal, rearm) => {
         const { messages } = client.withOptions({ fetch: impatientFetch(timeoutMs, rearm) });
@@ -116,10 +94,10 @@ function toRefusal(error: unknown): unknown {
   return cause instanceof SyntaxError ? unreadable('anthropic') : error;
 }
 
-function toMessagesRequest(request: ModelRequest, model: string): Request {
+function toMessagesRequest(request: ModelRequest): Request {
   const { system, tools, toolChoice, stopSequences, anthropicExtra } = request;
   const body: Request = {
-    model: request.model || model,
+    model: request.model || COMPANION_MODEL,
     max_tokens: request.maxTokens,
     messages: request.messages,
     ...defined({ system, tools, tool_choice: toolChoice, stop_sequences: stopSequences }),

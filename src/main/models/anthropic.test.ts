@@ -1,9 +1,9 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import { expect, test, vi } from 'vitest';
+import { setAiBackendKind } from '../llm/backendKind';
+import { buildLlmProvider } from '../llm/provider';
+import { scriptedCloud, stream } from '../llm/scriptedCloud';
 import { applyAnthropicModelDefaults } from './anthropic';
-import { setAiBackendKind } from './backendKind';
-import { buildLlmProvider } from './provider';
-import { scriptedCloud, stream } from './scriptedCloud';
 import type { ContentBlock, ModelRequest } from './types';
 
 const scripted = scriptedCloud();

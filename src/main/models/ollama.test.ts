@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { ownProvider, scriptedCloud } from '../llm/scriptedCloud';
 import { checkOllamaForGame, ollamaModelVision } from './ollamaServer';
-import { ownProvider, scriptedCloud } from './scriptedCloud';
 import type { ModelRequest } from './types';
 
 const scripted = scriptedCloud();

@@ -8,7 +8,7 @@ import {
   toFunctions,
   toModelResult,
 } from './adapters';
-import type { OpenAICompatKind } from './catalogue';
+import type { OpenAICompatKind } from './addresses';
 import { withinDeadline } from './deadline';
 import { postJson } from './http';
 import { readReply } from './openaiReply';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
+import { buildLocalProviderFor } from '../llm/provider';
+import { ownProvider, scriptedCloud, stream } from '../llm/scriptedCloud';
 import { toOpenAIMessages } from './openaiCompat';
-import { buildLocalProviderFor } from './provider';
-import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 import type { ModelRequest } from './types';
 
 const scripted = scriptedCloud();

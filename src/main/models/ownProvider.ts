@@ -1,0 +1,41 @@
+import type { ProviderKind } from '#shared/models';
+import { ANTHROPIC_BASE_URL, OPENAI_COMPAT_BASE_URLS } from './addresses';
+import { createAnthropicProvider } from './anthropic';
+import { type ChatgptPlan, type ChosenModel, createChatgptProvider } from './chatgpt/provider';
+import { createGeminiProvider } from './gemini';
+import { createOllamaProvider } from './ollama';
+import { createOpenAICompatProvider } from './openaiCompat';
+import { withRegionRefusal } from './regionRefusal';
+import { withReplyLimit } from './replyLimit';
+import type { ModelProvider } from './types';
+
+/** A model that somebody set up for themselves. */
+export interface OwnModel {
+  kind: Exclude<ProviderKind, 'chatgpt'>;
+  model: string;
+  apiKey: string;
+  baseUrl?: string;
+}
+
+export const createOwnProvider = async (own: OwnModel): Promise<ModelProvider> =>
+  withRegionRefusal(withReplyLimit(await providerOf(own)));
+
+/** The same for who answers with their ChatGPT plan. */
+export const createPlanProvider = <T extends { token: string }>(
+  chosen: ChosenModel,
+  plan: ChatgptPlan<T>,
+): ModelProvider => withRegionRefusal(withReplyLimit(createChatgptProvider(chosen, plan)));
+
+function providerOf({ kind, model, apiKey, baseUrl }: OwnModel) {
+  if (kind === 'anthropic') {
+    return createAnthropicProvider({ baseURL: baseUrl ?? ANTHROPIC_BASE_URL, apiKey });
+  }
+  if (kind === 'ollama') return createOllamaProvider({ model, baseUrl });
+  if (kind === 'gemini') return createGeminiProvider({ apiKey, model, baseUrl });
+  return createOpenAICompatProvider({
+    kind,
+    apiKey,
+    model,
+    baseUrl: baseUrl ?? OPENAI_COMPAT_BASE_URLS[kind],
+  });
+}
