@@ -16,8 +16,13 @@ export interface CornerControlsProps {
   onClose?: () => void;
 }
 
+interface CornerProps extends CornerControlsProps {
+  /** The pointer goes, and leaves the focus to the scene. */
+  onLeave: () => void;
+}
+
 /** What a scene without a title strip offers instead: how loud, in which language, and the way out. */
-export function CornerControls({ prefs, onPrefs, closeLabel, onClose }: CornerControlsProps) {
+export function CornerControls({ prefs, onPrefs, closeLabel, onClose, onLeave }: CornerProps) {
   const t = useT();
   const { lang, setLang } = useLangStore();
   const [open, setOpen] = useState<'volume' | 'language' | null>(null);
@@ -45,7 +50,17 @@ export function CornerControls({ prefs, onPrefs, closeLabel, onClose }: CornerCo
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only keeps clicks from the scene
     // biome-ignore lint/a11y/useKeyWithClickEvents: the scene hears no key of a button
-    <div className={styles.corner} onClick={(event) => event.stopPropagation()}>
+    <div
+      className={styles.corner}
+      onClick={(event) => event.stopPropagation()}
+      // Whoever only points at them goes on in the scene by keyboard. A slider can't do without.
+      onMouseDown={(event) => {
+        if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
+      }}
+      onPointerLeave={({ currentTarget }) => {
+        if (currentTarget.querySelector('input:focus:not(:focus-visible)')) onLeave();
+      }}
+    >
       {item(
         'volume',
         <Button

@@ -75,9 +75,10 @@ export function GuideScene(props: GuideSceneProps) {
 
   // What was pressed may be gone; the keyboard goes on from here, not from a corner's control, which
   // would get the focus a moment later.
+  const focusContent = () => content.current?.focus({ preventScroll: true });
   useLayoutEffect(() => {
     const at = document.activeElement;
-    if (!at || at === document.body) content.current?.focus({ preventScroll: true });
+    if (!at || at === document.body) focusContent();
   });
 
   return (
@@ -113,7 +114,7 @@ export function GuideScene(props: GuideSceneProps) {
         )}
         {children}
       </div>
-      <CornerControls {...corner} prefs={prefs} onPrefs={setPrefs} />
+      <CornerControls {...corner} prefs={prefs} onPrefs={setPrefs} onLeave={focusContent} />
     </main>
   );
 }

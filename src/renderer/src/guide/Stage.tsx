@@ -1,4 +1,5 @@
 import { type TransitionEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useReducedMotion } from '../components/useReducedMotion';
 import { Footsteps } from './footsteps';
 import styles from './Stage.module.css';
 import { type AdvanceKind, type Instant, TransitionGate } from './transitionGate';
@@ -100,7 +101,8 @@ const GRASS = ['layer3', 'layer4', 'layer5'];
 
 /** Alone here, so that nothing else is drawn again when it moves. */
 function Grass({ moves }: { moves: boolean }) {
-  const frame = useTicks(moves ? GRASS_FRAME_MS : null) % GRASS.length;
+  const isReduced = useReducedMotion();
+  const frame = useTicks(moves && !isReduced ? GRASS_FRAME_MS : null) % GRASS.length;
   return (
     <div className={styles.grass} data-frame={frame}>
       {GRASS.map((name) => (

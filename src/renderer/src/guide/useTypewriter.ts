@@ -1,4 +1,5 @@
 import { useEffect, useReducer, useRef } from 'react';
+import { useReducedMotion } from '../components/useReducedMotion';
 
 const CHAR_MS = 24;
 const FULL_STOP_PAUSE_MS = 340;
@@ -11,12 +12,14 @@ interface State {
   paused: boolean;
 }
 
-/** Brings a line letter by letter, as if it were being said. */
+/** Brings a line letter by letter, as if it were being said, or at once for whoever wants nothing to move. */
 export function useTypewriter(text: string, charMs = CHAR_MS, pauseMs = FULL_STOP_PAUSE_MS) {
-  const typed = useRef<State>({ text, count: 0, paused: false });
+  const isReduced = useReducedMotion();
+  const begun: State = { text, count: isReduced ? text.length : 0, paused: false };
+  const typed = useRef(begun);
   const [, draw] = useReducer((drawn: number) => drawn + 1, 0);
   // At once, so that nothing of the last line flashes up.
-  if (typed.current.text !== text) typed.current = { text, count: 0, paused: false };
+  if (typed.current.text !== text) typed.current = begun;
 
   useEffect(() => {
     let timer = setTimeout(step, charMs);
