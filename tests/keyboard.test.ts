@@ -1,14 +1,17 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { NAME, storedProfile } from '../dev/bench/storedProfile';
 import { startKez } from '../dev/driver/kez';
 
+const focusOn = (page: Page) => () =>
+  page.evaluate(() => {
+    const { ariaLabel, textContent } = document.activeElement as Element;
+    return ariaLabel ?? textContent;
+  });
+
 test('keys alone lead into a chat, through it, and back to where it was opened', async () => {
   const { page } = await startKez({ prepare: storedProfile(2, 60) });
-  const focus = () =>
-    page.evaluate(() => {
-      const { ariaLabel, textContent } = document.activeElement as Element;
-      return ariaLabel ?? textContent;
-    });
+  const focus = focusOn(page);
   const go = async (key: string, to: string) => {
     for (let stop = 0; stop < 20 && (await focus()) !== to; stop++) await page.keyboard.press(key);
     expect(await focus()).toBe(to);
@@ -37,6 +40,35 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
   await expect.poll(focus).toBe(`Message ${NAME} 1`);
   const isHers = (card: Element) => card === document.activeElement;
   expect(await cards.last().evaluate(isHers)).toBe(true);
+});
+
+test('keys lead to companions, settings and back, and mute a call, wherever the focus is', async () => {
+  const { page } = await startKez({ prepare: storedProfile(2, 2) });
+  const focus = focusOn(page);
+  const heading = (name: string) => page.getByRole('heading', { level: 1, name }).waitFor();
+  await page
+    .getByRole('navigation')
+    .getByRole('button', { name: `${NAME} 1` })
+    .waitFor();
+  await page.keyboard.press('Control+2');
+  await expect.poll(focus).toBe(`Message ${NAME} 1`);
+  await page.keyboard.press('Control+1');
+  await heading(NAME);
+  await expect.poll(focus).toBe(`Message ${NAME}`);
+  await page.evaluate(() => window.kez.proxyConfigure('cloud-proxy'));
+  await page.getByRole('button', { name: 'Voice call' }).press('Enter');
+  await expect.poll(focus).toBe('Mute');
+  await page.getByRole('button', { name: 'Interrupt' }).waitFor();
+  await page.keyboard.press('Control+,');
+  await heading('Settings');
+  const isRead = (hasText: string) => page.locator('[aria-live]', { hasText }).waitFor();
+  await page.keyboard.press('Control+Shift+M');
+  await isRead('Muted');
+  await page.keyboard.press('Control+1');
+  await heading(NAME);
+  await page.keyboard.press('Alt+ArrowLeft');
+  await heading('Good');
+  await isRead('Good');
 });
 
 test('Ctrl with plus, minus and 0 magnifies the window', async () => {

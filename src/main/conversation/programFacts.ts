@@ -52,7 +52,9 @@ export const knowsNoWay = (guide?: string): string =>
     ...(guide ? [`${guide}, another companion here, knows it by heart: send them there.`] : []),
   ].join(' ');
 
-const CTRL = process.platform === 'darwin' ? 'Cmd' : 'Ctrl';
+const isMac = process.platform === 'darwin';
+const CTRL = isMac ? 'Cmd' : 'Ctrl';
+const KEYS = `${CTRL} and 1 to 4 opens the chat of one of the round faces, counted from the top, ${CTRL} and comma the settings; ${isMac ? 'Cmd and [' : 'Alt and the left arrow'} leads back; ${CTRL}, Shift and M mutes them on a call, and lets them be heard again. ${CTRL} and plus makes everything in the window larger, ${CTRL} and minus smaller, ${CTRL} and 0 as it was.`;
 
 type Neighbour = Pick<Character, 'name' | 'description'>;
 
@@ -67,7 +69,7 @@ export const guidePage = (neighbours: readonly Neighbour[], { hasRooms = false }
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A model on their own computer is free.',
     "- Games: none to start yet, but all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.",
-    `- Keys: ${CTRL} and plus makes everything in the window larger, ${CTRL} and minus smaller, ${CTRL} and 0 as it was.`,
+    `- Keys: ${KEYS}`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",
   ].join('\n');

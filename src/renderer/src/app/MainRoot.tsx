@@ -1,5 +1,6 @@
 import { followProfile, openProfile } from '../account/openProfile';
 import { answerOverdue } from '../chat/chatStore';
+import { pressByKeys } from '../components/keys';
 import { lastMode } from '../components/theme';
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
@@ -12,6 +13,7 @@ import { keepFocus } from './keepFocus';
 usePreferences.setState({ theme_mode: lastMode() });
 followProfile();
 showTips();
+pressByKeys();
 keepFocus();
 void openProfile();
 // A double click on the companion who lives on the desktop, and the brush beside her.

@@ -1,6 +1,7 @@
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { ArrowIcon, PhoneIcon } from '../components/icons';
+import { KEYS } from '../components/keys';
 import { onSingleClick } from '../components/onSingleClick';
 import { useT } from '../i18n/lang';
 import { RazodadadButton } from '../room/flows/RazodadadButton';
@@ -37,6 +38,7 @@ export function ChatTopBar({
         kind="quiet"
         icon={<ArrowIcon dir="left" />}
         aria-label={t('Back')}
+        aria-keyshortcuts={KEYS.back}
         {...(isCall ? toChat : wayTo({ kind: 'home' }))}
       />
       <h1 className={styles.who} aria-label={name}>

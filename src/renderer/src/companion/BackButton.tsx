@@ -1,5 +1,6 @@
 import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
+import { KEYS } from '../components/keys';
 import { useT } from '../i18n/lang';
 import type { View } from '../stores/places';
 import { wayTo } from '../stores/uiStore';
@@ -14,6 +15,7 @@ export function BackButton({ to }: { to: View }) {
       size="sm"
       className={styles.back}
       icon={<ArrowIcon size={13} dir="left" />}
+      aria-keyshortcuts={KEYS.back}
       {...wayTo(to)}
     >
       {t('Back')}

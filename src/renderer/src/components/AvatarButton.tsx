@@ -15,6 +15,8 @@ interface AvatarButtonProps {
   /** She is in a game, or on her way there. */
   summoned: boolean;
   activity: Activity | null;
+  /** Keys that press it from anywhere. */
+  keys?: string;
   onClick: () => void;
 }
 
@@ -26,6 +28,7 @@ export function AvatarButton({
   active,
   summoned,
   activity,
+  keys,
   onClick,
 }: AvatarButtonProps) {
   const t = useT();
@@ -42,6 +45,7 @@ export function AvatarButton({
       data-tip-at="beside"
       data-summoned={summoned || undefined}
       aria-label={label}
+      aria-keyshortcuts={keys}
       aria-current={active ? 'page' : undefined}
       onClick={onClick}
     >

@@ -1,3 +1,4 @@
+import { writtenKeys } from './keys';
 import styles from './tips.module.css';
 
 /** Long enough that a pointer on its way elsewhere calls nothing up. */
@@ -34,11 +35,19 @@ export function showTips(): void {
     if (!owner?.dataset.tip || !owner.isConnected) return;
     const isCut = owner.scrollWidth > owner.clientWidth;
     if (owner.dataset.tip === owner.textContent && !isCut) return;
-    tip.textContent = owner.dataset.tip;
-    tip.dataset.at = owner.dataset.tipAt ?? 'middle';
+    const { tip: text, tipAt } = owner.dataset;
+    tip.textContent = text;
+    if (owner.ariaKeyShortcuts) {
+      const keys = document.createElement('kbd');
+      // Whoever hears the button hears its keys with it.
+      keys.ariaHidden = 'true';
+      keys.textContent = writtenKeys(owner.ariaKeyShortcuts);
+      tip.append(keys);
+    }
+    tip.dataset.at = tipAt ?? 'middle';
     tip.showPopover({ source: owner });
     isOpen = true;
-    if (owner.ariaLabel !== tip.textContent && !owner.hasAttribute('aria-describedby')) {
+    if (!owner.ariaLabel?.includes(text) && !owner.hasAttribute('aria-describedby')) {
       owner.setAttribute('aria-describedby', tip.id);
     }
     owner.dispatchEvent(new Event('tipopen'));

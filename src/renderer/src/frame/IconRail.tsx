@@ -2,6 +2,7 @@ import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import { AvatarButton } from '../components/AvatarButton';
 import { CompassIcon, PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';
+import { KEYS } from '../components/keys';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useHomeCompanions } from '../stores/party';
@@ -41,7 +42,7 @@ export function IconRail() {
       </RailButton>
       <hr className={styles.divider} />
       <div className={styles.party}>
-        {party.map((companion) => {
+        {party.map((companion, at) => {
           const summon = summons[companion.id]?.kind;
           return (
             <AvatarButton
@@ -54,6 +55,7 @@ export function IconRail() {
               activity={
                 onCall.includes(companion.id) ? 'call' : summon === 'online' ? 'game' : null
               }
+              keys={KEYS.companion(at + 1)}
               onClick={() => navigate({ kind: 'chat', characterId: companion.id })}
             />
           );
@@ -79,6 +81,7 @@ export function IconRail() {
       <RailButton
         title={t('Settings')}
         active={kind === 'settings'}
+        keys={KEYS.settings}
         onClick={() => navigate({ kind: 'settings' })}
       >
         <SettingsIcon />

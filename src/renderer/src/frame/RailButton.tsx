@@ -6,6 +6,8 @@ interface RailButtonProps {
   title: string;
   label?: string;
   active: boolean;
+  /** Keys that press it from anywhere. */
+  keys?: string;
   onClick: () => void;
   /** Somebody points at it, or has the focus on it. */
   onApproach?: () => void;
@@ -17,6 +19,7 @@ export function RailButton({
   title,
   label = title,
   active,
+  keys,
   onClick,
   onApproach,
   dataTutorial,
@@ -30,6 +33,7 @@ export function RailButton({
       data-tip-at="beside"
       data-tutorial={dataTutorial}
       aria-label={label}
+      aria-keyshortcuts={keys}
       aria-current={active ? 'page' : undefined}
       onClick={onClick}
       onPointerEnter={onApproach}

@@ -8,6 +8,7 @@ import {
   PhoneOffIcon,
   StopIcon,
 } from '../../components/icons';
+import { KEYS } from '../../components/keys';
 import { useT } from '../../i18n/lang';
 import { endCall, interrupt, setDeafened, setMuted, useVoiceStore } from '../controller/voiceStore';
 import styles from './CallControls.module.css';
@@ -36,6 +37,9 @@ export function CallControls({
         kind={muted ? 'ink' : 'quiet'}
         icon={muted ? <MicOffIcon {...icon} /> : <MicIcon {...icon} />}
         aria-label={muted ? t('Unmute') : t('Mute')}
+        aria-keyshortcuts={KEYS.mute}
+        // On its own screen a call begins here, and all else leads back.
+        data-focus-home={size === 'lg' ? '' : undefined}
         onClick={() => setMuted(!muted)}
       />
       <Button

@@ -1,11 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { Button } from '../../components/Button';
 import { ArrowIcon } from '../../components/icons';
+import { KEYS } from '../../components/keys';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { useDataStore } from '../../stores/dataStore';
 import { useUiStore, wayTo } from '../../stores/uiStore';
-import { confirmPresence, useVoiceStore } from '../controller/voiceStore';
+import { confirmPresence, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
 import { OverlayPusher } from '../overlay/OverlayPusher';
 import { CallerFace } from './CallerFace';
@@ -29,6 +30,7 @@ export default function CallHost() {
       <CallNews />
       <OverlayPusher />
       <DesktopVoice />
+      {isInCall && <MuteByKey />}
       {hasTile && isInCall && <CallTile />}
       {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
       {asksForUser && <InactivityPopup />}
@@ -53,6 +55,12 @@ function useWayBackFromGames(): void {
       navigate({ kind: 'voice-call', characterId });
     }
   }, [isPlaying, isInCall, participants]);
+}
+
+/** A button that only its keys press: whoever is on a call can mute themselves on every screen. */
+function MuteByKey() {
+  const toggle = () => setMuted(!useVoiceStore.getState().muted);
+  return <button type="button" hidden aria-keyshortcuts={KEYS.mute} onClick={toggle} />;
 }
 
 function CallTile() {

@@ -1,0 +1,46 @@
+const isMac = navigator.userAgent.includes('Mac');
+const CTRL = isMac ? 'Meta' : 'Control';
+
+/**
+ * Keys that work wherever the focus is: each presses the button that has it as `aria-keyshortcuts`,
+ * and whose tip tells it. No field to write in and no screen reader has another use for them.
+ */
+export const KEYS = {
+  /** By their places on the rail, from 1. */
+  companion: (place: number) => `${CTRL}+${place}`,
+  settings: `${CTRL}+,`,
+  back: isMac ? 'Meta+[' : 'Alt+ArrowLeft',
+  mute: `${CTRL}+Shift+M`,
+};
+
+const SHOWN: Readonly<Record<string, string>> = {
+  Control: 'Ctrl',
+  ArrowLeft: '←',
+  ...(isMac && { Meta: '⌘', Shift: '⇧' }),
+};
+
+/** Keys as keyboards have them written on. */
+export const writtenKeys = (keys: string): string =>
+  keys
+    .split('+')
+    .map((key) => SHOWN[key] ?? key)
+    .join(isMac ? '' : '+');
+
+export function pressByKeys(): void {
+  window.addEventListener('keydown', (event) => {
+    if (event.repeat || event.isComposing) return;
+    const button = [...document.querySelectorAll<HTMLElement>('[aria-keyshortcuts]')].find(
+      (each) => each.ariaKeyShortcuts === keysOf(event) && !each.closest('[inert], :disabled'),
+    );
+    if (!button) return;
+    event.preventDefault();
+    button.click();
+  });
+}
+
+function keysOf({ ctrlKey, metaKey, altKey, shiftKey, key, code }: KeyboardEvent): string {
+  const held = { Control: ctrlKey, Meta: metaKey, Alt: altKey, Shift: shiftKey };
+  // Some keyboards have the digits only with Shift.
+  const pressed = /^Digit(\d)$/.exec(code)?.[1] ?? (key.length === 1 ? key.toUpperCase() : key);
+  return [...Object.entries(held).flatMap(([name, is]) => (is ? name : [])), pressed].join('+');
+}
