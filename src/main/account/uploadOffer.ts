@@ -4,7 +4,7 @@ import { codeOf } from '#shared/codedError';
 import type { LocalCompanion, UploadOutcome } from '#shared/localImport';
 import { getCharacter, listCharacters, patchCharacter } from '../companions/characters';
 import { listMyCharacters } from '../companions/cloud/characterRows';
-import { isForeignOwned } from '../companions/cloud/syncQueue';
+import { isForeignOwned, readQueue } from '../companions/cloud/syncQueue';
 import { uploadCompanion, type Writer, writerFor } from '../companions/cloud/upload';
 import { loadConfig } from '../config/store';
 import { paths } from '../profile/paths';
@@ -20,18 +20,24 @@ export async function listLocalOnly(): Promise<{
 }> {
   const account = currentUserId();
   if (!account) return { characters: [], cloudListOk: true };
-  const [all, { added_world_ids }, cloud] = await Promise.all([
+  const [all, { added_world_ids }, waiting, cloud] = await Promise.all([
     listCharacters(account),
     loadConfig({ scope: account }),
+    readQueue(account),
     listMyCharacters(account).catch((error: Error) => {
       logger.warn(`migration.listLocal cloud list failed: ${error.message}`);
       return null;
     }),
   ]);
-  const elsewhere = new Set([...(cloud ?? []).map(({ id }) => id), ...added_world_ids]);
+  const elsewhere = new Set([
+    ...(cloud ?? []).map(({ id }) => id),
+    ...added_world_ids,
+    // They get there by themselves.
+    ...waiting.map(({ uuid }) => uuid),
+  ]);
   const characters = all
     // Who has been in the cloud and isn't any more was deleted on another computer.
-    .filter((it) => !it.cloud_updated_at && !elsewhere.has(it.id))
+    .filter((it) => !it.public_id && !elsewhere.has(it.id))
     .filter((it) => !isBuiltIn(it) && !isForeignOwned(it, account))
     .map(({ id, name, slug, created }) => ({ id, name, slug, created }));
   return { characters, cloudListOk: cloud !== null };

@@ -66,7 +66,7 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
   const isOwn = isOwnOf(character, config, move);
   // The cloud doesn't know her as one of theirs yet.
   const copy = isOwn
-    ? { ...character, owner: accountOf(move.to), cloud_updated_at: null }
+    ? { ...character, owner: accountOf(move.to), public_id: null, cloud_updated_at: null }
     : character;
   // She comes first and leaves last: whatever has moved by a break belongs to somebody who is there.
   await takeCharacter(id, async (current) => (current ? null : copy), move.to);

@@ -66,12 +66,12 @@ export function rowToCharacter(row: Row): Character {
   });
 }
 
-/** Inserts or replaces a companion's row, as one of this owner. */
+/** Inserts or replaces a companion's row, as one of this owner. Gives the public id that she has there. */
 export async function upsertCharacter(
   character: Character,
   owner: string,
   client?: SupabaseClient,
-): Promise<void> {
+): Promise<string | null> {
   if (character.is_default) {
     throw new CodedError('CLOUD_SYNC_REFUSED_DEFAULT', 'bundled defaults never upload');
   }
@@ -82,10 +82,11 @@ export async function upsertCharacter(
     );
   }
   const table = await characters(client);
-  const { error, status } = await withTimeout(`upsert ${character.id}`, (signal) =>
-    table.upsert(characterToRow(character, owner)).abortSignal(signal),
+  const { data, error, status } = await withTimeout(`upsert ${character.id}`, (signal) =>
+    table.upsert(characterToRow(character, owner)).select('public_id').abortSignal(signal),
   );
   if (error) throw backendError('CLOUD_SYNC_UPSERT_FAILED', { error, status });
+  return CharacterSchema.shape.public_id.catch(null).parse(data[0]?.public_id);
 }
 
 /** All companions of an owner; a row that can't be read as one is left out. */

@@ -42,6 +42,7 @@ test('a saved companion is uploaded with her portrait, once', async () => {
     `portraits/${account.userId}/${id}.png`,
   ]);
   expect((await getStatus()).pending).toBe(0);
+  expect((await getCharacter(id))?.public_id).toBe(row?.public_id);
 
   // Only what was said changes here, which is nothing for the cloud.
   await patchCharacter(id, (it) => ({ ...it, last_chatted: new Date().toISOString() }));

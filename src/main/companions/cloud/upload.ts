@@ -6,6 +6,7 @@ import { currentSession, getAuthedClient } from '../../hosted/client';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
+import { patchCharacter } from '../characters';
 import { requestPortraitThumb } from '../world/thumbnails';
 import { hasOwnSkin, type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
 import { upsertCharacter } from './characterRows';
@@ -35,7 +36,11 @@ export async function uploadCompanion(
   writer: Writer,
 ): Promise<{ imageFailure?: Error }> {
   const { account, client } = writer;
-  await upsertCharacter(character, account, client);
+  const public_id = await upsertCharacter(character, account, client);
+  if (public_id && public_id !== character.public_id) {
+    const noted = { scope: account, onlyHere: true };
+    await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);
+  }
   const kinds: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
   const sent: ImageKind[] = [];
   let imageFailure: Error | undefined;

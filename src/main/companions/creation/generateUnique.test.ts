@@ -50,10 +50,6 @@ test('somebody is found, drawn and stored, with a voice and a name of their own'
   expect((await loadConfig()).dynamics_granted).toEqual(['challenger']);
   expect(events[0]).toBe('sheet start');
   expect(events.at(-1)).toBe('saving done');
-  // The backend's tag arrives once the companion has been uploaded.
-  await vi.waitFor(async () =>
-    expect((await getCharacter(result.characterId))?.public_id).toMatch(/^[A-Z0-9]{4}$/),
-  );
 });
 
 test('nobody is left behind by a creation that fails, and it says why', async () => {

@@ -10,7 +10,6 @@ import { endsWithProfile } from '../../service/endings';
 import { logger } from '../../service/log';
 import { unlessAborted } from '../../service/unlessAborted';
 import { listCharacters, saveCharacter } from '../characters';
-import { fetchPublicId } from '../cloud/publicId';
 import { checkCreateQuota, recordCreation } from '../creationQuota';
 import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE, withPlacesHeld } from '../homeSlots';
 import { applyPortrait } from '../portraits/versions';
@@ -119,7 +118,6 @@ async function store(
       emit('portrait', 'error', error.message),
     );
   }
-  void fetchPublicId(id, scope);
   emit('saving', 'done');
   return { ok: true, characterId: id };
 }
