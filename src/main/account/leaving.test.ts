@@ -33,6 +33,20 @@ test('an account is deleted for good, or stays whole', async () => {
   expect(await signInWithPassword(sam)).toMatchObject({ code: 'invalid_credentials' });
 });
 
+test('an account is gone that was deleted without an answer', async () => {
+  const { cloud } = scripted;
+  await follow();
+  await signInWithPassword(sam);
+  const service = { when: '/supabase/functions/v1/delete-me' };
+  cloud.fail(401, { error: 'Sign in again.' }, service);
+  expect(await deleteAccount()).toMatchObject({ message: 'Sign in again.' });
+  cloud.refuse(service);
+  expect(await deleteAccount()).toMatchObject({ code: 'network' });
+  cloud.accounts.remove(cloud.accounts.find(sam.email)?.id ?? '');
+  expect(await deleteAccount()).toEqual({ ok: true });
+  expect(getCurrentAuthState()).toEqual({ kind: 'local' });
+});
+
 test("the export holds the account's own companions, where the user wants it", async () => {
   const { cloud } = scripted;
   await follow();

@@ -14,15 +14,23 @@ export async function signOut(): Promise<void> {
   await endSession({ byUser: true });
 }
 
+/** What the service says to somebody whom it doesn't know any more. */
+const UNKNOWN = [401, 403, 404];
+
+/** Whose deletion nobody has confirmed: it may take longer than we wait. */
+let unconfirmed: string | undefined;
+
 /** Has the account deleted, and signs out. What is on this device stays. */
 export async function deleteAccount(): Promise<DeleteAccountResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return refuse('network', 'Not signed in');
   await stopBots();
-  const { accessToken } = session;
+  const { accessToken, userId } = session;
   const { ok, status, message } = await callServerFunction('delete-me', { accessToken });
-  if (ok) {
-    await noteDeleted(session.userId).catch((error: Error) =>
+  const isGone = ok || (unconfirmed === userId && UNKNOWN.includes(status));
+  unconfirmed = status === 0 ? userId : undefined;
+  if (isGone) {
+    await noteDeleted(userId).catch((error: Error) =>
       logger.warn(`companions of a deleted account stay in its profile: ${error.message}`),
     );
     await endSession({ byUser: true });

@@ -62,27 +62,38 @@ test('one that breaks down leaves its last words', async () => {
 
 test('a process of the shell is one too, and no crash when it is told to end', async () => {
   const gone = vi.fn();
-  app.on('child-process-gone', (_event, { serviceName }) => gone(wasToldToEnd(serviceName)));
+  app.once('child-process-gone', (_event, { serviceName }) => gone(wasToldToEnd(serviceName)));
   const script = join(mkdtempSync(join(tmpdir(), 'kez-')), 'bot.mjs');
   writeFileSync(
     script,
     `process.parentPort.on('message', ({ data }) => data === 'stop' && process.exit(0));
      process.parentPort.postMessage('in the world');`,
   );
-  const bot = startProcess({
-    name: 'a bot',
-    ms: 20_000,
-    start: (hello: (word: string) => void) => {
-      const child = utilityProcess.fork(script, [], { serviceName: 'a bot', stdio: 'pipe' });
-      child.on('message', hello);
-      return child;
-    },
-    askToEnd: (child) => child.postMessage('stop'),
-    graceMs: 20_000,
-    stage: 'bots',
-  });
+  const play = () =>
+    startProcess({
+      name: 'a bot',
+      ms: 20_000,
+      start: (hello: (word: string) => void) => {
+        const child = utilityProcess.fork(script, [], { serviceName: 'a bot', stdio: 'pipe' });
+        child.on('message', hello);
+        return child;
+      },
+      askToEnd: (child) => child.postMessage('stop'),
+      graceMs: 20_000,
+      stage: 'bots',
+    });
+  const bot = play();
   expect(await bot.hello).toBe('in the world');
   await bot.stop();
   expect((await bot.exited).code).toBe(0);
   expect(gone.mock.calls).toEqual([[true]]);
+
+  // The shell may keep silent about an end without an error: that excuses no later crash.
+  const silent = play();
+  await silent.hello;
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  await silent.stop();
+  vi.runAllTimers();
+  vi.useRealTimers();
+  expect(wasToldToEnd('a bot')).toBe(false);
 });

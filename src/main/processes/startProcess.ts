@@ -11,8 +11,11 @@ import { killPid } from './killPid';
 const QUIT_GRACE_MS = 2000;
 const KILL_MS = 1000;
 
+/** By then the shell has told that a process ended, if it does. */
+const NEWS_MS = 1000;
+
 const toldToEnd = new Set<string>();
-/** Whether a process of this name has only done what it was told; the shell tells of it as of a crash. */
+/** Whether a process of this name has only done what it was told; the shell may tell of it as of a crash. */
 export const wasToldToEnd = (name = ''): boolean => toldToEnd.delete(name);
 
 interface Options<Hello, Child> {
@@ -109,6 +112,8 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
   void exited.then(() => {
     running = false;
     leave();
+    // The next one may really crash.
+    setTimeout(() => toldToEnd.delete(name), NEWS_MS).unref();
   });
   return { child, hello, exited, lastErrors, stop, kill };
 }
