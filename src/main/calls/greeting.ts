@@ -16,8 +16,8 @@ import { whenConnected } from './registry';
 export async function greetVoiceCall(characterId: string, peers: string[]): Promise<SpokenTurn> {
   noteSurface('voice');
   meetAgain(characterId);
-  const plan = await takeUpPlan(characterId).catch(() => null);
   if (peers.length === 0 && greetFirst(characterId)) return { messages: [] };
+  const plan = await takeUpPlan(characterId).catch(() => null);
   return sendVoiceGreetingTurn(characterId, {
     peers,
     plan: peers.length > 0 ? undefined : plan,

@@ -1,6 +1,7 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { greetVoiceCall } from '../calls/greeting';
+import { applyCallReport } from '../calls/registry';
 import { getCharacter, saveCharacter } from '../companions/characters';
 import { removeForUser, resetMemoryForCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
@@ -9,10 +10,14 @@ import { readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../models/types';
+import { noteScopeChanged, withScopedTurn } from '../profile/barrier';
 import { notesIn, paths } from '../profile/paths';
 import { endStage } from '../service/endings';
 import { observeVoiceLine } from './callTurns';
 import { sendChatMessage } from './chatTurn';
+import { keepInMemory } from './memory';
+import { readPendingPlan } from './nextStep/ledger';
+import { nextStepMemoryLine } from './nextStep/planLine';
 import { takesPart } from './parts';
 import { speak } from './speak';
 import type { Surroundings } from './surroundings';
@@ -91,8 +96,11 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
 
   await observeVoiceLine(her, 'Juk', 'who is winning?');
   expect(overheard).toHaveBeenCalledWith('Juk', 'who is winning?');
+  await keepInMemory(her, nextStepMemoryLine('a rematch', null));
   expect(await greetVoiceCall(her, [])).toEqual({ messages: [] });
   expect(scripted.cloud.requests).toHaveLength(2);
+  // She has yet to bring it up.
+  expect(await readPendingPlan(paths.memoryDir(her))).toBe('a rematch');
   leave();
   scripted.cloud.reply('five what?');
   expect(await say('5')).toEqual(['five what?']);
@@ -111,6 +119,30 @@ test('a game that the two could play is offered to everybody but who plays alrea
   expect(asked()).not.toContain('can begin at once');
   leave();
   withdraw();
+});
+
+test('a game that fails, or begins for another account, leaves her to talk', async () => {
+  const fails = () => {
+    throw new Error('the board fell down');
+  };
+  const leave = takesPart(her, {
+    surroundings: async () => fails(),
+    overhears: fails,
+    greets: fails,
+  });
+  scripted.cloud.reply('hello', { always: true });
+  expect(await say('hi')).toEqual(['hello']);
+  await observeVoiceLine(her, 'Juk', 'what was that noise?');
+  expect((await readRecent(her, 1))[0]?.text).toContain('what was that noise?');
+  applyCallReport({ characterId: her, active: true, live: true });
+  expect((await greetVoiceCall(her, [])).messages).toHaveLength(1);
+  leave();
+
+  await withScopedTurn(async () => {
+    noteScopeChanged();
+    join();
+  });
+  await removeForUser(her);
 });
 
 test('nobody takes her away from it, or from her notes, until it ends with the profile', async () => {

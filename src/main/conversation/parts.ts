@@ -1,5 +1,6 @@
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { isPlaying, notePlaying } from '../companions/playing';
+import { scopedTurnCurrent } from '../profile/barrier';
 import { endsWithProfile } from '../service/endings';
 import { errorName, loggerFor } from '../service/log';
 import type { Offer, Surface, Surroundings } from './surroundings';
@@ -16,7 +17,7 @@ export interface Part {
   offers?(surface: Surface, characterId: string): Promise<Offer | null>;
   /**
    * Hears a line of the user's before she does: it answers in her place, or lets it pass with null.
-   * `keep` stores the line in their chat.
+   * `keep` stores the line in their chat. What it rejects with is told to the user.
    */
   hears?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
   /** Hears what was said to somebody else on a group call. */
@@ -27,9 +28,17 @@ export interface Part {
 
 /** She talks all the same. */
 const failed = (error: unknown): null => {
-  log.warn(`what she takes part in can't be told: ${errorName(error)}`);
+  log.warn(`what she takes part in failed: ${errorName(error)}`);
   return null;
 };
+
+function attempt<T>(ask: () => T): T | null {
+  try {
+    return ask();
+  } catch (error) {
+    return failed(error);
+  }
+}
 
 interface Joined {
   characterId: string | null;
@@ -43,6 +52,8 @@ const joined = new Set<Joined>();
  * everybody for good.
  */
 export function takesPart(characterId: string | null, part: Part): () => void {
+  // A game that was slow to start may belong to the account before.
+  if (characterId && !scopedTurnCurrent()) return () => {};
   const entry = { characterId, part };
   joined.add(entry);
   const ends: (() => unknown)[] = [() => joined.delete(entry)];
@@ -98,9 +109,9 @@ export const hearFirst = (
   firstAnswer(line.characterId, (part) => part.hears?.(line, keep));
 
 export function overhear(characterId: string, from: string, text: string): void {
-  for (const part of partsOf(characterId)) part.overhears?.(from, text);
+  for (const part of partsOf(characterId)) attempt(() => part.overhears?.(from, text));
 }
 
 /** Whether what she takes part in greets the user on a call. */
 export const greetFirst = (characterId: string): boolean =>
-  partsOf(characterId).some((part) => part.greets?.());
+  partsOf(characterId).some((part) => attempt(() => part.greets?.()));
