@@ -7,6 +7,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { DmcaContactModal } from './DmcaContactModal';
 import { FacepackDevRow } from './FacepackDevRow';
+import { SpeechCreditsRow } from './SpeechCreditsRow';
 
 /** What holds between the user and the product. */
 export function AboutGroup() {
@@ -29,6 +30,7 @@ export function AboutGroup() {
       {leads(t('Terms of Service'), () => openSite('terms'))}
       {leads(t('Privacy Policy'), () => openSite('privacy'))}
       {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}
+      <SpeechCreditsRow />
       <FacepackDevRow />
       {open && <DmcaContactModal onClose={() => setOpen(false)} />}
     </Group>
