@@ -19,7 +19,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   await openRoomEditor(kez, { items });
   // She can move in while her room is being furnished.
   await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
-  await page.getByText('oh good, furniture').waitFor();
+  await page.getByText('oh good, furniture', { exact: true }).waitFor();
 
   const asked = () =>
     JSON.stringify(cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body);
@@ -30,7 +30,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   cloud.reply('', { tools: [{ name: 'look', input: {} }] });
   cloud.reply('cosy enough');
   await talk('how do you like it?');
-  await page.getByText('cosy enough').waitFor();
+  await page.getByText('cosy enough', { exact: true }).waitFor();
   expect(asked()).toMatch(
     /In it: [^"]*mauve Cat bed, terracotta Mug\..*"media_type":"image\/jpeg"/,
   );
@@ -42,7 +42,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   cloud.reply('', { tools: [{ name: 'decorate', input: { changes } }] });
   cloud.reply('much better');
   await talk('your turn');
-  await page.getByText('much better').waitFor();
+  await page.getByText('much better', { exact: true }).waitFor();
   expect(asked()).toContain('Done, the room changed: took away the Plank shelf; ');
   await page.getByRole('button', { name: "Undo Juk's changes" }).click();
   // Nothing is left to save, so the room is as it was.
@@ -50,6 +50,6 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
 
   cloud.reply('fine. be like that');
   await talk('no, I liked it before');
-  await page.getByText('fine. be like that').waitFor();
+  await page.getByText('fine. be like that', { exact: true }).waitFor();
   expect(asked()).toContain('They undid your last changes');
 });
