@@ -76,6 +76,8 @@ async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise
   }
   const copy: Character = isOwn(row, scope) ? row : { ...row, kind: 'world' };
   const isTaken = await takeCharacter(id, async (current) => (current ? null : copy), scope);
+  // Her page needn't wait for her picture.
+  if (isTaken) showArrival(id, scope);
   await healMissingImages(id, scope);
   if (isTaken) showArrival(id, scope);
 }
