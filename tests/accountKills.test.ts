@@ -1,9 +1,9 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import type { Character } from '#shared/character';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
+import { testCompanion } from '../src/main/companions/testCompanion';
 
 const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 3);
 const PASSWORD = 'correct horse';
@@ -44,23 +44,7 @@ async function work({ page }: Program, from: number): Promise<Map<string, number
   return done;
 }
 
-const template: Character = {
-  id: '',
-  name: '',
-  persona: { source: 'Likes tea.', expanded: '' },
-  kind: 'custom',
-  created: '2026-01-01T00:00:00.000Z',
-  metadata: {},
-  playtime_ms: 0,
-  is_default: false,
-  shared: false,
-  public_id: null,
-  slug: null,
-  username: null,
-  last_launched: null,
-  portrait_image: null,
-  skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
-};
+const template = testCompanion({ shared: false });
 
 /** The names of the companions that a profile holds, Juk's apart. */
 async function namesIn(profile: string): Promise<string[]> {

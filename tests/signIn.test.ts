@@ -3,21 +3,15 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
-import { CharacterSchema } from '#shared/character';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
+import { testCompanion } from '../src/main/companions/testCompanion';
 import { ana, sam } from './people';
 
 const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
-const nova = CharacterSchema.parse({
-  shared: false,
-  id: crypto.randomUUID(),
-  name: 'Nova',
-  created: new Date().toISOString(),
-  persona: { source: 'Likes rain.' },
-});
+const nova = testCompanion({ name: 'Nova', shared: false });
 
 /** Where the system's save dialog puts a file. */
 async function placeToSave(): Promise<{ path: string; env: NodeJS.ProcessEnv }> {

@@ -5,6 +5,7 @@ import { expect, test } from 'vitest';
 import type { Character } from '#shared/character';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
+import { testCompanion } from '../src/main/companions/testCompanion';
 import { sam } from './people';
 
 async function signIn(kez: Program): Promise<string> {
@@ -50,23 +51,10 @@ test('a companion follows her person, and ends up as the last computer left her'
 
   const id = crypto.randomUUID();
   await paint(laptop, 'red');
-  const nova = await save(laptop, {
-    id,
-    name: 'Nova',
-    persona: { source: 'Likes rain.', expanded: '' },
-    kind: 'custom',
-    created: new Date().toISOString(),
-    metadata: {},
-    playtime_ms: 0,
-    is_default: false,
-    shared: false,
-    public_id: null,
-    slug: null,
-    username: null,
-    last_launched: null,
-    portrait_image: `${id}.png`,
-    skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
-  });
+  const nova = await save(
+    laptop,
+    testCompanion({ id, name: 'Nova', portrait_image: `${id}.png`, shared: false }),
+  );
   await laptop.page.evaluate(async () => {
     await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name: 'Sam' });
   });
