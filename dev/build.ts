@@ -14,6 +14,9 @@ const SETTINGS = [
   'KEZ_BUILD_API_URL',
   'KEZ_BUILD_SITE_URL',
   'KEZ_BUILD_MIRROR_URL',
+  'KEZ_BUILD_RELEASES_URL',
+  // The SHA-256 of the list of game packs that the release brings along.
+  'KEZ_BUILD_PACKS_SHA256',
   'KEZ_BUILD_COPYRIGHT_AGENT',
   'KEZ_BUILD_BACKEND_URL',
   'KEZ_BUILD_BACKEND_KEY',

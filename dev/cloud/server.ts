@@ -13,6 +13,7 @@ import { avatarRoutes } from './avatars';
 import { plainLine, plainPersona } from './companion';
 import { faceRoutes } from './faces';
 import { fileAndFunctionRoutes } from './files';
+import { gamePackRoutes } from './gamePacks';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
 import { findModelServer } from './modelServer';
 import { OpenaiIssuer } from './openaiIssuer';
@@ -138,6 +139,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', avatarRoutes(accounts));
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
+  app.route('/', gamePackRoutes());
   app.route('/', pageRecogniserRoutes());
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));

@@ -27,6 +27,7 @@ const services = {
   ],
   facepack: [() => import('../avatars/faces/handlers')],
   feedback: [() => import('../account/handlers')],
+  game: [() => import('../games/handlers')],
   gen: [() => import('../companions/creation/handlers')],
   home: [() => import('../conversation/handlers')],
   kezlink: [

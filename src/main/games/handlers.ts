@@ -3,11 +3,13 @@ import { GAME_IDS } from '#shared/games/names';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
+import { pushToAll } from '../windows/push';
+import { ensurePack, getPackState, onGamePackState } from './packs/packs';
 import { botStatuses } from './playSessions';
 import { clearSummonBlock } from './summonBlocks';
 import { checkWorld, worldStates } from './worlds';
 
-const { bot, world } = IpcChannel;
+const { bot, game, world } = IpcChannel;
 const GameIdSchema = z.enum(GAME_IDS);
 
 handle(bot.getStatuses, [], botStatuses);
@@ -28,3 +30,11 @@ handle(bot.stop, [IdSchema.optional()], async (characterId) => {
 
 handle(world.get, [], worldStates);
 handle(world.checkNow, [GameIdSchema], checkWorld);
+
+onGamePackState((change) => pushToAll(game.packProgress, change));
+handle(game.packState, [z.object({ game: GameIdSchema })], ({ game }) => getPackState(game));
+handle(game.packEnsure, [z.object({ game: GameIdSchema })], async ({ game }) => {
+  // The page reads what went wrong from the state.
+  await ensurePack(game).catch(() => {});
+  return getPackState(game);
+});

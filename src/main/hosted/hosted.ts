@@ -25,3 +25,5 @@ export const downloadMirrorUrl = () =>
   process.env.KEZ_MIRROR_URL || process.env.KEZ_BUILD_MIRROR_URL;
 /** The product's web site; a development run may have none. */
 export const productSiteUrl = () => process.env.KEZ_SITE_URL || process.env.KEZ_BUILD_SITE_URL;
+/** Where the program's releases lie as well, each in a folder of its version, if anywhere. */
+export const releasesUrl = () => process.env.KEZ_RELEASES_URL || process.env.KEZ_BUILD_RELEASES_URL;

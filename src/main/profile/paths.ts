@@ -20,6 +20,7 @@ export const paths = {
   animaDir: onDevice('anima'),
   animaIndexPath: onDevice('anima', 'index.json'),
   speechModelsDir: onDevice('speech-models'),
+  gamePacksDir: onDevice('game-packs'),
   wizardStatePath: onDevice('skin-setup-state.json'),
   migrationManifestPath: onDevice('migration-uuid-rename.json'),
   updateStatePath: onDevice('update-state.json'),

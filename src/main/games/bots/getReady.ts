@@ -1,11 +1,10 @@
-import { app } from 'electron';
-import type { GameId } from '#shared/games/names';
 import type { BotStatus } from '#shared/ipc/games/bots';
 import { isCallActive } from '../../calls/registry';
 import { profileRootFor } from '../../profile/scope';
 import { loggerFor } from '../../service/log';
 import { unlessAborted } from '../../service/unlessAborted';
 import type { GameModule } from '../modules';
+import { ensurePack } from '../packs/packs';
 import { BOOT_TIMEOUT_MS, type BotStart } from './botProcess';
 import { checkSummon, findWorld } from './checks';
 import { aboutCompanion } from './initMessage';
@@ -15,12 +14,6 @@ import { namesBeside, type Summoned } from './summoned';
 
 /** How long a companion may take into the world once her bot is up. */
 export const SUMMON_TIMEOUT_MS = 30_000;
-
-/** Gives the folder with what a game's bot needs. */
-let ensurePack = async (_game: GameId): Promise<string> => app.getAppPath();
-export const getPacksFrom = (ensure: typeof ensurePack): void => {
-  ensurePack = ensure;
-};
 
 interface Ways {
   /** Aborts when she is to stay after all. */
@@ -37,7 +30,7 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
 
   const { module, character } = await unlessOver(checkSummon(companion));
   tell({ kind: 'connecting', stage: 'starting' });
-  const packRoot = await unlessOver(ensurePack(game));
+  const packRoot = await unlessOver(ensurePack(game, { signal }));
   const prepared = await unlessOver(prepare(module, { characterId, character }));
   const about = await unlessOver(aboutCompanion(characterId));
   const section = await unlessOver(models.open());

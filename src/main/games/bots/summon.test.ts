@@ -15,25 +15,24 @@ import { notesIn, paths } from '../../profile/paths';
 import { captureDiagnosticThrottled } from '../../telemetry/analytics';
 import { pushTo } from '../../windows/push';
 import { type GameModule, registerGameModule } from '../modules';
+import { ensurePack } from '../packs/packs';
 import { botStatuses } from '../playSessions';
 import { blockedAutoSummon } from '../summonBlocks';
 import { type BotScript, testGame } from '../testGame';
-import { getPacksFrom } from './getReady';
 import { stop, summon } from './summon';
 import { sendKezChat, setGamePaused } from './talk';
 
+vi.mock('../packs/packs', { spy: true });
 vi.mock('../../windows/push', { spy: true });
 vi.mock('../../telemetry/analytics', { spy: true });
 
 scriptedCloud();
 const mira = testCompanion({ name: 'Mira' });
-const noPack = async () => '';
 
 beforeEach(async () => {
   vi.stubEnv('KEZ_BOT', join(import.meta.dirname, '../../../../dev/scriptedBot.mjs'));
   vi.mocked(pushTo).mockClear();
   vi.mocked(captureDiagnosticThrottled).mockClear();
-  getPacksFrom(noPack);
   await updateConfig((config) => ({
     ...config,
     preferred_name: 'Sam',
@@ -209,11 +208,10 @@ test('a bot that hangs is ended, and told of as a crash', async () => {
 
 test('whoever is called back, or still leaving, can set out again', async () => {
   open({ stop: [300, 'exit'] });
-  getPacksFrom(() => new Promise(() => {}));
+  vi.mocked(ensurePack).mockReturnValueOnce(new Promise(() => {}));
   const first = expect(play()).rejects.toThrow('SUMMON_CANCELLED');
   await vi.waitFor(() => expect(told()).toEqual(['starting']));
   void stop(mira.id, 'companion_quit');
-  getPacksFrom(noPack);
   await play();
   await first;
   void stop(mira.id);

@@ -1,0 +1,47 @@
+import { createHash } from 'node:crypto';
+import { join } from 'node:path';
+import { zipSync } from 'fflate';
+import type { GameId } from '#shared/games/names';
+import { GAME_PACKS } from '#shared/games/packs';
+
+/** Where `npm run packs` leaves them, and the local cloud finds them. */
+export const PACKS_FOLDER = join(import.meta.dirname, '../.cache/packs');
+
+/** The files of a pack, by their paths in it. */
+export type PackFiles = Readonly<Record<string, Uint8Array>>;
+
+const sha256 = (...parts: (string | Uint8Array)[]) => {
+  const hash = createHash('sha256');
+  for (const part of parts) hash.update(part);
+  return hash.digest('hex');
+};
+
+/** Packs a game's files, and tells what the list of packs says of them. */
+export function makePack(game: GameId, files: PackFiles, version: string) {
+  const paths = Object.keys(files).sort();
+  // The same files give the same name, so that an update needn't bring them again.
+  const treeHash = sha256(
+    ...paths.flatMap((path) => [path, '\0', sha256(files[path] ?? ''), '\0']),
+  );
+  const marker = JSON.stringify({ game, treeHash, files: paths.length });
+  const contents = Object.fromEntries(paths.map((path) => [path, files[path] as Uint8Array]));
+  const zip = zipSync(
+    { 'pack.json': Buffer.from(marker), ...contents },
+    { level: 9, mtime: '2026-01-01' },
+  );
+  const [platform, arch] = GAME_PACKS[game].isNative
+    ? [process.platform, process.arch]
+    : ['any', 'any'];
+  return {
+    zip,
+    entry: {
+      game,
+      platform,
+      arch,
+      file: `${game}-${version}${platform === 'any' ? '' : `-${platform}-${arch}`}.zip`,
+      sha256: sha256(zip),
+      bytes: zip.length,
+      treeHash,
+    },
+  };
+}

@@ -1,0 +1,32 @@
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
+import { makePack, PACKS_FOLDER, type PackFiles } from './makePack';
+
+/** Gives the files of a game's pack, or says in a sentence why this machine can't build it. */
+type Builder = () => Promise<PackFiles | string>;
+
+/** Each game adds a line. */
+const BUILDERS: Partial<Record<GameId, Builder>> = {};
+
+const { version } = JSON.parse(
+  await readFile(join(import.meta.dirname, '../package.json'), 'utf8'),
+);
+await rm(PACKS_FOLDER, { recursive: true, force: true });
+await mkdir(PACKS_FOLDER, { recursive: true });
+const packs = [];
+for (const game of GAME_IDS) {
+  const built = (await BUILDERS[game]?.()) ?? 'this game has none yet';
+  if (typeof built === 'string') {
+    console.log(`${GAME_NAMES[game]}: ${built}`);
+    continue;
+  }
+  const { zip, entry } = makePack(game, built, version);
+  await writeFile(join(PACKS_FOLDER, entry.file), zip);
+  packs.push(entry);
+  console.log(`${GAME_NAMES[game]}: ${entry.file}, ${Math.ceil(zip.length / 1024)} KB`);
+}
+await writeFile(
+  join(PACKS_FOLDER, `game-packs-${version}.json`),
+  JSON.stringify({ version, packs }, null, 2),
+);

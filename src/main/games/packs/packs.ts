@@ -1,0 +1,145 @@
+import { mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import { app } from 'electron';
+import { z } from 'zod';
+import { CodedError } from '#shared/codedError';
+import type { GameId } from '#shared/games/names';
+import { GAME_PACKS } from '#shared/games/packs';
+import type { GamePackState } from '#shared/ipc/games/bots';
+import { sha256Of } from '../../avatars/sha256';
+import { paths } from '../../profile/paths';
+import { download } from '../../service/download';
+import { Listeners } from '../../service/listeners';
+import { loggerFor } from '../../service/log';
+import { readObject, writeJson } from '../../storage/files';
+import { findPack, type PackEntry, sourcesOf } from './manifest';
+import { missingPayload, treeProblem, unpackPack } from './unpack';
+
+// What each game needs on the device comes as an optional download, one for each version of the
+// program. A development run brings it all along.
+
+const log = loggerFor('kez/game-packs');
+
+const InstalledSchema = z.object({
+  game: z.string(),
+  version: z.string(),
+  treeHash: z.string(),
+  platform: z.string().optional(),
+  arch: z.string().optional(),
+  installedAt: z.string().optional(),
+});
+type Installed = z.infer<typeof InstalledSchema>;
+
+const ownDir = () => process.env.KEZ_GAME_PACKS_DIR;
+const isDownloaded = () => app.isPackaged || Boolean(ownDir());
+const packsDir = () => resolve(ownDir() || paths.gamePacksDir());
+const folderOf = (game: GameId, version = app.getVersion()) => join(packsDir(), game, version);
+const recordOf = (game: GameId) => join(packsDir(), game, 'installed.json');
+
+const live = new Map<GameId, GamePackState>();
+const jobs = new Map<GameId, Promise<string>>();
+const changed = new Listeners<{ game: GameId; state: GamePackState }>('game packs');
+export const onGamePackState = changed.add.bind(changed);
+
+function publish(game: GameId, state: GamePackState): void {
+  live.set(game, state);
+  changed.tell({ game, state });
+}
+
+/** What is there now, without asking anybody. */
+export async function getPackState(game: GameId): Promise<GamePackState> {
+  if (!isDownloaded()) return { kind: 'ready', root: app.getAppPath() };
+  const now = live.get(game);
+  if (now?.kind === 'downloading' || now?.kind === 'error') return now;
+  const installed = await readInstalled(game);
+  return installed?.version === app.getVersion()
+    ? { kind: 'ready', root: folderOf(game) }
+    : { kind: 'missing' };
+}
+
+/** The folder with what a game needs, downloaded first where it isn't there. */
+export async function ensurePack(
+  game: GameId,
+  { signal }: { signal?: AbortSignal } = {},
+): Promise<string> {
+  if (!isDownloaded()) return app.getAppPath();
+  const job = jobs.get(game) ?? install(game, signal).finally(() => jobs.delete(game));
+  jobs.set(game, job);
+  return job;
+}
+
+/** Null for a pack that isn't whole, too. */
+async function readInstalled(game: GameId): Promise<Installed | null> {
+  const { data } = InstalledSchema.safeParse(await readObject(recordOf(game)).catch(() => null));
+  if (data?.game !== game) return null;
+  const missing = await missingPayload(folderOf(game, data.version), game);
+  if (missing.length === 0) return data;
+  log.warn(
+    `installed ${game} ${data.version} is missing ${missing.join(', ')}; will download again`,
+  );
+  return null;
+}
+
+async function install(game: GameId, signal?: AbortSignal): Promise<string> {
+  const root = folderOf(game);
+  const installed = await readInstalled(game);
+  try {
+    if (installed?.version !== app.getVersion()) {
+      publish(game, { kind: 'downloading', received: 0, total: GAME_PACKS[game].bytes });
+      const entry = await findPack(game, signal);
+      if (!(await takeOver(game, installed, entry))) await bring(game, entry, signal);
+      const { treeHash, platform, arch } = entry;
+      const version = app.getVersion();
+      const installedAt = new Date().toISOString();
+      await writeJson(recordOf(game), { game, version, treeHash, platform, arch, installedAt });
+      await removeOthers(game);
+    }
+    publish(game, { kind: 'ready', root });
+    return root;
+  } catch (error) {
+    if (signal?.aborted) {
+      publish(game, { kind: 'missing' });
+      throw error;
+    }
+    const { message } = error as Error;
+    publish(game, { kind: 'error', error: 'GAME_PACK_DOWNLOAD_FAILED', message });
+    throw new CodedError('GAME_PACK_DOWNLOAD_FAILED', message, { cause: error });
+  }
+}
+
+/** An update often comes with the same pack, which then only gets another name. */
+async function takeOver(
+  game: GameId,
+  installed: Installed | null,
+  { treeHash }: PackEntry,
+): Promise<boolean> {
+  if (installed?.treeHash !== treeHash) return false;
+  const old = folderOf(game, installed.version);
+  if (await treeProblem(old, game)) return false;
+  await rm(folderOf(game), { recursive: true, force: true });
+  await rename(old, folderOf(game));
+  return true;
+}
+
+async function bring(game: GameId, entry: PackEntry, signal?: AbortSignal): Promise<void> {
+  const { file, bytes: total, sha256 } = entry;
+  const zip = await download(sourcesOf(file), total, {
+    log,
+    signal,
+    progress: (received) => publish(game, { kind: 'downloading', received, total }),
+    check: (content, host) => {
+      if (sha256Of(content) !== sha256) throw new Error(`sha256 mismatch from ${host}`);
+    },
+  });
+  await mkdir(join(packsDir(), game), { recursive: true });
+  await unpackPack(zip, entry, folderOf(game));
+}
+
+async function removeOthers(game: GameId): Promise<void> {
+  const folder = join(packsDir(), game);
+  const kept = [app.getVersion(), 'installed.json'];
+  for (const name of await readdir(folder)) {
+    if (kept.includes(name)) continue;
+    await rm(join(folder, name), { recursive: true, force: true }).catch(() => {});
+  }
+}

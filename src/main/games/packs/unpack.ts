@@ -1,0 +1,119 @@
+import { createWriteStream } from 'node:fs';
+import { chmod, mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
+import { basename, dirname, join, resolve, sep } from 'node:path';
+import { pipeline } from 'node:stream/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { fromBufferPromise } from 'yauzl';
+import type { GameId } from '#shared/games/names';
+import { GAME_PACKS } from '#shared/games/packs';
+import { loggerFor } from '../../service/log';
+import { codesOf } from '../../service/reach';
+import { renameWithRetry } from '../../storage/durable';
+import type { PackEntry } from './manifest';
+
+const log = loggerFor('kez/game-packs');
+
+/** A virus scanner that looks through new files lets go of them after a moment. */
+const UNPACK_BACKOFF_MS = [1000, 3000];
+const MARKER = 'pack.json';
+
+export const isSafeZipEntryName = (name: string): boolean =>
+  name !== '' && !/^([/\\]|[A-Za-z]:)|\0/.test(name) && !name.split(/[/\\]+/).includes('..');
+
+export const isFileLockError = (error: unknown): boolean =>
+  codesOf(error).some((code) => /^(EPERM|EBUSY|EACCES)$/.test(code)) ||
+  /\b(EPERM|EBUSY|EACCES)\b/.test(String((error as Error)?.message));
+
+/** Unpacks a pack into its folder, which is there whole or not at all. */
+export async function unpackPack(
+  zip: Uint8Array,
+  entry: PackEntry,
+  root: string,
+  backoffMs: readonly number[] = UNPACK_BACKOFF_MS,
+): Promise<void> {
+  for (let attempt = 1; ; attempt++) {
+    const staging = `${root}.extracting${attempt > 1 ? `-${attempt}` : ''}`;
+    try {
+      await unpackInto(zip, staging);
+      await checkPack(staging, entry);
+      await rm(root, { recursive: true, force: true });
+      return await renameWithRetry(staging, root);
+    } catch (error) {
+      await rm(staging, { recursive: true, force: true }).catch(() => {});
+      if (!isFileLockError(error)) throw error;
+      const { message } = error as Error;
+      const wait = backoffMs[attempt - 1];
+      if (wait === undefined) {
+        throw new Error(
+          `could not unpack ${entry.file} after ${attempt} tries (${message}). An antivirus may be blocking Kez's game files: allow Kez in your antivirus, then try again.`,
+          { cause: error },
+        );
+      }
+      log.warn(`unpack attempt ${attempt} hit a locked file (${message}); retrying`);
+      await sleep(wait);
+    }
+  }
+}
+
+async function unpackInto(zip: Uint8Array, folder: string): Promise<void> {
+  await rm(folder, { recursive: true, force: true });
+  await mkdir(folder, { recursive: true });
+  const bytes = Buffer.from(zip.buffer, zip.byteOffset, zip.byteLength);
+  // Its own check of names would hide which one is at fault.
+  const archive = await fromBufferPromise(bytes, { decodeStrings: false });
+  for await (const file of archive.eachEntry()) {
+    const name = file.fileName.toString();
+    const target = resolve(folder, name);
+    const isWithin = target === resolve(folder) || target.startsWith(resolve(folder) + sep);
+    if (!isSafeZipEntryName(name) || !isWithin) throw new Error(`unsafe zip entry: ${name}`);
+    if (name.endsWith('/')) {
+      await mkdir(target, { recursive: true });
+      continue;
+    }
+    await mkdir(dirname(target), { recursive: true });
+    await pipeline(await archive.openReadStreamPromise(file), createWriteStream(target));
+    const mode = (file.externalFileAttributes >>> 16) & 0o777;
+    if (mode) await chmod(target, mode).catch(() => {});
+  }
+}
+
+async function checkPack(folder: string, { file, game, treeHash }: PackEntry): Promise<void> {
+  const marker = await readMarker(folder).catch(() => null);
+  if (!marker) throw new Error(`${file} has no ${MARKER}`);
+  if (marker.game !== game || marker.treeHash !== treeHash) {
+    throw new Error(`${file} ${MARKER} does not match the manifest`);
+  }
+  const problem = await treeProblem(folder, game as GameId);
+  if (problem) throw new Error(`${file} is incomplete: ${problem}`);
+}
+
+const readMarker = async (folder: string): Promise<Record<string, unknown>> =>
+  JSON.parse(await readFile(join(folder, MARKER), 'utf8'));
+
+const isFile = (path: string) =>
+  stat(path).then(
+    (facts) => facts.isFile(),
+    () => false,
+  );
+
+/** The files without which the pack can't be used, and that aren't there. */
+export async function missingPayload(folder: string, game: GameId): Promise<string[]> {
+  const { required } = GAME_PACKS[game];
+  const there = await Promise.all([MARKER, ...required].map((path) => isFile(join(folder, path))));
+  return [MARKER, ...required].filter((_, i) => !there[i]);
+}
+
+/** What is wrong with an unpacked pack; null for a whole one. */
+export async function treeProblem(folder: string, game: GameId): Promise<string | null> {
+  try {
+    const missing = await missingPayload(folder, game);
+    if (missing.length > 0) return `missing ${missing.join(', ')}`;
+    const { files } = await readMarker(folder);
+    if (typeof files !== 'number') return null;
+    const entries = await readdir(folder, { recursive: true, withFileTypes: true });
+    const count = entries.filter((entry) => entry.isFile()).length - 1;
+    return count < files ? `holds ${count} files, ${basename(MARKER)} lists ${files}` : null;
+  } catch (error) {
+    return (error as Error).message;
+  }
+}

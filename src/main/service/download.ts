@@ -1,0 +1,77 @@
+import type { logger } from './log';
+
+const CONNECT_MS = 30_000;
+const STALL_MS = 30_000;
+
+export interface Source {
+  url: string;
+  /** How long its server may take to answer at all. */
+  connectMs?: number;
+}
+
+interface Ways {
+  log: Pick<typeof logger, 'warn'>;
+  /** In bytes, at most once for each percent. */
+  progress?: (received: number) => void;
+  signal?: AbortSignal;
+  /** Throws for a file that isn't the right one; the next source may have that. */
+  check?: (file: Uint8Array, host: string) => void;
+}
+
+/** A file of exactly this size, from the first source that has it whole. */
+export async function download(
+  sources: readonly Source[],
+  size: number,
+  ways: Ways,
+): Promise<Uint8Array<ArrayBuffer>> {
+  let failure = new Error('no sources');
+  for (const source of sources) {
+    try {
+      return await downloadFrom(source, size, ways);
+    } catch (error) {
+      ways.signal?.throwIfAborted();
+      failure = error as Error;
+      ways.log.warn(`download failed from ${source.url}: ${failure.message}`);
+    }
+  }
+  throw failure;
+}
+
+async function downloadFrom(
+  { url, connectMs = CONNECT_MS }: Source,
+  size: number,
+  { progress, signal, check }: Ways,
+): Promise<Uint8Array<ArrayBuffer>> {
+  const { host } = new URL(url);
+  const ending = new AbortController();
+  const giveUp = () => ending.abort(new Error(`${host} has gone silent`));
+  let timer = setTimeout(giveUp, connectMs);
+  const signals = signal ? [signal, ending.signal] : [ending.signal];
+  try {
+    const response = await fetch(url, { signal: AbortSignal.any(signals) });
+    if (!response.ok || !response.body) throw new Error(`HTTP ${response.status} from ${host}`);
+    const file = new Uint8Array(size);
+    let received = 0;
+    let shown = -1;
+    const waitOn = () => {
+      clearTimeout(timer);
+      timer = setTimeout(giveUp, STALL_MS);
+    };
+    waitOn();
+    for await (const chunk of response.body) {
+      waitOn();
+      if (received + chunk.length > size) throw new Error(`oversize download from ${host}`);
+      file.set(chunk, received);
+      received += chunk.length;
+      const pct = Math.floor((received * 100) / size);
+      if (pct !== shown) progress?.(received);
+      shown = pct;
+    }
+    if (received !== size) throw new Error(`size mismatch: got ${received}, expected ${size}`);
+    check?.(file, host);
+    return file;
+  } finally {
+    clearTimeout(timer);
+    ending.abort();
+  }
+}
