@@ -101,6 +101,28 @@ test('an answer without a line ends the typing too', async () => {
   expect(chat()?.doing).toBeNull();
 });
 
+test('a game that has taken a line answers it in its own time, or not at all', async () => {
+  turnUnderWay().resolve({ replies: [], routed: true });
+  void sendLine(JUK, 'dig there');
+  await vi.advanceTimersByTimeAsync(9000);
+  expect([chat()?.doing, unanswered()]).toEqual(['typing', false]);
+  say('found iron');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([chat()?.doing, shown()]).toEqual([null, ['dig there', 'found iron']]);
+
+  const turn = turnUnderWay();
+  void sendLine(JUK, 'and there?');
+  say('nothing');
+  turn.resolve({ replies: [], routed: true });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(chat()?.doing).toBeNull();
+
+  turnUnderWay().resolve({ replies: [], routed: true });
+  void sendLine(JUK, 'come up');
+  await vi.advanceTimersByTimeAsync(50_000);
+  expect([chat()?.doing, unanswered()]).toEqual([null, true]);
+});
+
 test('what she still types stands above a line that is sent meanwhile', async () => {
   const first = turnUnderWay();
   const second = turnUnderWay();

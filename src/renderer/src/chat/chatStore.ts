@@ -21,6 +21,8 @@ export interface ShownMessage extends ChatMessage {
 
 /** What a computer takes to be in its network again once it wakes. */
 const BACK_AFTER_MS = 3000;
+/** A game that she plays may have no answer to a line that it has taken. */
+const GAME_ANSWERS_MS = 45_000;
 
 interface Chat {
   /** Oldest first. */
@@ -148,6 +150,8 @@ class Talk {
   private reading: ReturnType<typeof setTimeout> | undefined;
   /** Has her say what she couldn't for want of a network. */
   private overdue: (() => Promise<void>) | undefined;
+  /** Hears that she has written. */
+  private onLine = () => {};
 
   constructor(private readonly characterId: string) {}
 
@@ -216,7 +220,9 @@ class Talk {
     this.append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
       await this.hearOut(async () => {
-        const { replies } = await kez.chatSend({ characterId, id, text, replyTo });
+        const { replies, routed } = await kez.chatSend({ characterId, id, text, replyTo });
+        const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
+        if (routed && replies.length === 0 && isLast) await this.nextLine();
         return replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);
@@ -244,6 +250,7 @@ class Talk {
     } else if (shown || this.typist.isTyping(row.id)) {
       return;
     } else if (row.role === 'companion') {
+      this.onLine();
       this.typist.type(row);
       this.change({ doing: this.doing });
     } else {
@@ -299,6 +306,13 @@ class Talk {
       if (turn === this.turns) this.answering = false;
       this.change({ doing: this.doing });
     }
+  }
+
+  private nextLine(): Promise<void> {
+    return new Promise((resolve) => {
+      this.onLine = resolve;
+      setTimeout(resolve, GAME_ANSWERS_MS);
+    });
   }
 
   /** Whatever she answers, she reads first. */
