@@ -1,3 +1,5 @@
+import type { DigestLine } from './games/botMessages';
+
 /** One row of a companion's chat history. */
 export interface ChatMessage {
   id: string;
@@ -26,6 +28,8 @@ interface PlayedEvent {
   /** An id or a display name. */
   game: string;
   durationMs: number;
+  /** The end of what was said there, and not in the chat. */
+  said?: DigestLine[];
   chess?: {
     moves: { san: string; uci: string }[];
     playerColor: string;

@@ -1,5 +1,6 @@
 import { EventEmitter, once } from 'node:events';
 import type { CallReport } from '#shared/calls';
+import { Listeners } from '../service/listeners';
 
 /** How long a call that ended still explains what a companion says. */
 const RECENT_CALL_GRACE_MS = 8000;
@@ -18,6 +19,16 @@ const calls = new Map<string, Call>();
 
 /** Tells by a companion's id that her call has been connected. */
 const connections = new EventEmitter();
+
+const changes = new Listeners<{ characterId: string; onCall: boolean }>('calls');
+/** Tells who is called, and whose call is over. */
+export const onCallChange = changes.add.bind(changes);
+
+function end(characterId: string, call: Call, over: Call['over']): void {
+  const isNews = !call.over;
+  call.over = over;
+  if (isNews) changes.tell({ characterId, onCall: false });
+}
 
 const isRecent = (since: number, ms: number): boolean => Date.now() - since <= ms;
 
@@ -64,7 +75,7 @@ export function applyCallReport(report: CallReport): CallChange | null {
   const call = calls.get(characterId);
   const isKnown = call?.over?.by === 'main' && isRecent(call.over.at, REPORT_MS);
   if (!report.active) {
-    if (call) call.over = { at: call.over?.at ?? Date.now(), by: 'page' };
+    if (call) end(characterId, call, { at: call.over?.at ?? Date.now(), by: 'page' });
     return isKnown ? null : { onCall: false, connectedMs: report.connectedMs || null };
   }
   if (live && isKnown) return null;
@@ -72,13 +83,14 @@ export function applyCallReport(report: CallReport): CallChange | null {
   const since = isNew ? null : call.since;
   calls.set(characterId, { since: live ? (since ?? Date.now()) : null });
   if (live) connections.emit(characterId);
+  if (!call || call.over) changes.tell({ characterId, onCall: true });
   return isNew ? { onCall: true, connectedMs: null } : null;
 }
 
 /** A companion hangs up from her game; her page will finish her goodbye and report the end. */
 export function endCallFromCompanion(characterId: string): void {
   const call = calls.get(characterId);
-  if (call) call.over ??= { at: Date.now(), by: 'companion' };
+  if (call && !call.over) end(characterId, call, { at: Date.now(), by: 'companion' });
 }
 
 /** Ends every call, also those whose end was still to be reported. */
@@ -88,7 +100,7 @@ export function closeAllCalls(): ClosedCall[] {
   );
   return open.map(([characterId, call]) => {
     const closed = { characterId, connectedMs: connectedMs(call) };
-    call.over = { at: Date.now(), by: 'main' };
+    end(characterId, call, { at: Date.now(), by: 'main' });
     return closed;
   });
 }

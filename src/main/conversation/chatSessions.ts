@@ -1,10 +1,7 @@
-import { IpcChannel } from '#shared/ipc/contract';
 import { trackScopedWrite } from '../profile/barrier';
-import { paths } from '../profile/paths';
 import { endsWithProfile } from '../service/endings';
 import { capture } from '../telemetry/analytics';
 import { noteSurface } from '../telemetry/surfaces';
-import { pushTo } from '../windows/push';
 
 const IDLE_TIMEOUT_MS = 300_000;
 
@@ -28,15 +25,6 @@ endsWithProfile('chat sessions', (reason) =>
 // Loaded once a chat begins, since a quit has no time to.
 const nextSteps = () => import('./nextStep/sessionEnd');
 
-/** What the two planned to talk about is being talked about. */
-async function takeUpPlan(characterId: string): Promise<void> {
-  const memoryDir = paths.memoryDir(characterId);
-  const { beginChat } = await nextSteps();
-  if (await beginChat(characterId, memoryDir)) {
-    pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
-  }
-}
-
 /** The user wrote to her; answers with how many lines that makes in this session. */
 export function noteChatMessage(characterId: string): number {
   const now = Date.now();
@@ -45,7 +33,8 @@ export function noteChatMessage(characterId: string): number {
   if (!session) {
     sessions.set(characterId, { startedAt: now, lastAt: now, messages: 1, idle });
     capture('chat_session_started', { character_id: characterId });
-    void trackScopedWrite(takeUpPlan(characterId)).catch(() => {});
+    const meeting = nextSteps().then(({ meetAgain }) => meetAgain(characterId, { isChat: true }));
+    void trackScopedWrite(meeting).catch(() => {});
     return 1;
   }
   clearTimeout(session.idle);

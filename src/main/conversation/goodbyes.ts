@@ -10,9 +10,14 @@ export interface SavedPlan {
   game: GameId | 'none' | null;
 }
 
+/** She has ended a session herself. */
+export interface Goodbye {
+  plan: SavedPlan | null;
+}
+
 type Surface = 'game' | 'call';
 
-const goodbyes = new Map<string, { plan: SavedPlan | null; at: number }>();
+const goodbyes = new Map<string, Goodbye & { at: number }>();
 
 /** She ends the session herself, with a plan or without. */
 export function noteCompanionGoodbye(
@@ -24,10 +29,7 @@ export function noteCompanionGoodbye(
 }
 
 /** Takes the goodbye of a session that closes; null when it wasn't she who ended it. */
-export function consumeGoodbye(
-  characterId: string,
-  surface: Surface,
-): { plan: SavedPlan | null } | null {
+export function consumeGoodbye(characterId: string, surface: Surface): Goodbye | null {
   const key = `${surface}:${characterId}`;
   const goodbye = goodbyes.get(key);
   goodbyes.delete(key);

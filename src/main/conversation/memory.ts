@@ -1,7 +1,7 @@
 import { dirname } from 'node:path';
 import { openMemory } from '../companions/liveWork';
 import { CHAT_COMPACTION_TRIGGER_BYTES, maybeCompactChatMemory } from '../history/memoryCompaction';
-import { appendMemory, humanizeMemoryStamps, readNotes } from '../memory/log';
+import { appendMemory, humanizeMemoryStamps, type MemoryPlace, readNotes } from '../memory/log';
 import { dayAndMonth } from '../memory/stamps';
 import { notesIn, paths } from '../profile/paths';
 import { writeInTurn } from './turns';
@@ -45,12 +45,19 @@ function ends(notes: string): string {
   return `${first.slice(0, first.lastIndexOf('\n'))}\n[…]${last.slice(last.indexOf('\n'))}`;
 }
 
+/** Where most notes are made; one without a place stands with the last. */
+export const IN_APP: MemoryPlace = { section: 'app' };
+
 /** Whether the note was written: not when it was made a moment ago. */
-export async function keepInMemory(characterId: string, note: string): Promise<boolean> {
+export async function keepInMemory(
+  characterId: string,
+  note: string,
+  place = IN_APP,
+): Promise<boolean> {
   const written = await writeInTurn(characterId, 'memory', async () => {
     const path = notesPath(characterId);
     await openMemory(dirname(path));
-    return appendMemory(path, note, new Date(), { section: 'app' });
+    return appendMemory(path, note, new Date(), place);
   });
   if (written === 1) void maybeCompactChatMemory(characterId);
   return written === 1;

@@ -1,15 +1,11 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import { sharedHistory } from '../history/sharedHistory';
 import { formatChatTimestamp } from '../memory/stamps';
 import { contentBlocks } from '../models/adapters';
 import type { ModelMessage } from '../models/types';
 
 /** Keeps the model from writing the player's next line too. */
 export const TRANSCRIPT_STOP_SEQUENCES = ['\nHuman:', '\nAssistant:', '\nPlayer:', '\n(game)'];
-
-const SHARED_HISTORY = {
-  play: 'You were there together in the world — treat it as something you actually did, not a plan.',
-  call: 'That was a real voice call you were both on — treat it as a conversation you actually had.',
-};
 
 /** Stored rows as the model reads them: it and the player take turns, and the player begins. */
 export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
@@ -32,8 +28,7 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
     } else if (row.role === 'user') {
       add('user', stamp + (row.typed ? '(typed) ' : '') + withQuote(row));
     } else if (row.event) {
-      const { kind } = row.event;
-      add('user', `${stamp}[Shared history: ${row.text} ${SHARED_HISTORY[kind]}]`);
+      add('user', stamp + sharedHistory(row));
     }
   }
 
@@ -43,7 +38,7 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
   return turns;
 }
 
-function withQuote({ text, replyTo }: ChatMessage): string {
+export function withQuote({ text, replyTo }: Pick<ChatMessage, 'text' | 'replyTo'>): string {
   if (!replyTo) return text;
   const whose = replyTo.role === 'companion' ? 'your' : 'their';
   return `(replying to ${whose} earlier message: "${replyTo.text}")\n${text}`;

@@ -16,7 +16,7 @@ import { endStage } from '../service/endings';
 import { observeVoiceLine } from './callTurns';
 import { sendChatMessage } from './chatTurn';
 import { keepInMemory } from './memory';
-import { readPendingPlan } from './nextStep/ledger';
+import { readOpenPlan } from './nextStep/ledger';
 import { nextStepMemoryLine } from './nextStep/planLine';
 import { takesPart } from './parts';
 import { speak } from './speak';
@@ -100,7 +100,7 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
   expect(await greetVoiceCall(her, [])).toEqual({ messages: [] });
   expect(scripted.cloud.requests).toHaveLength(2);
   // She has yet to bring it up.
-  expect(await readPendingPlan(paths.memoryDir(her))).toBe('a rematch');
+  expect(await readOpenPlan(paths.memoryDir(her))).toMatchObject({ step: 'a rematch' });
   leave();
   scripted.cloud.reply('five what?');
   expect(await say('5')).toEqual(['five what?']);

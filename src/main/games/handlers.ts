@@ -5,7 +5,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { pushToAll } from '../windows/push';
 import { ensurePack, getPackState, onGamePackState } from './packs/packs';
-import { botStatuses } from './playSessions';
+import { botStatuses } from './statuses';
 import { clearSummonBlock } from './summonBlocks';
 import { checkWorld, worldStates } from './worlds';
 

@@ -114,12 +114,17 @@ test('a summary of more lines than there are tells of another chat', async () =>
   expect(await readChatContext(HER)).toEqual({ summary: '', history: lines(80), base: 0 });
 });
 
-test('a game is told of the lines, if there are any', async () => {
-  await store([played]);
+test('a game is told of the lines, and of the games before it', async () => {
   expect(await buildLaunchContinuity(HER)).toBeNull();
   await store([played, line(1)]);
   const { role, text, ts } = line(1);
-  expect(await buildLaunchContinuity(HER)).toEqual({ summary: '', recent: [{ role, text, ts }] });
+  expect(await buildLaunchContinuity(HER)).toEqual({
+    summary: '',
+    recent: [
+      { role: 'system', text: expect.stringContaining('Shared history'), ts: played.ts },
+      { role, text, ts },
+    ],
+  });
 });
 
 test.each<[string, () => ModelResult | Promise<ModelResult>]>([

@@ -11,6 +11,7 @@ import { logger } from '../service/log';
 import { type ChatSummary, NO_SUMMARY, readSummary, writeSummary } from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
 import { maybeCompactChatMemory } from './memoryCompaction';
+import { sharedHistory } from './sharedHistory';
 import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
 
 /** Lines that a fold leaves as they are. */
@@ -55,7 +56,11 @@ export async function readChatContext(characterId: string): Promise<ChatContext>
 /** What a companion takes along into a game; null when the two never talked. */
 export async function buildLaunchContinuity(characterId: string) {
   const { summary, history } = await readChatContext(characterId);
-  const recent = history.filter(isLine).map(({ role, text, ts }) => ({ role, text, ts }));
+  const recent = history.map((row) => ({
+    role: row.role,
+    text: isLine(row) ? row.text : sharedHistory(row),
+    ts: row.ts,
+  }));
   return recent.length > 0 ? { summary, recent } : null;
 }
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
+import { GAME_NAMES, isGameId } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
@@ -12,53 +13,68 @@ import { appendMessage } from './transcript';
 type SessionEvent = NonNullable<ChatMessage['event']>;
 
 /**
- * Writes into a companion's chat that a game or a call has ended. `gameName` is what the user calls
- * the game. The row stays in the profile that is active now.
+ * Writes into a companion's chat that a game or a call has ended; whether it stands there. The row
+ * stays in the profile that is active now. One of an earlier run brings its id and time along.
  */
 export const recordSession = (
   characterId: string,
   event: SessionEvent,
-  gameName = '',
-): Promise<void> => trackScopedWrite(record(characterId, event, gameName));
+  row: Partial<Pick<ChatMessage, 'id' | 'ts'>> = {},
+): Promise<boolean> => trackScopedWrite(record(characterId, event, row));
 
-async function record(characterId: string, event: SessionEvent, gameName: string): Promise<void> {
+async function record(
+  characterId: string,
+  event: SessionEvent,
+  { id = randomUUID(), ts = Date.now() }: Partial<ChatMessage>,
+): Promise<boolean> {
   const isOpen = profileOfNow();
   const [character, config] = await Promise.all([
     getCharacter(characterId).catch(() => null),
     loadConfig().catch(() => null),
   ]);
   // A switch that stopped waiting has gone on, and the next account must not see this row.
-  if (!isOpen()) return;
+  if (!isOpen()) return false;
   const chinese = character && config && companionLanguageFor(character, config).language === 'zh';
   const summary = chinese ? summaryInChinese : summaryInEnglish;
   const message: ChatMessage = {
-    id: randomUUID(),
+    id,
     role: 'system',
-    text: summary(character?.name ?? 'your companion', event, gameName),
-    ts: Date.now(),
+    text: summary(character?.name ?? 'your companion', event),
+    ts,
     event,
   };
-  await appendMessage(characterId, message).catch((error: Error) =>
-    logger.warn(`failed to persist pushed chat message: ${error.message}`),
+  const isStored = await appendMessage(characterId, message).then(
+    () => true,
+    (error: Error) => {
+      logger.warn(`failed to persist pushed chat message: ${error.message}`);
+      return false;
+    },
   );
-  if (!isOpen()) return;
+  if (!isOpen()) return isStored;
   pushTo('main', IpcChannel.chat.message, { characterId, message });
-  if (event.kind !== 'play') return;
-  const { foldIfDue } = await import('./continuity');
-  void foldIfDue(characterId, character?.persona.expanded ?? '');
+  if (event.kind === 'play') {
+    const { foldIfDue } = await import('./continuity');
+    void foldIfDue(characterId, character?.persona.expanded ?? '');
+  }
+  return isStored;
 }
 
-function summaryInEnglish(name: string, { kind, durationMs }: SessionEvent, game: string): string {
+const gameIn = (event: SessionEvent): string | null =>
+  event.kind !== 'play' ? null : isGameId(event.game) ? GAME_NAMES[event.game] : event.game;
+
+function summaryInEnglish(name: string, event: SessionEvent): string {
   const count = (n: number, unit: string) => `${n} ${unit}${n === 1 ? '' : 's'}`;
-  const { minutes, hours } = rounded(durationMs);
+  const { minutes, hours } = rounded(event.durationMs);
+  const game = gameIn(event);
   const duration = hours ? count(hours, 'hour') : minutes && count(minutes, 'minute');
-  return `You and ${name} ${kind === 'play' ? `played ${game}` : 'called'} for ${duration || 'a few seconds'}.`;
+  return `You and ${name} ${game ? `played ${game}` : 'called'} for ${duration || 'a few seconds'}.`;
 }
 
-function summaryInChinese(name: string, { kind, durationMs }: SessionEvent, game: string): string {
-  const { minutes, hours } = rounded(durationMs);
+function summaryInChinese(name: string, event: SessionEvent): string {
+  const { minutes, hours } = rounded(event.durationMs);
+  const game = gameIn(event);
   const duration = hours ? `${hours}小时` : minutes ? `${minutes}分钟` : '几秒钟';
-  return kind === 'play' ? `你和${name}玩了${duration}${game}。` : `你和${name}通话了${duration}。`;
+  return game ? `你和${name}玩了${duration}${game}。` : `你和${name}通话了${duration}。`;
 }
 
 /** Nothing below a minute, minutes below an hour. */

@@ -12,7 +12,6 @@ const APP_SECTION_HEADER = '## In the app (texting, calls and minigames, outside
 /** The same note within this time is the model repeating itself. */
 const DEDUPE_WINDOW_MS = 10 * 60_000;
 
-const ENTRY = /^- \[([^\]]*)\] (.*)$/gm;
 const ISO_STAMP = /^(- \[)(\d{4}-\d\d-\d\dT[\d:.]+Z)(?=\])/gm;
 
 /** Where a note was made: outside any game world, or in one. */
@@ -56,10 +55,16 @@ function wasJustWritten(memory: string, note: string, when: Date): boolean {
   const lastSection = memory.slice(Math.max(0, memory.lastIndexOf('\n## ')));
   const oldest = when.getTime() - DEDUPE_WINDOW_MS;
   const key = wordsOf(note);
-  return [...lastSection.matchAll(ENTRY)].some(
-    ([, stamp = '', text = '']) => Date.parse(stamp) >= oldest && wordsOf(text) === key,
-  );
+  return datedNotes(lastSection).some(({ at, text }) => at >= oldest && wordsOf(text) === key);
 }
+
+/** The notes of a text that say when they were written, in milliseconds. */
+export const datedNotes = (notes: string): { at: number; text: string }[] =>
+  [...notes.matchAll(/^- \[([^\]]+)\] *(.+)$/gm)].flatMap(([, stamp = '', note = '']) => {
+    const at = Date.parse(stamp);
+    const text = note.trim();
+    return text && !Number.isNaN(at) ? [{ at, text }] : [];
+  });
 
 /** By its words alone, a note is known again. */
 export const wordsOf = (text: string): string =>

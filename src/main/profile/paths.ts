@@ -78,6 +78,7 @@ function pathsIn(root: () => string) {
     portraitPath: inProfileById('portraits', '.png'),
     portraitsDir: inProfile('portraits'),
     portraitCacheDir: inProfile('cache', 'portraits'),
+    openPlaysPath: inProfile('open-plays.json'),
     syncQueuePath: inProfile('sync-queue.json'),
     recoveryStatePath: inProfile('recovery-state.json'),
     defaultsSeededPath: inProfile('defaults-seeded.json'),

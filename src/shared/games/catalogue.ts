@@ -76,6 +76,9 @@ export const GAME_CATALOG: readonly Game[] = [
   { id: 'focus', name: 'Focus', available: false },
 ];
 
+export const isAvailable = (id: string): boolean =>
+  GAME_CATALOG.some((game) => game.id === id && game.available);
+
 const listed = (games: readonly Game[]) =>
   games.map(({ name, promptName }) => promptName ?? name).join(', ');
 

@@ -1,12 +1,13 @@
 import { join } from 'node:path';
 import { z } from 'zod';
-import type { GameId } from '#shared/games/names';
+import { type GameId, isGameId } from '#shared/games/names';
 import type { HomeNextStep, SessionSurface } from '#shared/nextStep';
 import { assertStays } from '../../companions/liveWork';
-import { wordsOf } from '../../memory/log';
+import { datedNotes, wordsOf } from '../../memory/log';
 import { notesIn } from '../../profile/paths';
 import { readIfThere } from '../../storage/files';
 import { record } from '../../storage/record';
+import { latestGoal } from './goals';
 import { parsePlanLine } from './planLine';
 import { acceptPlayerLine, type LineNames, normalizePlayerLine } from './playerLine';
 
@@ -58,8 +59,7 @@ interface Plan {
 async function newestPlan(memoryDir: string): Promise<Plan | undefined> {
   const notes = (await readIfThere(notesIn(memoryDir))) ?? '';
   let newest: Plan | undefined;
-  for (const [, stamp = '', text = ''] of notes.matchAll(/^- \[([^\]]+)\] *(.+)$/gm)) {
-    const at = Date.parse(stamp);
+  for (const { at, text } of datedNotes(notes)) {
     const plan = parsePlanLine(text);
     if (plan && at >= (newest?.at ?? Number.NEGATIVE_INFINITY)) newest = { at, ...plan };
   }
@@ -68,6 +68,12 @@ async function newestPlan(memoryDir: string): Promise<Plan | undefined> {
 
 const tagOf = ({ step }: Plan, { tags }: Ledger): Tag | undefined =>
   tags.findLast(({ key }) => key === wordsOf(step));
+
+/** The game that a plan is for; null for none. */
+function gameOf(plan: Plan, ledger: Ledger): GameId | null {
+  const { surface, game } = tagOf(plan, ledger) ?? {};
+  return surface === 'game' && isGameId(game) ? game : plan.game;
+}
 
 const isTakenUp = ({ at }: Plan, { consumedAt }: Ledger): boolean =>
   consumedAt !== undefined && at <= Date.parse(consumedAt);
@@ -83,10 +89,12 @@ export async function readHomeNextStep(
 ): Promise<HomeNextStep | null> {
   try {
     const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
-    if (!plan || !isOpen(plan, ledger, now)) return null;
+    const text = plan && isOpen(plan, ledger, now) && textOf(plan, ledger);
+    if (!text) {
+      const goal = await latestGoal(memoryDir, now - NEXT_STEP_MAX_AGE_MS);
+      return goal && { characterId, source: 'goal', surface: 'game', ...goal };
+    }
     const tag = tagOf(plan, ledger);
-    const text = textOf(plan, ledger);
-    if (!text) return null;
     const surface = tag?.surface ?? (plan.game ? 'game' : null);
     const game = tag?.game ?? (surface === 'game' ? plan.game : null);
     return { characterId, source: 'plan', text, at: plan.at, surface, game };
@@ -152,26 +160,43 @@ export async function readLastPlan(memoryDir: string, now = Date.now()): Promise
   };
 }
 
-/** What the two left open last time, in the companion's own words; null for nothing. */
-export async function readPendingPlan(memoryDir: string, now = Date.now()): Promise<string | null> {
+/** How the two meet again. */
+export interface Meeting {
+  /** Where they play. */
+  game?: GameId;
+  /** They only write. */
+  isChat?: boolean;
+  now?: number;
+}
+
+/** What the two left open last time and can take up now, in the companion's own words. */
+export async function readOpenPlan(
+  memoryDir: string,
+  { game, now = Date.now() }: Meeting = {},
+): Promise<Pick<Plan, 'step' | 'game'> | null> {
   const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
-  return plan && isOpen(plan, ledger, now) ? plan.step : null;
+  if (!plan || !isOpen(plan, ledger, now)) return null;
+  const itsGame = gameOf(plan, ledger);
+  return game && itsGame && itsGame !== game ? null : { step: plan.step, game: itsGame };
 }
 
 /**
  * The two meet again, which takes up what they had planned: a written chat only a plan that was made
- * for one. Whether there was such a plan.
+ * for one, and a game none for another. Whether there was such a plan.
  */
 export async function consumeNextStep(
   memoryDir: string,
-  { onlyForChat = false, now = Date.now() } = {},
+  { game, isChat = false, now = Date.now() }: Meeting = {},
 ): Promise<boolean> {
   const plan = await newestPlan(memoryDir);
   if (!plan) return false;
   let consumed = false;
   await changeLedger(memoryDir, (ledger) => {
-    const isForChat = !plan.game && tagOf(plan, ledger)?.surface === 'chat';
-    consumed = (isForChat || !onlyForChat) && !isTakenUp(plan, ledger);
+    const itsGame = gameOf(plan, ledger);
+    const isForNow = isChat
+      ? !itsGame && tagOf(plan, ledger)?.surface === 'chat'
+      : !game || !itsGame || itsGame === game;
+    consumed = isForNow && !isTakenUp(plan, ledger);
     return consumed ? { ...ledger, consumedAt: new Date(now).toISOString() } : ledger;
   });
   return consumed;

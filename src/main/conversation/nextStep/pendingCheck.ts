@@ -1,8 +1,11 @@
-import { rmSync } from 'node:fs';
+import { mkdirSync, rmSync } from 'node:fs';
 import { readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { SessionDigestSchema } from '#shared/games/botMessages';
+import { GAME_IDS } from '#shared/games/names';
 import { parseObjectText } from '#shared/json';
+import { assertStays } from '../../companions/liveWork';
 import { readRecent } from '../../history/transcript';
 import { getAiBackendKind } from '../../llm/backendKind';
 import { paths } from '../../profile/paths';
@@ -11,6 +14,7 @@ import { loggerFor } from '../../service/log';
 import { writeFileDurable, writeFileDurableSync } from '../../storage/durable';
 import { readIfThere } from '../../storage/files';
 import { type CheckOutcome, PLAYER_END_MIN_MS } from './check';
+import { checkGame } from './gameCheck';
 import { NEXT_STEP_MAX_AGE_MS } from './ledger';
 import { checkTalk } from './talkCheck';
 
@@ -21,7 +25,10 @@ const RECENT_ROWS = 80;
 const PendingSchema = z.object({
   v: z.literal(1),
   characterId: z.string().min(1),
-  surface: z.enum(['chat', 'call']),
+  surface: z.enum(['chat', 'call', 'game']),
+  game: z.enum(GAME_IDS).optional(),
+  /** What was said in that game. */
+  digest: SessionDigestSchema.optional().catch(undefined),
   durationMs: z.number().min(0),
   endedAt: z.number().min(0),
   attempts: z.int().optional(),
@@ -37,13 +44,15 @@ const toText = (pending: Pending) => `${JSON.stringify(pending)}\n`;
 /** Companions that the user has talked to in this run: what they left open before is past. */
 const metAgain = new Set<string>();
 
-/** Leaves a chat or a call that a quit ends for the next start to ask about; whether it did. */
+/** Leaves a session that a quit ends for the next start to ask about; whether it did. */
 export function persistQuitSession(session: Omit<Pending, 'v' | 'attempts'>): boolean {
   if (session.durationMs < PLAYER_END_MIN_MS) return false;
   try {
-    const path = pendingIn(paths.memoryDir(session.characterId));
+    const memoryDir = paths.memoryDir(session.characterId);
+    assertStays(memoryDir);
     // Nothing that waits is sure to run any more.
-    writeFileDurableSync(path, toText({ v: 1, ...session }));
+    mkdirSync(memoryDir, { recursive: true });
+    writeFileDurableSync(pendingIn(memoryDir), toText({ v: 1, ...session }));
     return true;
   } catch {
     return false;
@@ -58,7 +67,7 @@ export function noteNewSessionForQuit(characterId: string): void {
   } catch {}
 }
 
-/** Asks about the chats and calls that the last quit ended. */
+/** Asks about the sessions that the last quit ended. */
 export async function runPendingQuitNextSteps(): Promise<void> {
   const root = join(paths.profileRoot(), 'memory');
   for (const id of await readdir(root).catch(() => [])) {
@@ -78,7 +87,7 @@ async function runPendingFor(memoryDir: string): Promise<string | null> {
   };
   const { data: pending } = PendingSchema.safeParse(parseObjectText(text));
   if (!pending) return forget('unreadable');
-  const { characterId, surface, durationMs, endedAt, attempts = 0 } = pending;
+  const { characterId, endedAt, attempts = 0 } = pending;
   if (Date.now() - endedAt > NEXT_STEP_MAX_AGE_MS) return forget('expired');
   const rows = await readRecent(characterId, RECENT_ROWS).catch(() => []);
   const metSince = rows.some(
@@ -88,11 +97,8 @@ async function runPendingFor(memoryDir: string): Promise<string | null> {
   if ((await getAiBackendKind()) === 'cloud-proxy' && !currentUserId()) return 'not_ready';
 
   const late_hours = Math.max(0, Math.round((Date.now() - endedAt) / 360_000) / 10);
-  const outcome = await checkTalk(
-    { characterId, surface, startedAt: endedAt - durationMs, lastAt: endedAt },
-    { source: 'app_quit', eventProps: { late_hours } },
-    { yieldAlways: true },
-  );
+  const rest = { source: 'app_quit', eventProps: { late_hours } } as const;
+  const outcome = await check(pending, rest);
   if (metAgain.has(memoryDir)) return 'superseded';
   const next = afterOutcome(outcome, attempts);
   if (next === 'delete') await rm(path, { force: true });
@@ -101,8 +107,18 @@ async function runPendingFor(memoryDir: string): Promise<string | null> {
   return `${outcome}, file ${next}`;
 }
 
+function check(
+  { characterId, surface, game = 'minecraft', digest, durationMs, endedAt }: Pending,
+  rest: Parameters<typeof checkTalk>[1],
+): Promise<CheckOutcome> {
+  const ways = { yieldAlways: true };
+  if (surface === 'game') return checkGame({ characterId, game, digest, durationMs }, rest, ways);
+  const talk = { characterId, surface, startedAt: endedAt - durationMs, lastAt: endedAt };
+  return checkTalk(talk, rest, ways);
+}
+
 export function afterOutcome(outcome: CheckOutcome, attempts: number): 'keep' | 'retry' | 'delete' {
   if (outcome === 'busy' || outcome === 'cancelled') return 'keep';
-  const mayWork = outcome === 'error' || outcome === 'timeout';
+  const mayWork = outcome === 'error' || outcome === 'timeout' || outcome === 'offline';
   return mayWork && attempts + 1 < PENDING_MAX_ATTEMPTS ? 'retry' : 'delete';
 }

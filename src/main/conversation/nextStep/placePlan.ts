@@ -5,7 +5,7 @@ import { trackScopedWrite } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { pushTo } from '../../windows/push';
 import type { SavedPlan } from '../goodbyes';
-import { consumeNextStep, reopenPlan, tagLatestPlan } from './ledger';
+import { consumeNextStep, type Meeting, reopenPlan, tagLatestPlan } from './ledger';
 
 /** Notes where the plan belongs that a session of this kind has just left, and shows it at home. */
 export async function placePlan(
@@ -16,21 +16,25 @@ export async function placePlan(
 ): Promise<void> {
   const planGame = game && game !== 'none' ? game : undefined;
   const place = { surface: planGame ? ('game' as const) : surface, game: planGame, line };
-  const memoryDir = paths.memoryDir(characterId);
   const { preferred_name, mc_username } = await loadConfig();
   const names = { character: name, players: [preferred_name, mc_username] };
-  const tagged = await trackScopedWrite(tagLatestPlan(memoryDir, place, names)).catch(() => false);
-  if (tagged) pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
+  await tellHome(characterId, (memoryDir) => tagLatestPlan(memoryDir, place, names));
 }
 
+/** The two meet again, and do what they had planned. */
+export const takeUpPlan = (characterId: string, meeting?: Meeting): Promise<void> =>
+  tellHome(characterId, (memoryDir) => consumeNextStep(memoryDir, meeting));
+
 /** Has what was up next stay so, or takes it off the home screen. */
-export async function settlePlan(
+export const settlePlan = (characterId: string, { stays }: { stays: boolean }): Promise<void> =>
+  tellHome(characterId, (memoryDir) => (stays ? reopenPlan : consumeNextStep)(memoryDir));
+
+async function tellHome(
   characterId: string,
-  { stays }: { stays: boolean },
+  change: (memoryDir: string) => Promise<boolean>,
 ): Promise<void> {
-  const memoryDir = paths.memoryDir(characterId);
-  const settled = stays ? reopenPlan(memoryDir) : consumeNextStep(memoryDir);
-  if (await trackScopedWrite(settled).catch(() => false)) {
+  const changed = trackScopedWrite(change(paths.memoryDir(characterId)));
+  if (await changed.catch(() => false)) {
     pushTo('main', IpcChannel.home.nextStepChanged, { characterId });
   }
 }

@@ -2,11 +2,12 @@ import type { CallEndReason } from '#shared/calls';
 import { getCharacter } from '../../companions/characters';
 import { isPlaying } from '../../companions/playing';
 import { capture } from '../../telemetry/analytics';
-import type { SavedPlan } from '../goodbyes';
+import type { Goodbye } from '../goodbyes';
 import { yieldToNewSession } from './check';
-import { consumeNextStep } from './ledger';
-import { noteNewSessionForQuit, persistQuitSession } from './pendingCheck';
-import { placePlan } from './placePlan';
+import { checkGame, type EndedGame } from './gameCheck';
+import type { Meeting } from './ledger';
+import { afterOutcome, noteNewSessionForQuit, persistQuitSession } from './pendingCheck';
+import { placePlan, takeUpPlan } from './placePlan';
 import { CHAT_MIN_PLAYER_MESSAGES, checkTalk } from './talkCheck';
 
 interface EndedChat {
@@ -16,16 +17,11 @@ interface EndedChat {
   messages: number;
 }
 
-/** The user talks to a companion again: what was asked about their last time belongs to the past. */
-export function meetAgain(characterId: string): void {
+/** The two meet again: what was asked about their last time is past, and what they planned begins. */
+export function meetAgain(characterId: string, meeting?: Meeting): Promise<void> {
   yieldToNewSession(characterId);
   noteNewSessionForQuit(characterId);
-}
-
-/** The user writes to a companion again; whether that takes up a plan. */
-export function beginChat(characterId: string, memoryDir: string): Promise<boolean> {
-  meetAgain(characterId);
-  return consumeNextStep(memoryDir, { onlyForChat: true });
+  return takeUpPlan(characterId, meeting);
 }
 
 /** Finds out whether a written chat left something to pick up next time. */
@@ -34,6 +30,8 @@ export function endChat(chat: EndedChat, reason: 'idle' | 'quit' | 'account_swit
   const durationMs = Math.max(0, lastAt - startedAt);
   const ended = { characterId, surface: 'chat', durationMs, endedAt: lastAt } as const;
   if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
+  // Her game has heard it all.
+  else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
   else if (messages < CHAT_MIN_PLAYER_MESSAGES) notAsked(ended, reason, 'trivial');
   else if (reason === 'idle') void checkTalk({ ...chat, surface: 'chat' });
   else askNextTime(ended, reason);
@@ -46,7 +44,7 @@ interface EndedCall {
   characterId: string;
   durationMs: number;
   /** Hers, when it was she who hung up. */
-  goodbye: { plan: SavedPlan | null } | null;
+  goodbye: Goodbye | null;
 }
 
 /** Finds out whether a call left something to pick up next time. */
@@ -59,10 +57,8 @@ export async function endedCall(
   // A Mac's program goes on without a window.
   const isQuitting =
     reason === 'app_quit' || (reason === 'window_closed' && process.platform !== 'darwin');
-  if (goodbye) {
-    notAsked(ended, reason, 'goodbye', goodbye.plan !== null);
-    if (goodbye.plan) await keepGoodbyePlan(characterId, goodbye.plan);
-  } else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
+  if (goodbye) await keepGoodbye(ended, reason, goodbye);
+  else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
   else if (isQuitting) askNextTime(ended, reason);
   else if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
   else {
@@ -71,20 +67,50 @@ export async function endedCall(
   }
 }
 
-async function keepGoodbyePlan(characterId: string, plan: SavedPlan): Promise<void> {
-  capture('next_step_saved', { character_id: characterId, source: 'companion', surface: 'call' });
+interface LeftGame extends EndedGame {
+  /** Hers, when it was she who left. */
+  goodbye: Goodbye | null;
+}
+
+/** Finds out whether a game left something to pick up next time; whether only the next start asks. */
+export async function endedGame(
+  { goodbye, ...game }: LeftGame,
+  reason: string,
+): Promise<{ isAskedLater: boolean }> {
+  const ended = { ...game, surface: 'game', endedAt: Date.now() } as const;
+  if (goodbye) await keepGoodbye(ended, reason, goodbye);
+  else if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
+  else if (reason === 'app_quit') return { isAskedLater: askNextTime(ended, reason) };
+  else if (afterOutcome(await checkGame(game), 0) === 'retry') {
+    // What has ended the game may keep her model from answering, too.
+    return { isAskedLater: persistQuitSession(ended) };
+  }
+  return { isAskedLater: false };
+}
+
+/** Notes where the plan belongs that she has made as she left. */
+async function keepGoodbye(ended: Ended, reason: string, { plan }: Goodbye): Promise<void> {
+  notAsked(ended, reason, 'goodbye', plan !== null);
+  if (!plan) return;
+  const { characterId, surface, game } = ended;
+  const about = { character_id: characterId, source: 'companion', surface, ...(game && { game }) };
+  capture('next_step_saved', about);
   const character = await getCharacter(characterId);
-  if (character) await placePlan(characterId, 'call', plan, character.name);
+  const placed = { line: plan.line, game: plan.game ?? game ?? null };
+  if (character) await placePlan(characterId, surface, placed, character.name);
 }
 
 type Ended = Parameters<typeof persistQuitSession>[0];
 
-/** Leaves the question for the next start of the program. */
-const askNextTime = (ended: Ended, reason: string): void =>
-  notAsked(ended, reason, persistQuitSession(ended) ? 'deferred' : 'trivial');
+/** Leaves the question for the next start of the program; whether there is one. */
+function askNextTime(ended: Ended, reason: string): boolean {
+  const isLeft = persistQuitSession(ended);
+  notAsked(ended, reason, isLeft ? 'deferred' : 'trivial');
+  return isLeft;
+}
 
 const notAsked = (
-  { characterId, surface, durationMs }: Ended,
+  { characterId, surface, game, durationMs }: Ended,
   end_reason: string,
   outcome: string,
   saved = false,
@@ -93,6 +119,7 @@ const notAsked = (
     character_id: characterId,
     source: 'player_end',
     surface,
+    ...(game && { game }),
     saved,
     outcome,
     reached_model: false,

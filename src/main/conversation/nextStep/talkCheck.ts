@@ -52,7 +52,7 @@ export async function checkTalk(
     surface,
     activity,
     durationMs: Math.max(0, lastAt - startedAt),
-    lines,
+    lines: lines.map(({ role, text }) => ({ who: role === 'user' ? 'player' : 'you', text })),
     playerLines: Math.max(messages, lines.filter(({ role }) => role === 'user').length),
     minPlayerLines,
     ...rest,

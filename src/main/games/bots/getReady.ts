@@ -32,7 +32,7 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
   tell({ kind: 'connecting', stage: 'starting' });
   const packRoot = await unlessOver(ensurePack(game, { signal }));
   const prepared = await unlessOver(prepare(module, { characterId, character }));
-  const about = await unlessOver(aboutCompanion(characterId));
+  const about = await unlessOver(aboutCompanion(characterId, game));
   const section = await unlessOver(models.open());
   const own = 'llm' in section ? section : null;
   const proxy = await unlessOver(botProxySnapshot(own?.llm.base_url).catch(() => undefined));

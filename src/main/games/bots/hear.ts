@@ -12,7 +12,7 @@ import { appendMessage } from '../../history/transcript';
 import { appendMemory } from '../../memory/log';
 import { numberOfWorld } from '../../memory/worlds';
 import { isProfileOpen, trackScopedWrite } from '../../profile/barrier';
-import { notesIn, paths } from '../../profile/paths';
+import { notesIn, pathsOf } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { BotLatencySchema, recordReplyLatency } from '../../telemetry/replyLatency';
 import { pushTo } from '../../windows/push';
@@ -29,10 +29,17 @@ type Answers = {
   [Type in FromBot['type']]?: (bot: Summoned, message: Heard<Type>) => unknown;
 };
 
+/** What the companions note down, one after the other: the last plan among it counts. */
+let notes = Promise.resolve();
+
 /** What becomes of a bot's words, beside those that tell how its session fares. */
 const answers: Answers = {
   chat: (bot, { text }) => keepLine(bot, text.trim()),
-  note: (bot, { text }) => trackScopedWrite(keepNote(bot, text)),
+  note(bot, { text }) {
+    notes = notes.catch(() => {}).then(() => keepNote(bot, text));
+    return trackScopedWrite(notes);
+  },
+  'session-digest': ({ play }, { digest }) => play?.hear(digest),
   action: ({ characterId }, { name, args }) =>
     pushTo('main', IpcChannel.bot.action, { characterId, name, args, ts: Date.now() }),
   face: async ({ characterId }, { expression }) =>
@@ -89,8 +96,9 @@ async function keepLine({ characterId, scope }: Summoned, text: string): Promise
 }
 
 /** Adds to what she remembers, under the world that it happened in. */
-async function keepNote({ characterId, game, world }: Summoned, text: string): Promise<void> {
-  const memoryDir = paths.memoryDir(characterId);
+async function keepNote(bot: Summoned, text: string): Promise<void> {
+  const { characterId, game, scope, world } = bot;
+  const memoryDir = pathsOf(scope).memoryDir(characterId);
   await openMemory(memoryDir);
   const path = notesIn(memoryDir);
   const num = world && (await numberOfWorld(path, world));

@@ -1,11 +1,12 @@
 import type { BotInit } from '#shared/games/botMessages';
+import type { GameId } from '#shared/games/names';
 import { facesEnabled } from '../../avatars/faces/developerPacks';
 import { facePaletteForCharacterName } from '../../avatars/faces/facepacks';
 import { getCharacter } from '../../companions/characters';
 import { companionLanguageFor } from '../../companions/chatLanguage';
 import { fillPersonaPlaceholders } from '../../companions/personaPlaceholders';
 import { loadConfig } from '../../config/store';
-import { readPendingPlan } from '../../conversation/nextStep/ledger';
+import { readOpenPlan } from '../../conversation/nextStep/ledger';
 import { resolveWebSearchSettings } from '../../conversation/web/chatWebSession';
 import { buildLaunchContinuity } from '../../history/continuity';
 import { readKnowledgeForPrompt } from '../../knowledge/store';
@@ -18,13 +19,13 @@ async function inTime<T, U>(work: Promise<T>, ms: number, otherwise: U): Promise
 }
 
 /** What a bot learns of its companion, of the user, and of what the two have behind them. */
-export async function aboutCompanion(id: string) {
+export async function aboutCompanion(id: string, game: GameId) {
   const [character, config] = await Promise.all([getCharacter(id), loadConfig()]);
   if (!character) throw new Error(`Character not found: ${id}`);
-  const [continuity, knowledge, nextStepPlan, palette] = await Promise.all([
+  const [continuity, knowledge, plan, palette] = await Promise.all([
     inTime(buildLaunchContinuity(id), 4000, null),
     inTime(readKnowledgeForPrompt(id), 2000, ''),
-    inTime(readPendingPlan(paths.memoryDir(id)), 1000, undefined),
+    inTime(readOpenPlan(paths.memoryDir(id), { game }), 1000, undefined),
     facesEnabled() ? inTime(facePaletteForCharacterName(character.name), 1000, undefined) : null,
   ]);
   const { language, adopted } = companionLanguageFor(character, config);
@@ -48,7 +49,8 @@ export async function aboutCompanion(id: string) {
     knowledge,
     ...(facesEnabled() && { faces: true as const }),
     ...(palette && { facePalette: palette.expressions }),
-    ...(nextStepPlan !== undefined && { nextStepPlan }),
+    ...(plan !== undefined && { nextStepPlan: plan?.step ?? null }),
+    ...(plan && !plan.game && { nextStepPlanNotForGame: true as const }),
     webSearch: resolveWebSearchSettings(config),
   } satisfies Partial<BotInit>;
 }

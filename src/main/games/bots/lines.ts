@@ -1,18 +1,31 @@
+import { GAME_NAMES } from '#shared/games/names';
 import { loadConfig } from '../../config/store';
+import { withQuote } from '../../conversation/messages';
 import type { Part } from '../../conversation/parts';
-import { summonedAs } from './summoned';
+import type { Summoned } from './summoned';
 import { greetVoiceCall, observeKezChat, sendKezChat } from './talk';
 
 /** Has a companion in a game hear there what is said to her in the app. */
-export const hearsInGame = (characterId: string): Part => ({
-  async hears({ text, voicePeers, typed, interrupted }, keep) {
-    if (!summonedAs(characterId)?.isThere) return null;
+export const hearsInGame = (bot: Summoned): Part => ({
+  game: GAME_NAMES[bot.game],
+  surroundings: async () => ({ line: whereabouts(bot), tools: [], news: () => '' }),
+  async hears({ text, replyTo, voicePeers, typed, interrupted }, keep) {
+    if (!bot.isThere) return null;
     // Her answer comes after it.
     await keep();
     const from = (await loadConfig()).preferred_name.trim() || 'The player';
     const voice = voicePeers !== undefined && !typed;
-    return sendKezChat(characterId, { from, text, voice, interrupted }) ? { replies: [] } : null;
+    const line = { from, text: withQuote({ text, replyTo }), voice, interrupted };
+    return sendKezChat(bot.characterId, line) ? { replies: [] } : null;
   },
-  overhears: (from, text) => void observeKezChat(characterId, from, text),
-  greets: () => greetVoiceCall(characterId),
+  overhears: (from, text) => void observeKezChat(bot.characterId, from, text),
+  greets: () => greetVoiceCall(bot.characterId),
 });
+
+function whereabouts({ game, isThere, isOver }: Summoned): string {
+  const world = `the player's ${GAME_NAMES[game]} world`;
+  if (isOver) return `Connection status: you are just leaving ${world}.`;
+  return isThere
+    ? `Connection status: you are currently IN ${world} (your game session is live).`
+    : `Connection status: you are on your way into ${world}, and not there yet.`;
+}

@@ -7,7 +7,6 @@ import {
 } from '#shared/games/botMessages';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import type { BotStatus } from '#shared/ipc/games/bots';
-import { notePlaying } from '../../companions/playing';
 import { takesPart } from '../../conversation/parts';
 import { ACCOUNT_TEARDOWN_CEILING_MS } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
@@ -16,8 +15,8 @@ import { loggerFor } from '../../service/log';
 import { settlesWithin } from '../../service/settlesWithin';
 import { unlessAborted } from '../../service/unlessAborted';
 import type { BootInfo } from '../../telemetry/summonDiagnostic';
-import { broadcastStatus } from '../playSessions';
-import { noteLaunched, notePlayed } from '../playtime';
+import { PlaySession } from '../playSession';
+import { broadcastStatus } from '../statuses';
 import { type BotProcess, type Exit, startBot } from './botProcess';
 import { asFailure, BotFailure } from './failure';
 import { reportFailure } from './failureReport';
@@ -26,7 +25,7 @@ import { answerBot } from './hear';
 import { hearsInGame } from './lines';
 import { ModelAccess } from './modelAccess';
 import { noteSummoned, type Summoned, tellWhoIsThere } from './summoned';
-import { crash, earlyExit, lateFailure, toldFailure } from './whyEnded';
+import { crash, earlyExit, endOf, lateFailure, toldFailure } from './whyEnded';
 
 /** How long a bot may take to leave its game: a change of accounts must still see it killed. */
 const DRAIN_MS: Readonly<Record<EndReason, number>> = {
@@ -53,6 +52,7 @@ export class BotSession implements Summoned {
   username: string | undefined;
   world: Summoned['world'];
   boot: BootInfo | undefined;
+  play: PlaySession | undefined;
 
   /** Aborts with why it ends; the first reason counts. */
   private readonly over = new AbortController();
@@ -69,6 +69,8 @@ export class BotSession implements Summoned {
   private readonly told: Pick<BotStatus, 'paused' | 'mode'> = { paused: false, mode: 'proactive' };
   private hasQuit = false;
   private silentMs = 0;
+  /** Settles once all that the bot has said was dealt with. */
+  private answered: Promise<unknown> = Promise.resolve();
 
   /** `last` is the end of her time in a game before, which may be still to come. */
   constructor(
@@ -85,8 +87,7 @@ export class BotSession implements Summoned {
     });
     const leave = [
       noteSummoned(this),
-      notePlaying(characterId, game),
-      takesPart(characterId, hearsInGame(characterId)),
+      takesPart(characterId, hearsInGame(this)),
       endsWithProfile(GAME_NAMES[game], (reason) => this.endInTime(reason), 'bots'),
     ];
     const { signal } = this.over;
@@ -159,7 +160,7 @@ export class BotSession implements Summoned {
     this.watch();
     this.tellWhere();
     tellWhoIsThere();
-    void noteLaunched(this.characterId, this.scope);
+    this.play = new PlaySession(this);
   }
 
   /** Ends it when the bot says nothing any more. Ticks count, as a computer may sleep between two. */
@@ -180,7 +181,7 @@ export class BotSession implements Summoned {
     // Who is called back on the way has nothing to say any more.
     if (this.isOver && !this.startedAtMs) return;
     this.models.hear(message);
-    void answerBot(this, message);
+    this.answered = Promise.all([this.answered, answerBot(this, message)]);
     const { type } = message;
     if (type === 'boot-timing' && this.boot) this.boot.marks = message.marks;
     else if (type === 'summon-ready') this.enter();
@@ -208,7 +209,7 @@ export class BotSession implements Summoned {
   }
 
   private async finish(why: Leaving | BotFailure): Promise<void> {
-    const { characterId, scope, startedAtMs, bot } = this;
+    const { startedAtMs, bot } = this;
     this.models.close();
     if (why instanceof BotFailure) this.tellFailure(why);
     // Who isn't there yet has nothing to put away.
@@ -217,7 +218,9 @@ export class BotSession implements Summoned {
     const exit = bot && (await settlesWithin(bot.exited, KILL_MS)) ? await bot.exited : undefined;
     if (why instanceof Leaving) this.tell({ kind: 'idle', endReason: why.endReason });
     else if (!startedAtMs || why.facts.phase === 'mid_session') void reportFailure(this, why, exit);
-    if (startedAtMs) await notePlayed(characterId, Date.now() - startedAtMs, scope);
+    // Her notes come first: among them is what she wants to do next time.
+    await settlesWithin(this.answered, KILL_MS);
+    await this.play?.close(why instanceof Leaving ? { reason: why.endReason } : endOf(why));
   }
 
   private tell(status: Omit<BotStatus, 'characterId' | 'game'>): void {

@@ -1,14 +1,18 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChatLine } from '#shared/chatTurn';
 import type { UserConfig } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus, LogBatch } from '#shared/ipc/games/bots';
 import { parseObjectText } from '#shared/json';
+import { greetVoiceCall } from '../../calls/greeting';
+import { applyCallReport, closeAllCalls } from '../../calls/registry';
 import { getCharacter, saveCharacter } from '../../companions/characters';
 import { isPlaying } from '../../companions/playing';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
+import { sendChatMessage } from '../../conversation/chatTurn';
 import { readRecent } from '../../history/transcript';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { notesIn, paths } from '../../profile/paths';
@@ -16,7 +20,7 @@ import { captureDiagnosticThrottled } from '../../telemetry/analytics';
 import { pushTo } from '../../windows/push';
 import { type GameModule, registerGameModule } from '../modules';
 import { ensurePack } from '../packs/packs';
-import { botStatuses } from '../playSessions';
+import { botStatuses } from '../statuses';
 import { blockedAutoSummon } from '../summonBlocks';
 import { type BotScript, testGame } from '../testGame';
 import { stop, summon } from './summon';
@@ -115,6 +119,37 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
   expect(await readFile(notesIn(paths.memoryDir(mira.id)), 'utf8')).toMatch(
     /## World 1 — Acorn Farm \(Stardew Valley\)\n.* built a coop\n.* lost a hen\n$/,
   );
+});
+
+test("the user's lines go to her game first, and her answers into the chat or the call", async () => {
+  open({ 'voice-call-greet': [{ type: 'chat', text: 'hey, found iron' }] });
+  await play();
+  const write = (text: string, more: Partial<ChatLine> = {}) =>
+    sendChatMessage({ characterId: mira.id, id: crypto.randomUUID(), text, ...more }, () => {});
+  const rows = async () =>
+    (await readRecent(mira.id, 9)).map(({ text, voice }) => [text, voice ?? false]);
+
+  expect(await write('hello')).toEqual({ replies: [], routed: true });
+  await vi.waitFor(async () => expect(await rows()).toHaveLength(2));
+  applyCallReport({ characterId: mira.id, active: true, live: true });
+  expect(await greetVoiceCall(mira.id, [])).toEqual({ messages: [] });
+  await vi.waitFor(async () => expect(await rows()).toHaveLength(3));
+  await write('wait', { voicePeers: [], interrupted: { line: 'I think that' } });
+  await vi.waitFor(async () =>
+    expect(await rows()).toEqual([
+      ['hello', false],
+      ['you said: hello', false],
+      ['hey, found iron', true],
+      ['wait', true],
+      ['you said: wait', true],
+    ]),
+  );
+  closeAllCalls();
+  await vi.waitFor(() => expect(heard('voice-call')).toHaveLength(2));
+  expect(heard('kez-chat')).toMatchObject([
+    { from: 'Sam', text: 'hello', voice: false },
+    { text: 'wait', voice: true, interrupted: true, cutLine: 'I think that' },
+  ]);
 });
 
 test.each<[string, string, BotScript]>([

@@ -1,7 +1,7 @@
 import { CodedError } from '#shared/codedError';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { beginSessionStart } from '../../profile/barrier';
-import { botStatuses, broadcastStatus } from '../playSessions';
+import { botStatuses, broadcastStatus } from '../statuses';
 import { BotSession } from './session';
 import { allSummoned, summonedAs } from './summoned';
 

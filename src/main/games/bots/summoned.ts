@@ -1,6 +1,7 @@
 import type { ToBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
 import type { BootInfo } from '../../telemetry/summonDiagnostic';
+import type { PlaySession } from '../playSession';
 
 /** A companion in a game, or on her way there. */
 export interface Summoned {
@@ -15,6 +16,8 @@ export interface Summoned {
   world: { fingerprint: string; label?: string } | undefined;
   /** How her bot came up. */
   readonly boot: BootInfo | undefined;
+  /** What is remembered of it, once she is in the world. */
+  readonly play: PlaySession | undefined;
   /** Whether she is in the world, and can hear. */
   readonly isThere: boolean;
   /** Whether she is leaving, or stays away. */

@@ -1,5 +1,6 @@
 import type { ToBot } from '#shared/games/botMessages';
 import type { GameMode } from '#shared/ipc/games/bots';
+import { onCallChange } from '../../calls/registry';
 import { summonedAs } from './summoned';
 
 // What the program tells a companion in a game. Each answers whether she hears it.
@@ -33,8 +34,9 @@ export const sendKezChat = (characterId: string, { interrupted, ...line }: Line)
 export const observeKezChat = (characterId: string, from: string, text: string): boolean =>
   tell(characterId, { type: 'kez-chat-observe', from, text });
 
-export const setVoiceCall = (characterId: string, active: boolean): boolean =>
-  tell(characterId, { type: 'voice-call', active });
+onCallChange(({ characterId, onCall }) => {
+  tell(characterId, { type: 'voice-call', active: onCall });
+});
 
 /** Has her greet the user on a call. */
 export const greetVoiceCall = (characterId: string): boolean =>

@@ -2,6 +2,7 @@ import { constants } from 'node:os';
 import type { FromBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
 import { getGameModule } from '../modules';
+import type { PlayEnd } from '../playSession';
 import type { Exit } from './botProcess';
 import { classifyChildError, meaningfulTail } from './crashClass';
 import { BotFailure } from './failure';
@@ -33,6 +34,30 @@ export function toldFailure(
   return error === 'BOT_START_TIMEOUT'
     ? lateFailure(game, 'connect', words)
     : new BotFailure(error, words, { phase: 'connect', endReason, kickCode });
+}
+
+/** What a world says of whom it turns away, where its game has no word for it. */
+const KICKS: Readonly<Record<string, string>> = {
+  MODDED_HOST_REJECTED: 'modded',
+  ONLINE_MODE_REJECTED: 'unverified_username',
+};
+
+const END_REASONS: Readonly<Record<string, string>> = {
+  CHATGPT_USAGE_LIMIT: 'rate_limited',
+  RATE_LIMITED: 'rate_limited',
+  MODDED_HOST_REJECTED: 'kicked',
+  ONLINE_MODE_REJECTED: 'kicked',
+  LAN_NOT_OPEN: 'disconnected',
+};
+
+/** Why a failure ended a session in the middle of it. */
+export function endOf({ code, facts }: BotFailure): PlayEnd {
+  const kick_code = facts.kickCode ?? KICKS[code];
+  return {
+    reason: facts.endReason ?? END_REASONS[code] ?? 'crash',
+    error_class: code,
+    ...(kick_code && { kick_code }),
+  };
 }
 
 /** A bot ended before its companion was in the world. */

@@ -1,0 +1,73 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { saveCharacter } from '../../companions/characters';
+import { testCompanion } from '../../companions/testCompanion';
+import { freshUserData } from '../../profile/freshUserData';
+import { notesIn, paths } from '../../profile/paths';
+import { goalLine } from './goals';
+import { consumeNextStep, readHomeNextStep, readOpenPlan, tagLatestPlan } from './ledger';
+
+vi.mock('#shared/games/catalogue', async (original) => ({
+  ...(await original<typeof import('#shared/games/catalogue')>()),
+  isAvailable: (id: string) => id !== 'dontstarve',
+}));
+
+freshUserData();
+const DAY = 24 * 60 * 60_000;
+const now = Date.UTC(2026, 0, 10, 12);
+let folder: string;
+
+beforeEach(async () => {
+  folder = paths.memoryDir((await saveCharacter(testCompanion())).id);
+  await mkdir(folder, { recursive: true });
+});
+
+const dated = (text: string, ago = 0) => `- [${new Date(now - ago).toISOString()}] ${text}\n`;
+const note = (text: string, ago?: number) => writeFile(notesIn(folder), dated(text, ago));
+
+test('a plan for one game waits until the two play that', async () => {
+  await note('Plan for next time in Stardew Valley: water the crops');
+  expect(await readOpenPlan(folder, { game: 'minecraft', now })).toBeNull();
+  expect(await consumeNextStep(folder, { game: 'minecraft', now })).toBe(false);
+  expect(await consumeNextStep(folder, { isChat: true, now })).toBe(false);
+  const plan = { step: 'water the crops', game: 'stardew' };
+  expect(await readOpenPlan(folder, { game: 'stardew', now })).toEqual(plan);
+  expect(await readOpenPlan(folder, { now })).toEqual(plan);
+  expect(await consumeNextStep(folder, { game: 'stardew', now })).toBe(true);
+  expect(await readOpenPlan(folder, { now })).toBeNull();
+});
+
+test('a plan for no game is talked about in any', async () => {
+  await note('Plan for next time: ask how the exam went');
+  await tagLatestPlan(folder, { surface: 'chat' }, { character: 'Mira', players: [] }, now);
+  expect(await readOpenPlan(folder, { game: 'minecraft', now })).toMatchObject({ game: null });
+  expect(await consumeNextStep(folder, { game: 'minecraft', now })).toBe(true);
+});
+
+test('without a plan, home shows what she wants to do in a game that can be played', async () => {
+  await note('Plan for next time: tea', 8 * DAY);
+  const goals = {
+    'HEARTBEAT.md': dated('mine iron', 2 * DAY) + dated('build a wall. Done when: it stands', DAY),
+    'HEARTBEAT.stardew.md': dated('feed the cow', 3 * DAY),
+    'HEARTBEAT.dontstarve.md': dated('gather wood'),
+  };
+  for (const [name, text] of Object.entries(goals)) await writeFile(join(folder, name), text);
+  expect(await readHomeNextStep(folder, 'her', now)).toEqual({
+    characterId: 'her',
+    source: 'goal',
+    text: 'Build a wall',
+    at: now - DAY,
+    surface: 'game',
+    game: 'minecraft',
+  });
+  expect(await readHomeNextStep(folder, 'her', now + 7 * DAY)).toBeNull();
+});
+
+test.each([
+  ['(player task) for Alex: collect 64 sand. Done when: chest full', 'Collect 64 sand'],
+  ['(player task) Sam asked me to: find a cat!', 'Find a cat'],
+  ['Mine iron: need 10 ingots', 'Mine iron'],
+  ['Go to: the mine', 'Go to: the mine'],
+  ['finish when it rains', 'Finish when it rains'],
+])('the goal "%s" reads "%s"', (goal, line) => expect(goalLine(goal)).toBe(line));

@@ -1,0 +1,89 @@
+import type { DigestLine } from '#shared/games/botMessages';
+import { GAME_NAMES } from '#shared/games/names';
+import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
+import { SPEAKERS } from '../../history/sharedHistory';
+import { sectionsOf } from '../../memory/sections';
+import { formatChatTimestamp } from '../../memory/stamps';
+import type { LastPlan } from './ledger';
+import { parsePlanLine } from './planLine';
+
+const DIGEST_LINES = 16;
+const MEMORY_LINES = 8;
+const GOALS = 5;
+const LINE_CHARS = 200;
+
+export const buildSystem = (name: string) => {
+  // "mira" begins a sentence on the home screen.
+  const cardName = /\p{Lu}/u.test(name)
+    ? name
+    : name.replace(/\p{Ll}/u, (letter) => letter.toUpperCase());
+  const games = new Intl.ListFormat('en-GB', { type: 'disjunction' });
+  return PLAYER_END_NEXT_STEP_SYSTEM.replaceAll('{card_name}', () => cardName)
+    .replaceAll('{name}', () => name)
+    .replaceAll('{games}', games.format(Object.values(GAME_NAMES)));
+};
+
+interface Session {
+  activity: string;
+  durationMs: number;
+  lines: readonly DigestLine[];
+}
+
+interface Known {
+  /** What she has set her mind on in the game. */
+  goals: readonly string[];
+  notes?: string;
+  knowledge: string;
+  last: LastPlan | null;
+}
+
+/** Asks what a session has left open. */
+export function buildQuestion(
+  { activity, durationMs, lines }: Session,
+  { goals, notes = '', knowledge, last }: Known,
+): string {
+  const minutes = Math.max(1, Math.round(durationMs / 60_000));
+  const said = lines
+    .slice(-DIGEST_LINES)
+    .map(({ who, text }) => `${SPEAKERS[who]}: ${inOneLine(text)}`);
+  return [
+    `Session: ${activity}, about ${minutes} ${minutes === 1 ? 'minute' : 'minutes'}. The player ended it.`,
+    goals.length > 0
+      ? ['Your goals when it ended:', ...goals.slice(-GOALS).map((goal) => `- ${goal}`)].join('\n')
+      : 'Your goals when it ended: none.',
+    said.length > 0
+      ? ['The end of the conversation, oldest first:', ...said].join('\n')
+      : 'Nobody said anything near the end.',
+    ...tellMemories(notes),
+    ...(knowledge ? [`What the player gave you to know:\n${knowledge}`] : []),
+    ...(last
+      ? [
+          `Up next since ${formatChatTimestamp(last.at)}: "${last.step}". Now it is ${formatChatTimestamp(Date.now())}. Where that is still to come, reply with only the word same, also when nobody spoke of it.`,
+        ]
+      : []),
+    'Reply with the three lines (note:, player: and game:), or with none.',
+  ].join('\n\n');
+}
+
+/** The latest notes, each under the place that it is from once there is more than one. */
+function tellMemories(notes: string): string[] {
+  const recent = sectionsOf(notes)
+    .flatMap(({ header, notes }) =>
+      notes.map((note) => ({
+        place: header?.slice(3).trim(),
+        text: note.replace(/^- \[[^\]]*\]\s*/, ''),
+      })),
+    )
+    .filter(({ text }) => !parsePlanLine(text))
+    .slice(-MEMORY_LINES);
+  if (recent.length === 0) return [];
+  const hasPlaces = recent.some(({ place }) => place);
+  const lines = recent.flatMap(({ place, text }, i) => [
+    ...(hasPlaces && (i === 0 || place !== recent[i - 1]?.place) ? [`${place ?? 'Earlier'}:`] : []),
+    `- ${inOneLine(text)}`,
+  ]);
+  const where = hasPlaces ? ', under the heading of where each is from' : '';
+  return [[`Some of your recent memories${where}:`, ...lines].join('\n')];
+}
+
+const inOneLine = (text: string) => text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS);

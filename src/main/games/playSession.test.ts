@@ -1,0 +1,185 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { SessionDigest } from '#shared/games/botMessages';
+import { getCharacter, saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
+import { loadConfig } from '../config/store';
+import { noteCompanionGoodbye } from '../conversation/goodbyes';
+import { keepInMemory } from '../conversation/memory';
+import { readHomeNextStep } from '../conversation/nextStep/ledger';
+import { buildLaunchContinuity } from '../history/continuity';
+import { appendMessage, readRecent } from '../history/transcript';
+import { buildLlmProvider } from '../llm/provider';
+import type { ModelProvider, ModelResult } from '../models/types';
+import { drainScopedWrites } from '../profile/barrier';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { getActiveScope, setActiveScope } from '../profile/scope';
+import { endStage } from '../service/endings';
+import { readObject } from '../storage/files';
+import { capture } from '../telemetry/analytics';
+import { pushTo } from '../windows/push';
+import { settleLeftPlays } from './openPlays';
+import { PlaySession } from './playSession';
+
+vi.mock('../llm/provider');
+vi.mock('../windows/push', { spy: true });
+vi.mock('../telemetry/analytics', { spy: true });
+vi.mock('../history/transcript', { spy: true });
+
+const MINUTE = 60_000;
+const ACCOUNT = '7c9e6679-7425-40de-944b-e07fc1f90ae7';
+const call = vi.fn<ModelProvider['call']>();
+let her: string;
+
+freshUserData();
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.mocked(capture).mockClear();
+  vi.mocked(buildLlmProvider).mockResolvedValue({ kind: 'anthropic', call } as never);
+  call.mockReset().mockResolvedValue({ text: 'none' } as ModelResult);
+  her = (await saveCharacter(testCompanion({ name: 'Mira' }))).id;
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  setActiveScope('local');
+  await Promise.all(sessions.splice(0).map((session) => session.close({ reason: 'user_stop' })));
+  await drainScopedWrites();
+});
+
+const sessions: PlaySession[] = [];
+function play(): PlaySession {
+  const scope = getActiveScope();
+  const session = new PlaySession({ characterId: her, scope, game: 'stardew', boot: undefined });
+  sessions.push(session);
+  return session;
+}
+const wait = (ms: number) => vi.setSystemTime(Date.now() + ms);
+const talk = (...lines: string[]): SessionDigest => ({
+  lines: lines.map((text, n) => ({ who: n % 2 ? 'you' : 'player', text })),
+  playerLines: lines.length,
+  selfLines: 0,
+});
+const rows = async () => {
+  await drainScopedWrites();
+  return (await readRecent(her, 9)).map(({ text }) => text);
+};
+const told = (name: string) =>
+  vi.mocked(capture).mock.calls.flatMap(([event, props]) => (event === name ? [props] : []));
+const outcomes = () => told('next_step_checked').map((props) => props?.outcome);
+
+test.each([
+  [59_000, 'a few seconds'],
+  [60_000, '1 minute'],
+  [3_590_000, '60 minutes'],
+  [3_600_000, '1 hour'],
+])('a game of %d ms is written into the chat once, as %s', async (ms, duration) => {
+  const session = play();
+  wait(ms);
+  await Promise.all([session.close({ reason: 'user_stop' }), session.close({ reason: 'crash' })]);
+  expect(await rows()).toEqual([`You and Mira played Stardew Valley for ${duration}.`]);
+  expect((await getCharacter(her))?.playtime_ms).toBe(ms);
+  expect((await loadConfig()).total_playtime_ms).toBe(ms);
+  expect(told('bot_session_ended')).toMatchObject([{ reason: 'user_stop', duration_ms: ms }]);
+});
+
+test('what was said and planned in a game outlasts it, also when it crashes', async () => {
+  call.mockResolvedValueOnce({ text: 'note: plant the melons\ngame: none' } as ModelResult);
+  await appendMessage(her, { id: 'a', role: 'user', text: 'bring seeds', ts: Date.now() });
+  const session = play();
+  session.hear(talk('bring seeds', 'on my way', `the  melons next, ${'please '.repeat(40)}`));
+  wait(5 * MINUTE);
+  await session.close({ reason: 'crash', error_class: 'BOT_CRASH' });
+  await vi.waitFor(() => expect(outcomes()).toEqual(['saved']));
+  expect(JSON.stringify(call.mock.calls)).toMatch(
+    /playing Stardew Valley with the player, about 5 minutes.*you: on my way/,
+  );
+  expect(await readHomeNextStep(paths.memoryDir(her), her)).toMatchObject({
+    text: 'Plant the melons',
+    surface: 'game',
+    game: null,
+  });
+  expect(told('bot_session_failed')).toMatchObject([{ error_class: 'BOT_CRASH' }]);
+
+  // What she wrote in the app stands there already.
+  const { recent = [] } = (await buildLaunchContinuity(her)) ?? {};
+  expect(recent.at(-1)?.text).toMatch(
+    /for 5 minutes.*last words there were you: "on my way" player: "the melons next, (please ){10}/,
+  );
+  expect(recent.at(-1)?.text.match(/bring seeds/)).toBeNull();
+});
+
+test('a companion who leaves by herself has her plan placed, and is asked nothing', async () => {
+  const session = play();
+  wait(5 * MINUTE);
+  await keepInMemory(her, 'Plan for next time in Stardew Valley: water the crops', {});
+  noteCompanionGoodbye(her, 'game', { line: 'water the crops', game: null });
+  await session.close({ reason: 'companion_quit' });
+  await vi.waitFor(async () =>
+    expect(await readHomeNextStep(paths.memoryDir(her), her)).toMatchObject({
+      text: 'Water the crops',
+      game: 'stardew',
+    }),
+  );
+  expect(outcomes()).toEqual(['goodbye']);
+  expect(call).not.toHaveBeenCalled();
+
+  wait(MINUTE);
+  void play();
+  await vi.waitFor(async () =>
+    expect(await readHomeNextStep(paths.memoryDir(her), her)).toBeNull(),
+  );
+});
+
+test('a quit leaves the question for the next start, with her very last words', async () => {
+  const session = play();
+  wait(5 * MINUTE);
+  await endStage('sessions', 'app_quit', 1000);
+  session.hear(talk('good night'));
+  const pending = `${paths.memoryDir(her)}/PENDING_NEXT_STEP.json`;
+  expect(await readObject(pending)).toMatchObject({
+    surface: 'game',
+    game: 'stardew',
+    digest: talk('good night'),
+  });
+  expect(outcomes()).toEqual(['deferred']);
+  expect(await rows()).toHaveLength(1);
+});
+
+test('the start after a crash of the program tells what was played, once', async () => {
+  const session = play();
+  wait(5 * MINUTE);
+  session.hear(talk('look at my barn'));
+  wait(5 * MINUTE);
+  await drainScopedWrites();
+  for (const _ of [1, 2]) await settleLeftPlays();
+  expect(await rows()).toEqual(['You and Mira played Stardew Valley for 5 minutes.']);
+  const [row] = await readRecent(her, 1);
+  expect(row?.ts).toBe(Date.now() - 5 * MINUTE);
+  expect(row?.event).toMatchObject({ said: [{ text: 'look at my barn' }] });
+  expect((await getCharacter(her))?.playtime_ms).toBe(5 * MINUTE);
+  expect(await readObject(paths.openPlaysPath())).toEqual({});
+});
+
+test('a game that ends as the account changes is told in its own profile alone', async () => {
+  await saveCharacter(testCompanion({ id: her }), { scope: ACCOUNT });
+  const push = vi.mocked(pushTo).mockClear();
+  const session = play();
+  await endStage('sessions', 'account_switch', 1000);
+  setActiveScope(ACCOUNT);
+  await session.close({ reason: 'bot_exit' });
+  expect(await rows()).toEqual([]);
+  setActiveScope('local');
+  expect(await rows()).toEqual(['You and Mira played Stardew Valley for a few seconds.']);
+
+  // A switch that stopped waiting leaves the row to the next time that the profile opens.
+  push.mockClear();
+  const late = play();
+  await drainScopedWrites();
+  setActiveScope(ACCOUNT);
+  await late.close({ reason: 'account_switch' });
+  expect(await rows()).toEqual([]);
+  expect(push).not.toHaveBeenCalledWith('main', 'chat:message', expect.anything());
+  setActiveScope('local');
+  await settleLeftPlays();
+  expect(await rows()).toHaveLength(2);
+});

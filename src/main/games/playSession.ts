@@ -1,0 +1,116 @@
+import { randomUUID } from 'node:crypto';
+import type { SessionDigest } from '#shared/games/botMessages';
+import type { GameId } from '#shared/games/names';
+import { consumeGoodbye } from '../conversation/goodbyes';
+import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
+import { endedGame, meetAgain } from '../conversation/nextStep/sessionEnd';
+import { isProfileOpen, trackScopedWrite } from '../profile/barrier';
+import { endsWithProfile } from '../service/endings';
+import { logger } from '../service/log';
+import { capture } from '../telemetry/analytics';
+import { type BootInfo, bootPhaseProps } from '../telemetry/summonDiagnostic';
+import { getGameModule } from './modules';
+import { keepOpen, type Play, settlePlay, type Who } from './openPlays';
+import { noteLaunched } from './playtime';
+
+/** So much of what was played a crash of the program may cost. */
+const KEPT_EVERY_MS = 60_000;
+const DIGEST_LINES = 16;
+const LINE_CHARS = 200;
+
+interface Player extends Who {
+  game: GameId;
+  /** How she came there. */
+  boot: BootInfo | undefined;
+}
+
+/** Why a session ended, as analytics may know it. */
+export interface PlayEnd {
+  reason: string;
+  error_class?: string;
+  kick_code?: string;
+}
+
+/** What is remembered of a companion's time in a game, from the moment that she is there. */
+export class PlaySession {
+  private readonly play: Play;
+  private isClosed = false;
+  private isAskedLater = false;
+  private readonly endings: (() => void)[];
+
+  constructor(private readonly who: Player) {
+    const { characterId, scope, game, boot } = who;
+    const now = Date.now();
+    this.play = { id: randomUUID(), game, startedAt: now, lastAt: now };
+    const keeping = setInterval(() => this.keep(), KEPT_EVERY_MS).unref();
+    this.endings = [
+      () => clearInterval(keeping),
+      // A body that is slow to leave must not put its record into the next account's profile.
+      endsWithProfile('play session', (reason) => this.close({ reason })),
+    ];
+    this.keep();
+    void noteLaunched(characterId, scope);
+    void meetAgain(characterId, { game });
+    const world = getGameModule(game)?.worldFacts?.();
+    capture('character_summoned', {
+      character_id: characterId,
+      game,
+      ...(boot && bootPhaseProps(boot)),
+      ...(world && { host_client: world.host.client }),
+    });
+  }
+
+  /** Keeps what was said there as it comes, since nobody knows how a session will end. */
+  hear({ lines, ...counts }: SessionDigest): void {
+    const said = lines.map(({ who, text }) => ({
+      who,
+      text: text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS),
+    }));
+    this.play.digest = { lines: said.filter(({ text }) => text).slice(-DIGEST_LINES), ...counts };
+    if (!this.isClosed) this.keep();
+    // A quit has closed the record before she left, and the next start asks about her last words too.
+    else if (this.isAskedLater) persistQuitSession(this.ended);
+  }
+
+  /** Closes the record; only the first reason counts. */
+  async close({ reason, ...trouble }: PlayEnd): Promise<void> {
+    if (this.isClosed) return;
+    this.isClosed = true;
+    for (const end of this.endings) end();
+    // A later opening of her profile settles it.
+    if (!isProfileOpen(this.who.scope)) return;
+    this.play.lastAt = Date.now();
+    const { characterId, game, durationMs } = this.ended;
+    const goodbye = consumeGoodbye(characterId, 'game');
+    const duration_s = Math.round(durationMs / 1000);
+    const about = { character_id: characterId, game, duration_s, reason, ...trouble };
+    capture('bot_session_ended', {
+      ...about,
+      duration_ms: durationMs,
+      next_step_hook: Boolean(goodbye?.plan),
+      ...(goodbye?.plan && { next_step_source: 'companion' }),
+    });
+    if (trouble.error_class) capture('bot_session_failed', about);
+    endedGame({ ...this.ended, goodbye }, reason).then(
+      ({ isAskedLater }) => {
+        this.isAskedLater = isAskedLater;
+      },
+      (error: Error) => logger.warn(`what a game left open is lost: ${error.message}`),
+    );
+    await trackScopedWrite(settlePlay(this.who, this.play));
+  }
+
+  private get ended() {
+    const { game, startedAt, lastAt, digest } = this.play;
+    const { characterId } = this.who;
+    const durationMs = lastAt - startedAt;
+    return { characterId, surface: 'game', game, durationMs, endedAt: lastAt, digest } as const;
+  }
+
+  private keep(): void {
+    this.play.lastAt = Date.now();
+    trackScopedWrite(keepOpen(this.who, { ...this.play })).catch((error: Error) =>
+      logger.warn(`a game that goes on can't be kept: ${error.message}`),
+    );
+  }
+}

@@ -1,0 +1,23 @@
+import type { ChatMessage } from '#shared/chatMessage';
+import type { DigestLine } from '#shared/games/botMessages';
+
+/** What a companion calls whoever speaks. */
+export const SPEAKERS: Readonly<Record<DigestLine['who'], string>> = {
+  player: 'player',
+  you: 'you',
+  other: 'another companion',
+};
+
+const SHARED_HISTORY = {
+  play: 'You were there together in the world — treat it as something you actually did, not a plan.',
+  call: 'That was a real voice call you were both on — treat it as a conversation you actually had.',
+};
+
+/** What a companion is told of a game or a call that a row reports. */
+export function sharedHistory({ text, event }: Pick<ChatMessage, 'text' | 'event'>): string {
+  if (!event) return '';
+  const said = event.kind === 'play' ? (event.said ?? []) : [];
+  const lines = said.map((line) => `${SPEAKERS[line.who]}: "${line.text}"`);
+  const end = lines.length > 0 ? ` The last words there were ${lines.join(' ')}` : '';
+  return `[Shared history: ${text} ${SHARED_HISTORY[event.kind]}${end}]`;
+}
