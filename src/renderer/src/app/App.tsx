@@ -12,6 +12,7 @@ import { SaveFailedBanner } from '../frame/SaveFailedBanner';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
+import { useLeastTint } from '../stores/leastTint';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import { useIsInTutorial } from '../tour/tutorialStore';
@@ -126,20 +127,21 @@ function useTheme() {
   }, [mode]);
 }
 
-/** Lets the user's own picture show through the window as far as they like. */
+/** Lets the user's own picture show through the window as far as they like, and words can be read. */
 function useBackgroundTint() {
   const image = usePreferences((state) => state.background_image);
   const opacity = usePreferences((state) => state.background_opacity);
+  const least = useLeastTint();
   useLayoutEffect(() => {
     const { dataset, style } = document.documentElement;
     if (!image) return;
     dataset.appBg = '';
-    style.setProperty('--app-bg-tint', `${Math.round((1 - opacity) * 100)}%`);
+    style.setProperty('--app-bg-tint', `${Math.max(least, Math.round((1 - opacity) * 100))}%`);
     return () => {
       delete dataset.appBg;
       style.removeProperty('--app-bg-tint');
     };
-  }, [image, opacity]);
+  }, [image, opacity, least]);
 }
 
 /** Asked for while the window loads, so that nothing moves once it shows. */

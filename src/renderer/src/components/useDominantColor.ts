@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { readPixels } from './readPixels';
 
 interface Color {
   /** In degrees. */
@@ -21,8 +22,9 @@ export function useDominantColor(src: string | null, version = ''): string | nul
   useEffect(() => {
     if (!src || !key || found.has(key)) return;
     let closed = false;
-    load(src).then(
-      (color) => {
+    readPixels(src, SIZE).then(
+      (pixels) => {
+        const color = extract(pixels);
         if (color) found.set(key, color);
         if (!closed) setLoaded(key);
       },
@@ -34,18 +36,6 @@ export function useDominantColor(src: string | null, version = ''): string | nul
     };
   }, [src, key]);
   return (key && found.get(key)) ?? null;
-}
-
-async function load(src: string): Promise<string | null> {
-  const image = new Image();
-  image.crossOrigin = 'anonymous';
-  image.src = src;
-  await image.decode();
-  const canvas = new OffscreenCanvas(SIZE, SIZE);
-  const pen = canvas.getContext('2d');
-  pen?.drawImage(image, 0, 0, SIZE, SIZE);
-  const pixels = pen?.getImageData(0, 0, SIZE, SIZE).data;
-  return pixels ? extract([...pixels]) : null;
 }
 
 /** The strongest hue among the clear colours, else among the faint ones, made bright. */

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Row } from '../../components/Row';
 import { Slider } from '../../components/Slider';
 import { useT } from '../../i18n/lang';
+import { useLeastTint } from '../../stores/leastTint';
 import { savePreferences, usePreferences } from '../../stores/preferences';
 import { BackgroundImagePicker } from './BackgroundImagePicker';
 
@@ -9,6 +10,8 @@ import { BackgroundImagePicker } from './BackgroundImagePicker';
 export function BackgroundRows() {
   const t = useT();
   const hasImage = usePreferences((preferences) => preferences.background_image !== null);
+  const opacity = usePreferences((preferences) => preferences.background_opacity);
+  const isVeiled = (1 - opacity) * 100 < useLeastTint();
   const [error, setError] = useState<string | null>(null);
   return (
     <>
@@ -24,7 +27,14 @@ export function BackgroundRows() {
       </Row>
       {hasImage && (
         <>
-          <ShareRow label={t('Background visibility')} of="background_opacity" min={0} />
+          <ShareRow
+            label={t('Background visibility')}
+            of="background_opacity"
+            min={0}
+            hint={
+              isVeiled && t('More of it would hide the words. Another theme may let more through.')
+            }
+          />
           <ShareRow label={t('Background brightness')} of="background_brightness" min={20} />
         </>
       )}
@@ -36,15 +46,16 @@ interface ShareRowProps {
   label: string;
   of: 'background_opacity' | 'background_brightness';
   min: number;
+  hint?: string | false;
 }
 
 /** A share in percent. It shows while it is moved, and is saved once the hand lets go. */
-function ShareRow({ label, of: key, min }: ShareRowProps) {
+function ShareRow({ label, of: key, min, hint }: ShareRowProps) {
   const share = usePreferences((preferences) => preferences[key]);
   const moved = useRef(false);
   const percent = Math.round(share * 100);
   return (
-    <Row label={label}>
+    <Row label={label} hint={hint}>
       <Slider
         label={label}
         min={min}
