@@ -25,7 +25,7 @@ const SETTINGS = [
 ];
 /** What the main process runs in threads and processes of their own, each under the name of its file. */
 const THREADS = [
-  'src/main/conversation/web/pageThread.ts',
+  'src/main/web/pageThread.ts',
   'src/main/voice/packs/unpackThread.ts',
   'src/main/voice/device/engineProcess.ts',
   'src/main/kezlink/host/windows/mouseThread.ts',

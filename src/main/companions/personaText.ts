@@ -1,6 +1,6 @@
 import { loadConfig } from '../config/store';
+import { fillPersonaPlaceholders, hasPersonaPlaceholders } from '../talk/personaPlaceholders';
 import { getCharacter } from './characters';
-import { fillPersonaPlaceholders, hasPersonaPlaceholders } from './personaPlaceholders';
 
 /** A companion's persona text with the names put in; one that can't be read counts as missing. */
 export async function resolvePersonaText(characterId: string, text: string): Promise<string> {

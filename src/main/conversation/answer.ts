@@ -1,5 +1,6 @@
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
 import { isSearchRefusal } from '../models/refusal';
+import { failed, type ToolOutcome } from '../models/toolOutcome';
 import type {
   ModelProvider,
   ModelRequest,
@@ -8,18 +9,17 @@ import type {
   ToolUse,
 } from '../models/types';
 import { errorName } from '../service/log';
+import type { WebSession } from '../web/webSession';
 import { faceCuesOf } from './faceCues';
 import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import type { Prompt } from './prompt';
 import type { Reply } from './replies';
-import { failed, type ToolOutcome } from './tools/outcome';
 import { remember } from './tools/remember';
 import { type Answered, toolResults } from './tools/results';
 import { addressesFound, SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
 import type { ChatTool, ToolTurn } from './tools/tool';
 import { visit } from './tools/visit';
 import { chatLog, shortId } from './turns';
-import type { WebSession } from './web/webSession';
 
 /** What a companion can do in a chat, in the order in which the model reads it. */
 export const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
@@ -149,7 +149,7 @@ async function outcomeOf(tool: ChatTool, input: ToolUse['input'], turn: ToolTurn
 }
 
 async function openWeb(characterId: string): Promise<WebSession> {
-  const web = await import('./web/chatWebSession');
+  const web = await import('./webOfChat');
   return web.openWeb(characterId);
 }
 

@@ -1,4 +1,4 @@
-import { paragraphs, VOICE_CALL_PRIMER_BASE } from '../companions/promptText';
+import { paragraphs, VOICE_CALL_PRIMER_BASE } from '../talk/promptText';
 
 const TEXT_IS_SPOKEN =
   'The player is waiting on a live line, so answer fast. The text you write is spoken aloud as your line, so write only the line itself, with no tool call needed to speak it.';

@@ -10,6 +10,7 @@ import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../models/types';
 import { notesIn, paths } from '../profile/paths';
+import { toBubble } from '../talk/bubble';
 import { notingHeard } from '../voice/speak/heard';
 import {
   observeVoiceLine,
@@ -23,7 +24,6 @@ import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
 import { sendLaunchFailedTurn } from './launchFailed';
 import { takesPart } from './parts';
-import { toBubble } from './replies';
 import { endTurn, isTurnRunning } from './turns';
 
 const scripted = scriptedCloud();

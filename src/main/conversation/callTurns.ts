@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
-import { callGreetingNote } from '../companions/nextTime';
 import { withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
+import { callGreetingNote } from '../talk/nextTime';
 import { overhear } from './parts';
 import type { Show } from './show';
 import { type Occasion, speak } from './speak';

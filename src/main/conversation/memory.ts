@@ -2,8 +2,8 @@ import { dirname } from 'node:path';
 import { openMemory } from '../companions/liveWork';
 import { CHAT_COMPACTION_TRIGGER_BYTES, maybeCompactChatMemory } from '../history/memoryCompaction';
 import { appendMemory, humanizeMemoryStamps, type MemoryPlace, readNotes } from '../memory/log';
-import { dayAndMonth } from '../memory/stamps';
 import { notesIn, paths } from '../profile/paths';
+import { dayAndMonth } from '../talk/stamps';
 import { writeInTurn } from './turns';
 
 /** What a prompt holds: all notes until they are made shorter, and those that come in meanwhile. */

@@ -1,8 +1,8 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { sharedHistory } from '../history/sharedHistory';
-import { formatChatTimestamp } from '../memory/stamps';
 import { contentBlocks } from '../models/adapters';
 import type { ModelMessage } from '../models/types';
+import { formatChatTimestamp } from '../talk/stamps';
 
 /** Keeps the model from writing the player's next line too. */
 export const TRANSCRIPT_STOP_SEQUENCES = ['\nHuman:', '\nAssistant:', '\nPlayer:', '\n(game)'];

@@ -1,8 +1,8 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
+import { ENDED, takeSentences } from '../talk/sentences';
+import { isPrivateLine } from '../talk/spokenLine';
 import { Reply } from './replies';
-import { ENDED, takeSentences } from './sentences';
-import { isPrivateLine } from './spokenLine';
 
 /** A shorter sentence is said in one breath with the next. */
 const SHORT_SENTENCE_CHARS = 10;

@@ -1,5 +1,5 @@
 import type { VisionFlag } from '#shared/models';
-import type { ToolOutcome } from './tools/outcome';
+import type { ToolOutcome } from '../models/toolOutcome';
 import type { ChatTool } from './tools/tool';
 
 /** Where she is heard: in the chat, on a call, or in a bubble on the desktop. */

@@ -1,5 +1,5 @@
 import type { ChatMessage } from '#shared/chatMessage';
-import { dayAndMonth, formatChatTimestamp, weekday } from '../memory/stamps';
+import { dayAndMonth, formatChatTimestamp, weekday } from '../talk/stamps';
 
 /** What others say on a call is stored as the user's, with their name in front. */
 const HEARD_ON_CALL = /^\s*\(\s*([^()\r\n]{1,60}?)\s*,\s*on the call\s*\)\s*:\s*/i;

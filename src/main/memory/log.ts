@@ -2,7 +2,7 @@ import { appendFile } from 'node:fs/promises';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { readIfThere } from '../storage/files';
-import { dayAndMonth, timeOfDay } from './stamps';
+import { dayAndMonth, timeOfDay } from '../talk/stamps';
 
 export const MEMORY_HEADER =
   '# Memory\n\nAppend-only record. One line per entry. Written via remember(); removed via forget().\n\n';

@@ -153,6 +153,8 @@ export interface BotInit {
     recent: { role: string; text: string; ts: number }[];
   } | null;
   knowledge: string;
+  /** What she has noted down, as prompts show it. */
+  memory: string;
   voiceCallActive: boolean;
   faces?: true;
   facePalette?: readonly string[];

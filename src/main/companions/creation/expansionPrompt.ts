@@ -1,4 +1,4 @@
-import { paragraphs } from '../promptText';
+import { paragraphs } from '../../talk/promptText';
 
 /** What a model answers alone when it is asked for somebody who really lives or lived. */
 export const REFUSED_REAL_PERSON = 'REFUSED:REAL_PERSON';

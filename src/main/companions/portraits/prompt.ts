@@ -1,8 +1,8 @@
 import { z } from 'zod';
 import type { Character } from '#shared/character';
 import type { CompanionGender } from '#shared/creation';
+import { fillPersonaPlaceholders } from '../../talk/personaPlaceholders';
 import { condense, speciesTag } from '../creation/descriptions';
-import { fillPersonaPlaceholders } from '../personaPlaceholders';
 
 const REGEN_FALLBACK_TEXT_MAX = 600;
 const MOOD_MAX = 300;

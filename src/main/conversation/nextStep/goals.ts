@@ -1,9 +1,9 @@
 import { join } from 'node:path';
 import { isAvailable } from '#shared/games/catalogue';
 import { GAME_IDS, type GameId } from '#shared/games/names';
-import { PLAYER_TASK_TAG } from '../../companions/nextTime';
 import { datedNotes } from '../../memory/log';
 import { readIfThere } from '../../storage/files';
+import { PLAYER_TASK_TAG } from '../../talk/nextTime';
 
 /** What a companion has set her mind on in a game. Whoever plays for her there keeps the file. */
 export async function readGoals(memoryDir: string, game: GameId) {

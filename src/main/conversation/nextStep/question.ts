@@ -1,9 +1,9 @@
 import type { DigestLine } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
-import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../companions/nextTime';
 import { SPEAKERS } from '../../history/sharedHistory';
 import { sectionsOf } from '../../memory/sections';
-import { formatChatTimestamp } from '../../memory/stamps';
+import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../talk/nextTime';
+import { formatChatTimestamp } from '../../talk/stamps';
 import type { LastPlan } from './ledger';
 import { parsePlanLine } from './planLine';
 

@@ -1,12 +1,12 @@
+import type { ToolUse } from '../../models/types';
+import { errorName } from '../../service/log';
 import {
   NEXT_TIME_FIELD,
   NEXT_TIME_FOR_PLAYER_FIELD,
   NEXT_TIME_GAME_FIELD,
   NEXT_TIME_GOODBYE,
   NEXT_TIME_SPOKEN,
-} from '../../companions/nextTime';
-import type { ToolUse } from '../../models/types';
-import { errorName } from '../../service/log';
+} from '../../talk/nextTime';
 import { noteCompanionGoodbye, type SavedPlan } from '../goodbyes';
 import { keepInMemory } from '../memory';
 import { nextStepMemoryLine, normalizeNextStep, parsePlanGame } from '../nextStep/planLine';

@@ -1,5 +1,5 @@
+import type { ToolOutcome } from '../../models/toolOutcome';
 import type { ContentBlock, ModelProvider } from '../../models/types';
-import type { ToolOutcome } from './outcome';
 
 /** A call of a tool, by its id, and what came of it. */
 export type Answered = readonly [id: string, outcome: ToolOutcome];

@@ -1,8 +1,8 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { VisionFlag } from '#shared/models';
+import type { ToolOutcome } from '../../models/toolOutcome';
 import type { ToolUse } from '../../models/types';
-import type { WebSession } from '../web/webSession';
-import type { ToolOutcome } from './outcome';
+import type { WebSession } from '../../web/webSession';
 
 /** The turn in which a companion uses a tool. */
 export interface ToolTurn {

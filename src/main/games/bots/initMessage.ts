@@ -4,14 +4,15 @@ import { facesEnabled } from '../../avatars/faces/developerPacks';
 import { facePaletteForCharacterName } from '../../avatars/faces/facepacks';
 import { getCharacter } from '../../companions/characters';
 import { companionLanguageFor } from '../../companions/chatLanguage';
-import { fillPersonaPlaceholders } from '../../companions/personaPlaceholders';
 import { loadConfig } from '../../config/store';
+import { recall } from '../../conversation/memory';
 import { readOpenPlan } from '../../conversation/nextStep/ledger';
-import { resolveWebSearchSettings } from '../../conversation/web/chatWebSession';
+import { resolveWebSearchSettings } from '../../conversation/webOfChat';
 import { buildLaunchContinuity } from '../../history/continuity';
 import { readKnowledgeForPrompt } from '../../knowledge/store';
 import { paths } from '../../profile/paths';
 import { settlesWithin } from '../../service/settlesWithin';
+import { fillPersonaPlaceholders } from '../../talk/personaPlaceholders';
 
 /** What the work comes to; `otherwise` when it fails, or takes too long. */
 async function inTime<T, U>(work: Promise<T>, ms: number, otherwise: U): Promise<T | U> {
@@ -22,9 +23,10 @@ async function inTime<T, U>(work: Promise<T>, ms: number, otherwise: U): Promise
 export async function aboutCompanion(id: string, game: GameId) {
   const [character, config] = await Promise.all([getCharacter(id), loadConfig()]);
   if (!character) throw new Error(`Character not found: ${id}`);
-  const [continuity, knowledge, plan, palette] = await Promise.all([
+  const [continuity, knowledge, memory, plan, palette] = await Promise.all([
     inTime(buildLaunchContinuity(id), 4000, null),
     inTime(readKnowledgeForPrompt(id), 2000, ''),
+    inTime(recall(id), 2000, { notes: '', ofToday: '' }),
     inTime(readOpenPlan(paths.memoryDir(id), { game }), 1000, undefined),
     facesEnabled() ? inTime(facePaletteForCharacterName(character.name), 1000, undefined) : null,
   ]);
@@ -47,6 +49,7 @@ export async function aboutCompanion(id: string, game: GameId) {
     languageAdopted: adopted,
     continuity,
     knowledge,
+    memory: [memory.notes, memory.ofToday].join('\n').trim(),
     ...(facesEnabled() && { faces: true as const }),
     ...(palette && { facePalette: palette.expressions }),
     ...(plan !== undefined && { nextStepPlan: plan?.step ?? null }),

@@ -4,7 +4,9 @@ import type { CloudMode, LlmSection } from '#shared/games/botMessages';
 import { loadConfig } from '../../config/store';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { hostedSession } from '../../hosted/hostedSession';
+import { anthropicUrl } from '../../llm/catalogue';
 import { getAccessToken } from '../../llm/chatgpt/accessToken';
+import { chatgptApi } from '../../llm/chatgpt/endpoints';
 import { resolveChatgptModel } from '../../llm/chatgpt/modelList';
 import { assertUsable } from '../../llm/chatgpt/session';
 import { loadApiKey } from '../../llm/keys';
@@ -47,7 +49,8 @@ export async function readModelAccess(): Promise<Access> {
 
 function ownSection(config: UserConfig, apiKey = '') {
   const { provider } = config;
-  const { base_url } = providerConfigEntry(config, provider);
+  const base_url =
+    provider === 'anthropic' ? anthropicUrl() : providerConfigEntry(config, provider).base_url;
   const model = resolveLocalModel(config, provider);
   return {
     apiKey,
@@ -71,6 +74,7 @@ async function chatgptAccess(config: UserConfig): Promise<Access> {
     const llm = {
       provider: 'chatgpt',
       api_key: token,
+      base_url: chatgptApi(),
       model,
       token_expires_at: expiresAt ?? Date.now() + UNKNOWN_EXPIRY_MS,
       ...(reasoningEffort && { reasoning_effort: reasoningEffort }),

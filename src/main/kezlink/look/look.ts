@@ -1,7 +1,7 @@
 import type { VisionFlag } from '#shared/models';
 import { isPlainRoom } from '#shared/rooms/state';
-import type { ToolOutcome } from '../../conversation/tools/outcome';
 import type { ChatTool } from '../../conversation/tools/tool';
+import type { ToolOutcome } from '../../models/toolOutcome';
 import { errorName, loggerFor } from '../../service/log';
 import type { RoomContext } from '../rooms/rooms';
 import { pictureOf } from './picture';

@@ -1,5 +1,5 @@
 import type { VisionFlag } from '#shared/models';
-import type { ToolOutcome } from '../../conversation/tools/outcome';
+import type { ToolOutcome } from '../../models/toolOutcome';
 import { lookAtRoom } from '../look/look';
 import type { Together } from './session';
 import { changesSince } from './snapshot';

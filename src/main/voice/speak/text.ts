@@ -1,7 +1,5 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-
-/** "[laughs]", "[short pause]": how it is meant to sound. */
-export const PERFORMANCE_TAG = /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
+import { PERFORMANCE_TAG } from '../../talk/spokenLine';
 
 const SPOKEN: Readonly<Record<string, string>> = {
   lmfao: 'haha',

@@ -1,3 +1,6 @@
+/** "[laughs]", "[short pause]": how it is meant to sound. */
+export const PERFORMANCE_TAG = /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
+
 /** Stands for saying nothing, in whatever words a model puts it: "(stays quiet)", "*silence*". */
 const SILENCE =
   /^\s*[([*]+\s*(?:nothing\b|(?:(?:stay|remain)(?:s|ing)?\s+(?:silent|quiet)|say(?:s|ing)?\s+nothing|no\s+(?:reply|response|comment)|nada|rien|niente)\b[^)\]]*|[^)\]]{0,12}(?:sil[eê]n[a-z]*|沉默|无言|沈黙|無言|침묵|조용|тишин|молч|ничего)[^)\]]*)\s*[)\]*.!]*\s*$/i;

@@ -1,6 +1,6 @@
 import { lookup } from 'node:dns/promises';
-import { session } from 'electron';
 import { Agent, type Dispatcher, getGlobalDispatcher } from 'undici';
+import { proxiesFor } from '../service/systemProxy';
 import { lookupPublic } from './publicAddress';
 
 /** Connects only to the addresses that were checked. */
@@ -8,7 +8,7 @@ const direct = new Agent({ connect: { lookup: lookupPublic } });
 
 /** The way to a site: through the system's proxy where there is one, which then finds the address. */
 export async function roadTo({ href, hostname }: URL): Promise<Dispatcher> {
-  const proxy = await session.defaultSession.resolveProxy(href);
+  const proxy = await proxiesFor(href);
   if (/^\s*(DIRECT|$)/.test(proxy)) return direct;
   await refusePrivate(hostname);
   return getGlobalDispatcher();

@@ -1,5 +1,5 @@
-import { loggerFor } from '../../service/log';
-import { failed, type ToolOutcome } from '../tools/outcome';
+import { failed, type ToolOutcome } from '../models/toolOutcome';
+import { loggerFor } from '../service/log';
 import { searchGeneral } from './generalSearch';
 import { clip, hostOf } from './inShort';
 import { KnownAddresses } from './knownAddresses';

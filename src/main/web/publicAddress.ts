@@ -1,6 +1,6 @@
 import { lookup } from 'node:dns';
 import { isIP, type LookupFunction } from 'node:net';
-import { isLocalAddress } from '../../service/localNetwork';
+import { isLocalAddress } from '../service/localNetwork';
 
 // Whatever a page or a player says, a companion reads nothing on this computer or in its network.
 

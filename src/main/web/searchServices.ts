@@ -1,6 +1,6 @@
 import type { UserConfig } from '#shared/config';
 import { isRecord, parseObjectText, textOf } from '#shared/json';
-import { productSiteUrl } from '../../hosted/hosted';
+import { productSiteUrl } from '../hosted/hosted';
 import { fetchCapped, type WebAnswer } from './fetchCapped';
 import { stripTags } from './markup';
 import { parseBingHtml, parseDdgHtml, type SearchHit } from './resultPages';

@@ -1,9 +1,9 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { UserConfig } from '#shared/config';
-import { loadConfig } from '../../config/store';
-import { readChatContext } from '../../history/continuity';
-import type { SearchProvider } from './searchServices';
-import { WebSession } from './webSession';
+import { loadConfig } from '../config/store';
+import { readChatContext } from '../history/continuity';
+import type { SearchProvider } from '../web/searchServices';
+import { WebSession } from '../web/webSession';
 
 const SESSION_TTL_MS = 3_600_000;
 

@@ -18,3 +18,9 @@ export function formatChatTimestamp(ts: number): string {
   const date = new Date(ts);
   return `${dayAndMonth(date)} ${timeOfDay(date)}`;
 }
+
+/** "Sat 26 Dec 2026, 09:05" */
+export function formatNow(): string {
+  const now = new Date();
+  return `${weekday(now)} ${dayAndMonth(now)} ${now.getFullYear()}, ${timeOfDay(now)}`;
+}

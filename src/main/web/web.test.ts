@@ -3,7 +3,7 @@ import { createServer, type RequestListener } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { Agent, type Dispatcher, MockAgent } from 'undici';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { resolveWebSearchSettings } from './chatWebSession';
+import { resolveWebSearchSettings } from '../conversation/webOfChat';
 import { fetchCapped, MAX_BODY_BYTES } from './fetchCapped';
 import { pageOf } from './pageText';
 import { parseBingHtml, parseDdgHtml } from './resultPages';

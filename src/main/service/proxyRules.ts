@@ -1,5 +1,5 @@
 import { isIP } from 'node:net';
-import { isLocalAddress } from '../service/localNetwork';
+import { isLocalAddress } from './localNetwork';
 
 export const DIRECT = 'DIRECT';
 

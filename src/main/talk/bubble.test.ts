@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { toBubble } from './replies';
+import { toBubble } from './bubble';
 
 test.each([
   ['see you.', 'see you'],

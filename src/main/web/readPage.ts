@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
-import { errorName, loggerFor } from '../../service/log';
+import { errorName, loggerFor } from '../service/log';
 import { type Page, pageOf } from './pageText';
 
 const MAX_READING_MS = 5000;

@@ -1,6 +1,6 @@
 import { isRecord } from '#shared/json';
-import { loggerFor } from '../../service/log';
-import { failed, type ToolOutcome } from '../tools/outcome';
+import { failed, type ToolOutcome } from '../models/toolOutcome';
+import { loggerFor } from '../service/log';
 import { fetchCapped, type WebAnswer } from './fetchCapped';
 import { clip, hostOf } from './inShort';
 import { stripTags } from './markup';

@@ -1,0 +1,33 @@
+import { format } from 'node:util';
+
+const time = () => {
+  const now = new Date();
+  const two = (part: number) => String(part).padStart(2, '0');
+  const clock = [now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':');
+  return `${clock}.${String(now.getMilliseconds()).padStart(3, '0')}`;
+};
+
+/** "[kez/llm] too long" as the program's log shows it: "[12:30:05.250] [kez/llm] [warn] too long". */
+export function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
+  const [, tag = '[game]', message = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(said) ?? [];
+  return `[${time()}] ${tag} ${level === 'info' ? '' : `[${level}] `}${message}`;
+}
+
+/** Has everything that this process logs, a game's libraries too, come with its time and a tag. */
+export function stampLogs(): void {
+  const { log, error } = console;
+  const stamped =
+    (print: typeof log, level: Parameters<typeof logLine>[1]) =>
+    (...words: unknown[]) =>
+      print(logLine(format(...words), level));
+  console.log = console.info = console.debug = stamped(log, 'info');
+  console.warn = stamped(error, 'warn');
+  console.error = stamped(error, 'error');
+}
+
+/** Logs what has many lines, so that it stays one entry. */
+export function logBlock(tag: string, lines: readonly string[]): void {
+  console.log(`[${tag}] begin`);
+  for (const line of lines) process.stdout.write(`${line}\n`);
+  console.log(`[${tag}] end`);
+}

@@ -1,0 +1,54 @@
+import { ALIVE_EVERY_MS, type BotInit, type FromBot, type ToBot } from '#shared/games/botMessages';
+
+interface Port {
+  on(event: 'message', hear: (event: { data: ToBot }) => void): void;
+  postMessage(message: FromBot): void;
+}
+
+/** What the program says while a companion plays. */
+export type News = Exclude<ToBot, BotInit>;
+
+type Answers = { [Type in News['type']]?: (news: Extract<News, { type: Type }>) => void };
+
+/** The program that started this bot. */
+export class Program {
+  private readonly listeners = new Set<Answers>();
+  private readonly marks: Record<string, number> = {
+    process_start: Math.round(performance.timeOrigin),
+  };
+  private begin = (_init: BotInit) => {};
+  /** All that she needs to begin, which comes first. */
+  readonly init = new Promise<BotInit>((resolve) => {
+    this.begin = resolve;
+  });
+
+  constructor(private readonly port: Port) {
+    port.on('message', ({ data }) => {
+      if (data.type === 'init') this.begin(data);
+      else for (const answers of this.listeners) answer(answers, data);
+    });
+    // A bot that hangs says nothing, and is ended.
+    setInterval(() => this.tell({ type: 'alive' }), ALIVE_EVERY_MS);
+  }
+
+  /** Tells how far she has come on her way into the world. */
+  mark(phase: string): void {
+    this.marks[phase] = Date.now();
+    this.tell({ type: 'boot-timing', marks: this.marks });
+  }
+
+  tell(message: FromBot): void {
+    this.port.postMessage(message);
+  }
+
+  /** Has these hear what the program says from now on. */
+  listen(answers: Answers): void {
+    this.listeners.add(answers);
+  }
+}
+
+const answer = (answers: Answers, news: News) =>
+  (answers[news.type] as ((news: News) => void) | undefined)?.(news);
+
+/** Electron gives it to each process of this kind. */
+export const parentPort = (): Port => (process as unknown as { parentPort: Port }).parentPort;

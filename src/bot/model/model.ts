@@ -1,0 +1,98 @@
+import type { BotInit, LlmSection } from '#shared/games/botMessages';
+import { DEFAULT_MODELS, modelVision, type ProviderKind, type VisionFlag } from '#shared/models';
+import { OPENAI_COMPAT_BASE_URLS } from '../../main/models/addresses';
+import { createAnthropicProvider } from '../../main/models/anthropic';
+import { ChatgptError } from '../../main/models/chatgpt/errors';
+import { createOwnProvider, createPlanProvider } from '../../main/models/ownProvider';
+import { ProviderRefusal } from '../../main/models/refusal';
+import type { ModelProvider, ModelRequest, ModelResult } from '../../main/models/types';
+import { usageOf } from '../../main/models/usage';
+import type { Program } from '../link/program';
+import { Token } from './token';
+
+type Section = Pick<BotInit, 'cloudMode' | 'llm'>;
+
+/** The model that speaks for her: whichever the user has chosen by now. */
+export class Model {
+  private provider: Promise<ModelProvider>;
+  /** By which the hosted service, or the user's ChatGPT plan, knows them. */
+  private token: Token | undefined;
+
+  constructor(
+    private readonly program: Program,
+    first: Section,
+  ) {
+    this.provider = this.choose(first);
+    program.listen({
+      'backend-switch': (section) => {
+        this.provider = this.choose(section);
+      },
+      jwt: ({ jwt }) => this.token?.renew({ token: jwt }),
+      'chatgpt-token': ({ code, error, ...renewed }) =>
+        this.token?.renew({
+          ...renewed,
+          error: code ? new ChatgptError(code as ChatgptError['code'], error ?? '') : undefined,
+        }),
+    });
+  }
+
+  async call(request: ModelRequest): Promise<ModelResult> {
+    const provider = await this.provider;
+    const result = await provider.call(request);
+    // What the hosted service does costs the user nothing.
+    if (provider.backend === 'local') {
+      this.program.tell({ type: 'llm-usage', ...usageOf(provider, request, result) });
+    }
+    return result;
+  }
+
+  /** What is known of it, for reports. */
+  async about(): Promise<Pick<ModelProvider, 'backend' | 'kind' | 'model' | 'vision'>> {
+    return this.provider;
+  }
+
+  private async choose({ cloudMode, llm }: Section): Promise<ModelProvider> {
+    const provider = await (llm ? this.own(llm) : this.hosted(cloudMode));
+    this.program.tell({ type: 'vision-capability', visionCapable: provider.vision !== 'no' });
+    return provider;
+  }
+
+  private async hosted({ baseURL, authToken } = { baseURL: '', authToken: '' }) {
+    const token = new Token({ token: authToken }, () => this.program.tell({ type: 'request-jwt' }));
+    this.token = token;
+    const providerFor = (authToken: string) => createAnthropicProvider({ baseURL, authToken });
+    return {
+      ...(await providerFor(authToken)),
+      async call(request: ModelRequest) {
+        const { token: known } = await token.get();
+        const answer = async (authToken: string) => (await providerFor(authToken)).call(request);
+        return answer(known).catch(async (error) => {
+          if (!(error instanceof ProviderRefusal) || error.status !== 401) throw error;
+          const { token: fresh } = await token.get({ refused: known });
+          if (fresh === known) throw error;
+          return answer(fresh);
+        });
+      },
+    };
+  }
+
+  private async own(llm: LlmSection): Promise<ModelProvider> {
+    const kind = llm.provider as ProviderKind;
+    const { api_key: apiKey, base_url: baseUrl, model = DEFAULT_MODELS[kind] } = llm;
+    if (kind !== 'chatgpt') return createOwnProvider({ kind, apiKey, model, baseUrl });
+
+    const first = { token: apiKey, expiresAt: llm.token_expires_at };
+    const token = new Token(first, () =>
+      this.program.tell({ type: 'request-chatgpt-token', force: true }),
+    );
+    this.token = token;
+    const vision: VisionFlag = llm.vision ? 'yes' : modelVision(kind, model);
+    return createPlanProvider(
+      { model, reasoningEffort: llm.reasoning_effort ?? null, vision },
+      {
+        baseURL: baseUrl ?? OPENAI_COMPAT_BASE_URLS.openai,
+        getAccessToken: (options) => token.get(options),
+      },
+    );
+  }
+}

@@ -1,0 +1,21 @@
+import type { ProviderKind } from '#shared/models';
+import type { ModelProvider, ModelRequest, ModelResult } from './types';
+
+/** These services count what came out of their cache as input too. */
+const countsCachedAsInput = (kind: ProviderKind) => kind !== 'anthropic' && kind !== 'chatgpt';
+
+/** What an answer has cost, as the user's ledger takes it. */
+export function usageOf(
+  { kind, model }: ModelProvider,
+  request: ModelRequest,
+  result: ModelResult,
+) {
+  const { input_tokens, cache_read_input_tokens: cached } = result.usage;
+  const uncached = Math.max(input_tokens - (cached ?? 0), 0);
+  return {
+    provider: kind,
+    // Only Anthropic heeds the model that a request names.
+    model: (kind === 'anthropic' && request.model) || model,
+    usage: { ...result.usage, input_tokens: countsCachedAsInput(kind) ? uncached : input_tokens },
+  };
+}

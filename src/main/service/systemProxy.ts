@@ -1,0 +1,229 @@
+import { Agent, Dispatcher, ProxyAgent, setGlobalDispatcher } from 'undici';
+import { codeOf } from '#shared/codedError';
+import { logger } from './log';
+import {
+  DIRECT,
+  hasSocks4Entry,
+  isLocalHost,
+  isLoopback,
+  type ProxyChain,
+  proxyChainFromPac,
+  proxyFailureKind,
+} from './proxyRules';
+import { settlesWithin } from './settlesWithin';
+
+const PROXY_CACHE_TTL_MS = 60_000;
+const PROXY_FAILED_LOOKUP_TTL_MS = 30_000;
+const PROXY_RESOLVE_TIMEOUT_MS = 3000;
+const PROXY_DEAD_MS = 60_000;
+/** Answers the proxies for an address as a PAC script would. */
+type Resolve = (url: string) => Promise<string>;
+
+let resolve: Resolve = async () => DIRECT;
+
+/** What the system's proxy settings say of an address. */
+export const proxiesFor: Resolve = (url) => resolve(url);
+
+/** Sends every `fetch` of this process the way that the answers say. */
+export function followProxies(answers: Resolve): SystemProxyDispatcher {
+  resolve = answers;
+  const dispatcher = new SystemProxyDispatcher(proxiesFor, logger.info);
+  setGlobalDispatcher(dispatcher);
+  return dispatcher;
+}
+
+type Handler = Dispatcher.DispatchHandler;
+
+interface Request {
+  chain: ProxyChain;
+  origin: string;
+  options: Dispatcher.DispatchOptions;
+  handler: Handler;
+}
+
+export class SystemProxyDispatcher extends Dispatcher {
+  private readonly agents = new Map<string, ProxyAgent>();
+  private readonly deadUntil = new Map<string, number>();
+  private readonly known = new Map<string, { chain: ProxyChain; expires: number; line: string }>();
+  private readonly lookups = new Map<string, Promise<ProxyChain>>();
+  private readonly logged = new Set<string>();
+  private readonly local = new Agent();
+  private direct: Dispatcher;
+
+  constructor(
+    private readonly resolve: Resolve,
+    private readonly log: (line: string) => void,
+    private readonly newAgent: () => Dispatcher = () => new Agent(),
+  ) {
+    super();
+    this.direct = newAgent();
+  }
+
+  /**
+   * Breaks off what is under way, so that it is tried again at once. After the computer's sleep nobody
+   * answers on the old connections any more, and the network may be another one.
+   */
+  beginAnew(): void {
+    const old = [this.direct, ...this.agents.values()];
+    this.direct = this.newAgent();
+    for (const known of [this.agents, this.known, this.deadUntil]) known.clear();
+    for (const agent of old) void agent.destroy().catch(() => {});
+  }
+
+  override dispatch(options: Dispatcher.DispatchOptions, handler: Handler): boolean {
+    const origin = remoteOrigin(options.origin);
+    if (!origin) return this.local.dispatch(options, handler);
+    const known = this.known.get(origin);
+    if (known && performance.now() < known.expires) {
+      this.dispatchVia({ chain: known.chain, origin, options, handler });
+    } else {
+      this.proxyFor(origin)
+        .then((chain) => this.dispatchVia({ chain, origin, options, handler }))
+        .catch((error) => fail(handler, error));
+    }
+    return true;
+  }
+
+  private proxyFor(origin: string): Promise<ProxyChain> {
+    const running = this.lookups.get(origin);
+    if (running) return running;
+    const lookup = this.lookUp(origin).finally(() => this.lookups.delete(origin));
+    this.lookups.set(origin, lookup);
+    return lookup;
+  }
+
+  private async lookUp(origin: string): Promise<ProxyChain> {
+    let found: ProxyChain | undefined;
+    // An answer that comes too late for this request serves the next ones.
+    const answer = this.resolve(`${origin}/`).then((pac) => {
+      if (hasSocks4Entry(pac)) {
+        this.logOnce('SOCKS4', `[net] SOCKS (v4) proxy entry for ${origin} is tried as SOCKS5`);
+      }
+      found = this.remember(origin, proxyChainFromPac(pac));
+    });
+    await settlesWithin(answer, PROXY_RESOLVE_TIMEOUT_MS);
+    return found ?? this.remember(origin, [DIRECT], true);
+  }
+
+  private remember(origin: string, chain: ProxyChain, failed = false): ProxyChain {
+    const ttl = failed ? PROXY_FAILED_LOOKUP_TTL_MS : PROXY_CACHE_TTL_MS;
+    const line = `[net] ${origin} -> ${chain[0]}${failed ? ' (proxy lookup failed)' : ''}`;
+    if (this.known.get(origin)?.line !== line) this.log(line);
+    this.known.set(origin, { chain, expires: performance.now() + ttl, line });
+    return chain;
+  }
+
+  /** Tries the request with the first usable proxy from the place `from` on. */
+  private dispatchVia(request: Request, from = 0, lastError?: Error, ignoreDead = false): void {
+    const { chain, origin, options, handler } = request;
+    const at = chain.findIndex((proxy, i) => i >= from && (ignoreDead || !this.isDead(proxy)));
+    const proxy = chain[at];
+    if (proxy === undefined) {
+      // The user's own VPN or proxy program has ended, and with it the need for it.
+      const localOnesGone = chain.every((proxy) => isLoopback(proxy) && this.isDead(proxy));
+      if (localOnesGone) this.direct.dispatch(options, handler);
+      else if (lastError) fail(handler, lastError);
+      else this.dispatchVia(request, 0, undefined, true);
+      return;
+    }
+    if (proxy === DIRECT) {
+      this.direct.dispatch(options, handler);
+      return;
+    }
+    const tryNext = (error: Error): boolean => {
+      const kind = proxyFailureKind(error);
+      if (!kind) return false;
+      if (kind === 'dead') this.markDead(proxy, error, origin);
+      else this.noteFallthrough(proxy, error, origin);
+      try {
+        this.dispatchVia(request, at + 1, error, ignoreDead);
+      } catch (error) {
+        fail(handler, error as Error);
+      }
+      return true;
+    };
+    this.agentFor(proxy).dispatch(options, withRescue(handler, tryNext));
+  }
+
+  private agentFor(proxy: string): ProxyAgent {
+    const agent = this.agents.get(proxy) ?? new ProxyAgent(proxy);
+    this.agents.set(proxy, agent);
+    return agent;
+  }
+
+  private isDead(proxy: string): boolean {
+    return performance.now() < (this.deadUntil.get(proxy) ?? 0);
+  }
+
+  private markDead(proxy: string, error: Error, origin: string): void {
+    this.deadUntil.set(proxy, performance.now() + PROXY_DEAD_MS);
+    const seconds = PROXY_DEAD_MS / 1000;
+    this.log(
+      `[net] proxy ${proxy} unreachable (${reasonOf(error)}) for ${origin}; skipping it for ${seconds}s`,
+    );
+  }
+
+  private noteFallthrough(proxy: string, error: Error, origin: string): void {
+    const code = reasonOf(error);
+    this.logOnce(
+      `${proxy} ${code}`,
+      `[net] proxy ${proxy} failed (${code}) for ${origin}; trying the next entry for this request`,
+    );
+  }
+
+  private logOnce(key: string, line: string): void {
+    if (!this.logged.has(key)) this.log(line);
+    this.logged.add(key);
+  }
+
+  private get everyAgent(): Dispatcher[] {
+    return [this.local, this.direct, ...this.agents.values()];
+  }
+
+  override async close(): Promise<void> {
+    await Promise.allSettled(this.everyAgent.map((agent) => agent.close()));
+  }
+
+  override async destroy(): Promise<void> {
+    await Promise.allSettled(this.everyAgent.map((agent) => agent.destroy()));
+  }
+}
+
+/** The origin of a request that may need a proxy. */
+function remoteOrigin(origin: string | URL | undefined): string | undefined {
+  if (!origin || !URL.canParse(String(origin))) return undefined;
+  const url = new URL(origin);
+  return /^https?:$/.test(url.protocol) && !isLocalHost(url.hostname) ? url.origin : undefined;
+}
+
+const STARTS = [
+  ...['onConnect', 'onHeaders', 'onUpgrade'],
+  ...['onRequestStart', 'onResponseStart', 'onRequestUpgrade'],
+];
+const ERRORS = ['onError', 'onResponseError'];
+
+/**
+ * The same handler, but an error from before the request has started goes to `rescue` first. Node's
+ * own `fetch` and newer callers name their callbacks differently, so both are looked out for.
+ */
+function withRescue(handler: Handler, rescue: (error: Error) => boolean): Handler {
+  let started = false;
+  return new Proxy(handler, {
+    get(target, name) {
+      const callback = Reflect.get(target, name);
+      if (typeof callback !== 'function') return callback;
+      return (...args: unknown[]) => {
+        if (ERRORS.includes(String(name)) && !started && rescue(args.at(-1) as Error)) return;
+        if (STARTS.includes(String(name))) started = true;
+        return callback.apply(target, args);
+      };
+    },
+  });
+}
+
+function fail(handler: Handler, error: Error): void {
+  if (handler.onResponseError) handler.onResponseError(null as never, error);
+  else handler.onError?.(error);
+}
+
+const reasonOf = (error: Error): string => codeOf(error) ?? codeOf(error.cause) ?? 'error';
