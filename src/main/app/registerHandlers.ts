@@ -28,6 +28,7 @@ const services = {
   facepack: [() => import('../avatars/faces/handlers')],
   feedback: [() => import('../account/handlers')],
   game: [() => import('../games/handlers')],
+  gamedash: [() => import('../games/dashboardHandlers')],
   gen: [() => import('../companions/creation/handlers')],
   home: [() => import('../conversation/handlers')],
   kezlink: [

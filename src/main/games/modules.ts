@@ -1,8 +1,9 @@
+import type { z } from 'zod';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import type { ToBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
-import type { WorldState } from '#shared/ipc/games/bots';
+import type { GameSnapshot, WorldState } from '#shared/ipc/games/bots';
 import type { WorldFacts } from '../telemetry/summonDiagnostic';
 
 /** An error's code, and its words for the user. */
@@ -40,6 +41,8 @@ export interface GameModule {
   explainLate?(): Refusal | null;
   /** What analytics may learn of the open world when a companion can't join it. */
   worldFacts?(): WorldFacts | null;
+  /** What its bots tell for its dashboard, where that shows more than every game's. */
+  snapshotSchema?: z.ZodType<GameSnapshot>;
   /** Runs before her bot starts; what it gives is added to what she joins. */
   prepareJoin?(who: {
     characterId: string;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SessionDigest } from '#shared/games/botMessages';
+import type { GameId } from '#shared/games/names';
 import { getCharacter, saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig } from '../config/store';
@@ -47,9 +48,9 @@ afterEach(async () => {
 });
 
 const sessions: PlaySession[] = [];
-function play(): PlaySession {
+function play(game: GameId = 'stardew'): PlaySession {
   const scope = getActiveScope();
-  const session = new PlaySession({ characterId: her, scope, game: 'stardew', boot: undefined });
+  const session = new PlaySession({ characterId: her, scope, game, boot: undefined });
   sessions.push(session);
   return session;
 }
@@ -106,6 +107,17 @@ test('what was said and planned in a game outlasts it, also when it crashes', as
     /for 5 minutes.*last words there were you: "on my way" player: "the melons next, (please ){10}/,
   );
   expect(recent.at(-1)?.text.match(/bring seeds/)).toBeNull();
+});
+
+test('the end of a game tells what her bot has counted', async () => {
+  const lives = { respawns: 1, deaths: 2, lastDeathCause: 'bees' };
+  const survivor = play('dontstarve');
+  survivor.count({ lives: { respawns: 0, deaths: 1 } });
+  survivor.count({ lives });
+  await survivor.close({ reason: 'user_stop' });
+  await play('minecraft').close({ reason: 'kicked', error_class: 'LAN_NOT_OPEN' });
+  expect(told('bot_session_ended')[0]).toMatchObject({ deaths: 2, last_death_cause: 'bees' });
+  expect(told('mc_session_actions')).toMatchObject([{ stats_missing: true, reason: 'kicked' }]);
 });
 
 test('a companion who leaves by herself has her plan placed, and is asked nothing', async () => {

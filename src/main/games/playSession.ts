@@ -12,6 +12,7 @@ import { type BootInfo, bootPhaseProps } from '../telemetry/summonDiagnostic';
 import { getGameModule } from './modules';
 import { keepOpen, type Play, settlePlay, type Who } from './openPlays';
 import { noteLaunched } from './playtime';
+import { type Counts, tellCounts } from './sessionCounts';
 
 /** So much of what was played a crash of the program may cost. */
 const KEPT_EVERY_MS = 60_000;
@@ -34,6 +35,7 @@ export interface PlayEnd {
 /** What is remembered of a companion's time in a game, from the moment that she is there. */
 export class PlaySession {
   private readonly play: Play;
+  private readonly counts: Counts = {};
   private isClosed = false;
   private isAskedLater = false;
   private readonly endings: (() => void)[];
@@ -72,6 +74,11 @@ export class PlaySession {
     else if (this.isAskedLater) persistQuitSession(this.ended);
   }
 
+  /** Keeps the latest of what her bot counts. */
+  count(counts: Counts): void {
+    Object.assign(this.counts, counts);
+  }
+
   /** Closes the record; only the first reason counts. */
   async close({ reason, ...trouble }: PlayEnd): Promise<void> {
     if (this.isClosed) return;
@@ -87,6 +94,7 @@ export class PlaySession {
     capture('bot_session_ended', {
       ...about,
       duration_ms: durationMs,
+      ...tellCounts(this.ended, this.counts, reason),
       next_step_hook: Boolean(goodbye?.plan),
       ...(goodbye?.plan && { next_step_source: 'companion' }),
     });

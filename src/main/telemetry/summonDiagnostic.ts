@@ -48,7 +48,7 @@ export interface SummonFailure {
 export interface WorldFacts {
   versionName: string;
   protocol: number;
-  host: Pick<Partial<LanHost>, 'client' | 'forgeModCount'>;
+  host: LanHost;
 }
 
 interface SummonContext {

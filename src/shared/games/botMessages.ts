@@ -68,9 +68,12 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('action-stats'), stats: z.unknown() }),
   z.object({
     type: z.literal('dst-lives'),
-    respawns: z.unknown(),
-    deaths: z.unknown(),
-    lastDeathCause: z.unknown(),
+    respawns: z.int().min(0).max(1000),
+    deaths: z.int().min(0).max(1000),
+    lastDeathCause: z
+      .string()
+      .regex(/^[a-z0-9_]{1,32}$/)
+      .nullish(),
   }),
   z.object({ type: z.literal('session-digest'), digest: SessionDigestSchema }),
   z.object({

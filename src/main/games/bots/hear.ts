@@ -16,6 +16,8 @@ import { notesIn, pathsOf } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { BotLatencySchema, recordReplyLatency } from '../../telemetry/replyLatency';
 import { pushTo } from '../../windows/push';
+import { ActionStatsSchema } from '../actionStats';
+import { showSnapshot } from '../dashboards';
 import { getGameModule } from '../modules';
 import type { Summoned } from './summoned';
 
@@ -40,6 +42,9 @@ const answers: Answers = {
     return trackScopedWrite(notes);
   },
   'session-digest': ({ play }, { digest }) => play?.hear(digest),
+  'action-stats': ({ play }, { stats }) => play?.count({ stats: ActionStatsSchema.parse(stats) }),
+  'dst-lives': ({ play }, { type: _, ...lives }) => play?.count({ lives }),
+  dashboard: (bot, { snapshot }) => showSnapshot(bot, snapshot),
   action: ({ characterId }, { name, args }) =>
     pushTo('main', IpcChannel.bot.action, { characterId, name, args, ts: Date.now() }),
   face: async ({ characterId }, { expression }) =>

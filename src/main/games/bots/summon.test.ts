@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatLine } from '#shared/chatTurn';
 import type { UserConfig } from '#shared/config';
+import type { FromBot } from '#shared/games/botMessages';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus, LogBatch } from '#shared/ipc/games/bots';
 import { parseObjectText } from '#shared/json';
@@ -18,6 +19,7 @@ import { scriptedCloud } from '../../llm/scriptedCloud';
 import { notesIn, paths } from '../../profile/paths';
 import { captureDiagnosticThrottled } from '../../telemetry/analytics';
 import { pushTo } from '../../windows/push';
+import { snapshotOf } from '../dashboards';
 import { type GameModule, registerGameModule } from '../modules';
 import { ensurePack } from '../packs/packs';
 import { botStatuses } from '../statuses';
@@ -150,6 +152,24 @@ test("the user's lines go to her game first, and her answers into the chat or th
     { from: 'Sam', text: 'hello', voice: false },
     { text: 'wait', voice: true, interrupted: true, cutLine: 'I think that' },
   ]);
+});
+
+test('her dashboard shows the latest that fits it, for as long as she plays', async () => {
+  const shows = (snapshot: object): FromBot => ({ type: 'dashboard', snapshot });
+  open({
+    now: [
+      shows({ ts: 1, day: 3 }),
+      shows({ ts: 2, activity: 'x'.repeat(121) }),
+      shows({ ts: 3, map: 'x'.repeat(70_000) }),
+    ],
+  });
+  await play();
+  say('now');
+  const snapshot = { characterId: mira.id, game: 'stardew', ts: 1, activity: 'idle', day: 3 };
+  await vi.waitFor(() => expect(snapshotOf(mira.id)).toMatchObject(snapshot));
+  await stop(mira.id);
+  expect(pushed(IpcChannel.gamedash.snapshot)).toMatchObject([snapshot]);
+  expect(snapshotOf(mira.id)).toBeNull();
 });
 
 test.each<[string, string, BotScript]>([

@@ -1,0 +1,40 @@
+import { z } from 'zod';
+import { GAME_IDS } from '#shared/games/names';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { GameSnapshot } from '#shared/ipc/games/bots';
+import { pushTo } from '../windows/push';
+import { type Summoned, summonedAs } from './bots/summoned';
+import { getGameModule } from './modules';
+
+const MOST_CHARS = 65_536;
+
+/** What every game's dashboard shows; each game adds what its own does. */
+export const SnapshotSchema = z.looseObject({
+  characterId: z.string(),
+  game: z.enum(GAME_IDS),
+  ts: z.number(),
+  activity: z.string().max(120).default('idle'),
+  actionName: z.string().max(64).nullable().default(null),
+});
+
+/** The latest of everybody who plays. */
+const latest = new WeakMap<Summoned, GameSnapshot>();
+
+/** Shows what a bot tells of its companion; what doesn't fit changes nothing. */
+export function showSnapshot(bot: Summoned, told: unknown): void {
+  if (typeof told !== 'object' || JSON.stringify(told).length > MOST_CHARS) return;
+  const { characterId, game } = bot;
+  const schema = getGameModule(game)?.snapshotSchema ?? SnapshotSchema;
+  const { data: snapshot } = schema.safeParse({ ...told, characterId, game });
+  if (!snapshot) return;
+  latest.set(bot, snapshot);
+  const { mcdash, gamedash } = IpcChannel;
+  if (game === 'minecraft') pushTo('main', mcdash.snapshot, snapshot);
+  else pushTo('main', gamedash.snapshot, snapshot);
+}
+
+/** Null for a companion who isn't in a game. */
+export function snapshotOf(characterId: string): GameSnapshot | null {
+  const bot = summonedAs(characterId);
+  return (bot && !bot.isOver && latest.get(bot)) || null;
+}

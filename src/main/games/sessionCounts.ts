@@ -1,0 +1,45 @@
+import type { FromBot } from '#shared/games/botMessages';
+import type { GameId } from '#shared/games/names';
+import { lanHostWarning } from '#shared/lanHost';
+import { capture } from '../telemetry/analytics';
+import type { Props } from '../telemetry/eventProps';
+import { type ActionStats, detailActions, summarizeActions } from './actionStats';
+import { getGameModule } from './modules';
+
+type Lives = Omit<Extract<FromBot, { type: 'dst-lives' }>, 'type'>;
+
+/** What a bot has counted of its session by now. */
+export interface Counts {
+  stats?: ActionStats;
+  lives?: Lives;
+}
+
+interface Ended {
+  characterId: string;
+  game: GameId;
+  durationMs: number;
+}
+
+/** Tells analytics what a companion did in a game, and answers with what its end tells of it. */
+export function tellCounts(ended: Ended, { stats, lives }: Counts, reason: string): Props {
+  if (ended.game === 'dontstarve') return livesProps(lives);
+  if (ended.game !== 'minecraft') return {};
+  const host = getGameModule('minecraft')?.worldFacts?.()?.host;
+  capture('mc_session_actions', {
+    character_id: ended.characterId,
+    game: ended.game,
+    session_minutes: Math.round(ended.durationMs / 6000) / 10,
+    host_client: host?.client ?? null,
+    modded: ['modded', 'forge'].includes(lanHostWarning(host) ?? ''),
+    stats_missing: !stats,
+    reason,
+    ...(stats && detailActions(stats)),
+  });
+  return stats ? summarizeActions(stats) : {};
+}
+
+const livesProps = ({ respawns, deaths, lastDeathCause }: Lives = { respawns: 0, deaths: 0 }) => ({
+  respawns,
+  deaths,
+  ...(lastDeathCause && { last_death_cause: lastDeathCause }),
+});
