@@ -24,9 +24,14 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       ...(peers && { voice: true }),
       ...(typed && { typed }),
     };
-    const keep = async () => {
+    const store = async () => {
       await storeRow(characterId, said);
       if (scopedTurnCurrent()) show(said);
+    };
+    let kept: Promise<void> | undefined;
+    const keep = () => {
+      kept ??= store();
+      return kept;
     };
     if (peers) prewarmTts();
     const surface = peers ? 'call' : 'chat';
@@ -35,7 +40,11 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       const { messages: replies, endCall } = await speak(occasion, signal);
       return { replies, streamed: true, ...(endCall && { endCall }) };
     };
-    const heard = await hearFirst(line, keep);
+    const heard = await hearFirst(line, keep).catch(async (error) => {
+      await keep();
+      throw error;
+    });
+    if (heard) await keep();
     const result = heard ?? (await runChatTurn(characterId, answer));
     if (scopedTurnCurrent()) await stampLastChatted(characterId);
     return { ...result, ...(heard && { routed: true }) };

@@ -138,6 +138,11 @@ test('a game that fails, or begins for another account, leaves her to talk', asy
   expect((await greetVoiceCall(her, [])).messages).toHaveLength(1);
   leave();
 
+  const end = takesPart(her, { hears: async () => fails() });
+  await expect(say('your turn')).rejects.toThrow('the board fell down');
+  end();
+  expect((await readRecent(her, 1))[0]?.text).toBe('your turn');
+
   await withScopedTurn(async () => {
     noteScopeChanged();
     join();

@@ -17,7 +17,8 @@ export interface Part {
   offers?(surface: Surface, characterId: string): Promise<Offer | null>;
   /**
    * Hears a line of the user's before she does: it answers in her place, or lets it pass with null.
-   * `keep` stores the line in their chat. What it rejects with is told to the user.
+   * The line is stored in any case; `keep` does it now, for what is to stand below it. What this
+   * rejects with is told to the user.
    */
   hears?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
   /** Hears what was said to somebody else on a group call. */
