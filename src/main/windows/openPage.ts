@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import { app, BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
 import type { PageName } from '#shared/pages';
 import { admitPage } from '../ipc/pages';
+import { triedGames } from '../run/triedGames';
 import { INTERFACE_URL } from './interface';
 import { keepInPlace } from './links';
 import { offerContextMenu } from './menus';
@@ -30,12 +31,18 @@ export function showPage(opening: Opening): void {
 
 /** Loads the window's page, or loads it again. Listeners hear of a failure. */
 export function loadInterface(name: PageName, window: BrowserWindow): void {
-  const query = name !== 'main' ? `?${name}` : beginsAtHome() ? '?main&at-home' : '';
+  const query = name === 'main' ? mainQuery() : `?${name}`;
   loadPage(window, INTERFACE_URL + query).catch(() => {});
 }
 
-/** A development run may leave out the first run, and the sign-in. */
-const beginsAtHome = () => !app.isPackaged && process.env.KEZ_DEV_AT_HOME === '1';
+/** A development run may leave out the first run and the sign-in, and play games that aren't out. */
+function mainQuery(): string {
+  const query = [
+    !app.isPackaged && process.env.KEZ_DEV_AT_HOME === '1' && 'at-home',
+    triedGames && `try=${triedGames}`,
+  ].filter(Boolean);
+  return query.length > 0 ? `?${['main', ...query].join('&')}` : '';
+}
 
 /**
  * Makes a window whose page may use a bridge, without a page yet. It is known by its name until it

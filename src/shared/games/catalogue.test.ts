@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { msg } from '../i18n/message';
 import { GAME_CATALOG, looksLikeLink, renderGamesDirective } from './catalogue';
 
 test('companions are told of all games, and which they can start', () => {
@@ -10,7 +11,7 @@ test('companions are told of all games, and which they can start', () => {
     'Not out yet, mention only if asked: Focus.',
     'Never invent a game beyond these.',
   ]);
-  expect(renderGamesDirective([{ id: 'chess', name: 'Chess', available: true }])).toContain(
+  expect(renderGamesDirective([{ id: 'chess', name: msg('Chess'), available: true }])).toContain(
     'You cannot open Chess yourself, so suggest rather than offering to.',
   );
 });

@@ -1,8 +1,9 @@
+import { type Message, msg } from '../i18n/message';
 import { GAME_NAMES } from './names';
 
 export interface Game {
   id: string;
-  name: string;
+  name: Message;
   /** It can be played now. Each game becomes so with the change that brings it. */
   available: boolean;
   /** Companions may start it by themselves. */
@@ -19,7 +20,7 @@ export interface Game {
 export interface BackseatGame {
   id: string;
   name: string;
-  tileName: string;
+  tileName: Message;
   promptName: string;
   aliases: readonly string[];
 }
@@ -28,7 +29,7 @@ export const BACKSEAT_GAMES: readonly BackseatGame[] = [
   {
     id: 'roblox',
     name: 'Roblox',
-    tileName: 'Roblox (Backseat)',
+    tileName: msg('Roblox (Backseat)'),
     promptName: 'Roblox (by screen share)',
     aliases: ['罗布乐思', 'ロブロックス', 'Роблокс'],
   },
@@ -48,11 +49,11 @@ export const GAME_CATALOG: readonly Game[] = [
   },
   {
     id: 'chess',
-    name: 'Chess',
+    name: msg('Chess'),
     available: false,
     aliases: ['国际象棋', 'チェス', 'Шахматы', 'Xadrez', 'Ajedrez'],
   },
-  { id: 'draw', name: 'Draw!', available: false },
+  { id: 'draw', name: msg('Draw!'), available: false },
   {
     id: 'stardew',
     name: GAME_NAMES.stardew,
@@ -73,11 +74,20 @@ export const GAME_CATALOG: readonly Game[] = [
     promptName,
     aliases: [name, ...aliases],
   })),
-  { id: 'focus', name: 'Focus', available: false },
+  { id: 'focus', name: msg('Focus'), available: false },
 ];
 
 export const isAvailable = (id: string): boolean =>
   GAME_CATALOG.some((game) => game.id === id && game.available);
+
+/** What a game is called; "backseat" is any that she watches. */
+export const gameName = (id: string): Message =>
+  GAME_CATALOG.find((game) => game.id === id)?.name ?? msg('Screen share');
+
+/** Lets a development run play what isn't out yet. */
+export function tryOut(ids: readonly string[]): void {
+  for (const game of GAME_CATALOG) if (ids.includes(game.id)) game.available = true;
+}
 
 const listed = (games: readonly Game[]) =>
   games.map(({ name, promptName }) => promptName ?? name).join(', ');

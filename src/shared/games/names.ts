@@ -1,8 +1,10 @@
+import { msg } from '../i18n/message';
+
 /** The games that a companion can be summoned into, as they are called. */
 export const GAME_NAMES = {
-  minecraft: 'Minecraft',
-  stardew: 'Stardew Valley',
-  dontstarve: "Don't Starve Together",
+  minecraft: msg('Minecraft'),
+  stardew: msg('Stardew Valley'),
+  dontstarve: msg("Don't Starve Together"),
 } as const;
 
 export type GameId = keyof typeof GAME_NAMES;

@@ -1,3 +1,4 @@
+import { tryOut } from '#shared/games/catalogue';
 import { followProfile, openProfile } from '../account/openProfile';
 import { answerOverdue } from '../chat/chatStore';
 import { pressByKeys } from '../components/keys';
@@ -10,6 +11,7 @@ import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { keepFocus } from './keepFocus';
 
+tryOut((new URLSearchParams(location.search).get('try') ?? '').split(','));
 usePreferences.setState({ theme_mode: lastMode() });
 followProfile();
 showTips();

@@ -8,4 +8,5 @@ export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
   'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
   'move-in': lazily(() => import('../room/flows/MoveInSheet')),
   'sign-in': lazily(() => import('../account/SignInModal')),
+  'switch-games': lazily(() => import('../games/SwitchGames')),
 };

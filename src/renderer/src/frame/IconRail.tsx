@@ -6,6 +6,7 @@ import { KEYS } from '../components/keys';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useHomeCompanions } from '../stores/party';
+import { isGoingOn, usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { prefetch } from '../world/browseStore';
 import styles from './IconRail.module.css';
@@ -17,7 +18,7 @@ export function IconRail() {
   const kind = useUiStore(({ view }) => view.kind);
   const shown = useUiStore(({ view }) => ('characterId' in view ? view.characterId : null));
   const { navigate } = useUiStore.getState();
-  const summons = useDataStore((state) => state.summons);
+  const plays = usePlaying((state) => state.plays);
   const party = useHomeCompanions();
   const onCall = useVoiceStore((state) => state.participants);
   const isKnown = useDataStore(({ loading }) => !loading) || party.length > 0;
@@ -43,7 +44,9 @@ export function IconRail() {
       <hr className={styles.divider} />
       <div className={styles.party}>
         {party.map((companion, at) => {
-          const summon = summons[companion.id]?.kind;
+          const stage = plays.find(
+            (play) => play.characterId === companion.id && isGoingOn(play),
+          )?.stage;
           return (
             <AvatarButton
               key={companion.id}
@@ -51,10 +54,8 @@ export function IconRail() {
               characterName={companion.name}
               portraitImage={companion.portrait_image}
               active={shown === companion.id}
-              summoned={summon === 'online' || summon === 'connecting'}
-              activity={
-                onCall.includes(companion.id) ? 'call' : summon === 'online' ? 'game' : null
-              }
+              summoned={stage !== undefined}
+              activity={onCall.includes(companion.id) ? 'call' : stage === 'on' ? 'game' : null}
               keys={KEYS.companion(at + 1)}
               onClick={() => navigate({ kind: 'chat', characterId: companion.id })}
             />

@@ -2,14 +2,12 @@ import { useState } from 'react';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { useDataStore } from '../stores/dataStore';
+import { isAnyGoingOn, usePlaying } from '../stores/playing';
 
 export function SignOutConfirmModal({ onClose }: { onClose: () => void }) {
   const t = useT();
   const [busy, setBusy] = useState(false);
-  const botRunning = useDataStore(({ summons }) =>
-    Object.values(summons).some(({ kind }) => kind !== 'error'),
-  );
+  const isPlaying = usePlaying(isAnyGoingOn);
   const signOut = () => {
     setBusy(true);
     kez.signOut().then(onClose, () => setBusy(false));
@@ -17,7 +15,7 @@ export function SignOutConfirmModal({ onClose }: { onClose: () => void }) {
   return (
     <ConfirmDialog
       scrimClose
-      title={botRunning ? t('Sign out will stop your bot. Continue?') : t('Sign out?')}
+      title={isPlaying ? t('Sign out will stop your bot. Continue?') : t('Sign out?')}
       cancel={t('Stay signed in')}
       confirm={busy ? t('Signing out…') : t('Sign out')}
       busy={busy}

@@ -65,9 +65,22 @@ export async function refreshCharacter(id: string): Promise<void> {
 }
 
 function setStatus(status: BotStatus): void {
-  set(({ summons: { [status.characterId]: _, ...others } }) => ({
-    summons: status.kind === 'idle' ? others : { ...others, [status.characterId]: status },
-  }));
+  set(({ summons: { [status.characterId]: before, ...others } }) => {
+    if (status.kind === 'idle') return { summons: others };
+    // Trouble that doesn't end the session leaves her where she is.
+    const now = status.transient
+      ? { ...before, ...status, kind: before?.kind ?? 'online' }
+      : status;
+    return { summons: { ...others, [status.characterId]: now } };
+  });
+}
+
+/** Has a companion leave a game. Here that is over at once; it settles when she is gone. */
+export async function leaveGame(characterId: string, game: string): Promise<void> {
+  const status = get().summons[characterId];
+  if (status?.game !== game) return;
+  setStatus({ kind: 'idle', characterId, game: status.game });
+  await kez.stop(characterId).catch(() => {});
 }
 
 kez.onStatus((status) => {

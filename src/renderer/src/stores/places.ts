@@ -1,5 +1,7 @@
+import type { Message } from '#shared/i18n/message';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import type { ScreenName } from '#shared/screens';
+import type { Play } from './playing';
 
 /** What stands on a companion's page, tab by tab. */
 export type ProfileTab =
@@ -86,4 +88,12 @@ export type Modal =
       kind: 'sign-in';
       /** What needs the account, such as "share this companion". */
       framingLabel?: string;
+    }
+  | {
+      kind: 'switch-games';
+      /** What goes on with a companion. */
+      play: Play;
+      /** The name of the game that is to begin, and what begins it. */
+      to: Message;
+      start: () => void;
     };

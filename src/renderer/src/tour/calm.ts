@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useIsInCall } from '../call/screens/callers';
-import { useDataStore } from '../stores/dataStore';
 import type { View } from '../stores/places';
+import { isAnyGoingOn, usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { useIsFirstMoment } from './firstMomentStore';
 import { useIsInTutorial } from './tutorialStore';
@@ -13,9 +13,7 @@ export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') 
 /** Whether the user is on one of these screens, neither playing nor on a call with a companion. */
 export function useHasTime(views: readonly View['kind'][]): boolean {
   const isCalmView = useUiStore((state) => views.includes(state.view.kind));
-  const isPlaying = useDataStore(({ summons }) =>
-    Object.values(summons).some(({ kind }) => kind !== 'error'),
-  );
+  const isPlaying = usePlaying(isAnyGoingOn);
   const isInCall = useIsInCall();
   return isCalmView && !isPlaying && !isInCall;
 }

@@ -4,6 +4,7 @@ import { useVoiceStore } from '../call/controller/voiceStore';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
+import { usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 
 interface FirstMomentState {
@@ -90,8 +91,8 @@ export function act(action: FirstMoment | 'dismiss' | 'typed'): void {
   });
 }
 
-/** Whoever writes to her, or calls her by themselves, needs no offers any more. */
-export function noteChosen(characterId: string, action: 'typed' | 'call'): void {
+/** Whoever writes to her, calls her or plays by themselves needs no offers any more. */
+export function noteChosen(characterId: string, action: 'typed' | 'call' | 'dismiss'): void {
   if (get().characterId !== characterId) return;
   act(action);
   greetingResult(characterId, false, 'typed_first');
@@ -100,4 +101,7 @@ export function noteChosen(characterId: string, action: 'typed' | 'call'): void 
 useVoiceStore.subscribe(({ participants }, before) => {
   const joined = participants.filter((id) => !before.participants.includes(id));
   for (const id of joined) noteChosen(id, 'call');
+});
+usePlaying.subscribe(({ plays }) => {
+  for (const { characterId } of plays) noteChosen(characterId, 'dismiss');
 });

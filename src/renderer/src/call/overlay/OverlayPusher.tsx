@@ -5,6 +5,7 @@ import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useDataStore } from '../../stores/dataStore';
 import { lastMet } from '../../stores/party';
+import { isGoingOn, usePlaying } from '../../stores/playing';
 import { usePreferences } from '../../stores/preferences';
 import { setAvatarLevelTapEnabled } from '../audio/speechLevels';
 import { interrupt, setMuted, useVoiceStore } from '../controller/voiceStore';
@@ -69,15 +70,12 @@ function useShown(): string[] {
   const mode = usePreferences((state) => state.avatar_mode);
   const onCall = useIsInCall();
   const participants = useVoiceStore((state) => state.participants);
-  const summons = useDataStore((state) => state.summons);
+  const plays = usePlaying((state) => state.plays);
   const characters = useDataStore((state) => state.characters);
   if (mode === 'off') return [];
-  const inGame = Object.values(summons).filter(
-    ({ kind }) => kind === 'online' || kind === 'connecting',
-  );
   const busy = new Set([
     ...(onCall ? participants : []),
-    ...inGame.map(({ characterId }) => characterId),
+    ...plays.filter(isGoingOn).map(({ characterId }) => characterId),
   ]);
   if (busy.size > 0 || mode !== 'always') return [...busy].slice(0, MAX_OVERLAY_PARTICIPANTS);
   const latest = characters.toSorted((a, b) => (lastMet(a) < lastMet(b) ? 1 : -1))[0];

@@ -4,7 +4,7 @@ import { ArrowIcon } from '../../components/icons';
 import { KEYS } from '../../components/keys';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
-import { useDataStore } from '../../stores/dataStore';
+import { usePlaying } from '../../stores/playing';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { confirmPresence, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
@@ -42,8 +42,8 @@ export default function CallHost() {
 function useWayBackFromGames(): void {
   const participants = useVoiceStore((state) => state.participants);
   const isInCall = useIsInCall();
-  const isPlaying = useDataStore(({ summons }) =>
-    participants.some((id) => summons[id]?.kind === 'online'),
+  const isPlaying = usePlaying(({ plays }) =>
+    plays.some(({ characterId, stage }) => stage === 'on' && participants.includes(characterId)),
   );
   const wasPlaying = useRef(false);
   useEffect(() => {

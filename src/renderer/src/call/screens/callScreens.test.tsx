@@ -30,7 +30,7 @@ test('a game that is over leads back to the call', () => {
   const play = (kind: 'online' | null) =>
     act(() =>
       useDataStore.setState({
-        summons: kind ? { Mira: { kind, characterId: 'Mira' } as never } : {},
+        summons: kind ? { Mira: { kind, game: 'stardew', characterId: 'Mira' } } : {},
       }),
     );
   useUiStore.getState().navigate({ kind: 'home' });

@@ -1,6 +1,7 @@
 import type { Character } from '#shared/character';
 import { useT } from '../../i18n/lang';
 import { useDataStore } from '../../stores/dataStore';
+import type { VoiceState } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
 
 /** Somebody on the line; she may have been deleted meanwhile. */
@@ -20,8 +21,7 @@ export function useCallers(ids: readonly string[]): Caller[] {
 }
 
 /** A call is under way, or about to be. */
-export const useIsInCall = (): boolean =>
-  useVoiceStore(
-    ({ status, participants }) =>
-      participants.length > 0 && (status === 'live' || status === 'connecting'),
-  );
+export const isInCall = ({ status, participants }: VoiceState): boolean =>
+  participants.length > 0 && (status === 'live' || status === 'connecting');
+
+export const useIsInCall = (): boolean => useVoiceStore(isInCall);

@@ -11,6 +11,15 @@ import {
 
 export type VoiceModuleState = 'checking' | 'consent' | 'installing' | 'failed' | 'ready';
 
+/** The language whose recogniser has to come before the user can be understood; null if none has. */
+export async function missingRecogniser(): Promise<string | null> {
+  const config = await kez.getConfig().catch(() => null);
+  const { localModel, localEngine, localIsSpare } = await recognisersFor(config);
+  if (localModel === 'none' || localIsSpare || localEngine === 'sensevoice') return null;
+  const language = config?.chat_language ?? 'en';
+  return (await isVoiceModelReady(language)) ? null : language;
+}
+
 /** Sees to it that the user can be understood before a companion is called. */
 export function useVoiceModule(characterId: string) {
   const [state, setState] = useState<VoiceModuleState>('checking');
@@ -33,11 +42,9 @@ export function useVoiceModule(characterId: string) {
     const mine = ++run.current;
     const look = async (): Promise<VoiceModuleState | null> => {
       if (useVoiceStore.getState().participants.includes(characterId)) return 'ready';
-      const config = await kez.getConfig().catch(() => null);
-      const { localModel, localEngine, localIsSpare } = await recognisersFor(config);
-      if (localModel === 'none' || localIsSpare || localEngine === 'sensevoice') return 'ready';
-      language.current = config?.chat_language ?? 'en';
-      if (await isVoiceModelReady(language.current)) return 'ready';
+      const missing = await missingRecogniser();
+      if (missing === null) return 'ready';
+      language.current = missing;
       return prefetchInProgress() ? null : 'consent';
     };
     setState('checking');

@@ -5,6 +5,7 @@ import { onSingleClick } from '../../components/onSingleClick';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useHasRooms, useResident } from '../../stores/kezlinkStore';
+import { usePlayOf } from '../../stores/playing';
 import { useUiStore } from '../../stores/uiStore';
 import { useIsFirstMoment } from '../../tour/firstMomentStore';
 import { useIsInTutorial } from '../../tour/tutorialStore';
@@ -25,7 +26,7 @@ export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
   const t = useT();
   const hasRooms = useHasRooms();
   const isThere = useResident() === characterId;
-  const isTipDue = useIsTipDue();
+  const isTipDue = useIsTipDue(characterId);
   if (!hasRooms) return null;
   const track = (action: 'shown' | 'opened' | 'dismissed') =>
     kez.track('feature_tip', { target: 'razodadad', action, character_id: characterId });
@@ -57,10 +58,11 @@ export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
 }
 
 /** Whoever hasn't found the button yet is told of it, while nothing else asks for them. */
-function useIsTipDue(): boolean {
+function useIsTipDue(characterId: string): boolean {
   const isRetired = useTipRetired();
   const resident = useResident();
   const isInChat = useUiStore(({ view, modal }) => view.kind === 'chat' && !modal);
+  const isPlaying = usePlayOf(characterId) !== undefined;
   const isInTutorial = useIsInTutorial();
   const isFirstMoment = useIsFirstMoment();
   const isInTour = useRoomTourStore(({ tour }) => tour !== null);
@@ -69,7 +71,7 @@ function useIsTipDue(): boolean {
       isMoving || Boolean(intro ?? liveHint ?? desktopHint),
   );
   const isKnown = isRetired || resident !== null || introSeen.isSet();
-  const isBusy = isInTutorial || isFirstMoment || isInTour || isInFlow;
+  const isBusy = isInTutorial || isFirstMoment || isInTour || isInFlow || isPlaying;
   return !isKnown && isInChat && !isBusy;
 }
 

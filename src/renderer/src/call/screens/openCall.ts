@@ -1,0 +1,16 @@
+import { playOf } from '../../stores/playing';
+import { useUiStore } from '../../stores/uiStore';
+import { startCall, useVoiceStore } from '../controller/voiceStore';
+import { isInCall } from './callers';
+import { missingRecogniser } from './useVoiceModule';
+
+/** Calls a companion or shows the call. With a game open it begins beside that, which stays in view. */
+export async function openCall(characterId: string): Promise<void> {
+  const play = playOf(characterId);
+  const isBeside = play && play.game !== 'backseat' && !isInCall(useVoiceStore.getState());
+  // The call's own screen sees to what is missing.
+  if (isBeside && (await missingRecogniser().catch(() => 'unknown')) === null) {
+    return startCall(characterId);
+  }
+  useUiStore.getState().navigate({ kind: 'voice-call', characterId });
+}

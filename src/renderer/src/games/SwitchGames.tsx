@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { gameName } from '#shared/games/catalogue';
+import type { Message } from '#shared/i18n/message';
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { useT } from '../i18n/lang';
+import type { Play } from '../stores/playing';
+import { HerFace } from './HerFace';
+
+interface SwitchGamesProps {
+  /** What goes on. */
+  play: Play;
+  /** What is to begin. */
+  to: Message;
+  start: () => void;
+  onClose: () => void;
+}
+
+/** A companion plays one game at a time: asks whether the one that goes on may end. */
+export default function SwitchGames({ play, to, start, onClose }: SwitchGamesProps) {
+  const t = useT();
+  const [isEnding, setEnding] = useState(false);
+  async function change() {
+    setEnding(true);
+    await play.end();
+    onClose();
+    start();
+  }
+  return (
+    <ConfirmDialog
+      title={t('Switch games')}
+      face={<HerFace characterId={play.characterId} />}
+      width={400}
+      scrimClose
+      confirm={isEnding ? t('Ending…') : t('End and start')}
+      busy={isEnding}
+      onConfirm={change}
+      onCancel={onClose}
+    >
+      {t('{from} is still running. End it and start {to}?', {
+        from: t(gameName(play.game)),
+        to: t(to),
+      })}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,28 @@
+import { backseatGame, gameName } from '#shared/games/catalogue';
+import { isGoingOn, openPlay, playOf, playsOf } from '../stores/playing';
+import { useUiStore } from '../stores/uiStore';
+import { TILES } from './tiles';
+
+/** Begins one of the catalogue's games with a companion, once another one of theirs may end. */
+export function launchGame(characterId: string, id: string): void {
+  const start = () => openGame(characterId, id);
+  const play = playOf(characterId);
+  const isFree = !play || !isGoingOn(play) || play.game === playedAs(id);
+  if (isFree) start();
+  else useUiStore.getState().openModal({ kind: 'switch-games', play, to: gameName(id), start });
+}
+
+/** She watches all of them in the same way. */
+const playedAs = (id: string) => (backseatGame(id) ? 'backseat' : id);
+
+function openGame(characterId: string, id: string): void {
+  const others = playsOf(characterId).filter(({ game }) => game !== playedAs(id));
+  for (const play of others) play.end();
+  (TILES[id]?.open ?? openAboveChat)(characterId, id);
+}
+
+function openAboveChat(characterId: string, id: string): void {
+  const isThere = playsOf(characterId).some(({ game }) => game === id);
+  if (!isThere) openPlay(characterId, id);
+  useUiStore.getState().navigate({ kind: 'chat', characterId });
+}

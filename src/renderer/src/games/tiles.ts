@@ -1,0 +1,51 @@
+import { type Message, msg } from '#shared/i18n/message';
+
+/** What the games' picker shows of one of them, beside what `GAME_CATALOG` says. */
+interface Tile {
+  /** Its picture, from `public`. */
+  picture?: string;
+  /** What the two would do there. */
+  about: Message;
+  /** She has to see what the user draws, or their screen. */
+  needsEyes?: 'draw' | 'backseat';
+  /** Opens a place of its own. Without it, a game opens above the chat. */
+  open?: (characterId: string) => void;
+}
+
+export const TILES: Readonly<Record<string, Tile>> = {
+  minecraft: {
+    about: msg(
+      '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.',
+    ),
+  },
+  chess: {
+    about: msg(
+      'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.',
+    ),
+  },
+  draw: {
+    about: msg(
+      'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.',
+    ),
+    needsEyes: 'draw',
+  },
+  stardew: {
+    about: msg(
+      'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.',
+    ),
+  },
+  dontstarve: {
+    about: msg(
+      'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.',
+    ),
+  },
+  roblox: {
+    about: msg(
+      'Play any Roblox game while {name} watches your screen and talks with you on a voice call.',
+    ),
+    needsEyes: 'backseat',
+  },
+  focus: {
+    about: msg('A quiet co-working session. {name} keeps you company while you get things done.'),
+  },
+};

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { launchGame } from '../games/launch';
+import { testKez } from '../link/testKez';
+import { openPlay, playOf, setPlay } from './playing';
+import { useUiStore } from './uiStore';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez({ stop: async () => {}, getCharacter: async () => null });
+
+const status = { characterId: 'juk', game: 'stardew' } as const;
+const stage = () => playOf('juk')?.stage;
+const modal = () => useUiStore.getState().modal;
+
+beforeEach(() => {
+  kez.push('onScopeChanged', { scope: 'local', reason: 'switch' });
+  useUiStore.getState().closeModal();
+});
+
+test('a game stands above the chat from its launch, through the summon, until she leaves', () => {
+  launchGame('juk', 'stardew');
+  expect(useUiStore.getState().view).toEqual({ kind: 'chat', characterId: 'juk' });
+  expect(stage()).toBe('open');
+  kez.push('onStatus', { ...status, kind: 'connecting' });
+  expect(stage()).toBe('joining');
+  kez.push('onStatus', { ...status, kind: 'online' });
+  // She plays on without an answer from her model.
+  kez.push('onStatus', { ...status, kind: 'error', error: 'RATE_LIMITED', transient: true });
+  expect(stage()).toBe('on');
+  kez.push('onStatus', { ...status, kind: 'idle' });
+  expect(playOf('juk')).toBeUndefined();
+  // What ended with a failure stays open to tell of it.
+  kez.push('onStatus', { ...status, kind: 'error', error: 'BOT_CRASH', midSession: true });
+  expect(stage()).toBe('open');
+  playOf('juk')?.end();
+  expect(playOf('juk')).toBeUndefined();
+  expect(kez.stop).toHaveBeenCalledWith('juk');
+});
+
+test('only what goes on has to end before another game', () => {
+  const end = vi.fn();
+  setPlay({ characterId: 'juk', game: 'chess', stage: 'on', end });
+  launchGame('juk', 'chess');
+  expect(modal()).toBe(null);
+  launchGame('juk', 'stardew');
+  expect(modal()).toMatchObject({ kind: 'switch-games', play: { game: 'chess' } });
+  expect(end).not.toHaveBeenCalled();
+
+  useUiStore.getState().closeModal();
+  setPlay({ characterId: 'juk', game: 'chess', stage: 'open', end });
+  launchGame('juk', 'stardew');
+  expect(modal()).toBe(null);
+  expect(end).toHaveBeenCalled();
+  // It stands with one companion alone.
+  openPlay('mira', 'chess');
+  expect(playOf('juk')?.game).toBe('stardew');
+});

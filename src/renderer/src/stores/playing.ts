@@ -1,0 +1,78 @@
+import { profileStore } from '../link/profileStore';
+import { leaveGame, useDataStore } from './dataStore';
+
+/** A game that a companion and the user have before them. */
+export interface Play {
+  characterId: string;
+  /** Its id in the catalogue, or "backseat" while she watches the user's screen. */
+  game: string;
+  /** "open" while it waits for the user: before it begins, and once it is over. */
+  stage: 'open' | 'joining' | 'on';
+  /** Ends it, or puts away what is only open; settles when that is done. */
+  end: () => unknown;
+}
+
+type Plays = readonly Play[];
+
+/** What is played with whom. Each game writes it, and whoever wants to know reads it here alone. */
+export const usePlaying = profileStore<{ plays: Plays }>({ plays: [] });
+const { getState: get, setState: set } = usePlaying;
+
+/** It goes on, so that ending it is the user's to decide. */
+export const isGoingOn = ({ stage }: Play): boolean => stage !== 'open';
+
+export const isAnyGoingOn = ({ plays }: { plays: Plays }): boolean => plays.some(isGoingOn);
+
+const of = (plays: Plays, characterId: string) =>
+  plays.filter((play) => play.characterId === characterId);
+
+const hers = (plays: Plays, characterId: string): Play | undefined => {
+  const all = of(plays, characterId);
+  return all.find(isGoingOn) ?? all.at(-1);
+};
+
+export const playsOf = (characterId: string): Plays => of(get().plays, characterId);
+
+/** What a companion plays or, if that is nothing, what stands open with her. */
+export const playOf = (characterId: string): Play | undefined => hers(get().plays, characterId);
+export const usePlayOf = (characterId: string): Play | undefined =>
+  usePlaying(({ plays }) => hers(plays, characterId));
+
+const isSame = (one: Pick<Play, 'characterId' | 'game'>) => (other: Play) =>
+  one.characterId === other.characterId && one.game === other.game;
+
+/** Tells how a game stands. */
+export function setPlay(play: Play): void {
+  const { plays } = get();
+  const at = plays.findIndex(isSame(play));
+  set({ plays: at < 0 ? [...plays, play] : plays.with(at, play) });
+}
+
+/** Nothing is left of a game. */
+export function clearPlay(play: Pick<Play, 'characterId' | 'game'>): void {
+  const isThis = isSame(play);
+  set(({ plays }) => ({ plays: plays.filter((other) => !isThis(other)) }));
+}
+
+/** Opens a game above the chat. What the game says itself takes the place of this. */
+export function openPlay(characterId: string, game: string, stage: Play['stage'] = 'open'): void {
+  const end = () => {
+    clearPlay({ characterId, game });
+    return leaveGame(characterId, game);
+  };
+  setPlay({ characterId, game, stage, end });
+}
+
+// Games that companions are summoned into. After a failure one stays open, and tells of it.
+
+const STAGES = { connecting: 'joining', online: 'on', error: 'open', idle: 'open' } as const;
+
+useDataStore.subscribe(({ summons }, { summons: before }) => {
+  if (summons === before) return;
+  for (const [characterId, { game }] of Object.entries(before)) {
+    if (summons[characterId]?.game !== game) clearPlay({ characterId, game });
+  }
+  for (const [characterId, status] of Object.entries(summons)) {
+    if (status !== before[characterId]) openPlay(characterId, status.game, STAGES[status.kind]);
+  }
+});
