@@ -90,6 +90,13 @@ takesPart(null, {
     return surroundingsIn(characterId, surface);
   },
 });
+// Nobody needs to know of games before somebody speaks.
+takesPart(null, {
+  async offers(surface, characterId) {
+    const { offerGames } = await import('../games/launch');
+    return offerGames(surface, characterId);
+  },
+});
 askForRoomsWith(async () => (await import('../kezlink/availability')).kezlinkEnabled());
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);

@@ -145,16 +145,18 @@ test('who could not join a game says why', async () => {
   const line = { characterId: her, id: 'b', text: 'are you there?' };
   const answer = sendChatMessage(line, () => {});
   await expect.poll(() => isTurnRunning(her)).toBe(true);
-  await sendLaunchFailedTurn(her, 'refused\nat line 3');
+  const fail = (why: string) =>
+    sendLaunchFailedTurn(her, { surface: 'chat', game: 'Minecraft', why });
+  await fail('refused\nat line 3');
   expect(texts((await answer).replies)).toEqual(['on my way']);
   expect(texts(await readRecent(her, 2))).toEqual(['on my way', "couldn't get in"]);
   expect(latest()).toMatch(/just failed \(refused\)/);
   scripted.cloud.reply('not this world');
-  await sendLaunchFailedTurn(her, 'FORGE_HOST_BLOCKED: it runs Forge.');
+  await fail('FORGE_HOST_BLOCKED: it runs Forge.');
   expect(latest()).toContain('The reason: it runs Forge. Tell the player');
 
   scripted.cloud.reply(`well\n${'and then '.repeat(200)}`, { chunkMs: 10 });
-  const excuse = sendLaunchFailedTurn(her, 'refused');
+  const excuse = fail('refused');
   await expect.poll(async () => texts(await readRecent(her, 1))).toEqual(['well']);
   await resetMemoryForCharacter(her);
   await excuse;

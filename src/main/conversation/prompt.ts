@@ -1,6 +1,7 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
+import { renderGamesDirective } from '#shared/games/catalogue';
 import { kindLineOf } from '#shared/kindLine';
 import { facesEnabled } from '../avatars/faces/developerPacks';
 import { companionLanguageFor } from '../companions/chatLanguage';
@@ -52,13 +53,14 @@ export async function preparePrompt(
 ): Promise<Prompt> {
   const call = surface === 'call' ? { peers } : undefined;
   const canMoveIn = await areRoomsHere();
+  const games = renderGamesDirective();
   const [{ summary, history, base }, knowledge, memory, leftOpen, program, surroundings, offers] =
     await Promise.all([
       readChatContext(character.id),
       readKnowledgeForPrompt(character.id),
       recall(character.id),
       leftOpenWith(character.id),
-      programKnownTo(character, canMoveIn),
+      programKnownTo(character, { hasRooms: canMoveIn, hasGames: games !== '' }),
       surroundingsOf(character.id, surface),
       offersTo(character.id, surface),
     ]);
@@ -79,6 +81,7 @@ export async function preparePrompt(
     showsFace: facesEnabled(),
     place: surroundings?.line,
     plays: isPlaying(character.id),
+    games,
     offers: offers.map(({ line }) => line),
     canMoveIn,
     leftOpen,
@@ -100,12 +103,15 @@ async function leftOpenWith(characterId: string): Promise<LastPlan | undefined> 
   return plan && !isOver ? plan : undefined;
 }
 
-async function programKnownTo({ id }: Character, hasRooms: boolean): Promise<string> {
+async function programKnownTo(
+  { id }: Character,
+  about: Parameters<typeof guidePage>[1],
+): Promise<string> {
   const { juk } = DEFAULT_CHARACTER_UUIDS;
   // Nobody needs the others to answer.
   const home = await homeCompanions().catch((): Character[] => []);
   const others = home.filter((other) => other.id !== id);
-  if (id === juk) return guidePage(others, { hasRooms });
+  if (id === juk) return guidePage(others, about);
   return knowsNoWay(others.find((other) => other.id === juk)?.name);
 }
 

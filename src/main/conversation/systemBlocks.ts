@@ -4,6 +4,7 @@ import type { Punctuation } from '../talk/bubble';
 import { allSheKnows, type Herself, whoSheIs } from '../talk/herself';
 import {
   CHAT_BASELINE,
+  CHAT_GAMES_BASELINE,
   CHAT_SEARCH_BASELINE,
   paragraphs,
   renderChatProactivenessDirective,
@@ -37,7 +38,9 @@ interface PromptParts extends Herself {
   place?: string;
   /** It is a game, which tells all that she can do there. */
   plays?: boolean;
-  /** Tells of the games that she could play. */
+  /** Lists the games of the program; empty while there are none. */
+  games?: string;
+  /** Tells of what she could play right now. */
   offers?: readonly string[];
   /** Where she has no room, she could get one. */
   canMoveIn?: boolean;
@@ -70,6 +73,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         ABOUT_YOUR_TALK,
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
+        parts.games ? paragraphs(CHAT_GAMES_BASELINE, parts.games) : '',
       ),
     ),
     persona,
@@ -85,7 +89,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         : [
             whatWorks({
               hasRoom: Boolean(parts.place),
-              hasGames: Boolean(parts.offers?.length),
+              hasGames: Boolean(parts.games || parts.offers?.length),
               canMoveIn: parts.canMoveIn,
               onCall: call !== undefined,
               leftOpen: parts.leftOpen,

@@ -23,6 +23,10 @@ const running = new Map<string, Turn>();
 
 export const isTurnRunning = (characterId: string): boolean => running.has(characterId);
 
+/** Settles once the turn that is under way is over, if any. */
+export const endOfTurn = async (characterId: string): Promise<void> =>
+  running.get(characterId)?.over;
+
 /** Nobody hears any more what she would say. */
 export const endTurn = (characterId: string): void => running.get(characterId)?.run.abort();
 
@@ -58,7 +62,7 @@ export function runTurn<T>(
 /** The same for what may wait: the user's answer comes first. */
 export const runNextTurn: typeof runTurn = (characterId, work) =>
   withScopedTurn(async () => {
-    while (running.has(characterId)) await running.get(characterId)?.over;
+    while (running.has(characterId)) await endOfTurn(characterId);
     return runTurn(characterId, work);
   });
 

@@ -13,6 +13,7 @@ import { getGameModule } from './modules';
 import { keepOpen, type Play, settlePlay, type Who } from './openPlays';
 import { noteLaunched } from './playtime';
 import { type Counts, tellCounts } from './sessionCounts';
+import { clearSummonBlock } from './summonBlocks';
 
 /** So much of what was played a crash of the program may cost. */
 const KEPT_EVERY_MS = 60_000;
@@ -51,6 +52,7 @@ export class PlaySession {
       endsWithProfile('play session', (reason) => this.close({ reason })),
     ];
     this.keep();
+    clearSummonBlock(characterId);
     void noteLaunched(characterId, scope);
     void meetAgain(characterId, { game });
     const world = getGameModule(game)?.worldFacts?.();

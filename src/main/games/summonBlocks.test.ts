@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { blockedAutoSummon, clearSummonBlocksOfClass, notePreGateFailure } from './summonBlocks';
+import { blockedAutoSummon, clearSummonBlock, notePreGateFailure } from './summonBlocks';
 
 test('a failed way into a game isn’t tried again by itself for five minutes', () => {
   vi.useFakeTimers();
   notePreGateFailure('a', 'LAN_NOT_OPEN');
   notePreGateFailure('b', 'FORGE_HOST_BLOCKED');
-  clearSummonBlocksOfClass('FORGE_HOST_BLOCKED');
+  clearSummonBlock('b');
   vi.advanceTimersByTime(299_999);
   expect([blockedAutoSummon('a'), blockedAutoSummon('b')]).toEqual(['LAN_NOT_OPEN', null]);
   vi.advanceTimersByTime(1);

@@ -18,8 +18,3 @@ export function blockedAutoSummon(characterId: string): string | null {
 
 /** The user asks for her, or she got in. */
 export const clearSummonBlock = (characterId: string): void => void blocks.delete(characterId);
-
-/** What stood in the way of all of them is gone. */
-export function clearSummonBlocksOfClass(errorClass: string): void {
-  for (const [id, block] of blocks) if (block.errorClass === errorClass) blocks.delete(id);
-}

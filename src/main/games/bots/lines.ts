@@ -2,13 +2,18 @@ import { GAME_NAMES } from '#shared/games/names';
 import { loadConfig } from '../../config/store';
 import { withQuote } from '../../conversation/messages';
 import type { Part } from '../../conversation/parts';
+import { quitGame } from './quitGame';
 import type { Summoned } from './summoned';
 import { greetVoiceCall, observeKezChat, sendKezChat } from './talk';
 
 /** Has a companion in a game hear there what is said to her in the app. */
 export const hearsInGame = (bot: Summoned): Part => ({
   game: GAME_NAMES[bot.game],
-  surroundings: async () => ({ line: whereabouts(bot), tools: [], news: () => '' }),
+  surroundings: async () => ({
+    line: whereabouts(bot),
+    tools: bot.isOver ? [] : [quitGame(bot)],
+    news: () => '',
+  }),
   async hears({ text, replyTo, voicePeers, typed, interrupted }, keep) {
     if (!bot.isThere) return null;
     // Her answer comes after it.

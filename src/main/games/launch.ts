@@ -1,0 +1,114 @@
+import { codeOf } from '#shared/codedError';
+import { GAME_CATALOG } from '#shared/games/catalogue';
+import { isGameId } from '#shared/games/names';
+import { errorMessageOf } from '#shared/ipc/rejection';
+import { FORGE_HOST_BLOCKED } from '#shared/lanHost';
+import { isCallActive } from '../calls/registry';
+import { loadConfig } from '../config/store';
+import { sendLaunchFailedTurn } from '../conversation/launchFailed';
+import type { Offer, Surface } from '../conversation/surroundings';
+import type { ChatTool } from '../conversation/tools/tool';
+import { endOfTurn } from '../conversation/turns';
+import { scopedTurnCurrent } from '../profile/barrier';
+import { loggerFor } from '../service/log';
+import { summon } from './bots/summon';
+import { summonedAs } from './bots/summoned';
+import { type GameModule, getGameModule } from './modules';
+import { reasonOf } from './refusals';
+import { blockedAutoSummon } from './summonBlocks';
+
+const NOWHERE =
+  'Connection status: you are NOT in any game world right now. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed.';
+
+const WHEN =
+  'Only call launch when the player clearly asks you to play or join right now. A question like "are you in the game?" or "can you see my world?" is NOT a request to join: just answer it in words.';
+
+/** Tells a companion of the worlds that she could join by herself, and lets her where one is open. */
+export async function offerGames(surface: Surface, characterId: string): Promise<Offer | null> {
+  const games = GAME_CATALOG.filter(({ available, selfLaunch }) => available && selfLaunch).flatMap(
+    ({ id }) => (isGameId(id) && getGameModule(id)) || [],
+  );
+  // On the desktop nobody has asked her to play.
+  if (games.length === 0 || surface === 'desktop') return null;
+  const refusal = blockedAutoSummon(characterId);
+  // The user may have opened a world since she was refused for want of one.
+  const isAboutWorlds =
+    refusal === FORGE_HOST_BLOCKED ||
+    games.some(({ joinTargetMissingError }) => joinTargetMissingError.error === refusal);
+  if (refusal && !isAboutWorlds) return { line: refusedFor(reasonOf(refusal)), tools: [] };
+
+  const config = await loadConfig();
+  const closed = games.map((game) => ({
+    game,
+    why: game.turnsAway?.() ?? (game.getJoinTarget(config) ? null : game.joinTargetMissingError),
+  }));
+  const open = closed.flatMap(({ game, why }) => (why ? [] : [game]));
+  const worlds = closed.map(({ game: { displayName }, why }) =>
+    why
+      ? `World status: you can't join a ${displayName} world now: ${why.message} If they want to play it, tell them in your own words what to do.`
+      : `World status: an open ${displayName} world is detected, so you could join if asked.`,
+  );
+  return {
+    line: [NOWHERE, ...worlds, ...(open.length > 0 ? [WHEN] : [])].join('\n'),
+    tools: open.length > 0 ? [launch(open)] : [],
+  };
+}
+
+const refusedFor = (reason: string) =>
+  `${NOWHERE}\nYou cannot join a game right now: the app refused your last attempt (${reason}). If they want to play, tell them in your own words what needs fixing.`;
+
+/** Has her join one of these games, whose worlds are open. */
+function launch(games: readonly GameModule[]): ChatTool {
+  const names = new Intl.ListFormat('en', { type: 'disjunction' });
+  const either = names.format(games.map(({ displayName }) => displayName));
+  return {
+    definition: {
+      name: 'launch',
+      description: [
+        `Join the player in ${either} and start playing alongside them — this pulls you out of chat and into their world.`,
+        'ONLY call this when the player clearly asks you to play or join right now (e.g. "let\'s play", "come in", "join me").',
+        'Do NOT call it to answer a question about connection status, or just because a world is open.',
+        "It begins joining immediately. Whenever you do call it, acknowledge in the same turn that you're hopping in.",
+      ].join(' '),
+      input_schema: {
+        type: 'object',
+        properties: {
+          game: {
+            type: 'string',
+            enum: games.map(({ id }) => id),
+            description: `The game to launch: ${games.map((game) => `"${game.id}" (${game.displayName})`).join(', ')}.`,
+          },
+        },
+        required: ['game'],
+      },
+    },
+    endsTurn: true,
+
+    async run({ game: asked = games[0]?.id }, { characterId }) {
+      const game = games.find(({ id }) => id === asked);
+      if (!game) return `You can't join "${asked}" right now, only ${either}. Tell the player so.`;
+      setOut(characterId, game).catch((error: Error) =>
+        loggerFor('kez/chat').warn(`launch-failed companion turn failed: ${error.message}`),
+      );
+      return `You are on your way into the player's ${game.displayName} world right now, so tell them you're hopping in. Do NOT claim you have already arrived; you are still joining. Keep it to one short line.`;
+    },
+  };
+}
+
+/** Goes once she has said so, and tells the user if she doesn't get there. */
+async function setOut(characterId: string, { id, displayName }: GameModule): Promise<void> {
+  try {
+    await endOfTurn(characterId);
+    // The next account may have the same companion.
+    if (scopedTurnCurrent()) await summon(characterId, id);
+  } catch (error) {
+    if (codeOf(error) === 'SUMMON_CANCELLED') return;
+    await summonedAs(characterId)?.ended;
+    const surface = isCallActive(characterId) ? 'call' : 'chat';
+    await sendLaunchFailedTurn(characterId, {
+      surface,
+      game: displayName,
+      why: errorMessageOf(error),
+    });
+  }
+}
