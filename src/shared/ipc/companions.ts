@@ -53,7 +53,7 @@ export const chars = {
   /** Fetches a companion that is only in the cloud, and what has changed there. */
   openPrepare: request<ById<void>>(),
   listMerged: ask<{ characters: MergedCompanion[] }>(),
-  /** A companion was new in the cloud, or newer than here. */
+  /** A companion was new in the cloud or newer than here, or could be published at last. */
   arrived: push<{ characterId: string }>(),
   restoreDefault: request<ById<void>>(),
   addToLibrary: request<ById<void>>(),

@@ -82,8 +82,8 @@ async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise
   if (isTaken) showArrival(id, scope);
 }
 
-/** During a switch the page still shows the old profile, and will read all of the new one. */
-function showArrival(characterId: string, scope: string): void {
+/** Has the page read a companion again. In a switch it shows the old profile, and will read all of the new one. */
+export function showArrival(characterId: string, scope: string): void {
   if (!isProfileOpen(scope) || isScopeSwitchPending()) return;
   pushTo('main', IpcChannel.chars.arrived, { characterId });
 }

@@ -1,3 +1,4 @@
+import type { Character } from '#shared/character';
 import { onAuthStateChanged, signedInUserId } from '../../hosted/authState';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
@@ -5,11 +6,13 @@ import { logger } from '../../service/log';
 import { mayWorkLater } from '../../service/reach';
 import { withFileLock } from '../../storage/fileLock';
 import { readInTurn } from '../characterFile';
-import { publishWith } from '../world/publishing';
+import { inSharingTurn, publishWith } from '../world/publishing';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
 import { deleteCharacterRow } from './characterRows';
+import { showArrival } from './localCopies';
 import {
   changeQueue,
+  getStatus,
   isForeignOwned,
   type Operation,
   readQueue,
@@ -140,11 +143,20 @@ async function upload(
   // In the file's turn: who saves her queues this before she is written.
   const character = await withFileLock(path, () => readInTurn(path));
   if (!character || isForeignOwned(character, writer.account)) return;
-  if (becomes === 'public') return void (await publishWith(character, writer));
+  if (becomes === 'public') return publishWaiting(character, writer);
   const { imageFailure } = await uploadCompanion(character, writer);
   // Each try stores the row once more, over what other devices have changed: images get only so many.
   if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw new Error(imageFailure.message);
 }
+
+const publishWaiting = (character: Character, writer: Writer) =>
+  inSharingTurn(character.id, writer.account, async () => {
+    const { id } = character;
+    // Her user may want her private by now.
+    if ((await getStatus(writer.account)).becoming[id] !== 'public') return;
+    await publishWith(character, writer);
+    showArrival(id, writer.account);
+  });
 
 async function remove(
   { uuid, storagePaths }: Extract<Operation, { kind: 'delete' }>,

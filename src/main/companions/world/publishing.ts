@@ -3,8 +3,10 @@ import type { Character } from '#shared/character';
 import { backendError } from '../../hosted/backendError';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { withTimeout } from '../../hosted/withTimeout';
+import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
+import { withFileLock } from '../../storage/fileLock';
 import { capture } from '../../telemetry/analytics';
 import { getCharacter, patchCharacter } from '../characters';
 import { fitsOthers } from '../cloud/guest';
@@ -15,6 +17,10 @@ import { requestPortraitThumb } from './thumbnails';
 const RECHECKED_AT_ONCE = 25;
 const PROVIDER = 'moderation-disabled';
 
+/** Runs what makes a companion public or private after whatever else does: the last word holds. */
+export const inSharingTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
+  withFileLock(`${pathsOf(scope).characterPath(id)}.sharing`, change);
+
 /** Lets everybody find a companion. Rejects with words for the user, and then nobody can. */
 export async function publish(character: Character): Promise<Character> {
   const account = accountOf(getActiveScope());
@@ -23,10 +29,10 @@ export async function publish(character: Character): Promise<Character> {
   }
   const writer = account && (await writerFor(account));
   if (!writer) throw new Error('Please sign in before publishing.');
-  return publishWith(character, writer);
+  return inSharingTurn(character.id, account, () => publishWith(character, writer));
 }
 
-/** The same for whoever has the means at hand. */
+/** The same for whoever has the means at hand, and the turn. */
 export async function publishWith(character: Character, writer: Writer): Promise<Character> {
   if (!fitsOthers(character)) {
     throw new Error('This personality is too long to share. Shorten it to 40,000 characters.');
@@ -94,8 +100,10 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
   }
   if (shared) await publish(character);
   else {
-    const becomes = account && !(await withdraw(id, account)) ? 'private' : null;
-    await patchCharacter(id, (current) => ({ ...current, shared: false }), { scope, becomes });
+    await inSharingTurn(id, scope, async () => {
+      const becomes = account && !(await withdraw(id, account)) ? 'private' : null;
+      await patchCharacter(id, (current) => ({ ...current, shared: false }), { scope, becomes });
+    });
   }
   capture(shared ? 'character_shared' : 'character_unshared', { character_id: id });
 }

@@ -3,9 +3,11 @@ import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { afterEach, expect, test, vi } from 'vitest';
+import { IpcChannel } from '#shared/ipc/contract';
 import { loadConfig } from '../../config/store';
 import { withScopedTurn } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
+import { pushTo } from '../../windows/push';
 import { getCharacter, saveCharacter } from '../characters';
 import { getStatus } from '../cloud/syncQueue';
 import { processNext } from '../cloud/syncWorker';
@@ -17,6 +19,8 @@ import { browse } from './browse';
 import { addToLibrary, removeFromLibrary } from './library';
 import { characterOverviewInfo } from './overview';
 import { remoderateResetSharedCharactersOnSignIn, setShared } from './publishing';
+
+vi.mock('../../windows/push');
 
 const account = testAccount();
 afterEach(() => vi.useRealTimers());
@@ -98,6 +102,7 @@ test('what the cloud can’t hear about who may find a companion is told, and do
   await expect(renamed).rejects.toThrow('Kez goes on trying');
   expect((await getStatus()).becoming).toEqual({ [id]: 'public' });
   await drain();
+  expect(pushTo).toHaveBeenCalledWith('main', IpcChannel.chars.arrived, { characterId: id });
   expect(await getCharacter(id)).toMatchObject({ name: 'Ada', shared: true });
   expect(account.rows()).toMatchObject([{ name: 'Ada', shared: true }]);
 
@@ -108,6 +113,30 @@ test('what the cloud can’t hear about who may find a companion is told, and do
   await drain();
   expect(account.rows()).toMatchObject([{ shared: false }]);
   expect((await getStatus()).becoming).toEqual({});
+});
+
+test('whoever is made private while she is published again stays private', async () => {
+  const companion = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
+  const { id } = companion;
+  account.cloud.fail(500, undefined, { when: ({ method }) => method === 'PATCH' });
+  const save = saveForUser({ ...companion, shared: true }, { skipExpansion: true });
+  await expect(save).rejects.toThrow('Kez goes on trying');
+
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+  const uploads = () => account.cloud.requests.filter(({ method }) => method === 'POST').length;
+  const before = uploads();
+  let arrive = () => {};
+  account.cloud.hold(
+    '/supabase/rest/v1/characters',
+    new Promise<void>((resolve) => (arrive = resolve)),
+  );
+  const publishing = processNext();
+  await expect.poll(uploads).toBeGreaterThan(before);
+  const hiding = setShared({ id, shared: false });
+  setTimeout(arrive, 100);
+  await Promise.all([publishing, hiding]);
+  expect(await getCharacter(id)).toMatchObject({ shared: false });
+  expect(account.rows()).toMatchObject([{ shared: false }]);
 });
 
 test('whom a reset of all checks has hidden is found again', async () => {
