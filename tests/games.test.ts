@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
@@ -30,6 +32,33 @@ test('a companion plays, answers from there, and comes back whatever becomes of 
     await expect.poll(() => status(kez)).toMatchObject([{ error: 'BOT_CRASH', midSession: true }]);
     expect(await botsLeft(kez)).toEqual([]);
   }
+});
+
+test('what was said in a game she knows in the chat, also when the program crashed', async () => {
+  const lines = [
+    { who: 'player', text: 'build me a barn?' },
+    { who: 'you', text: 'first thing tomorrow, promised' },
+  ] as const;
+  const digest = { lines: [...lines], playerLines: 1, selfLines: 1 };
+  const kez = await startWithFarm({ now: [{ type: 'session-digest', digest }] });
+  await summon(kez);
+  const write = (text: string) =>
+    kez.page.evaluate(
+      ([characterId, text]) =>
+        window.kez.chatSend({ characterId, id: crypto.randomUUID(), text }).then(() => {}),
+      [juk, text] as const,
+    );
+  await write('now');
+  const open = join(kez.userData, 'profiles/local/open-plays.json');
+  await expect.poll(() => readFile(open, 'utf8')).toContain('promised');
+  await kez.kill();
+  await kez.start();
+
+  await kez.page.getByRole('button', { name: 'Open Juk' }).click();
+  await kez.page.getByText('You and Juk played Stardew Valley for a few seconds.').waitFor();
+  kez.cloud.reply('I know');
+  await write('you promised me something');
+  expect(JSON.stringify(kez.cloud.requests.at(-1)?.body)).toContain('tomorrow, promised');
 });
 
 test('no bot outlives its account', async () => {

@@ -1,3 +1,5 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SessionDigest } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
@@ -7,6 +9,7 @@ import { loadConfig } from '../config/store';
 import { noteCompanionGoodbye } from '../conversation/goodbyes';
 import { keepInMemory } from '../conversation/memory';
 import { readHomeNextStep } from '../conversation/nextStep/ledger';
+import { runPendingQuitNextSteps } from '../conversation/nextStep/pendingCheck';
 import { buildLaunchContinuity } from '../history/continuity';
 import { appendMessage, readRecent } from '../history/transcript';
 import { buildLlmProvider } from '../llm/provider';
@@ -146,15 +149,24 @@ test('a quit leaves the question for the next start, with her very last words', 
   const session = play();
   wait(5 * MINUTE);
   await endStage('sessions', 'app_quit', 1000);
-  session.hear(talk('good night'));
-  const pending = `${paths.memoryDir(her)}/PENDING_NEXT_STEP.json`;
+  session.hear(talk('we plant melons next', 'we do', 'good night'));
+  const pending = join(paths.memoryDir(her), 'PENDING_NEXT_STEP.json');
   expect(await readObject(pending)).toMatchObject({
     surface: 'game',
     game: 'stardew',
-    digest: talk('good night'),
+    digest: { lines: { length: 3 } },
   });
   expect(outcomes()).toEqual(['deferred']);
   expect(await rows()).toHaveLength(1);
+
+  // In this run the two have met. The next one knows nothing of that, as of another companion.
+  const other = (await saveCharacter(testCompanion())).id;
+  await mkdir(paths.memoryDir(other), { recursive: true });
+  const text = (await readFile(pending, 'utf8')).replaceAll(her, other);
+  await writeFile(join(paths.memoryDir(other), 'PENDING_NEXT_STEP.json'), text);
+  await runPendingQuitNextSteps();
+  expect(outcomes()).toEqual(['deferred', 'none']);
+  expect(JSON.stringify(call.mock.lastCall)).toContain('player: we plant melons next');
 });
 
 test('the start after a crash of the program tells what was played, once', async () => {

@@ -139,8 +139,9 @@ export class Conversation {
   private hear({ characterId, message, speech, answers }: ChatPush): void {
     const { role, voice, text } = message;
     if (!voice || role !== 'companion' || !this.isThere(characterId)) return;
-    // Without one it is what she says by herself, as from a game.
-    if (answers && answers !== this.answering.get(characterId)) return;
+    // Without one it is what she says by herself, as from a game, and news to the others as well.
+    if (!answers) this.tellOthers({ characterId, lines: [text] });
+    else if (answers !== this.answering.get(characterId)) return;
     this.first ??= characterId;
     this.begun = this.ways.speak({ characterId, text, ...speech }, this.turn);
   }

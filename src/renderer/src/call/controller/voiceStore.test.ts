@@ -407,6 +407,17 @@ test('whoever is cut off is told in the middle of what', async () => {
   ]);
 });
 
+test('what a companion says from her game, the others on the call hear too', async () => {
+  await talkTo(JUK, ORU);
+  answer(JUK, 'found iron');
+  expect(said()).toEqual(['found iron']);
+  expect(kez.voiceObserve).toHaveBeenLastCalledWith({
+    characterId: ORU,
+    from: JUK,
+    text: 'found iron',
+  });
+});
+
 test('on a group call everybody answers, and then each other', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK, ORU);
