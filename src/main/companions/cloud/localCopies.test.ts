@@ -64,6 +64,20 @@ test('a companion of another device comes with her portrait, and follows what ch
   expect(await portraitOf(id)).toBe('Newer');
 });
 
+test('companions who can’t be had at the sign-in come as soon as they can', async () => {
+  const id = upload({ name: 'Nova' });
+  account.cloud.refuse({ when: '/supabase/rest/v1/characters' });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  try {
+    await cacheMyCloudCharacters(account.userId);
+    expect(await getCharacter(id)).toBeNull();
+    vi.runOnlyPendingTimers();
+  } finally {
+    vi.useRealTimers();
+  }
+  await vi.waitFor(async () => expect(await getCharacter(id)).toMatchObject({ name: 'Nova' }));
+});
+
 test('a change made here stands, also one made while the cloud’s is on its way', async () => {
   const id = upload({ name: 'Nova' });
   await ensureLocallyCached(id);

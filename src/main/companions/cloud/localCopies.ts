@@ -248,8 +248,15 @@ export async function listMerged(): Promise<{ characters: MergedCompanion[] }> {
   };
 }
 
-/** Brings all companions that an account has in the cloud into its profile. Never rejects. */
+const ASKED_AGAIN_MS = 30_000;
+let nextAsking: NodeJS.Timeout | undefined;
+
+/**
+ * Brings all companions that an account has in the cloud into its profile. Never rejects: while they
+ * can't be had, it asks again, or a new computer would look as if there were none.
+ */
 export async function cacheMyCloudCharacters(account: string | null): Promise<void> {
+  clearTimeout(nextAsking);
   if (!account) return;
   try {
     const rows = await listMyCharacters(account);
@@ -262,5 +269,8 @@ export async function cacheMyCloudCharacters(account: string | null): Promise<vo
     );
   } catch (error) {
     logger.warn(`cacheMyCloudCharacters failed: ${(error as Error).message}`);
+    if (!isProfileOpen(account)) return;
+    nextAsking = setTimeout(() => void cacheMyCloudCharacters(account), ASKED_AGAIN_MS);
+    nextAsking.unref();
   }
 }
