@@ -1,4 +1,5 @@
 import type { CharacterSheet } from 'lorewright';
+import { LOOKS } from '#shared/looks';
 
 /** What a card has room for. */
 const DESCRIPTION_MAX = 120;
@@ -62,7 +63,7 @@ export function buildPersonaBlurb(sheet: CharacterSheet): string {
     `Voice: ${sheet.voice_style}`,
     sheet.punctuation === 'deliberate' &&
       'Texting style: ends every sentence with a period, flat and deliberate, even in relaxed chat.',
-    appearance && `Appearance: ${appearance}`,
+    appearance && LOOKS + appearance,
     `Backstory: ${condense(sheet.backstory, 4, 600)}`,
   ]
     .filter(Boolean)

@@ -4,6 +4,7 @@ import { Button } from '../components/Button';
 import { HerSide } from '../components/HerSide';
 import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { portraitWords } from '../components/portraitWords';
 import { UserFace } from '../components/UserFace';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
@@ -49,7 +50,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
           size={190}
           looksDown={doing !== null}
           className={styles.art}
-          aria-label={name}
+          aria-label={portraitWords(character)}
         />
       ) : (
         <UserFace picture={hers ? null : userPicture} size={190} className={styles.art} />

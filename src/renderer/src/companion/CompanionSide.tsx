@@ -4,6 +4,7 @@ import { HerSide } from '../components/HerSide';
 import { FullscreenIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitSrc } from '../components/portraitSrc';
+import { portraitWords } from '../components/portraitWords';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
 import { isOwn } from './access';
@@ -32,7 +33,7 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
           seed={id + name}
           portraitImage={portrait_image}
           className={styles.picture}
-          aria-label={name}
+          aria-label={portraitWords(companion)}
         />
         <div className={styles.corner}>
           {!isOwn(kind) && <AvatarsButton />}

@@ -3,6 +3,7 @@ import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
 import { useColorOf } from '../components/HerSide';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { portraitWords } from '../components/portraitWords';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { refreshCharacter } from '../stores/dataStore';
@@ -82,7 +83,7 @@ export default function UniqueRevealScreen({ characterId }: { characterId: strin
         portraitImage={portrait_image}
         size={520}
         className={styles.picture}
-        aria-label={name}
+        aria-label={portraitWords(companion)}
       />
     </div>
   );

@@ -3,6 +3,7 @@ import type { Character } from '#shared/character';
 import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { portraitSrc } from '../../components/portraitSrc';
+import { portraitWords } from '../../components/portraitWords';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from './dialogs.module.css';
@@ -27,7 +28,7 @@ export function FullArt({ companion, onClose }: { companion: Character; onClose:
       <img
         className={styles.art}
         src={portraitSrc(companion.portrait_image) ?? undefined}
-        alt={name}
+        alt={portraitWords(companion)}
         draggable={false}
       />
       <p role="status" className={styles.text}>
