@@ -2,8 +2,10 @@ import { join, relative } from 'node:path';
 import type { CallExpression, Node, SourceFile } from 'typescript/ast';
 import { isCallExpression } from 'typescript/ast/is';
 import { API, type Checker } from 'typescript/sync';
+import { COLOUR_NAMES, paletteWords } from '#shared/rooms/colourWords';
 import { slotLabel } from '#shared/rooms/description';
 import { ROOM_PRESET_IDS } from '#shared/rooms/names';
+import { swatchesFor } from '#shared/rooms/palette';
 import { packPatterns, slotEntries } from '#shared/rooms/resolve';
 import { readPack } from '../art/rooms/preview';
 
@@ -33,8 +35,15 @@ api.close();
 for (const id of ROOM_PRESET_IDS) {
   const manifest = readPack(id);
   for (const { name } of [...manifest.components, ...packPatterns(manifest)]) texts.add(name);
+  for (const { adjective } of packPatterns(manifest)) texts.add(adjective);
+  for (const { word } of manifest.components.flatMap((piece) => paletteWords(swatchesFor(piece)))) {
+    texts.add(word);
+  }
+  texts.add(manifest.place);
   for (const [slot] of slotEntries(manifest)) texts.add(slotLabel(manifest, slot));
 }
+
+for (const name of COLOUR_NAMES) texts.add(name);
 
 for (const text of texts) console.log(JSON.stringify(text));
 if (unmarked.length) {

@@ -1,3 +1,4 @@
+import { type Message, msg } from '../i18n/message';
 import { tintName } from './colourWords';
 import type { Component, RoomManifest } from './manifest';
 import { BLANK_FRAME, type ParticleKind, type RoomTime, type SlotId } from './names';
@@ -22,14 +23,14 @@ const DEFAULT_SLOT_LABEL: Record<SlotId, string> = {
 export const slotLabel = ({ slots }: RoomManifest, slot: SlotId) =>
   slots[slot]?.label ?? DEFAULT_SLOT_LABEL[slot];
 
-const PARTICLE_WORDS: Partial<Record<ParticleKind, string>> = {
-  rain: 'rain falling outside',
-  snow: 'snow falling outside',
-  petals: 'petals drifting past',
-  fireflies: 'fireflies',
+const PARTICLE_WORDS: Partial<Record<ParticleKind, Message>> = {
+  rain: msg('rain falling outside'),
+  snow: msg('snow falling outside'),
+  petals: msg('petals drifting past'),
+  fireflies: msg('fireflies'),
 };
 
-const PLAIN_ROOM_PLACE = 'a plain background with no room yet';
+const PLAIN_ROOM_PLACE = msg('a plain background with no room yet');
 
 interface Look {
   tint?: string;
@@ -37,10 +38,10 @@ interface Look {
   cycle?: boolean;
 }
 
-function phrase({ name, tintable }: Component, { tint, pattern, cycle }: Look) {
-  if (cycle) return `colour-changing ${name}`;
-  const words = [tintable && tintName(tint), pattern?.def.adjective, name];
-  return words.filter(Boolean).join(' ');
+/** The words for a piece, each of which has a translation of its own. */
+function wordsFor({ name, tintable }: Component, { tint, pattern, cycle }: Look) {
+  if (cycle) return [msg('colour-changing'), name];
+  return [tintable && tintName(tint), pattern?.def.adjective, name].flatMap((word) => word || []);
 }
 
 export interface RoomDescription {
@@ -49,13 +50,15 @@ export interface RoomDescription {
   things: string[];
 }
 
+/** What there is to see in a room; `say` translates each word of it. */
 export function describeRoom(
   manifest: RoomManifest,
   state: RoomState,
-  now = new Date(),
+  say = (word: string) => word,
 ): RoomDescription {
-  const time = resolveRoomTime(state, now);
-  if (isPlainRoom(state)) return { place: PLAIN_ROOM_PLACE, time, things: [] };
+  const time = resolveRoomTime(state);
+  if (isPlainRoom(state)) return { place: say(PLAIN_ROOM_PLACE), time, things: [] };
+  const phrase = (component: Component, look: Look) => wordsFor(component, look).map(say).join(' ');
   const slots = resolveSlots(manifest, state).map((shown) => {
     const { frames } = shown.component;
     return { ...shown, frame: frames[time] ?? frames.day };
@@ -74,8 +77,12 @@ export function describeRoom(
   const particles = slots.flatMap(({ frame }) => frame.particles ?? []);
   const weather = new Set(particles.flatMap(({ kind }) => PARTICLE_WORDS[kind] ?? []));
   return {
-    place: manifest.place,
+    place: say(manifest.place),
     time,
-    things: [...furniture.map((shown) => phrase(shown.component, shown)), ...items, ...weather],
+    things: [
+      ...furniture.map((shown) => phrase(shown.component, shown)),
+      ...items,
+      ...[...weather].map(say),
+    ],
   };
 }

@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
+import { Heard } from '../components/Heard';
+import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useCompanion } from '../stores/companions';
 import { useResident } from '../stores/kezlinkStore';
@@ -25,6 +27,7 @@ export function CompanionRoomEditor({
   openedFrom = 'other',
   desktop = false,
 }: CompanionRoomEditorProps) {
+  const t = useT();
   const { staged, stepBack } = useDesktopStage(desktop, characterId, openedFrom);
   const token = useToken(characterId);
   const isResident = useResident() === characterId;
@@ -59,7 +62,15 @@ export function CompanionRoomEditor({
   const together = token && isResident && (
     <RoomTogether token={token} characterId={characterId} name={name} />
   );
-  return <RoomEditor frame={staged?.frame ?? null} together={together} />;
+  return (
+    <>
+      {/* The picture needs none, but whoever can't see it. */}
+      <h1>
+        <Heard>{t("{name}'s room", { name })}</Heard>
+      </h1>
+      <RoomEditor frame={staged?.frame ?? null} together={together} />
+    </>
+  );
 }
 
 /** Names this opening of the editor to the main process, where she may take part in it. */

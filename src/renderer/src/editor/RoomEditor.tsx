@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Box } from '#shared/entrance/box';
+import { describeRoom } from '#shared/rooms/description';
 import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
 import { RoomAvatar } from '../avatar/figure/RoomAvatar';
 import { useLookState } from '../avatar/figure/useLookState';
@@ -14,6 +15,7 @@ import { useEditorStore, useRoom } from './editorStore';
 import { useGuide } from './guidedSetup';
 import { ItemToolbar } from './ItemToolbar';
 import { LeaveDialog } from './LeaveDialog';
+import { packWords } from './packWords';
 import styles from './RoomEditor.module.css';
 import { SideColumn } from './SideColumn';
 import { noteShown } from './stage/carrying';
@@ -93,7 +95,9 @@ function Room({
   frame,
   onOverlay,
 }: Pick<RoomEditorProps, 'frame'> & Pick<RoomCanvasProps, 'onOverlay'>) {
+  const t = useT();
   const { pack, manifest, state } = useRoom();
+  const { place, things } = describeRoom(manifest, state, (word) => t(packWords(word)));
   const selected = useEditorStore((now) => now.widget);
   const moving = useStageStore((stage) => stage.widget);
   const holdsItem = useStageStore((stage) => stage.holdsItem);
@@ -103,6 +107,7 @@ function Room({
   return (
     <RoomCanvas
       className={styles.room}
+      aria-label={[place, ...things].join(', ')}
       manifest={manifest}
       state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
       resolveUrl={pack.resolve}

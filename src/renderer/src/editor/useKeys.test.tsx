@@ -5,6 +5,7 @@ import { testManifest, testState } from '#shared/rooms/testRoom';
 import { testKez } from '../link/testKez';
 import { openRoom, selectItem, useEditorStore } from './editorStore';
 import { FurniturePanel } from './panels/SlotSection';
+import { RoomNews } from './stage/RoomNews';
 import { useKeys } from './useKeys';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
@@ -15,11 +16,14 @@ function Editor() {
     <>
       <FurniturePanel />
       <input aria-label="Words" />
+      <RoomNews />
     </>
   );
 }
 
-test('the keys go on working where something was chosen, but not where somebody writes', async () => {
+async function openWithMug() {
+  localStorage.clear();
+  useEditorStore.setState({ characterId: null, history: null });
   const pack = { id: 'cozy', manifest: testManifest(), rev: 1, source: 'bundled' } as const;
   const state = testState({ items: [{ id: 'mug', x: 700, y: 154 }] });
   testKez({
@@ -27,10 +31,14 @@ test('the keys go on working where something was chosen, but not where somebody 
     kezlinkRoomGet: async (characterId) => ({ characterId, pack, saved: true, state }),
   });
   await openRoom('juk', () => {});
-  const { getState: now } = useEditorStore;
-  const items = () => now().history?.present.items.length;
   selectItem(0);
   render(<Editor />);
+}
+
+test('the keys go on working where something was chosen, but not where somebody writes', async () => {
+  await openWithMug();
+  const { getState: now } = useEditorStore;
+  const items = () => now().history?.present.items.length;
 
   const none = screen.getAllByRole('radio', { name: 'None' })[0] as HTMLElement;
   fireEvent.click(none);
@@ -44,4 +52,19 @@ test('the keys go on working where something was chosen, but not where somebody 
   expect(items()).toBe(1);
   fireEvent.keyDown(none, { key: 'Delete' });
   expect(items()).toBe(0);
+});
+
+test('what keys do to the room is read to whoever can’t see it', async () => {
+  await openWithMug();
+  const reads = (key: string, text: string) => {
+    fireEvent.keyDown(document.body, { key, ctrlKey: key === 'z' });
+    fireEvent.keyUp(document.body, { key });
+    screen.getByText(text);
+  };
+  reads('ArrowRight', 'Mug moved right');
+  reads('Delete', 'Mug removed');
+  reads('z', 'Mug added');
+  reads('z', 'Mug moved left');
+  fireEvent.click(screen.getAllByRole('radio', { name: 'None' })[0] as HTMLElement);
+  reads('z', 'Undone');
 });

@@ -7,6 +7,7 @@ import { noteColour } from '../analytics/session';
 import { endEditGesture } from '../editorStore';
 import styles from './ColourMixer.module.css';
 import { ColourPlane } from './ColourPlane';
+import { colourChoice } from './colourChoice';
 import { type Hsv, hexToHsv, hsvToHex, parseHex } from './hsv';
 import { rememberColour, useRecentColours } from './recentColours';
 
@@ -128,7 +129,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
           <Swatches
             aria-label={t('Recent colors')}
             value={shown}
-            swatches={recent.map((colour) => ({ value: colour, name: colour, look: colour }))}
+            swatches={colourChoice(recent)}
             onPick={(colour) => {
               onColour(colour, null);
               rememberColour(colour);

@@ -3,6 +3,7 @@ import { useT } from '../../i18n/lang';
 import { noteColour } from '../analytics/session';
 import type { OnColour } from './ColourMixer';
 import { CustomColour } from './CustomColour';
+import { colourChoice } from './colourChoice';
 
 const AUTOMATIC = 'automatic';
 const CYCLE = 'cycle';
@@ -35,7 +36,6 @@ export function PartSwatches(props: PartSwatchesProps) {
     if (picked === AUTOMATIC) automatic?.onPick();
     else onColour(picked, null);
   }
-  const swatch = (colour: string) => ({ value: colour, name: colour, look: colour });
   return (
     <Swatches
       aria-label={props['aria-label']}
@@ -51,7 +51,7 @@ export function PartSwatches(props: PartSwatchesProps) {
             ]
           : []),
         ...(cycle ? [{ value: CYCLE, name: t('Color cycle'), look: RAINBOW, turns: true }] : []),
-        ...colours.map(swatch),
+        ...colourChoice(colours),
       ]}
       onPick={pick}
     >

@@ -31,7 +31,12 @@ export function ItemsPanel() {
       {groups.map(({ placement, heading, items }) => (
         <div key={placement} className={styles.group}>
           {groups.length > 1 && <h3>{t(heading)}</h3>}
-          <div className={styles.items}>
+          <div
+            // The arrow keys go on to what has just been added.
+            role="toolbar"
+            aria-label={t(heading)}
+            className={styles.items}
+          >
             {items.map((component) => {
               const name = t(packWords(component.name));
               return (

@@ -28,6 +28,7 @@ import { useLangStore, useT } from '../../i18n/lang';
 import { widgetLocale } from '../../room/canvas/widgetLocale';
 import { AlignIcon } from '../../room/icons';
 import { CustomColour } from '../controls/CustomColour';
+import { colourChoice } from '../controls/colourChoice';
 import { SwitchRow } from '../controls/SwitchRow';
 import { edit, endEditGesture } from '../editorStore';
 import styles from './WidgetSettings.module.css';
@@ -80,7 +81,7 @@ export function WidgetSettings({ widget, name }: { widget: RoomWidget; name: str
         <Swatches
           aria-label={t('Color')}
           value={widget.color}
-          swatches={WIDGET_SWATCHES.map((value) => ({ value, name: value, look: value }))}
+          swatches={colourChoice(WIDGET_SWATCHES)}
           onPick={(color) => change({ color })}
         >
           <CustomColour

@@ -77,7 +77,7 @@ test('a pattern brings a second colour, which follows the first until it is chos
   fireEvent.click(screen.getByRole('radio', { name: 'Second color' }));
   const automatic = () => screen.getByRole<HTMLInputElement>('radio', { name: 'Automatic' });
   expect(automatic().checked).toBe(true);
-  press('#33343b', 'radio');
+  press('charcoal', 'radio');
   expect([automatic().checked, room().slots.bed?.accent]).toEqual([false, '#33343b']);
   press('Plain', 'radio');
   expect(room().slots.bed?.pattern).toBe('plain');
@@ -89,7 +89,7 @@ test('a light that goes through all colours stays at the one that is picked', as
   render(<FurniturePanel />);
   press('Color cycle', 'radio');
   expect(room().slots.lamp?.cycle).toBe(true);
-  press('#a7b591', 'radio');
+  press('sage', 'radio');
   expect(room().slots.lamp).toEqual({ id: 'lamp', tint: '#a7b591' });
 });
 

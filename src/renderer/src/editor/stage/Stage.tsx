@@ -5,6 +5,7 @@ import { useT } from '../../i18n/lang';
 import { selectItem, useEditorStore, useRoom } from '../editorStore';
 import { packWords } from '../packWords';
 import { outlinesOf } from './outlines';
+import { RoomNews } from './RoomNews';
 import styles from './Stage.module.css';
 import { useStageStore } from './stageStore';
 import { useItemBoxes, useSelectedBox } from './useItemBoxes';
@@ -17,8 +18,12 @@ export function Stage() {
   const isCarrying = useEditorStore((now) => now.carried?.phase === 'lifted');
   const isBusy = useStageStore(({ outlines }) => outlines.size === 0);
   const selected = useSelectedBox();
+  const t = useT();
   return (
     <div
+      // Screen readers leave the arrow keys to a toolbar, and here they move what is selected.
+      role="toolbar"
+      aria-label={t('Things in the room')}
       className={styles.stage}
       data-carrying={isCarrying || undefined}
       aria-busy={isBusy}
@@ -27,6 +32,7 @@ export function Stage() {
       <Items />
       {selected && <div className={styles.selected} style={selected} />}
       <WidgetGuides />
+      <RoomNews />
     </div>
   );
 }

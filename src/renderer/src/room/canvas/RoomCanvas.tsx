@@ -203,7 +203,13 @@ export function RoomCanvas(props: RoomCanvasProps) {
         style={{ left, top, width, height, '--room-light': filter ?? 'none' } as CSSProperties}
         data-room-scene
       >
-        <canvas ref={back} className={styles.layer} data-layer="back" />
+        <canvas
+          ref={back}
+          className={styles.layer}
+          role={props['aria-label'] && 'img'}
+          aria-label={props['aria-label']}
+          data-layer="back"
+        />
         <canvas
           ref={fx}
           className={styles.layer}

@@ -48,6 +48,8 @@ export interface RoomCanvasProps {
   behindHer?: ReactNode;
   /** What lies on the room. */
   children?: ReactNode;
+  /** What the picture shows, for whoever can't see it. */
+  'aria-label'?: string;
   className?: string;
   style?: CSSProperties;
   /** The first picture of a room is up. */

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import { findItem } from '#shared/rooms/resolve';
+import type { PlacedItem } from '#shared/rooms/state';
+import { Heard } from '../../components/Heard';
+import { t } from '../../i18n/lang';
+import { roomOf, useEditorStore } from '../editorStore';
+import { isDirty } from '../history';
+import { packWords } from '../packWords';
+
+type Editor = ReturnType<typeof useEditorStore.getState>;
+
+/** Reads what has just become of the room to whoever can't see it. */
+export function RoomNews() {
+  const [news, setNews] = useState({ text: '', step: 0 });
+  useEffect(
+    () =>
+      useEditorStore.subscribe((now, before) => {
+        const text = newsOf(now, before);
+        // Held down, a key goes on with the same step.
+        if (text) setNews({ text, step: now.history?.past.length ?? 0 });
+      }),
+    [],
+  );
+  return (
+    <Heard aria-live="polite" about={`${news.step}`}>
+      {news.text}
+    </Heard>
+  );
+}
+
+function newsOf(now: Editor, before: Editor): string | undefined {
+  const { history } = now;
+  if (!history || !before.history) return undefined;
+  if (before.saving === 'saving' && now.saving === 'idle' && !isDirty(history)) return t('Saved');
+  if (history.present === before.history.present) return undefined;
+  const room = roomOf(now);
+  const isSameRoom = history.present.preset === before.history.present.preset;
+  const item = isSameRoom && itemNews(history.present.items, before.history.present.items);
+  const name = room && item && findItem(room.manifest, item.id)?.name;
+  if (name) return t(item.what, { thing: t(packWords(name)) });
+  // A choice tells by itself that it is made, but not that it is taken back.
+  return history.past.length < before.history.past.length ? t('Undone') : undefined;
+}
+
+interface ItemNews {
+  id: string;
+  what: Message;
+}
+
+function itemNews(now: readonly PlacedItem[], before: readonly PlacedItem[]): ItemNews | undefined {
+  const added = now.find((item) => !before.includes(item));
+  const gone = before.find((item) => !now.includes(item));
+  if (now.length > before.length && added) return { id: added.id, what: msg('{thing} added') };
+  if (now.length < before.length && gone) return { id: gone.id, what: msg('{thing} removed') };
+  if (added?.id !== gone?.id || !added || !gone) return undefined;
+  const what = changeOf(added, gone);
+  return what && { id: added.id, what };
+}
+
+function changeOf(now: PlacedItem, before: PlacedItem): Message | undefined {
+  const [dx, dy] = [now.x - before.x, now.y - before.y];
+  if (Math.abs(dx) > Math.abs(dy)) {
+    return dx < 0 ? msg('{thing} moved left') : msg('{thing} moved right');
+  }
+  if (dy !== 0) return dy < 0 ? msg('{thing} moved up') : msg('{thing} moved down');
+  if (Boolean(now.flip) !== Boolean(before.flip)) return msg('{thing} turned around');
+  const growth = (now.scale ?? 1) - (before.scale ?? 1);
+  if (growth === 0) return undefined;
+  return growth > 0 ? msg('{thing} is larger') : msg('{thing} is smaller');
+}
