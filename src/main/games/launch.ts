@@ -20,9 +20,6 @@ import { blockedAutoSummon } from './summonBlocks';
 const NOWHERE =
   'Connection status: you are NOT in any game world right now. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed.';
 
-const WHEN =
-  'Only call launch when the player clearly asks you to play or join right now. A question like "are you in the game?" or "can you see my world?" is NOT a request to join: just answer it in words.';
-
 /** Tells a companion of the worlds that she could join by herself, and lets her where one is open. */
 export async function offerGames(surface: Surface, characterId: string): Promise<Offer | null> {
   const games = GAME_CATALOG.filter(({ available, selfLaunch }) => available && selfLaunch).flatMap(
@@ -49,7 +46,7 @@ export async function offerGames(surface: Surface, characterId: string): Promise
       : `World status: an open ${displayName} world is detected, so you could join if asked.`,
   );
   return {
-    line: [NOWHERE, ...worlds, ...(open.length > 0 ? [WHEN] : [])].join('\n'),
+    line: [NOWHERE, ...worlds].join('\n'),
     tools: open.length > 0 ? [launch(open)] : [],
   };
 }

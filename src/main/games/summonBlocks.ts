@@ -1,3 +1,6 @@
+import { onConfigChanged } from '../config/store';
+import { onApiKeySaved } from '../llm/keys';
+
 const AUTO_RETRY_BLOCK_MS = 300_000;
 
 const blocks = new Map<string, { errorClass: string; at: number }>();
@@ -18,3 +21,8 @@ export function blockedAutoSummon(characterId: string): string | null {
 
 /** The user asks for her, or she got in. */
 export const clearSummonBlock = (characterId: string): void => void blocks.delete(characterId);
+
+// The user may have mended what stood in her way.
+const forget = () => blocks.clear();
+onConfigChanged(['preferred_name', 'ai_backend_kind', 'provider', 'provider_config'], forget);
+onApiKeySaved(forget);
