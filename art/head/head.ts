@@ -1,4 +1,4 @@
-import { mix, times } from '../kit/colour';
+import { lightness, mix, times } from '../kit/colour';
 import { cast, group, inside, shape } from '../kit/paint';
 import { AROUND_MOUTH, BEARDS, type Beard, OVER_LIP } from './beard';
 import type { Expression } from './expressions';
@@ -60,7 +60,9 @@ export function headLayers(head: Head, expression: Expression) {
   const hair = hairOf(cloth, accent);
   const worn = HAIRDOS[head.hair.worn];
   const outline = outlineOf(head.build);
-  const lips: Lips = { line: times(head.skin, [0.68, 0.35, 0.36]), ...head.lips };
+  // On dark skin it has to be nearly as dark as the brows.
+  const ink = lightness(skin.tone) < 0.42 ? 0.45 : 1;
+  const lips: Lips = { line: times(head.skin, [0.68 * ink, 0.35 * ink, 0.36 * ink]), ...head.lips };
   const hairInFront = worn.front(hair);
   const ear = head.muzzle ? '' : drawEar(skin) + TOUCHES[head.touch ?? 'none'](skin);
   const beard = BEARDS[head.beard ?? 'none'](hairOf(colour), head.build);
