@@ -100,46 +100,62 @@ export class CompanionVoices {
 
   private say(line: SpokenLine, begin: () => void, turn?: number): void {
     const { characterId, text } = line;
+    let hasBegun = false;
+    let trouble = '';
     const onBegin = (isAudible: boolean, said = text) => {
-      if (!isAudible) this.ways.onUnheard(characterId, said);
+      hasBegun = true;
+      if (!isAudible) {
+        if (trouble) this.ways.onFailure(trouble);
+        this.ways.onUnheard(characterId, said);
+      }
       begin();
     };
+    const onError = (error: unknown) => {
+      trouble = voiceTroubleText(error, nameOf(characterId));
+      // While others speak, nobody misses a line whose turn is still to come.
+      if (hasBegun) this.ways.onFailure(trouble);
+    };
+    const rate = this.rateOf(characterId);
     const ways = { turn, onBegin, onDone: begin };
     this.making++;
     if (this.setup.bySentence) {
-      const onError = (error: unknown) => this.tellWhy(characterId, error);
-      const options = { ...ways, rate: this.rateOf(characterId), onError };
-      void this.bySentence(line, options).then(() => this.making--);
+      void this.bySentence(line, { ...ways, rate, onError }).then(() => this.making--);
       return;
     }
     const streams = text.length >= STREAM_MIN_CHARS;
-    const rate = this.rateOf(characterId);
     const way = streams ? { sniff: !this.setup.isMp3 } : { blob: true };
     const slot = this.queue.enqueueStream(characterId, text, rate, { ...ways, ...way });
-    const asked = streams ? this.stream(line, slot) : this.fetch(line, slot);
-    asked.catch((error) => this.fail(characterId, slot, error));
+    const made = streams ? this.stream(line, slot) : this.fetch(line, slot);
+    made
+      .catch((error) => {
+        onError(error);
+        slot.fail();
+      })
+      .finally(() => this.making--);
   }
 
   private async fetch(line: SpokenLine, slot: SpeechStream): Promise<void> {
     const clip = await this.life.during(kez.voiceTts(line));
     slot.push(clip);
     slot.end();
-    this.making--;
   }
 
+  /** Settles once all of the line's speech has come. */
   private async stream(line: SpokenLine, slot: SpeechStream): Promise<void> {
     const { streamId } = await this.life.during(kez.voiceTtsStream(line));
-    const take = (chunk: SpeechChunk) => {
-      if ('chunk' in chunk) return slot.push(chunk.chunk);
-      this.streams.delete(streamId);
-      if ('error' in chunk) return this.fail(line.characterId, slot, new Error(chunk.error));
-      slot.end();
-      this.making--;
-    };
-    this.streams.set(streamId, take);
-    const early = this.early.get(streamId) ?? [];
-    this.early.delete(streamId);
-    early.forEach(take);
+    await new Promise<void>((resolve, reject) => {
+      const take = (chunk: SpeechChunk) => {
+        if ('chunk' in chunk) return slot.push(chunk.chunk);
+        this.streams.delete(streamId);
+        if ('error' in chunk) return reject(new Error(chunk.error));
+        slot.end();
+        resolve();
+      };
+      this.streams.set(streamId, take);
+      const early = this.early.get(streamId) ?? [];
+      this.early.delete(streamId);
+      early.forEach(take);
+    });
   }
 
   private arrive(chunk: SpeechChunk): void {
@@ -151,16 +167,6 @@ export class CompanionVoices {
     }
     if (this.early.size >= MAX_EARLY_STREAMS) this.early.clear();
     this.early.set(streamId, [...(this.early.get(streamId) ?? []), chunk]);
-  }
-
-  private fail(characterId: string, slot: SpeechStream, error: unknown): void {
-    this.tellWhy(characterId, error);
-    slot.fail();
-    this.making--;
-  }
-
-  private tellWhy(characterId: string, error: unknown): void {
-    this.ways.onFailure(voiceTroubleText(error, nameOf(characterId)));
   }
 
   private rateOf(characterId: string): number {

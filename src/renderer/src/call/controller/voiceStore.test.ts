@@ -297,6 +297,9 @@ test('who can’t be heard can be read, and so can what the user writes', async 
   kez.voiceTts.mockRejectedValueOnce(new Error('VOICE_NOT_CONFIGURED: add your key'));
   answer(JUK, 'Still.', lineSentTo(JUK));
   await after(0);
+  speaker.onAudible(JUK, 'What was said before.');
+  expect(state().callNotice).toBe('');
+  speaker.lines.at(-1)?.options.onBegin?.(false);
   expect(state().callNotice).toContain('in Playtime');
 });
 

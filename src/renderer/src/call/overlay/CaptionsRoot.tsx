@@ -93,13 +93,13 @@ function useWindowSize() {
   return size;
 }
 
-/** Shows one piece after the other while she speaks, and nothing soon after. */
 /** What is said last; where there are several, with who says it. */
 function lineOf({ participants, lastSpoken, lastSpokenId }: ShownOverlay): string {
   const speaker = participants.length > 1 && participants.find(({ id }) => id === lastSpokenId);
   return speaker && lastSpoken ? `${speaker.name}: ${lastSpoken}` : (lastSpoken ?? '');
 }
 
+/** Shows one piece after the other while she speaks, and nothing soon after. */
 function useChunk(
   line: string,
   { isSpeaking, capacity }: { isSpeaking: boolean; capacity: number },

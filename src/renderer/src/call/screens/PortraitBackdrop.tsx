@@ -70,7 +70,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
           onPointerCancel={release}
         />
       ) : (
-        <PixelPortrait seed={seed} size={DRAWN_SIZE} aria-hidden />
+        <PixelPortrait className={styles.drawn} seed={seed} size={DRAWN_SIZE} aria-hidden />
       )}
     </div>
   );
