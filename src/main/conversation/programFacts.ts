@@ -17,7 +17,7 @@ const MOVING_IN = `You don't live on the player's desktop now, but you could, in
 
 /** What somebody may want to know of whoever they confide in. */
 export const ABOUT_YOUR_TALK =
-  "Your talk with the player is kept in files on their computer, and goes to the language model that speaks for you, on calls also to what gives you a voice. No other companion hears it, unless they are on the same call. The player can change your picture; you don't see it, so believe what they say of it.";
+  "Your talk with the player is kept in files on their computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, unless they are on the same call. The player can change your picture; you don't see it, so believe what they say of it.";
 
 interface Moment {
   hasRoom: boolean;
@@ -42,7 +42,7 @@ export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Mo
   const next = leftOpen
     ? `You two left this open last time: "${leftOpen.step}". Until you talk again, their home screen shows it as up next with you: "${leftOpen.text}". Come back to it once, when it fits.`
     : 'What you two leave open may stand on their home screen, as up next with you, until you talk again.';
-  return `${missing}. You two can write, and talk on calls, which only they can start. ${first} ${next} ${room}`.trim();
+  return `${missing}. You two can write, and talk on calls, which only they can start, with the telephone at the top right of your chat. ${first} ${next} ${room}`.trim();
 };
 
 /** For all but the guide, who may live here too. */

@@ -7,7 +7,7 @@ export const remember: ChatTool = {
   definition: {
     name: 'remember',
     description: [
-      'Save one line to your long-term memory. Only what you save here carries over: next session you will not have this conversation, just your memory.',
+      'Save one line to your long-term memory. It stays as you wrote it, while of older talk you only keep a summary.',
       'Write one short line about one thing, in your own voice, keeping specifics like names and dates.',
       'It is private, so do not tell the player that you are saving it, unless they asked you to remember something. Asked whether you keep notes, say yes.',
       'Your text output is what you SAY to the player: never write the memory, a note, or a plan there.',
