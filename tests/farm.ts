@@ -1,12 +1,16 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { startKez } from '../dev/driver/kez';
 import type { Program, ProgramOptions } from '../dev/driver/program';
 import type { BotScript } from '../src/main/games/testGame';
 
+const farmOf = (userData: string) => join(userData, '../../farm.json');
+
 /** Opens a farm to companions, whose bots then do what `script` says. */
 export const openFarm = (userData: string, script: BotScript = {}) =>
-  writeFile(join(userData, '../../farm.json'), JSON.stringify(script));
+  writeFile(farmOf(userData), JSON.stringify(script));
+
+export const closeFarm = (userData: string) => rm(farmOf(userData));
 
 /** Starts Kez for Sam, who has a farm open in Stardew Valley. */
 export const startWithFarm = (
@@ -15,7 +19,10 @@ export const startWithFarm = (
 ): Promise<Program> =>
   startKez({
     variant: 'games',
-    env: { KEZ_BOT: join(import.meta.dirname, '../dev/scriptedBot.mjs') },
+    env: {
+      KEZ_BOT: join(import.meta.dirname, '../dev/scriptedBot.mjs'),
+      KEZ_TRY_GAMES: 'stardew',
+    },
     async prepare(userData, cloud) {
       const profile = join(userData, 'profiles/local');
       await mkdir(profile, { recursive: true });

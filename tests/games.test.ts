@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { lastingOn } from '../dev/driver/processes';
 import type { Program } from '../dev/driver/program';
-import { openFarm, startWithFarm } from './farm';
+import { closeFarm, openFarm, startWithFarm } from './farm';
 import { arrival, sam, signIn, withAccounts } from './people';
 
 const { juk } = DEFAULT_CHARACTER_UUIDS;
@@ -17,20 +17,31 @@ const botsLeft = ({ userData }: Program) => lastingOn(`KEZ_USER_DATA=${userData}
 
 test('a companion plays, answers from there, and comes back whatever becomes of her bot', async () => {
   const kez = await startWithFarm();
-  await kez.page.getByRole('button', { name: 'Open Juk' }).click();
-  await summon(kez);
-  await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill('nice farm');
-  await kez.page.keyboard.press('Enter');
-  await kez.page.getByText('you said: nice farm', { exact: true }).waitFor();
+  const { page } = kez;
+  await closeFarm(kez.userData);
+  await page.getByRole('button', { name: 'Open Juk' }).click();
+  await page.getByRole('button', { name: 'Play together' }).click();
+  await page.getByRole('button', { name: 'Stardew Valley', exact: true }).click();
+  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  await page.getByRole('dialog', { name: 'Open your Stardew Valley world' }).waitFor();
+  await openFarm(kez.userData);
+  await page.getByRole('region', { name: 'Stardew Valley dashboard' }).waitFor();
+  await page.getByRole('textbox', { name: 'Message Juk' }).fill('nice farm');
+  await page.keyboard.press('Enter');
+  await page.getByText('you said: nice farm', { exact: true }).waitFor();
   expect(await status(kez)).toMatchObject([{ kind: 'online', game: 'stardew' }]);
-  await kez.page.evaluate((id) => window.kez.stop(id), juk);
-  expect(await status(kez)).toEqual([]);
+  await page.getByRole('button', { name: 'End game' }).press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'End game' }).click();
+  await page.getByRole('region', { name: 'Stardew Valley' }).waitFor({ state: 'detached' });
+  await expect.poll(() => status(kez)).toEqual([]);
 
   for (const end of ['crash', 'hang'] as const) {
     await openFarm(kez.userData, { init: [{ type: 'init-ack' }, { type: 'summon-ready' }, end] });
     await summon(kez);
     await expect.poll(() => status(kez)).toMatchObject([{ error: 'BOT_CRASH', midSession: true }]);
     expect(await botsLeft(kez)).toEqual([]);
+    const news = page.getByRole('dialog', { name: 'Connection lost' });
+    await news.getByRole('button', { name: 'Close' }).click();
   }
 });
 

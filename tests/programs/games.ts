@@ -1,16 +1,38 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, watchFile } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { ALIVE_EVERY_MS } from '#shared/games/botMessages';
+import type { WorldState } from '#shared/ipc/games/bots';
 import { registerGameModule } from '../../src/main/games/modules';
 import { testGame } from '../../src/main/games/testGame';
 
 // Kez with a farm in Stardew Valley that companions can join, for as long as this file is there. It
 // holds what their bots do.
 const farm = join(homedir(), 'farm.json');
-const getJoinTarget = () =>
-  existsSync(farm) ? { label: 'Acorn Farm', script: JSON.parse(readFileSync(farm, 'utf8')) } : null;
-registerGameModule(testGame({}, { getJoinTarget }));
+const getWorldState = (): WorldState => ({
+  game: 'stardew',
+  kind: existsSync(farm) ? 'open' : 'closed',
+});
+registerGameModule(
+  testGame(
+    {},
+    {
+      watcher: {
+        start: ({ onUpdate }) =>
+          void watchFile(farm, { interval: 100, persistent: false }, () =>
+            onUpdate(getWorldState()),
+          ),
+        checkNow: async () => getWorldState(),
+        stop() {},
+      },
+      getWorldState,
+      getJoinTarget: () =>
+        existsSync(farm)
+          ? { label: 'Acorn Farm', script: JSON.parse(readFileSync(farm, 'utf8')) }
+          : null,
+    },
+  ),
+);
 
 // A bot that hangs is noticed ten times as fast.
 const { setInterval } = globalThis;

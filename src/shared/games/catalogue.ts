@@ -80,6 +80,9 @@ export const GAME_CATALOG: readonly Game[] = [
 export const isAvailable = (id: string): boolean =>
   GAME_CATALOG.some((game) => game.id === id && game.available);
 
+/** There is something to play, and so the ways that lead there. */
+export const hasGames = (): boolean => GAME_CATALOG.some(({ available }) => available);
+
 /** What a game is called; "backseat" is any that she watches. */
 export const gameName = (id: string): Message =>
   GAME_CATALOG.find((game) => game.id === id)?.name ?? msg('Screen share');

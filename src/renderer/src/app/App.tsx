@@ -44,6 +44,7 @@ const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBa
 const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
 const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
+const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
 const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
@@ -51,6 +52,7 @@ const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDi
 export function App() {
   const asked = useUiStore((state) => state.view);
   const view = usePresent(SCREENS, asked);
+  const isGameFull = useUiStore((state) => state.isGameFull);
   useTheme();
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
@@ -71,7 +73,7 @@ export function App() {
     [view],
   );
   if (view.kind in ALONE) return screen;
-  const railHidden = view.kind in WITHOUT_RAIL;
+  const railHidden = view.kind in WITHOUT_RAIL || isGameFull;
   return (
     <MacosWindow railHidden={railHidden}>
       <div className={styles.window}>
@@ -103,6 +105,7 @@ export function App() {
         <AccountDialogs />
         {!railHidden && <RecoveryPrompt />}
         <CallHost />
+        <GameHost />
         <KezlinkFlowHost />
       </Suspense>
       <Suspense>

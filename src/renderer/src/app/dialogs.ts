@@ -4,8 +4,12 @@ import { lazily, type TableOf } from './tables';
 /** What draws each `Modal`: `openModal({ kind, … })` leads there. Its component gets `onClose` too. */
 export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
   // In the order of the alphabet.
+  'bot-crash': lazily(() => import('../games/CrashDialog')),
   'creation-limit': lazily(() => import('../companion/create/CreationLimitModal')),
   'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
+  'game-error': lazily(() => import('../games/GameErrorDialog')),
+  'game-setup': lazily(() => import('../games/WorldDialog')),
+  'games-picker': lazily(() => import('../games/GamesPicker')),
   'move-in': lazily(() => import('../room/flows/MoveInSheet')),
   'sign-in': lazily(() => import('../account/SignInModal')),
   'switch-games': lazily(() => import('../games/SwitchGames')),

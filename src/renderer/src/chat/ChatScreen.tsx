@@ -8,17 +8,20 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useCompanion } from '../stores/companions';
 import { useDataStore } from '../stores/dataStore';
+import { usePlayOf } from '../stores/playing';
 import { usePreference } from '../stores/preferences';
 import { ChatLog } from './ChatLog';
 import styles from './ChatScreen.module.css';
 import { ChatSkeleton } from './ChatSkeleton';
 import { ChatTopBar } from './ChatTopBar';
 import { Composer } from './Composer';
-import { chatPreviewFor, closeChat, loadChat, useChat, useChatStore } from './chatStore';
+import { chatPreviewFor, closeChat, isWritten, loadChat, useChat, useChatStore } from './chatStore';
 import { faceImage } from './faceImage';
+import { GamePane, useGameLayout } from './GamePane';
 import type { Role, Speakers } from './MessageRow';
 import { type PresenceOf, presenceOf, withPreview } from './Presence';
 import { ProfilePanel } from './ProfilePanel';
+import { PANES } from './panes';
 
 /** The written talk with one companion. */
 export default function ChatScreen({ characterId }: { characterId: string }) {
@@ -27,7 +30,12 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
   const summon = useDataStore(({ summons }) => summons[characterId]);
   const preview = useChatStore((state) => chatPreviewFor(state, characterId));
   const speakers = useSpeakers(character);
-  const { card, openCard, closeCard } = useCard();
+  const play = usePlayOf(characterId);
+  const pane = play && PANES[play.game];
+  const { card, isOver, openCard, closeCard } = useCard(pane !== undefined);
+  const shared = useGameLayout();
+  const isChatHidden = pane !== undefined && shared.isChatHidden;
+  const unread = useUnread(characterId, isChatHidden);
   useMinuteTick();
   useEffect(() => {
     // Another computer may have changed her since; without a connection she stays as she is.
@@ -40,20 +48,30 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
   return (
     <div className={styles.screen}>
       <section className={styles.chat}>
-        <ChatTopBar
-          characterId={characterId}
-          companion={speakers.companion}
-          publicId={character?.public_id}
-          presence={presence}
-          cardOpen={card === 'companion'}
-          onOpenCard={() => openCard('companion')}
-        />
-        <Conversation
-          key={characterId}
-          characterId={characterId}
-          speakers={speakers}
-          onOpenCard={openCard}
-        />
+        {!(pane && shared.isFull) && (
+          <ChatTopBar
+            characterId={characterId}
+            companion={speakers.companion}
+            publicId={character?.public_id}
+            presence={presence}
+            cardOpen={card === 'companion'}
+            onOpenCard={() => openCard('companion')}
+          />
+        )}
+        <div className={styles.column}>
+          {pane && <GamePane play={play} pane={pane} shared={shared} unread={unread} />}
+          <div className={styles.talk} hidden={isChatHidden}>
+            <div className={styles.words}>
+              <Conversation
+                key={characterId}
+                characterId={characterId}
+                speakers={speakers}
+                onOpenCard={openCard}
+              />
+            </div>
+            {pane && character && <Seat companion={character} />}
+          </div>
+        </div>
       </section>
       {card && (
         <ProfilePanel
@@ -61,11 +79,39 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
           speakers={speakers}
           character={character}
           presence={presence}
+          isOver={isOver}
           onClose={closeCard}
         />
       )}
     </div>
   );
+}
+
+/** Her place beside the talk while a game has the room of her card. */
+function Seat({ companion: { id, name, portrait_image } }: { companion: Character }) {
+  const isBusy = useChat(id, (chat) => chat.doing !== null);
+  return (
+    <PixelPortrait
+      seed={id + name}
+      portraitImage={portrait_image}
+      looksDown={isBusy}
+      className={styles.seat}
+      aria-hidden
+    />
+  );
+}
+
+/** Whether she has written since the chat was hidden. */
+function useUnread(characterId: string, isHidden: boolean): boolean {
+  const lastId = useChat(
+    characterId,
+    ({ messages }) => messages.findLast((row) => row.role === 'companion' && isWritten(row))?.id,
+  );
+  const [seenId, setSeenId] = useState(lastId);
+  // What a chat begins with is nothing new.
+  const isSeen = !isHidden || seenId === undefined;
+  if (isSeen && seenId !== lastId) setSeenId(lastId);
+  return !isSeen && seenId !== lastId;
 }
 
 interface ConversationProps {
@@ -139,9 +185,9 @@ const narrow = matchMedia('(width < 800px)');
 
 /**
  * Whose card stands beside the chat. That there is one outlives the program; where there is no room
- * for both, it lies over the chat for as long as somebody wants to see it.
+ * for both, as beside a game, it lies over the chat for as long as somebody wants to see it.
  */
-function useCard() {
+function useCard(isPlaying: boolean) {
   const [side, setSide] = useState<Role>('companion');
   const isNarrow = useSyncExternalStore(
     (listener) => {
@@ -152,7 +198,8 @@ function useCard() {
   );
   const beside = usePreference('chat_panel_hidden');
   const over = useState(true);
-  const [hidden, setHidden] = isNarrow ? over : beside;
+  const isOver = isNarrow || isPlaying;
+  const [hidden, setHidden] = isOver ? over : beside;
   const card = hidden ? null : side;
   // Every row holds `openCard`, which therefore stays the same function.
   const shown = useRef(card);
@@ -166,5 +213,5 @@ function useCard() {
     },
     [setHidden],
   );
-  return { card, openCard, closeCard: () => setHidden(true) };
+  return { card, isOver, openCard, closeCard: () => setHidden(true) };
 }

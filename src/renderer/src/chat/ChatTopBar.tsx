@@ -1,8 +1,10 @@
 import type { Character } from '#shared/character';
+import { openCall } from '../call/screens/openCall';
 import { Button } from '../components/Button';
-import { ArrowIcon, PhoneIcon } from '../components/icons';
+import { ArrowIcon, GamepadIcon, PhoneIcon } from '../components/icons';
 import { KEYS } from '../components/keys';
 import { onSingleClick } from '../components/onSingleClick';
+import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
 import { RazodadadButton } from '../room/flows/RazodadadButton';
 import { useUiStore, wayTo } from '../stores/uiStore';
@@ -31,7 +33,9 @@ export function ChatTopBar({
   const t = useT();
   const isCall = useUiStore(({ view }) => view.kind === 'voice-call');
   const toChat = wayTo({ kind: 'chat', characterId });
-  const throughPhone = isCall ? toChat : wayTo({ kind: 'voice-call', characterId });
+  const throughPhone = isCall
+    ? toChat
+    : { ...wayTo({ kind: 'voice-call', characterId }), onClick: () => openCall(characterId) };
   return (
     <header className={styles.bar}>
       <Button
@@ -55,6 +59,13 @@ export function ChatTopBar({
       {publicId && <small className={styles.tag}>#{publicId}</small>}
       {!cardOpen && presence && <Presence {...presence} />}
       <div className={styles.space} />
+      <PlayButton
+        characterId={characterId}
+        kind="quiet"
+        icon={<GamepadIcon />}
+        aria-label={t('Play together')}
+        data-tutorial="games-btn"
+      />
       <RazodadadButton characterId={characterId} name={name} />
       <Button
         kind={isCall ? 'soft' : 'quiet'}

@@ -6,8 +6,10 @@ import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitWords } from '../components/portraitWords';
 import { UserFace } from '../components/UserFace';
+import { useConnectingLabel } from '../games/LaunchPanel';
+import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { leaveGame, useDataStore } from '../stores/dataStore';
 import { wayTo } from '../stores/uiStore';
 import { useChat } from './chatStore';
 import type { Role, Speakers } from './MessageRow';
@@ -19,11 +21,20 @@ interface ProfilePanelProps {
   speakers: Speakers;
   character?: Character;
   presence: PresenceOf;
+  /** There is no room for it beside the chat. */
+  isOver: boolean;
   onClose: () => void;
 }
 
 /** Who she is, or who the user is, beside the chat. */
-export function ProfilePanel({ card, speakers, character, presence, onClose }: ProfilePanelProps) {
+export function ProfilePanel({
+  card,
+  speakers,
+  character,
+  presence,
+  isOver,
+  onClose,
+}: ProfilePanelProps) {
   const t = useT();
   // She looks at what she reads and types.
   const doing = useChat(character?.id ?? '', (chat) => chat.doing);
@@ -34,6 +45,7 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
     <HerSide
       companion={hers ? character : undefined}
       className={styles.panel}
+      data-over={isOver || undefined}
       aria-label={hers ? t('{name} details', { name }) : t('You')}
     >
       <Button
@@ -60,15 +72,40 @@ export function ProfilePanel({ card, speakers, character, presence, onClose }: P
       <p>{hers ? ((character && kindLineOf(character)) ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
       {hers && character && (
-        <Button
-          kind="secondary"
-          fullWidth
-          className={styles.more}
-          {...wayTo({ kind: 'character', characterId: character.id, from: 'chat' })}
-        >
-          {t('Profile')}
-        </Button>
+        <div className={styles.more}>
+          <GameButton characterId={character.id} />
+          <Button
+            kind="secondary"
+            fullWidth
+            {...wayTo({ kind: 'character', characterId: character.id, from: 'chat' })}
+          >
+            {t('Profile')}
+          </Button>
+        </div>
       )}
     </HerSide>
+  );
+}
+
+/** Calls her into a game, or out of the one that she is in. */
+function GameButton({ characterId }: { characterId: string }) {
+  const t = useT();
+  const status = useDataStore(({ summons }) => summons[characterId]);
+  const connecting = useConnectingLabel(status);
+  if (connecting) {
+    return (
+      <Button kind="secondary" fullWidth disabled>
+        {connecting}
+      </Button>
+    );
+  }
+  return status?.kind === 'online' ? (
+    <Button kind="danger" fullWidth onClick={() => leaveGame(characterId, status.game)}>
+      {t('Disconnect')}
+    </Button>
+  ) : (
+    <PlayButton characterId={characterId} kind="secondary" fullWidth>
+      {t('Play')}
+    </PlayButton>
   );
 }

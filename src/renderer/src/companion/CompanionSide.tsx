@@ -5,6 +5,7 @@ import { FullscreenIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitSrc } from '../components/portraitSrc';
 import { portraitWords } from '../components/portraitWords';
+import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
 import { isOwn } from './access';
@@ -64,6 +65,11 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
           </Button>
         ) : (
           <InviteButton />
+        )}
+        {inLibrary && (
+          <PlayButton characterId={id} kind="secondary" fullWidth size="lg">
+            {t('Play')}
+          </PlayButton>
         )}
       </div>
       {artOpen && <FullArt companion={companion} onClose={() => setArtOpen(false)} />}

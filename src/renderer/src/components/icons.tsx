@@ -2,6 +2,8 @@ import {
   ArrowRight,
   Captions,
   Check,
+  ChevronDown,
+  ChevronUp,
   CircleAlert,
   Copy,
   Ellipsis,
@@ -52,7 +54,7 @@ import {
   VolumeX,
   X,
 } from 'lucide-react';
-import { type ReactNode, useId } from 'react';
+import { createElement, type ReactNode, useId } from 'react';
 
 export interface IconProps {
   /** In pixels. */
@@ -128,6 +130,9 @@ const TURN = { right: 0, left: 180, up: -90, down: 90 } as const;
 export function ArrowIcon({ size = 16, dir = 'right' }: IconProps & { dir?: keyof typeof TURN }) {
   return <ArrowRight size={size} strokeWidth={STROKE} style={{ rotate: `${TURN[dir]}deg` }} />;
 }
+
+export const ChevronIcon = ({ size = 18, dir }: IconProps & { dir: 'up' | 'down' }) =>
+  createElement(dir === 'up' ? ChevronUp : ChevronDown, { size, strokeWidth: STROKE });
 
 /** The frame of the icons that the family lacks. */
 export function Drawing({ size = 18, children }: IconProps & { children: ReactNode }) {

@@ -3,6 +3,7 @@ import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { Presence } from '../chat/Presence';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
 import styles from './CompanionCard.module.css';
@@ -59,14 +60,24 @@ export function CompanionCard({
               {isNew && t('Matched with you recently.')}
             </LastLine>
           </p>
-          <Button
-            kind={first ? 'primary' : 'secondary'}
-            className={styles.action}
-            aria-label={isNew ? t('Say hello to {name}', { name }) : t('Message {name}', { name })}
-            {...chat}
-          >
-            {isNew ? t('Say hello') : t('Message')}
-          </Button>
+          <div className={styles.actions}>
+            <Button
+              kind={first ? 'primary' : 'secondary'}
+              aria-label={
+                isNew ? t('Say hello to {name}', { name }) : t('Message {name}', { name })
+              }
+              {...chat}
+            >
+              {isNew ? t('Say hello') : t('Message')}
+            </Button>
+            <PlayButton
+              characterId={id}
+              kind="secondary"
+              aria-label={t('Play with {name}', { name })}
+            >
+              {t('Play')}
+            </PlayButton>
+          </div>
         </div>
       </article>
     </li>

@@ -1,3 +1,4 @@
+import type { GameId } from '#shared/games/names';
 import type { Message } from '#shared/i18n/message';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import type { ScreenName } from '#shared/screens';
@@ -72,11 +73,33 @@ export type View = Known<
 export type Modal =
   // In the order of the alphabet.
   | {
+      /** Something ended her game. */
+      kind: 'bot-crash';
+      characterId: string;
+      game: GameId;
+      error: string;
+      message: string;
+    }
+  | {
       kind: 'creation-limit';
       /** When the next companion can be made, where it is known. */
       resetsAt?: string;
     }
   | { kind: 'delete-account'; accountEmail: string }
+  | {
+      kind: 'game-error';
+      characterId: string;
+      game: GameId;
+      error: string;
+      message: string;
+    }
+  | {
+      /** There is no world yet that she could join. */
+      kind: 'game-setup';
+      characterId: string;
+      game: GameId;
+    }
+  | { kind: 'games-picker'; characterId: string }
   | {
       kind: 'move-in';
       characterId: string;

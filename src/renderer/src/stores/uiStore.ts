@@ -4,6 +4,8 @@ import type { Modal, View } from './places';
 interface UiState {
   view: View;
   modal: Modal | null;
+  /** A game has the whole window. */
+  isGameFull: boolean;
   /** Shows a screen, and closes the dialog that led there. */
   navigate(view: View): void;
   openModal(modal: Modal): void;
@@ -14,6 +16,7 @@ interface UiState {
 export const useUiStore = create<UiState>()((set) => ({
   view: { kind: 'loading' },
   modal: null,
+  isGameFull: false,
   navigate: (view) => set({ view, modal: null }),
   openModal: (modal) => set({ modal }),
   closeModal: () => set({ modal: null }),

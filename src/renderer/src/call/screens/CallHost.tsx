@@ -4,7 +4,7 @@ import { ArrowIcon } from '../../components/icons';
 import { KEYS } from '../../components/keys';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
-import { usePlaying } from '../../stores/playing';
+import { usePlaying, usePlayOf } from '../../stores/playing';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { confirmPresence, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
@@ -22,7 +22,10 @@ const WITH_TILE = ['home', 'awaken', 'add-character', 'character', 'chat', 'sett
 export default function CallHost() {
   const micBlocked = useVoiceStore((state) => state.micBlocked);
   const asksForUser = useVoiceStore((state) => state.inactivityPrompt);
-  const hasTile = useUiStore(({ view }) => WITH_TILE.includes(view.kind));
+  const view = useUiStore((state) => state.view);
+  // A game has the call among its own controls.
+  const isAtGame = usePlayOf(view.kind === 'chat' ? view.characterId : '') !== undefined;
+  const hasTile = WITH_TILE.includes(view.kind) && !isAtGame;
   const isInCall = useIsInCall();
   useWayBackFromGames();
   return (

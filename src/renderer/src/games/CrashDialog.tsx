@@ -1,0 +1,55 @@
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { hasErrorCopy } from '../errors/errorCopy';
+import { useT } from '../i18n/lang';
+import { useCompanion } from '../stores/companions';
+import { usePreferences } from '../stores/preferences';
+import styles from './GameDialogs.module.css';
+import type { EndedGame } from './GameErrorDialog';
+import { HerFace } from './HerFace';
+import { summon } from './summon';
+import { useTrouble } from './trouble';
+
+/** Says that a companion is gone from a game, and why if it is the user's to mend. */
+export default function CrashDialog(ended: EndedGame) {
+  const t = useT();
+  const { characterId, game, error, onClose } = ended;
+  const name = useCompanion(characterId)?.name ?? t('Your companion');
+  const sendsNothing = usePreferences((preferences) => preferences.analytics_opt_out);
+  const trouble = useTrouble(ended);
+  const isCrash = error === 'BOT_CRASH' || !hasErrorCopy(error);
+  const [before, after] = t(
+    'Something went wrong and {name} disconnected. Sorry about that.',
+  ).split('{name}');
+  return (
+    <ConfirmDialog
+      title={t('Connection lost')}
+      face={<HerFace characterId={characterId} />}
+      width={480}
+      scrimClose
+      cancel={t('Close')}
+      confirm={t('Summon again')}
+      onCancel={onClose}
+      onConfirm={() => {
+        onClose();
+        void summon(characterId, game);
+      }}
+    >
+      <p className={styles.news}>
+        {before}
+        <b>{name}</b>
+        {after}
+      </p>
+      <p className={styles.hint}>
+        {!isCrash
+          ? trouble
+          : sendsNothing
+            ? t(
+                'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.',
+              )
+            : t(
+                'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.',
+              )}
+      </p>
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+import { kez } from '../link/kez';
+import { useUiStore } from '../stores/uiStore';
+import { dialogFor } from './failures';
+
+/** What games show wherever the user is meanwhile. */
+export default function GameHost() {
+  useEffect(
+    () =>
+      kez.onStatus((status) => {
+        const dialog = dialogFor(status);
+        if (dialog) useUiStore.getState().openModal(dialog);
+      }),
+    [],
+  );
+  return null;
+}

@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { GAME_CATALOG, type Game } from '#shared/games/catalogue';
+import { msg } from '#shared/i18n/message';
+import type { LlmCapability } from '#shared/models';
+import { InfoTip } from '../components/HoverTip';
+import { GamepadIcon, MCBlock, PlusIcon } from '../components/icons';
+import { ModalShell } from '../components/ModalShell';
+import { visionGateReason } from '../errors/visionGate';
+import { FeedbackModal } from '../feedback/FeedbackModal';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { useFollowed } from '../link/useFollowed';
+import { useCompanion } from '../stores/companions';
+import styles from './GamesPicker.module.css';
+import { HerFace } from './HerFace';
+import { launchGame } from './launch';
+import { TILES } from './tiles';
+
+/** What a companion and the user can play together. */
+export default function GamesPicker({
+  characterId,
+  onClose,
+}: {
+  characterId: string;
+  onClose: () => void;
+}) {
+  const t = useT();
+  const [suggests, setSuggests] = useState(false);
+  const model = useFollowed('model', kez.onLlmCapability, kez.getLlmCapability);
+  const name = useCompanion(characterId)?.name ?? t('your companion');
+  const play = (id: string) => {
+    onClose();
+    launchGame(characterId, id);
+  };
+  return (
+    <ModalShell
+      width={972}
+      aria-label={t('Play together')}
+      panelClassName={styles.picker}
+      scrimClose
+      onClose={onClose}
+    >
+      <header className={styles.head}>
+        <HerFace characterId={characterId} size={40} />
+        <h2>{t('Play together')}</h2>
+      </header>
+      <ul className={styles.games}>
+        {GAME_CATALOG.map((game) => (
+          <GameTile
+            key={game.id}
+            game={game}
+            name={name}
+            model={model}
+            onPlay={() => play(game.id)}
+          />
+        ))}
+        <li className={styles.tile}>
+          <button type="button" onClick={() => setSuggests(true)}>
+            <span className={styles.picture}>
+              <PlusIcon size={30} />
+            </span>
+            <span className={styles.name}>{t('Suggest a game')}</span>
+          </button>
+          <InfoTip
+            label={t('About {name}', { name: t('Suggest a game') })}
+            text={t('Tell us what you want to play together. Suggestions go straight to the team.')}
+          />
+        </li>
+      </ul>
+      {suggests && (
+        <FeedbackModal
+          title={msg('Suggest a game')}
+          framing=""
+          fieldLabel={msg('Game')}
+          placeholder={msg('What game should we add?')}
+          form="suggest_game"
+          known={{
+            games: GAME_CATALOG.filter(({ available }) => available),
+            onPlay: ({ gameId }) => play(gameId),
+          }}
+          onClose={() => setSuggests(false)}
+        />
+      )}
+    </ModalShell>
+  );
+}
+
+interface GameTileProps {
+  game: Game;
+  /** Who would play. */
+  name: string;
+  model?: LlmCapability;
+  onPlay: () => void;
+}
+
+function GameTile({ game: { id, name: title, available }, name, model, onPlay }: GameTileProps) {
+  const t = useT();
+  const tile = TILES[id];
+  const lock =
+    tile?.needsEyes && model?.vision === 'no'
+      ? visionGateReason(t, tile.needsEyes, model.model)
+      : null;
+  return (
+    <li className={styles.tile}>
+      <button type="button" disabled={!available || lock !== null} onClick={onPlay}>
+        <span className={styles.picture}>
+          {tile?.picture ? (
+            <img src={tile.picture} alt="" />
+          ) : id === 'minecraft' ? (
+            <MCBlock size={40} />
+          ) : (
+            <GamepadIcon size={30} />
+          )}
+        </span>
+        <span className={styles.name}>{t(title)}</span>
+      </button>
+      {available ? (
+        <InfoTip
+          label={lock ?? t('About {name}', { name: t(title) })}
+          text={lock ?? (tile ? t(tile.about, { name }) : t(title))}
+        />
+      ) : (
+        <small>{t('SOON')}</small>
+      )}
+    </li>
+  );
+}

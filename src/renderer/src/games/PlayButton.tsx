@@ -1,0 +1,14 @@
+import type { ComponentProps } from 'react';
+import { hasGames } from '#shared/games/catalogue';
+import { Button } from '../components/Button';
+import { useUiStore } from '../stores/uiStore';
+
+/** Leads to what can be played with a companion, once there is any game. */
+export function PlayButton({
+  characterId,
+  ...button
+}: { characterId: string } & ComponentProps<typeof Button>) {
+  if (!hasGames()) return null;
+  const open = () => useUiStore.getState().openModal({ kind: 'games-picker', characterId });
+  return <Button {...button} onClick={open} />;
+}

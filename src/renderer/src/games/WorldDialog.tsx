@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent } from 'react';
+import { GAME_NAMES, type GameId } from '#shared/games/names';
+import { Button } from '../components/Button';
+import { ModalFooter, ModalShell } from '../components/ModalShell';
+import { useT } from '../i18n/lang';
+import styles from './GameDialogs.module.css';
+import { join, summon } from './summon';
+import { useWorlds } from './worlds';
+
+interface WorldDialogProps {
+  characterId: string;
+  game: GameId;
+  onClose: () => void;
+}
+
+/** Waits for the user to open a world, and then has their companion join it. */
+export default function WorldDialog({ characterId, game, onClose }: WorldDialogProps) {
+  const t = useT();
+  const isOpen = useWorlds((worlds) => worlds[game]?.kind === 'open');
+  const goOn = useEffectEvent(() => {
+    onClose();
+    join(characterId, game);
+  });
+  useEffect(() => {
+    if (isOpen) goOn();
+  }, [isOpen]);
+  const name = t(GAME_NAMES[game]);
+  return (
+    <ModalShell
+      title={t('Open your {game} world', { game: name })}
+      width={480}
+      scrimClose
+      onClose={onClose}
+    >
+      <p>
+        {t(
+          'Kez could not find an open {game} world. Open your world in the game with the Kez mod enabled; your companion joins as soon as it appears.',
+          { game: name },
+        )}
+      </p>
+      <p className={styles.hint}>{t('Kez keeps looking while this window is open.')}</p>
+      <ModalFooter>
+        <Button kind="quiet" onClick={onClose}>
+          {t('Close')}
+        </Button>
+        <Button
+          onClick={() => {
+            onClose();
+            void summon(characterId, game);
+          }}
+        >
+          {t('Try again')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { dialogFor } from './failures';
+
+const failure = { characterId: 'juk', game: 'stardew', kind: 'error', message: '' } as const;
+
+test.each([
+  ['GAME_NOT_INSTALLED', {}, 'game-error'],
+  ['BOT_CRASH', { midSession: true }, 'bot-crash'],
+  // The panel tells of it, where the user has just pressed a button.
+  ['BOT_START_TIMEOUT', {}, undefined],
+  // She plays on.
+  ['RATE_LIMITED', { transient: true, midSession: true }, undefined],
+])('%s %j opens the dialog %s', (error, how, kind) =>
+  expect(dialogFor({ ...failure, error, ...how })?.kind).toBe(kind),
+);

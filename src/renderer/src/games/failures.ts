@@ -1,0 +1,32 @@
+import type { BotStatus } from '#shared/ipc/games/bots';
+import type { Modal } from '../stores/places';
+
+/** What keeps a companion out until the user has done something about it. */
+const OBSTACLES = new Set([
+  'GAME_WORLD_NOT_OPEN',
+  'GAME_NOT_INSTALLED',
+  'GAME_INSTALL_FAILED',
+  'GAME_NOT_ANSWERING',
+  'GAME_VERSION_UNSUPPORTED',
+  'GAME_PACK_DOWNLOAD_FAILED',
+  'DST_SPAWN_FAILED',
+  'DST_PORT_IN_USE',
+  'DST_BODY_DIED',
+  'DST_DIED_TOO_OFTEN',
+  'DST_DANGEROUS_SPOT',
+  'STARDEW_FARMHAND_NO_MOD',
+  'SMAPI_INSTALL_FAILED',
+  'SMAPI_NETWORK_FAILED',
+  'SMAPI_PERMISSION_DENIED',
+  'SMAPI_GAME_RUNNING',
+  'SMAPI_ANTIVIRUS_SUSPECTED',
+]);
+
+/** The dialog that a failure opens. Of any other one the game's own panel tells. */
+export function dialogFor(status: BotStatus): Modal | null {
+  const { kind, characterId, game, error = '', message = '', transient, midSession } = status;
+  if (kind !== 'error' || transient) return null;
+  const ended = { characterId, game, error, message };
+  if (OBSTACLES.has(error)) return { kind: 'game-error', ...ended };
+  return midSession ? { kind: 'bot-crash', ...ended } : null;
+}
