@@ -68,7 +68,7 @@ async function passGate(id: string, { client }: Writer): Promise<void> {
   if (error || data.length === 0) {
     logger.warn(`publishing ${id} failed: ${error?.message ?? 'no such row'}`);
     const cause = error && backendError('CLOUD_PUBLISH_FAILED', { error, status });
-    throw new Error("Couldn't publish this companion. Please try again.", { cause });
+    throw new Error("Kez couldn't publish this companion just now.", { cause });
   }
   void requestPortraitThumb(id);
 }

@@ -81,7 +81,7 @@ test('a companion whose publishing fails stays private', async () => {
     when: ({ method, path }) => method === 'PATCH' && path.endsWith('/characters'),
     always: true,
   });
-  await expect(setShared({ id, shared: true })).rejects.toThrow("Couldn't publish");
+  await expect(setShared({ id, shared: true })).rejects.toThrow("couldn't publish");
   expect(await getCharacter(id)).toMatchObject({ shared: false });
 });
 
