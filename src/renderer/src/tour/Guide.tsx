@@ -75,6 +75,14 @@ export function Guide(props: GuideProps) {
     return () => clearTimeout(timer);
   }, [typed.done, lastsMs]);
 
+  const onTyped = useEffectEvent(() => onNext?.());
+  useEffect(() => {
+    if (!isAside) return;
+    // Whoever writes already needn't be told where.
+    window.addEventListener('input', onTyped);
+    return () => window.removeEventListener('input', onTyped);
+  }, [isAside]);
+
   const bubble = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step says something new
   useEffect(() => {

@@ -5,7 +5,7 @@ import { useUiStore } from '../stores/uiStore';
 import { useCalmMoment, useHasTime } from './calm';
 import { enterFirstMoment } from './firstMomentStore';
 import { Guide, useClosing } from './Guide';
-import { stepNamed, type TourStepName } from './steps';
+import { stepAfter, stepNamed, type TourStepName } from './steps';
 import { advanceTutorial, endTutorial, goOnWithTutorial, useTutorialStore } from './tutorialStore';
 
 /** How long somebody is at home before the guide comes back to them. */
@@ -39,8 +39,11 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
   }, [step, isOver]);
   if (isOver) return null;
 
+  const next = stepAfter(step);
   const goOn = () => {
-    if (!isClosing && !advanceTutorial(step)) finish();
+    // She leaves the two to themselves.
+    if (isAside && next && !stepNamed(next).isAside) close(() => advanceTutorial(step));
+    else if (!isClosing && !advanceTutorial(step)) finish();
   };
   return (
     <Guide
