@@ -25,6 +25,7 @@ const SETTINGS = [
 ];
 /** What the main process runs in threads and processes of their own, each under the name of its file. */
 const THREADS = [
+  'src/bot/bot.ts',
   'src/main/web/pageThread.ts',
   'src/main/voice/packs/unpackThread.ts',
   'src/main/voice/device/engineProcess.ts',

@@ -12,17 +12,15 @@ export const openFarm = (userData: string, script: BotScript = {}) =>
 
 export const closeFarm = (userData: string) => rm(farmOf(userData));
 
-/** Starts Kez for Sam, who has a farm open in Stardew Valley. */
+/** Starts Kez for Sam, who has a farm open in Stardew Valley. `bot` plays for whoever joins. */
 export const startWithFarm = (
   script?: BotScript,
   prepare?: ProgramOptions['prepare'],
+  bot = join(import.meta.dirname, '../dev/scriptedBot.mjs'),
 ): Promise<Program> =>
   startKez({
     variant: 'games',
-    env: {
-      KEZ_BOT: join(import.meta.dirname, '../dev/scriptedBot.mjs'),
-      KEZ_TRY_GAMES: 'stardew',
-    },
+    env: { KEZ_BOT: bot, KEZ_TRY_GAMES: 'stardew' },
     async prepare(userData, cloud) {
       const profile = join(userData, 'profiles/local');
       await mkdir(profile, { recursive: true });

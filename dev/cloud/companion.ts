@@ -41,13 +41,17 @@ const texts = (content: string | object[] = []): string[] =>
 export function plainLine({ system, messages, tool_choice }: MessagesRequest): string | undefined {
   const blocks = texts(system);
   const prompt = blocks.join('\n');
-  if (tool_choice || !prompt.includes('The current date and time is')) return undefined;
+  const isPlaying = prompt.includes('# PLAYING');
+  if (tool_choice || !(isPlaying || prompt.includes('The current date and time is'))) {
+    return undefined;
+  }
 
   const heard = texts(messages.at(-1)?.content ?? '').join('\n');
-  if (/reply with exactly \(silence\)/i.test(heard)) return '(silence)';
-
   const me = blocks.map((block) => /^You are ([^a-z\n].{0,59})\.\n/.exec(block)?.[1]).find(Boolean);
   const player = /^The player's name is (.+)\.$/m.exec(prompt)?.[1];
+  const needsNoWord = isPlaying && !heard.includes(`${player}: `) && messages.length > 1;
+  if (needsNoWord || /reply with exactly \(silence\)/i.test(heard)) return '(silence)';
+
   const turn = messages.filter(({ role }) => role === 'assistant').length;
   // The player's own lines carry the time they were sent; anything else is a note to the companion.
   const said = heard.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm)?.at(-1) ?? 'hey';

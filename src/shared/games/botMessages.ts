@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { Character } from '../character';
 import { GAME_IDS, type GameId } from './names';
 
 // What the program and a game's bot say to each other, on the bot's parent port. The program parses
@@ -26,6 +27,14 @@ export const SessionDigestSchema = z.object({
   selfLines: z.int().min(0),
 });
 export type SessionDigest = z.infer<typeof SessionDigestSchema>;
+
+const GoalSchema = z.object({
+  /** In milliseconds since 1970. */
+  at: z.number(),
+  text: z.string().min(1).max(300),
+});
+/** What a companion has set her mind on in a game. */
+export type Goal = z.infer<typeof GoalSchema>;
 
 const BootMarksSchema = z.record(z.string().regex(/^[a-z][a-z0-9_]{0,31}$/), z.number());
 
@@ -61,6 +70,8 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   }),
   /** A note for her memory, which only the main process writes. */
   z.object({ type: z.literal('note'), text: z.string().min(1).max(2000) }),
+  /** All her goals, whenever they change. */
+  z.object({ type: z.literal('goals'), goals: z.array(GoalSchema).max(20) }),
   z.object({ type: z.literal('vision-capability'), visionCapable: z.boolean() }),
   z.object({ type: z.literal('face'), expression: z.string().max(64) }),
   z.object({ type: z.literal('call-end'), ...goodbye }),
@@ -128,7 +139,7 @@ export interface LlmSection {
 export interface BotInit {
   type: 'init';
   /** The companion's whole record, with the names put into her persona. */
-  character: { id: string; name: string; [key: string]: unknown };
+  character: Character;
   apiKey: string;
   game: GameId;
   /** What she joins; each game has its own. */
@@ -158,6 +169,7 @@ export interface BotInit {
   knowledge: string;
   /** What she has noted down, as prompts show it. */
   memory: string;
+  goals: readonly Goal[];
   voiceCallActive: boolean;
   faces?: true;
   facePalette?: readonly string[];

@@ -11,13 +11,13 @@ import { notesIn, paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { isOutOfReach } from '../../service/reach';
 import { readIfThere } from '../../storage/files';
+import { nextStepMemoryLine } from '../../talk/planLine';
 import { capture } from '../../telemetry/analytics';
 import { IN_APP, keepInMemory } from '../memory';
 import { shortId } from '../turns';
 import { readGoals } from './goals';
 import { readLastPlan } from './ledger';
 import { placePlan, settlePlan } from './placePlan';
-import { nextStepMemoryLine } from './planLine';
 import { buildQuestion, buildSystem } from './question';
 import { type ProposedPlan, parsePlayerEndReply } from './reply';
 

@@ -1,15 +1,32 @@
 import { join } from 'node:path';
+import type { Goal as SetGoal } from '#shared/games/botMessages';
 import { isAvailable } from '#shared/games/catalogue';
 import { GAME_IDS, type GameId } from '#shared/games/names';
 import { datedNotes } from '../../memory/log';
+import { writeFileDurable } from '../../storage/durable';
 import { readIfThere } from '../../storage/files';
 import { PLAYER_TASK_TAG } from '../../talk/nextTime';
 
-/** What a companion has set her mind on in a game. Whoever plays for her there keeps the file. */
-export async function readGoals(memoryDir: string, game: GameId) {
-  const name = game === 'minecraft' ? 'HEARTBEAT.md' : `HEARTBEAT.${game}.md`;
-  const text = await readIfThere(join(memoryDir, name)).catch(() => '');
+const goalsPath = (memoryDir: string, game: GameId) =>
+  join(memoryDir, game === 'minecraft' ? 'HEARTBEAT.md' : `HEARTBEAT.${game}.md`);
+
+/** What a companion has set her mind on in a game. */
+export async function readGoals(memoryDir: string, game: GameId): Promise<SetGoal[]> {
+  const text = await readIfThere(goalsPath(memoryDir, game)).catch(() => '');
   return datedNotes(text ?? '');
+}
+
+/** Keeps them for the next time that she is there. The folder must exist. */
+export async function writeGoals(
+  memoryDir: string,
+  game: GameId,
+  goals: readonly SetGoal[],
+): Promise<void> {
+  const lines = goals.map(({ at, text }) => {
+    const inOneLine = text.replace(/\s+/g, ' ').trim();
+    return `- [${new Date(at).toISOString()}] ${inOneLine}\n`;
+  });
+  await writeFileDurable(goalsPath(memoryDir, game), lines.join(''));
 }
 
 interface Goal {

@@ -7,9 +7,9 @@ import { datedNotes, wordsOf } from '../../memory/log';
 import { notesIn } from '../../profile/paths';
 import { readIfThere } from '../../storage/files';
 import { record } from '../../storage/record';
+import { parsePlanLine } from '../../talk/planLine';
+import { acceptPlayerLine, type LineNames, normalizePlayerLine } from '../../talk/playerLine';
 import { latestGoal } from './goals';
-import { parsePlanLine } from './planLine';
-import { acceptPlayerLine, type LineNames, normalizePlayerLine } from './playerLine';
 
 /** A plan that is older isn't brought up again. */
 export const NEXT_STEP_MAX_AGE_MS = 7 * 24 * 60 * 60_000;

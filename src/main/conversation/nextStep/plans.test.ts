@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
-import { nextStepMemoryLine, normalizeNextStep, parsePlanGame, parsePlanLine } from './planLine';
-import { acceptPlayerLine, normalizePlayerLine } from './playerLine';
+import {
+  nextStepMemoryLine,
+  normalizeNextStep,
+  parsePlanGame,
+  parsePlanLine,
+} from '../../talk/planLine';
+import { acceptPlayerLine, normalizePlayerLine } from '../../talk/playerLine';
 import { parsePlayerEndReply } from './reply';
 
 test.each([

@@ -3,9 +3,9 @@ import { GAME_NAMES } from '#shared/games/names';
 import { SPEAKERS } from '../../history/sharedHistory';
 import { sectionsOf } from '../../memory/sections';
 import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../talk/nextTime';
+import { parsePlanLine } from '../../talk/planLine';
 import { formatChatTimestamp } from '../../talk/stamps';
 import type { LastPlan } from './ledger';
-import { parsePlanLine } from './planLine';
 
 const DIGEST_LINES = 16;
 const MEMORY_LINES = 8;

@@ -1,6 +1,6 @@
+import { normalizeNextStep, parsePlanGame, QUOTES, saysNothing } from '../../talk/planLine';
+import { normalizePlayerLine } from '../../talk/playerLine';
 import type { SavedPlan } from '../goodbyes';
-import { normalizeNextStep, parsePlanGame, QUOTES, saysNothing } from './planLine';
-import { normalizePlayerLine } from './playerLine';
 
 const LABELS = ['note', 'player', 'game'] as const;
 type Label = (typeof LABELS)[number];

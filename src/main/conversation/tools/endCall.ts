@@ -1,6 +1,7 @@
+import { NEXT_TIME_INPUT } from '../../talk/goodbyePlan';
 import { NEXT_TIME_GOODBYE, NEXT_TIME_SPOKEN } from '../../talk/nextTime';
 import { noteCompanionGoodbye } from '../goodbyes';
-import { keepNextTime, NEXT_TIME_INPUT } from './nextTime';
+import { keepNextTime } from './nextTime';
 import type { ChatTool } from './tool';
 
 /** Lets a companion hang up; `onEnd` hears of it. */

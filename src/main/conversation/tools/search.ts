@@ -1,20 +1,10 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { ContentBlock } from '../../models/types';
+import { SEARCH } from '../../web/tools';
 import type { ChatTool } from './tool';
 
 export const search: ChatTool = {
-  definition: {
-    name: 'search',
-    description: [
-      'Search the web. Returns a few lettered results (a, b, c...) with a title and a short snippet each. Snippets can be stale: for anything recent, read the page with visit().',
-      'Name the game in the query ("valorant vandal damage"): known game wikis are searched directly.',
-    ].join(' '),
-    input_schema: {
-      type: 'object',
-      properties: { query: { type: 'string', minLength: 1 } },
-      required: ['query'],
-    },
-  },
+  definition: SEARCH,
 
   run: async ({ query }, { web, signal }) => (await web()).search(String(query ?? ''), signal),
 };

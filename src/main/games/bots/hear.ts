@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
-import type { FromBot } from '#shared/games/botMessages';
+import type { FromBot, Goal } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import { endCallFromCompanion, wasCallRecentlyActive } from '../../calls/registry';
 import { openMemory } from '../../companions/liveWork';
 import { faceCuesOf } from '../../conversation/faceCues';
 import { noteCompanionGoodbye, type SavedPlan } from '../../conversation/goodbyes';
+import { writeGoals } from '../../conversation/nextStep/goals';
 import { showIn } from '../../conversation/show';
 import { appendMessage } from '../../history/transcript';
 import { appendMemory } from '../../memory/log';
@@ -31,7 +32,7 @@ type Answers = {
   [Type in FromBot['type']]?: (bot: Summoned, message: Heard<Type>) => unknown;
 };
 
-/** What the companions note down, one after the other: the last plan among it counts. */
+/** What the companions write down, one after the other: the last plan among it counts. */
 let notes = Promise.resolve();
 
 /** What becomes of a bot's words, beside those that tell how its session fares. */
@@ -39,6 +40,10 @@ const answers: Answers = {
   chat: (bot, { text }) => keepLine(bot, text.trim()),
   note(bot, { text }) {
     notes = notes.catch(() => {}).then(() => keepNote(bot, text));
+    return trackScopedWrite(notes);
+  },
+  goals(bot, { goals }) {
+    notes = notes.catch(() => {}).then(() => keepGoals(bot, goals));
     return trackScopedWrite(notes);
   },
   'session-digest': ({ play }, { digest }) => play?.hear(digest),
@@ -110,6 +115,12 @@ async function keepNote(bot: Summoned, text: string): Promise<void> {
   await appendMemory(path, text, new Date(), {
     ...(num && { world: { num, label: world.label, game: GAME_NAMES[game] } }),
   });
+}
+
+async function keepGoals({ characterId, game, scope }: Summoned, goals: Goal[]): Promise<void> {
+  const memoryDir = pathsOf(scope).memoryDir(characterId);
+  await openMemory(memoryDir);
+  await writeGoals(memoryDir, game, goals);
 }
 
 /** What she wants to pick up next time, if anything. */

@@ -6,6 +6,7 @@ import { getCharacter } from '../../companions/characters';
 import { companionLanguageFor } from '../../companions/chatLanguage';
 import { loadConfig } from '../../config/store';
 import { recall } from '../../conversation/memory';
+import { readGoals } from '../../conversation/nextStep/goals';
 import { readOpenPlan } from '../../conversation/nextStep/ledger';
 import { resolveWebSearchSettings } from '../../conversation/webOfChat';
 import { buildLaunchContinuity } from '../../history/continuity';
@@ -23,10 +24,11 @@ async function inTime<T, U>(work: Promise<T>, ms: number, otherwise: U): Promise
 export async function aboutCompanion(id: string, game: GameId) {
   const [character, config] = await Promise.all([getCharacter(id), loadConfig()]);
   if (!character) throw new Error(`Character not found: ${id}`);
-  const [continuity, knowledge, memory, plan, palette] = await Promise.all([
+  const [continuity, knowledge, memory, goals, plan, palette] = await Promise.all([
     inTime(buildLaunchContinuity(id), 4000, null),
     inTime(readKnowledgeForPrompt(id), 2000, ''),
     inTime(recall(id), 2000, { notes: '', ofToday: '' }),
+    inTime(readGoals(paths.memoryDir(id), game), 1000, []),
     inTime(readOpenPlan(paths.memoryDir(id), { game }), 1000, undefined),
     facesEnabled() ? inTime(facePaletteForCharacterName(character.name), 1000, undefined) : null,
   ]);
@@ -50,6 +52,7 @@ export async function aboutCompanion(id: string, game: GameId) {
     continuity,
     knowledge,
     memory: [memory.notes, memory.ofToday].join('\n').trim(),
+    goals,
     ...(facesEnabled() && { faces: true as const }),
     ...(palette && { facePalette: palette.expressions }),
     ...(plan !== undefined && { nextStepPlan: plan?.step ?? null }),

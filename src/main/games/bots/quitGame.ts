@@ -1,7 +1,8 @@
 import { GAME_NAMES } from '#shared/games/names';
 import { noteCompanionGoodbye } from '../../conversation/goodbyes';
-import { keepNextTime, NEXT_TIME_INPUT } from '../../conversation/tools/nextTime';
+import { keepNextTime } from '../../conversation/tools/nextTime';
 import type { ChatTool } from '../../conversation/tools/tool';
+import { NEXT_TIME_INPUT } from '../../talk/goodbyePlan';
 import { NEXT_TIME_GOODBYE, NEXT_TIME_SPOKEN } from '../../talk/nextTime';
 import type { Summoned } from './summoned';
 

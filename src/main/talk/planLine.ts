@@ -1,5 +1,4 @@
 import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
-import type { SavedPlan } from '../goodbyes';
 
 const ALIASES: Readonly<Record<GameId, readonly string[]>> = {
   minecraft: ['minecraft', 'mc'],
@@ -26,7 +25,7 @@ export function normalizeNextStep(raw: unknown): string | null {
 }
 
 /** How a plan stands among a companion's notes. */
-export function nextStepMemoryLine(step: string, game: SavedPlan['game']): string {
+export function nextStepMemoryLine(step: string, game: GameId | 'none' | null): string {
   const where = game && game !== 'none' ? ` in ${GAME_NAMES[game]}` : '';
   return `Plan for next time${where}: ${step}`;
 }

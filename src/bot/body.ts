@@ -1,0 +1,96 @@
+import type { BotInit } from '#shared/games/botMessages';
+
+// What each game brings: a body that perceives and acts. Nothing here, or in the mind, knows a game.
+
+/** Why a deed came to nothing. */
+export type FailReason =
+  | 'no_path'
+  | 'timeout'
+  | 'missing_materials'
+  | 'target_not_found'
+  | 'partial'
+  | 'refused'
+  | 'bad_args'
+  | 'error';
+
+/** Thrown by what she tries in vain. The message tells her why, and what to do instead. */
+export class Failure extends Error {
+  constructor(
+    readonly reason: FailReason,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** Something that she can do. */
+export interface Tool {
+  name: string;
+  /** For her to read. */
+  description: string;
+  /** JSON schemas of what it takes, by name. */
+  input?: Record<string, object>;
+  required?: string[];
+  /**
+   * A "deed" keeps her busy, so it waits for its turn; a "moment" is over at once; a "question" has
+   * her think on with the answer.
+   */
+  kind: 'deed' | 'moment' | 'question';
+  /**
+   * What it resolves to tells her how it went. When the signal aborts, it ends within half a second,
+   * and leaves things so that she can go on later.
+   */
+  run(input: Record<string, unknown>, signal: AbortSignal): string | Promise<string>;
+}
+
+export interface Body {
+  /** What it is like here, for her prompt. It stays the same as long as she plays. */
+  guide: string;
+  tools: readonly Tool[];
+  /** What she perceives at this moment, in a few short lines. */
+  scene(): string;
+  /** Says a line in the game. */
+  say(line: string): void;
+  /** Stands still, and follows nobody any more. */
+  stand(): void;
+  /** Whether the player is elsewhere, or away: then nobody would notice what she comes up with. */
+  isAlone(): boolean;
+  /** What her dashboard shows beside what she is doing. */
+  dashboard?(): Record<string, unknown>;
+  leave(): Promise<void>;
+}
+
+/** Who somebody in the game is to her. */
+export type Speaker = 'player' | 'companion' | 'stranger';
+
+/** Why a companion is no longer in the game, or never got there. */
+export interface End {
+  error: string;
+  message: string;
+  endReason?: string;
+  kickCode?: string;
+}
+
+/** How a body tells what happens to it. */
+export interface Senses {
+  heard(speaker: Speaker, name: string, text: string): void;
+  /** At "once" and "soon" she thinks about it; with "later" it waits until she does. */
+  noticed(what: string, when: 'once' | 'soon' | 'later'): void;
+  /** The connection is lost, or back; her body sees to that by itself. */
+  connected(isThere: boolean): void;
+  ended(end: End): void;
+  /** Counts for the report of the session, as "deaths". */
+  count(what: string): void;
+}
+
+export interface Arrival {
+  init: BotInit;
+  senses: Senses;
+  /** Loads a library of the game's pack. */
+  load(library: string): unknown;
+  /** Notes how far it has come. */
+  mark(phase: string): void;
+}
+
+/** Brings her into a world; rejects with a coded error where that fails. */
+export type Join = (arrival: Arrival) => Promise<Body>;

@@ -1,0 +1,19 @@
+import { GAME_NAMES, type GameId } from '#shared/games/names';
+import type { Join } from './body';
+import { stampLogs } from './link/log';
+import { Program, parentPort } from './link/program';
+import { play } from './play';
+
+// The entry of the process that plays for a companion.
+
+/** How she gets into each game, loaded with the first who plays it. */
+const GAMES: Partial<Record<GameId, () => Promise<Join>>> = {};
+
+async function joinFor(game: GameId): Promise<Join> {
+  const load = GAMES[game];
+  if (!load) throw new Error(`companions have no body for ${GAME_NAMES[game]}`);
+  return load();
+}
+
+stampLogs();
+await play(new Program(parentPort()), joinFor);

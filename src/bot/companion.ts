@@ -1,0 +1,124 @@
+import { readFaceTags } from '#shared/faces/tags';
+import type { BotInit } from '#shared/games/botMessages';
+import { GAME_NAMES } from '#shared/games/names';
+import { callGreetingNote, nextTimeGreeting } from '../main/talk/nextTime';
+import type { Body, End, Senses } from './body';
+import { showDashboard } from './link/dashboard';
+import type { Program } from './link/program';
+import { Goals } from './mind/goals';
+import { Mind } from './mind/mind';
+import { herselfIn, systemPrompt } from './mind/prompt';
+import { Reports } from './mind/reports';
+import { endCall, quitGame, remember, webTools } from './mind/tools';
+import type { Model } from './model/model';
+
+interface Ways {
+  program: Program;
+  init: BotInit;
+  model: Model;
+  /** Her game is over for her. */
+  fail: (end: End) => void;
+  /** She leaves by herself, and has said goodbye. */
+  leave: () => void;
+}
+
+/** A companion in a game: her mind, and what connects it with her body and with the program. */
+export class Companion {
+  readonly reports: Reports;
+  private mind: Mind | undefined;
+  /** What happens before she is there. */
+  private early: ((mind: Mind) => void)[] = [];
+
+  constructor(private readonly ways: Ways) {
+    this.reports = new Reports(ways.program, ways.model);
+  }
+
+  /** What her body tells. */
+  readonly senses: Senses = {
+    heard: (speaker, name, text) =>
+      this.tell((mind) => mind.hear({ speaker, name, text, origin: 'game' })),
+    noticed: (what, when) => this.tell((mind) => mind.notice(what, when)),
+    connected: (isThere) =>
+      this.ways.program.tell({ type: isThere ? 'connected' : 'disconnected' }),
+    ended: (end) => this.ways.fail(end),
+    count: (what) => this.reports.count(what),
+  };
+
+  /** She is in the world, and greets whoever is there. */
+  arrive(body: Body): void {
+    const { program, init, model } = this.ways;
+    const { game, voiceCallActive } = init;
+    const goals = new Goals(init.goals, (goals) => program.tell({ type: 'goals', goals }));
+    const { web, tools } = webTools(init.webSearch);
+    const part = (leave: () => void) => mind.part(leave);
+    const mind = new Mind({
+      herself: herselfIn(init),
+      body,
+      model,
+      goals,
+      reports: this.reports,
+      system: systemPrompt(init, body.guide),
+      tools: [remember(program), goals.tool, ...tools, this.quitGame(part), endCall(part, program)],
+      say(line, written) {
+        body.say(line);
+        program.tell({ type: 'chat', text: line });
+        const { lead, trail } = init.faces ? readFaceTags(written) : {};
+        const expression = lead ?? trail;
+        if (expression) program.tell({ type: 'face', expression });
+      },
+      doing: (name, args) => program.tell({ type: 'action', name, args }),
+    });
+    mind.types = init.realisticTyping;
+    mind.isOnCall = voiceCallActive;
+    program.listen({
+      'kez-chat': ({ from, text, voice, cutLine }) => {
+        web.mayVisitFrom(text);
+        mind.hear({ speaker: 'player', name: from, text, origin: 'app', voice, over: cutLine });
+      },
+      'kez-chat-observe': ({ from, text }) =>
+        mind.hear({ speaker: 'companion', name: from, text, origin: 'app' }),
+      'voice-call': ({ active }) => {
+        mind.isOnCall = active;
+      },
+      'voice-call-greet': () => mind.notice(callGreetingNote({ plan: null }), 'once'),
+      'game-pause': ({ paused }) => mind.pause(paused),
+      'game-mode': ({ mode }) => {
+        mind.mode = mode;
+      },
+    });
+    showDashboard(program, game, () => ({ ...mind.activity, ...body.dashboard?.() }));
+    this.mind = mind;
+    for (const what of this.early.splice(0)) what(mind);
+    // On a call, the call greets.
+    mind.notice(this.arrival, voiceCallActive ? 'later' : 'once');
+  }
+
+  private tell(what: (mind: Mind) => void): void {
+    if (this.mind) what(this.mind);
+    else this.early.push(what);
+  }
+
+  private get arrival(): string {
+    const { voiceCallActive, preferred_name: player, game, ...init } = this.ways.init;
+    const place = `You have just arrived in ${player}'s world.`;
+    if (voiceCallActive) return place;
+    const notForGame = init.nextStepPlanNotForGame && GAME_NAMES[game];
+    const plan = nextTimeGreeting(init.nextStepPlan, { notForGame });
+    return `${place} Greet ${player} in one short line. ${plan}`.trim();
+  }
+
+  private quitGame(part: (leave: () => void) => void) {
+    const { program, init, leave } = this.ways;
+    return quitGame(init.game, part, (plan) => {
+      if (plan) program.tell({ type: 'note', text: plan.note });
+      program.tell({
+        type: 'summon-stopped',
+        reason: 'quit',
+        nextStepHook: plan !== null,
+        nextStepLine: plan?.line ?? undefined,
+        nextStepGame: plan?.game ?? undefined,
+      });
+      leave();
+    });
+  }
+}

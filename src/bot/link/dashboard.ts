@@ -1,0 +1,26 @@
+import type { GameId } from '#shared/games/names';
+import type { Program } from './program';
+
+const LOOK_MS = 1000;
+
+/** Shows what `look` sees for as long as the player watches, and only what has changed. */
+export function showDashboard(program: Program, game: GameId, look: () => object): void {
+  let watching: NodeJS.Timeout | undefined;
+  let shown = '';
+  const show = () => {
+    const seen = look();
+    const text = JSON.stringify(seen);
+    if (text === shown) return;
+    shown = text;
+    program.tell({ type: 'dashboard', snapshot: { game, ts: Date.now(), ...seen } });
+  };
+  program.listen({
+    'dashboard-watch': ({ active }) => {
+      clearInterval(watching);
+      shown = '';
+      if (!active) return;
+      watching = setInterval(show, LOOK_MS);
+      show();
+    },
+  });
+}

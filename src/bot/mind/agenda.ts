@@ -1,0 +1,148 @@
+import { type FailReason, Failure, type Tool } from '../body';
+
+/** How something went that she tried. */
+export interface Outcome {
+  text: string;
+  failed?: FailReason | 'aborted_by_preempt';
+}
+
+/** A call of a tool. */
+export interface Attempt {
+  tool: Tool;
+  input: Record<string, unknown>;
+}
+
+export interface Deed extends Attempt {
+  /** Deeds of one reply build on each other: if one fails, the rest is dropped. */
+  reply: number;
+}
+
+/** What is done sooner is told at once, and not that it has begun. */
+const QUICK_MS = 700;
+
+const LABEL_CHARS = 60;
+
+/** "get wood 12" */
+export const labelOf = ({ tool, input }: Attempt): string =>
+  [
+    tool.name.replaceAll('_', ' '),
+    ...Object.values(input).filter((value) => typeof value !== 'object'),
+  ]
+    .join(' ')
+    .slice(0, LABEL_CHARS);
+
+/** Never rejects. */
+export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Promise<Outcome> {
+  const missing = (tool.required ?? []).filter((name) => input[name] === undefined);
+  if (missing.length > 0) return { text: `missing: ${missing.join(', ')}`, failed: 'bad_args' };
+  try {
+    return { text: await tool.run(input, signal) };
+  } catch (error) {
+    if (signal.aborted) return { text: 'broken off', failed: 'aborted_by_preempt' };
+    const { message, stack } = error as Error;
+    if (error instanceof Failure) return { text: message, failed: error.reason };
+    console.warn(`[mind] ${tool.name} broke down: ${stack}`);
+    return { text: 'that went wrong, and nobody knows why', failed: 'error' };
+  }
+}
+
+interface Entry extends Deed {
+  /** Takes how it went, as long as somebody waits for that. */
+  answer?: ((outcome: Outcome) => void) | undefined;
+}
+
+interface Ways {
+  /** Hears what she is busy with now; undefined for nothing. */
+  doing(deed: Deed | undefined): void;
+  /** Hears how each deed went; `isKnown` if `add` has told it already. */
+  ended(deed: Deed, outcome: Outcome & { ms: number; isKnown: boolean }): void;
+}
+
+/** What she has promised to do, one thing after the other. What was asked first isn't lost. */
+export class Agenda {
+  private current: { entry: Entry; run: AbortController } | undefined;
+  private waiting: Entry[] = [];
+  private isHeld = false;
+
+  constructor(private readonly ways: Ways) {}
+
+  get doing(): Deed | undefined {
+    return this.current?.entry;
+  }
+
+  get next(): readonly Deed[] {
+    return this.waiting;
+  }
+
+  /** Whether nothing is left that she has promised. */
+  get isDone(): boolean {
+    return !this.current && this.waiting.length === 0;
+  }
+
+  /** Takes on a deed, `first` before all others. Tells how it begins, or went if it was quick. */
+  async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
+    const entry: Entry = { ...deed };
+    const before = this.current?.entry ?? this.waiting[0];
+    if (before && !first) {
+      this.waiting.push(entry);
+      return { text: `noted: comes after ${labelOf(this.waiting.at(-2) ?? before)}` };
+    }
+    const quick = new Promise<Outcome>((resolve) => {
+      entry.answer = resolve;
+      setTimeout(() => {
+        entry.answer = undefined;
+        resolve({ text: before ? `begun; ${labelOf(before)} goes on after it` : 'begun' });
+      }, QUICK_MS);
+    });
+    this.interrupt();
+    this.waiting.unshift(entry);
+    void this.work();
+    return quick;
+  }
+
+  /** Drops everything, and tells what that was. */
+  clear(): Deed[] {
+    this.interrupt();
+    return this.waiting.splice(0);
+  }
+
+  /** Lets her hands rest until `goOn`. */
+  hold(): void {
+    this.isHeld = true;
+    this.interrupt();
+  }
+
+  goOn(): void {
+    this.isHeld = false;
+    void this.work();
+  }
+
+  /** What she was doing comes next again. */
+  private interrupt(): void {
+    if (!this.current || this.current.run.signal.aborted) return;
+    this.waiting.unshift(this.current.entry);
+    this.current.run.abort();
+  }
+
+  private async work(): Promise<void> {
+    if (this.current || this.isHeld) return;
+    const entry = this.waiting.shift();
+    this.ways.doing(entry);
+    if (!entry) return;
+    const run = new AbortController();
+    this.current = { entry, run };
+    const begun = performance.now();
+    const outcome = await attempt(entry, run.signal);
+    this.current = undefined;
+    if (outcome.failed !== 'aborted_by_preempt') {
+      const { reply, answer } = entry;
+      // It may have ended just as it was to be broken off.
+      this.waiting = this.waiting.filter((other) => other !== entry);
+      if (outcome.failed) this.waiting = this.waiting.filter((other) => other.reply !== reply);
+      answer?.(outcome);
+      const ms = performance.now() - begun;
+      this.ways.ended(entry, { ...outcome, ms, isKnown: answer !== undefined });
+    }
+    void this.work();
+  }
+}

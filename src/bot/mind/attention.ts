@@ -1,0 +1,67 @@
+/** Why she thinks: something happened, or nothing did for a while, or she may have promised something. */
+export type Reason = 'news' | 'quiet' | 'promise';
+
+/** How long nothing must happen until she comes up with something by herself. */
+const QUIET_MS = [90, 180, 360, 600, 900].map((seconds) => seconds * 1000);
+/** So often in a row she thinks about what happens while nobody speaks to her; then she lets it be. */
+const MOST_ALONE = 10;
+
+/** Decides when she thinks. Meanwhile nothing runs, and no model is asked. */
+export class Attention {
+  private next: { at: number; timer: NodeJS.Timeout } | undefined;
+  private thought: Promise<void> = Promise.resolve();
+  private isHeld = false;
+  private alone = 0;
+  private quiet = 0;
+
+  constructor(
+    private readonly think: (reason: Reason) => Promise<void>,
+    /** Whether this is a moment to come up with something by herself. */
+    private readonly isFree: () => boolean,
+  ) {}
+
+  /** Somebody speaks to her. People write in two or three goes, so each of them begins the wait anew. */
+  heed(ms: number): void {
+    this.alone = 0;
+    this.quiet = 0;
+    this.plan(ms, 'news');
+  }
+
+  /** Something is worth a thought. What comes earlier includes it. */
+  stir(ms: number, reason: Reason = 'news'): void {
+    if (!this.next || this.next.at > Date.now() + ms) this.plan(ms, reason);
+  }
+
+  hold(): void {
+    this.isHeld = true;
+    clearTimeout(this.next?.timer);
+    this.next = undefined;
+  }
+
+  goOn(ms: number): void {
+    this.isHeld = false;
+    this.plan(ms, 'news');
+  }
+
+  private plan(ms: number, reason: Reason): void {
+    clearTimeout(this.next?.timer);
+    if (this.isHeld) return;
+    const timer = setTimeout(() => {
+      this.next = undefined;
+      this.thought = this.thought.then(() => this.turnTo(reason));
+    }, ms);
+    this.next = { at: Date.now() + ms, timer };
+  }
+
+  private async turnTo(reason: Reason): Promise<void> {
+    if (this.isHeld) return;
+    if (reason !== 'quiet') {
+      if (++this.alone <= MOST_ALONE) await this.think(reason);
+    } else if (this.isFree()) {
+      this.alone = 0;
+      this.quiet++;
+      await this.think(reason);
+    }
+    this.stir(QUIET_MS[this.quiet] ?? 900_000, 'quiet');
+  }
+}

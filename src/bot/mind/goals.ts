@@ -1,0 +1,43 @@
+import type { Goal } from '#shared/games/botMessages';
+import { PLAYER_TASK_TAG } from '../../main/talk/nextTime';
+import { Failure, type Tool } from '../body';
+
+const MOST = 5;
+
+/** What she has set her mind on, also for the next time that she is in this game. */
+export class Goals {
+  constructor(
+    private all: readonly Goal[],
+    private readonly keep: (goals: Goal[]) => void,
+  ) {}
+
+  /** For her to read; empty without any. */
+  get list(): string {
+    return this.all.map(({ text }) => text).join('; ');
+  }
+
+  readonly tool: Tool = {
+    name: 'set_goal',
+    kind: 'moment',
+    description:
+      'Note down something that takes longer than what you are busy with: what the player asked of you, or what you want for yourself. You see your goals in every message, also next time. Write it in a few words, in your own voice. When it is reached or given up, call this again with the same words and over: true.',
+    input: {
+      goal: { type: 'string' },
+      from_player: { type: 'boolean', description: 'The player asked for it.' },
+      over: { type: 'boolean' },
+    },
+    required: ['goal'],
+    run: ({ goal, from_player, over }) => {
+      const words = String(goal).trim();
+      if (!words) throw new Failure('bad_args', 'a goal needs words');
+      const text = from_player ? `${PLAYER_TASK_TAG} ${words}` : words;
+      const others = this.all.filter((known) => !known.text.endsWith(words));
+      if (over && others.length === this.all.length) {
+        throw new Failure('target_not_found', `your goals are: ${this.list}`);
+      }
+      this.all = over ? others : [...others, { at: Date.now(), text }].slice(-MOST);
+      this.keep([...this.all]);
+      return over ? 'taken off your list' : 'noted';
+    },
+  };
+}

@@ -1,0 +1,119 @@
+import type { ContentBlock, ToolDefinition, ToolUse } from '../../main/models/types';
+import type { Tool } from '../body';
+import { Agenda, attempt, type Deed, labelOf, type Outcome } from './agenda';
+
+/** What failed this often is refused until somebody speaks to her. */
+const MOST_FAILURES = 2;
+
+/** Lets a deed go before what she is busy with. */
+const FIRST = {
+  type: 'boolean',
+  description: 'Before what you are busy with, which goes on afterwards.',
+};
+
+interface Ways {
+  tools: readonly Tool[];
+  doing: (deed: Deed | undefined) => void;
+  /** Hears how every use of a tool went. */
+  used: (name: string, outcome: Outcome, ms: number) => void;
+  /** Hears what came of a deed that took a while. */
+  ended: (what: string, outcome: Outcome, ms: number) => void;
+}
+
+/** Does what she decides to do, and keeps to it. */
+export class Hands {
+  readonly definitions: ToolDefinition[];
+  private readonly agenda: Agenda;
+  private readonly failures = new Map<string, number>();
+  private replies = 0;
+
+  constructor(private readonly ways: Ways) {
+    this.definitions = ways.tools.map(({ name, description, input = {}, required, kind }) => ({
+      name,
+      description,
+      input_schema: {
+        type: 'object',
+        properties: kind === 'deed' ? { ...input, first: FIRST } : input,
+        required,
+      },
+    }));
+    this.agenda = new Agenda({
+      doing: ways.doing,
+      ended: (deed, { ms, isKnown, ...outcome }) => {
+        this.note(deed, outcome, ms);
+        if (!isKnown) ways.ended(labelOf(deed), outcome, ms);
+      },
+    });
+  }
+
+  get doing(): Deed | undefined {
+    return this.agenda.doing;
+  }
+
+  get isFree(): boolean {
+    return this.agenda.isDone;
+  }
+
+  /** What she has promised, for her to read. */
+  get plans(): string {
+    const { doing, next } = this.agenda;
+    if (!doing) return '';
+    const then = next.length > 0 ? ` After that: ${next.map(labelOf).join('; ')}.` : '';
+    return `You are busy with: ${labelOf(doing)}.${then}`;
+  }
+
+  /** Does what a reply asks for. Never rejects. */
+  async use(uses: readonly ToolUse[], signal: AbortSignal) {
+    const reply = ++this.replies;
+    const results: ContentBlock[] = [];
+    let failed: string | undefined;
+    let isAsking = false;
+    for (const { id, name, input } of uses) {
+      const tool = this.ways.tools.find((tool) => tool.name === name);
+      const { first, ...rest } = input;
+      const outcome: Outcome = failed
+        ? { text: `not begun, since ${failed} failed` }
+        : tool
+          ? await this.try({ tool, input: rest, reply }, first === true, signal)
+          : { text: `there is no tool "${name}"`, failed: 'bad_args' };
+      if (outcome.failed) failed ??= name;
+      isAsking ||= Boolean(outcome.failed) || tool?.kind === 'question';
+      const content = outcome.failed ? `failed: ${outcome.text}` : outcome.text;
+      results.push({ type: 'tool_result', tool_use_id: id, content });
+    }
+    return { results, isAsking };
+  }
+
+  /** Drops everything, and tells what that was. */
+  stop(): string {
+    return this.agenda.clear().map(labelOf).join('; ');
+  }
+
+  /** Lets her hands rest until `goOn`. */
+  hold = () => this.agenda.hold();
+  goOn = () => this.agenda.goOn();
+
+  /** She may try again what went wrong before. */
+  forgive(): void {
+    this.failures.clear();
+  }
+
+  private async try(deed: Deed, first: boolean, signal: AbortSignal): Promise<Outcome> {
+    if ((this.failures.get(labelOf(deed)) ?? 0) >= MOST_FAILURES) {
+      const text = 'this has failed twice: do something else, or tell the player what is missing';
+      return { text, failed: 'refused' };
+    }
+    if (deed.tool.kind === 'deed') return this.agenda.add(deed, { first });
+    const begun = performance.now();
+    const outcome = await attempt(deed, signal);
+    this.note(deed, outcome, performance.now() - begun);
+    return outcome;
+  }
+
+  private note(deed: Deed, outcome: Outcome, ms: number): void {
+    this.ways.used(deed.tool.name, outcome, ms);
+    if (!outcome.failed) return;
+    const label = labelOf(deed);
+    this.failures.set(label, (this.failures.get(label) ?? 0) + 1);
+  }
+}

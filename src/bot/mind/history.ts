@@ -1,0 +1,55 @@
+import { estimateMessageTokens } from '../../main/models/tokenEstimates';
+import type { ContentBlock, ModelMessage, TextBlock } from '../../main/models/types';
+
+/** From here on, the older half is told in short. */
+const MOST_TOKENS = 12_000;
+/** So many lines are kept of what came before that. */
+const GIST_LINES = 60;
+
+interface Turn {
+  asked: ContentBlock[];
+  answered: ContentBlock[];
+  /** What stays of it in the long run: what was said aloud, and what came of her deeds. */
+  gist: readonly string[];
+  tokens: number;
+}
+
+const text = (text: string): TextBlock => ({ type: 'text', text });
+
+/** What the model is told again. It only grows at its end, so that a provider keeps the rest. */
+export class History {
+  private turns: Turn[] = [];
+  private gist: string[] = [];
+
+  /** Adds what she was told, and what she made of it. */
+  add({ asked, answered, gist }: Omit<Turn, 'tokens'>): void {
+    const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
+    this.turns.push({ asked, answered, gist, tokens });
+    if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MOST_TOKENS) this.fold();
+  }
+
+  /** All messages up to what she is told now; `scene` holds for this moment alone. */
+  with(asked: ContentBlock[], scene: string): ModelMessage[] {
+    const messages = this.turns.flatMap(({ asked, answered }): ModelMessage[] => [
+      { role: 'user', content: asked },
+      { role: 'assistant', content: answered },
+    ]);
+    const kept = asked.map((block, i) =>
+      i === asked.length - 1 ? { ...block, cache_control: { type: 'ephemeral' as const } } : block,
+    );
+    return [...messages, { role: 'user', content: [...kept, text(scene)] }];
+  }
+
+  private fold(): void {
+    const half = Math.ceil(this.turns.length / 2);
+    this.gist.push(...this.turns.splice(0, half).flatMap(({ gist }) => gist));
+    this.gist = this.gist.slice(-GIST_LINES);
+    const [first] = this.turns;
+    if (!first) return;
+    // A tool's result can't stand without its call.
+    const results = first.asked.map((block) =>
+      block.type === 'tool_result' ? text(`(${block.content})`) : block,
+    );
+    first.asked = [text(['[Before this, in short:]', ...this.gist].join('\n')), ...results];
+  }
+}

@@ -1,0 +1,282 @@
+import type { ContentBlock, ModelResult, TextBlock } from '../../main/models/types';
+import { formatNow } from '../../main/talk/stamps';
+import type { Body, Speaker, Tool } from '../body';
+import type { Model } from '../model/model';
+import { Attention, type Reason } from './attention';
+import type { Goals } from './goals';
+import { Hands } from './hands';
+import { History } from './history';
+import type { Herself } from './prompt';
+import type { Reports } from './reports';
+import { Speech } from './speech';
+import { saysStop } from './stopWords';
+
+/** People write in two or three goes, but say a thing at once. */
+const WRITTEN_MS = 900;
+const SPOKEN_MS = 200;
+const SOON_MS = { once: 300, soon: 1500 };
+const FAILED_MS = 600;
+const DONE_MS = 2500;
+/** After a deed this long she may have something to say, although she goes on with the next. */
+const LONG_DEED_MS = 45_000;
+/** So long she may take to begin what she has just promised. */
+const PROMISE_MS = 3000;
+/** When she asks a model again that didn't answer. */
+const RETRY_MS = [3, 10, 30, 60, 300].map((seconds) => seconds * 1000);
+/** So long her last words stand before she is gone. */
+const GOODBYE_MS = 1500;
+
+const REPLY_TOKENS = 400;
+const ANSWER_MS = 30_000;
+/** In one go she asks for so many answers of her tools. */
+const MOST_HOPS = 4;
+/** So often in a row the player can cut short what she was about to answer. */
+const MOST_RESTARTS = 2;
+
+const CUES: Readonly<Record<Reason, string>> = {
+  news: '',
+  quiet:
+    '* Nothing has happened for a while. Begin something useful or fun if you like, say something if it comes to your mind, or stay silent.',
+  promise:
+    '* You are not busy. If you have promised something, or somebody waits for something from you, call its tool now. Nobody hears what you write this time: else write (silence).',
+};
+const GOODBYE_CUE =
+  '* You are about to leave, and have said no goodbye yet: do, in one short line.';
+
+const text = (text: string): TextBlock => ({ type: 'text', text });
+
+/** What somebody says where she can hear it. */
+export interface Line {
+  speaker: Speaker;
+  name: string;
+  text: string;
+  origin: 'game' | 'app';
+  voice?: boolean;
+  /** It was said over this line of hers. */
+  over?: string | undefined;
+}
+
+interface Ways {
+  herself: Herself;
+  body: Body;
+  model: Pick<Model, 'call'>;
+  system: TextBlock[];
+  tools: readonly Tool[];
+  reports: Reports;
+  goals: Goals;
+  /** Says a line of hers; `written` may name the face that goes with it. */
+  say: (line: string, written: string) => void;
+  /** Tells what she is busy with; null for nothing. */
+  doing: (what: string | null, input?: object) => void;
+}
+
+/** Hears what is said and what happens, and decides what she says and does. It knows no game. */
+export class Mind {
+  mode: 'reactive' | 'proactive' = 'proactive';
+  /** She types as long as people do. */
+  types = false;
+  /** Her words are spoken aloud. */
+  isOnCall = false;
+  private readonly hands: Hands;
+  private readonly history = new History();
+  private readonly attention: Attention;
+  /** What she hasn't been told yet. */
+  private news: string[] = [];
+  private results: ContentBlock[] = [];
+  private turn = new AbortController();
+  private restarts = 0;
+  private failures = 0;
+  private isAsked = false;
+  private farewells: (() => void)[] = [];
+
+  constructor(private readonly ways: Ways) {
+    const { tools, body, reports } = ways;
+    this.hands = new Hands({
+      tools: [...body.tools, ...tools],
+      doing: (deed) => ways.doing(deed?.tool.name ?? null, deed?.input),
+      used: (name, outcome, ms) => reports.countAction(name, outcome, ms),
+      ended: (what, { text, failed }, ms) => {
+        this.news.push(`* ${what}: ${failed ? `failed, ${text}` : text}`);
+        if (failed) this.attention.stir(FAILED_MS);
+        else if (this.hands.isFree || ms > LONG_DEED_MS) this.attention.stir(DONE_MS);
+      },
+    });
+    const isFree = () =>
+      this.mode === 'proactive' && this.hands.isFree && !this.ways.body.isAlone();
+    this.attention = new Attention((reason) => this.think(reason), isFree);
+  }
+
+  /** What her dashboard shows of her. */
+  get activity() {
+    const { doing, plans } = this.hands;
+    return { activity: plans.slice(0, 120) || 'idle', actionName: doing?.tool.name ?? null };
+  }
+
+  hear(line: Line): void {
+    const { herself, reports, body } = this.ways;
+    const { speaker, voice, over, origin } = line;
+    // In the game they may go by another name.
+    const name = speaker === 'player' ? herself.player : line.name;
+    reports.hear(speaker === 'player' ? 'player' : 'other', line.text);
+    const how = [voice && 'aloud', over && `over your "${over}"`].filter(Boolean).join(', ');
+    this.news.push(`${name}${how && ` (${how})`}: ${line.text}`);
+    if (speaker !== 'player') {
+      if (line.text.toLowerCase().includes(herself.name.toLowerCase())) {
+        this.attention.stir(SOON_MS.soon);
+      }
+      return;
+    }
+    // Her hands stop before she has thought about it.
+    if (!over && saysStop(line.text, herself.name)) {
+      body.stand();
+      const dropped = this.hands.stop();
+      if (dropped) this.news.push(`* You stopped at once, and left this: ${dropped}`);
+    }
+    this.hands.forgive();
+    this.isAsked = true;
+    reports.startClock(origin);
+    if (this.restarts++ < MOST_RESTARTS) this.turn.abort();
+    this.attention.heed(voice ? SPOKEN_MS : WRITTEN_MS);
+  }
+
+  notice(what: string, when: 'once' | 'soon' | 'later'): void {
+    this.news.push(`* ${what}`);
+    if (when !== 'later') this.attention.stir(SOON_MS[when]);
+  }
+
+  pause(isPaused: boolean): void {
+    const { hands, attention, turn } = this;
+    if (isPaused) {
+      turn.abort();
+      attention.hold();
+      hands.hold();
+    } else {
+      hands.goOn();
+      attention.goOn(SOON_MS.once);
+    }
+  }
+
+  /** Has her do this once she has said goodbye, unless somebody keeps her from it. */
+  readonly part = (leave: () => void): void => {
+    this.farewells.push(leave);
+  };
+
+  /** Never rejects. */
+  private async think(reason: Reason): Promise<void> {
+    if (reason === 'news' && this.news.length === 0) return;
+    this.turn = new AbortController();
+    const { signal } = this.turn;
+    let cue = CUES[reason];
+    let hasSpoken = false;
+    for (let hop = 0; hop < MOST_HOPS; hop++) {
+      const { isAsking, said } = await this.answer(cue, signal, reason !== 'promise');
+      hasSpoken ||= said > 0;
+      const lacksGoodbye = this.farewells.length > 0 && !hasSpoken;
+      if (signal.aborted || !(isAsking || lacksGoodbye)) break;
+      cue = lacksGoodbye ? GOODBYE_CUE : '';
+    }
+    if (this.farewells.length > 0) await this.leave(signal);
+  }
+
+  /** One answer of the model, and what comes of it. */
+  private async answer(cue: string, signal: AbortSignal, isHeard: boolean) {
+    const { herself, reports } = this.ways;
+    const { news, results, isAsked } = this;
+    this.news = [];
+    this.results = [];
+    this.isAsked = false;
+    const told = [...news, cue].filter(Boolean).join('\n');
+    const asked: ContentBlock[] = [...results, ...(told ? [text(told)] : [])];
+    const speech = new Speech(
+      { ...herself, types: this.types && !this.isOnCall },
+      signal,
+      (line, written) => {
+        reports.stopClock({ outcome: 'replied', via: 'say' });
+        this.ways.say(line, written);
+      },
+    );
+    const reply = await this.ask(asked, signal, isHeard ? speech : undefined);
+    const isCut = reply?.stopReason === 'max_tokens';
+    const [{ results: next, isAsking }] = await Promise.all([
+      this.hands.use(reply?.toolUses ?? [], signal),
+      speech.end(isCut),
+    ]);
+    const said = speech.said.length;
+    if (!reply && said === 0) {
+      // Nothing came of it, so she is told again.
+      this.news.unshift(...news);
+      this.results.unshift(...results);
+      this.isAsked ||= isAsked;
+      return { said, isAsking: false };
+    }
+    this.restarts = 0;
+    this.results.push(...next);
+    this.history.add({
+      asked,
+      answered: [
+        text(speech.said.join('\n') || '(silence)'),
+        ...(reply?.content.filter(({ type }) => type === 'tool_use') ?? []),
+      ],
+      gist: [...news, ...speech.said.map((line) => `you: ${line}`)],
+    });
+    reports.count('llm_turns');
+    reports.count(said ? 'say_turns' : 'silent_turns');
+    if (next.length > 0) reports.stopClock({ outcome: 'replied', via: 'action' });
+    else if (!isAsking) reports.stopClock({ outcome: 'silent' });
+    // Words without a deed may have been a promise, but for a question.
+    const isQuestion = /[?？]$/.test(speech.said.at(-1) ?? '?');
+    if (isAsked && !isQuestion && next.length === 0 && this.hands.isFree) {
+      this.attention.stir(PROMISE_MS, 'promise');
+    }
+    return { said, isAsking };
+  }
+
+  private async ask(
+    asked: ContentBlock[],
+    signal: AbortSignal,
+    speech: Speech | undefined,
+  ): Promise<ModelResult | undefined> {
+    const { model, system, herself } = this.ways;
+    try {
+      const reply = await model.call({
+        system,
+        tools: this.hands.definitions,
+        messages: this.history.with(asked, this.scene()),
+        // So that she writes nobody else's lines.
+        stopSequences: ['\nHuman:', '\nPlayer:', `\n${herself.player}:`, '\n* '],
+        maxTokens: REPLY_TOKENS,
+        timeoutMs: ANSWER_MS,
+        signal,
+        onTextDelta: speech && ((text) => speech.hear(text)),
+      });
+      this.failures = 0;
+      return reply;
+    } catch (error) {
+      if (signal.aborted) return undefined;
+      console.warn(`[mind] no answer: ${(error as Error).message}`);
+      this.attention.stir(RETRY_MS[this.failures++] ?? 300_000);
+      return undefined;
+    }
+  }
+
+  /** What holds for this moment alone. */
+  private scene(): string {
+    const { body, goals, herself } = this.ways;
+    const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud.`;
+    return [
+      'NOW',
+      body.scene(),
+      this.hands.plans,
+      goals.list && `Your goals: ${goals.list}.`,
+      this.isOnCall && onCall,
+      `Where you two really are, it is ${formatNow()}.`,
+    ]
+      .filter(Boolean)
+      .join('\n');
+  }
+
+  private async leave(signal: AbortSignal): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve, GOODBYE_MS));
+    for (const leave of this.farewells.splice(0)) if (!signal.aborted) leave();
+  }
+}

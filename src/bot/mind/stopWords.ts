@@ -1,0 +1,42 @@
+/** What people say to have somebody stop at once, as a whole line, in every language of the program. */
+const STOP = new Set(
+  [
+    'stop|stop it|stop that|stop there|wait|wait up|wait for me|wait a sec|wait a second|wait a minute|wait a moment|one sec|hold on|hold up|hang on|halt|freeze|enough|cut it out|stay there|stay here|dont move|no wait|no stop',
+    '停|停下|停下来|停一下|快停下|住手|别动|不要动|等等|等一下|等下|等一等|站住|慢着',
+    '止まって|止まれ|とまって|ストップ|やめて|やめろ|やめ|待って|まって|待て|ちょっと待って|ちょっとまって|動かないで',
+    '멈춰|멈춰줘|멈추세요|그만|그만해|그만해줘|기다려|기다려줘|잠깐|잠깐만|스톱|스탑|정지|하지마|하지 마|움직이지 마',
+    'arrête|arrete|arrête toi|arrête ça|arrêtez|stoppe|attends|attend|attends moi|attendez|une seconde|deux secondes|bouge pas|ne bouge pas|ne bouge plus',
+    'para|pará|detente|alto|espera|esperá|espérame|esperame|un momento|un segundo|quieto|quieta|basta|no te muevas',
+    'стоп|стой|стойте|стоять|подожди|подождите|погоди|постой|остановись|хватит|перестань|прекрати|замри|не двигайся',
+    'pare|parado|parada|espere|pera|peraí|pera aí|espera aí|calma aí|chega|um momento|um segundo|não se mexe|não se mexa',
+    'ferma|fermo|fermati|aspetta|aspettami|alt|smettila|un attimo|non muoverti|no aspetta|no fermo',
+  ].flatMap((words) => words.split('|')),
+);
+
+/** Said once it may answer a question. */
+const NO = new Set(['no', 'non', 'não', 'нет', 'いや', '아니']);
+
+/** What may stand beside them. */
+const BESIDE = new Set(
+  'hey ok okay oh ah please pls plz now por favor sil te plaît plait per favore пожалуйста эй oye ei ehi'.split(
+    ' ',
+  ),
+);
+
+/** Whether a line only tells her to stop, so that her hands needn't wait until she has thought. */
+export function saysStop(line: string, name: string): boolean {
+  const text = line
+    .toLowerCase()
+    .replace(/['’]/g, '')
+    // "stooop"
+    .replace(/(\p{L})\1{2,}/gu, '$1');
+  return [text, text.replace(name.toLowerCase(), ' ')].some(isStop);
+}
+
+function isStop(text: string): boolean {
+  const words = text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !BESIDE.has(word));
+  // "stop stop stop"
+  const once = words.filter((word, i) => word !== words[i - 1]);
+  const said = once.join(' ');
+  return STOP.has(said) || (NO.has(said) && words.length > 1);
+}

@@ -1,0 +1,85 @@
+import type Anthropic from '@anthropic-ai/sdk';
+import type { BotInit } from '#shared/games/botMessages';
+import type { GameId } from '#shared/games/names';
+import { type GoodbyePlan, goodbyePlanIn, NEXT_TIME_INPUT } from '../../main/talk/goodbyePlan';
+import { NEXT_TIME_GOODBYE, NEXT_TIME_SPOKEN } from '../../main/talk/nextTime';
+import { noteIn, REMEMBER } from '../../main/talk/remember';
+import type { SearchProvider } from '../../main/web/searchServices';
+import { SEARCH, VISIT } from '../../main/web/tools';
+import { WebSession } from '../../main/web/webSession';
+import { Failure, type Tool } from '../body';
+import type { Program } from '../link/program';
+
+/** A tool as she knows it from the chat. */
+const known = ({ name, description = '', input_schema }: Anthropic.Tool) => ({
+  name,
+  description,
+  input: input_schema.properties as Record<string, object>,
+  required: input_schema.required as string[],
+});
+
+export const remember = (program: Program): Tool => ({
+  ...known(REMEMBER),
+  kind: 'moment',
+  run(input) {
+    const text = noteIn(input);
+    if (!text) throw new Failure('bad_args', 'the text was empty');
+    program.tell({ type: 'note', text });
+    return 'saved; do not mention it';
+  },
+});
+
+/** Lets her look things up. */
+export function webTools({ provider, api_key }: BotInit['webSearch']): {
+  web: WebSession;
+  tools: Tool[];
+} {
+  const web = new WebSession(provider as SearchProvider, api_key);
+  const tools: Tool[] = [
+    {
+      ...known(SEARCH),
+      kind: 'question',
+      run: async ({ query }, signal) => (await web.search(String(query), signal)).content,
+    },
+    {
+      ...known(VISIT),
+      kind: 'question',
+      run: async ({ ref, page }, signal) => (await web.visit(String(ref), page, signal)).content,
+    },
+  ];
+  return { web, tools };
+}
+
+/** What she does once she has said goodbye; it doesn't happen if the player has her stay. */
+type Part = (leave: () => void) => void;
+
+export const quitGame = (
+  game: GameId,
+  part: Part,
+  leave: (plan: GoodbyePlan | null) => void,
+): Tool => ({
+  name: 'quit_game',
+  kind: 'moment',
+  description: [
+    'Leave the game and end this session, when the player asks you to or says goodbye. Say a short goodbye in the same reply.',
+    NEXT_TIME_GOODBYE,
+    NEXT_TIME_SPOKEN,
+    'The player can still reach you in the app afterwards.',
+  ].join(' '),
+  input: NEXT_TIME_INPUT.properties,
+  run(input) {
+    part(() => leave(goodbyePlanIn(input, game)));
+    return 'you leave as soon as you have said goodbye';
+  },
+});
+
+export const endCall = (part: Part, program: Program): Tool => ({
+  name: 'end_call',
+  kind: 'moment',
+  description:
+    'Hang up the voice call that you are on with the player, and go on playing. Say a short goodbye in the same reply.',
+  run() {
+    part(() => program.tell({ type: 'call-end' }));
+    return 'you hang up as soon as you have said goodbye';
+  },
+});

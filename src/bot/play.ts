@@ -1,0 +1,65 @@
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { CodedError, codeOf } from '#shared/codedError';
+import type { GameId } from '#shared/games/names';
+import { settlesWithin } from '../main/service/settlesWithin';
+import type { Body, End, Join } from './body';
+import { Companion } from './companion';
+import type { Program } from './link/program';
+import { followSystemProxy } from './link/proxy';
+import { Model } from './model/model';
+
+/** The program gives up on her after a while: by then she has to have said why. */
+const MARGIN_MS = 1500;
+const LEAVING_MS = 5000;
+/** What was told last needs a moment to get through. */
+const LAST_WORDS_MS = 100;
+
+/** Plays for one companion, from the program's first word until she has left. */
+export async function play(
+  program: Program,
+  joinFor: (game: GameId) => Promise<Join>,
+): Promise<void> {
+  const init = await program.init;
+  program.mark('init_received');
+  followSystemProxy();
+  const model = new Model(program, init);
+  const joinGame = await joinFor(init.game);
+
+  let body: Body | undefined;
+  const leave = async () => {
+    await companion.reports.flush();
+    if (body) await settlesWithin(body.leave(), LEAVING_MS);
+    setTimeout(() => process.exit(), LAST_WORDS_MS);
+  };
+  const fail = (end: End) => {
+    void companion.reports.flush();
+    program.tell({ type: 'error', ...end });
+  };
+  const companion = new Companion({ program, init, model, fail, leave });
+  program.listen({ stop: leave });
+  program.mark('booted');
+  program.tell({ type: 'init-ack' });
+
+  const joining = joinGame({
+    init,
+    senses: companion.senses,
+    load: createRequire(join(init.packRoot, 'package.json')),
+    mark: (phase) => program.mark(phase),
+  });
+  const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - MARGIN_MS;
+  try {
+    if (!(await settlesWithin(joining, patience))) {
+      throw new CodedError('BOT_START_TIMEOUT', 'the world took too long to let her in');
+    }
+    body = await joining;
+  } catch (error) {
+    const code = codeOf(error);
+    // What nobody has foreseen ends the process, which tells it in full.
+    if (!code) throw error;
+    fail({ error: code, message: (error as Error).message });
+    return;
+  }
+  program.tell({ type: 'summon-ready' });
+  companion.arrive(body);
+}

@@ -1,0 +1,178 @@
+import { type Arrival, type Body, Failure, type Speaker, type Tool } from './body';
+
+const STEPS_A_SECOND = 2;
+const DEN_STICKS = 6;
+
+/** Waits as long as something takes, unless she is kept from it. */
+const spend = (seconds: number, signal: AbortSignal) =>
+  new Promise<void>((resolve, reject) => {
+    const stop = () => {
+      clearTimeout(timer);
+      reject(signal.reason);
+    };
+    const timer = setTimeout(() => {
+      signal.removeEventListener('abort', stop);
+      resolve();
+    }, seconds * 1000);
+    signal.addEventListener('abort', stop, { once: true });
+  });
+
+const several = (count: number, thing: string) => `${count} ${thing}${count === 1 ? '' : 's'}`;
+
+/**
+ * A game for tests that is all words: a meadow along a brook, where things lie about and a friend
+ * walks. Places are steps along the brook.
+ */
+export class Meadow {
+  /** What was said there, and by whom. */
+  readonly talk: string[] = [];
+  readonly things = new Map([
+    ['clover', { count: 20, at: 1 }],
+    ['stick', { count: 12, at: 20 }],
+    ['apple', { count: 3, at: -15 }],
+    ['feather', { count: 1, at: 40 }],
+  ]);
+  readonly friendHas = new Map<string, number>();
+  friend = { name: 'Sam', at: 0, isAway: false };
+  den = 0;
+  private at = 3;
+  private readonly bag = new Map<string, number>();
+  private isFollowing = false;
+  private senses: Arrival['senses'] | undefined;
+
+  readonly join = async ({ senses, mark }: Arrival): Promise<Body> => {
+    this.senses = senses;
+    mark('spawn');
+    return {
+      guide:
+        'This is a meadow along a brook, on a mild afternoon. Nothing here can hurt you. You can fetch what lies about, give it to somebody, and build a den of sticks.',
+      tools: this.tools,
+      scene: () => this.scene(),
+      say: (line) => void this.talk.push(`Mira: ${line}`),
+      stand: () => {
+        this.isFollowing = false;
+      },
+      isAlone: () => this.friend.isAway,
+      leave: async () => void this.talk.push('(Mira has left)'),
+    };
+  };
+
+  say(text: string, speaker: Speaker = 'player', name = this.friend.name): void {
+    this.talk.push(`${name}: ${text}`);
+    this.senses?.heard(speaker, name, text);
+  }
+
+  happens(what: string, when: 'once' | 'soon' | 'later'): void {
+    this.talk.push(`(${what})`);
+    this.senses?.noticed(what, when);
+  }
+
+  close(): void {
+    const message = 'Sam went home';
+    this.senses?.ended({ error: 'GAME_WORLD_NOT_OPEN', message, endReason: 'world_closed' });
+  }
+
+  private get place(): number {
+    return this.isFollowing ? this.friend.at : this.at;
+  }
+
+  private async walk(to: number, signal: AbortSignal): Promise<void> {
+    const from = this.place;
+    const seconds = Math.abs(to - from) / STEPS_A_SECOND;
+    await spend(seconds, signal);
+    this.at = to;
+  }
+
+  private add(to: Map<string, number>, thing: string, count: number): void {
+    to.set(thing, (to.get(thing) ?? 0) + count);
+  }
+
+  private readonly tools: Tool[] = [
+    {
+      name: 'fetch',
+      kind: 'deed',
+      description: 'Pick things up and put them into your bag.',
+      input: { thing: { type: 'string' }, count: { type: 'integer' } },
+      required: ['thing'],
+      run: async (input, signal) => {
+        const thing = String(input.thing).replace(/s$/, '');
+        const count = Number(input.count ?? 1);
+        const lying = this.things.get(thing);
+        if (!lying?.count) throw new Failure('target_not_found', `no ${thing} lies on the meadow`);
+        await this.walk(lying.at, signal);
+        for (let got = 0; got < count; got++) {
+          if (!lying.count) {
+            throw new Failure('partial', `there were only ${several(got, thing)}, which you have`);
+          }
+          await spend(2, signal);
+          lying.count--;
+          this.add(this.bag, thing, 1);
+        }
+        return `you have ${several(this.bag.get(thing) ?? 0, thing)} now`;
+      },
+    },
+    {
+      name: 'give',
+      kind: 'deed',
+      description: 'Hand something from your bag to somebody.',
+      input: { thing: { type: 'string' }, count: { type: 'integer' } },
+      required: ['thing'],
+      run: async (input, signal) => {
+        const thing = String(input.thing).replace(/s$/, '');
+        const has = this.bag.get(thing) ?? 0;
+        const count = Math.min(Number(input.count ?? has), has);
+        if (!count) throw new Failure('missing_materials', `you have no ${thing}`);
+        await this.walk(this.friend.at, signal);
+        this.add(this.bag, thing, -count);
+        this.add(this.friendHas, thing, count);
+        return `${this.friend.name} has the ${several(count, thing)}`;
+      },
+    },
+    {
+      name: 'build_den',
+      kind: 'deed',
+      description: `Build a den here, of ${DEN_STICKS} sticks from your bag.`,
+      run: async (_input, signal) => {
+        while (this.den < DEN_STICKS) {
+          if (!this.bag.get('stick')) {
+            throw new Failure('missing_materials', `it needs ${DEN_STICKS - this.den} more sticks`);
+          }
+          await spend(4, signal);
+          this.add(this.bag, 'stick', -1);
+          this.den++;
+        }
+        return 'the den stands';
+      },
+    },
+    {
+      name: 'follow',
+      kind: 'moment',
+      description: `Stay beside the player, whenever you are not busy.`,
+      run: () => {
+        this.isFollowing = true;
+        return `you follow ${this.friend.name}`;
+      },
+    },
+  ];
+
+  private scene(): string {
+    const { friend, place } = this;
+    const whereabouts = (at: number) => {
+      const steps = Math.round(Math.abs(at - place));
+      return steps < 2 ? 'right here' : `${steps} steps ${at > place ? 'up' : 'down'} the brook`;
+    };
+    const lying = [...this.things].flatMap(([thing, { count, at }]) =>
+      count ? `${several(count, thing)} ${whereabouts(at)}` : [],
+    );
+    const bag = [...this.bag].flatMap(([thing, count]) => (count ? several(count, thing) : []));
+    return [
+      `${friend.name}: ${friend.isAway ? 'nowhere to be seen' : whereabouts(friend.at)}.`,
+      this.isFollowing ? `You follow ${friend.name}.` : '',
+      `Around you: ${lying.join(', ')}.`,
+      this.den ? `The den: ${this.den} of ${DEN_STICKS} sticks.` : '',
+      `Your bag: ${bag.join(', ') || 'empty'}.`,
+    ]
+      .filter(Boolean)
+      .join('\n');
+  }
+}

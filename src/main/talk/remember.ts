@@ -1,0 +1,20 @@
+import type Anthropic from '@anthropic-ai/sdk';
+
+export const REMEMBER: Anthropic.Tool = {
+  name: 'remember',
+  description: [
+    'Save one line to your long-term memory. It stays as you wrote it, while of older talk you only keep a summary.',
+    'Write one short line about one thing, in your own voice, keeping specifics like names and dates.',
+    'It is private, so do not tell the player that you are saving it, unless they asked you to remember something. Asked whether you keep notes, say yes.',
+    'Your text output is what you SAY to the player: never write the memory, a note, or a plan there.',
+  ].join(' '),
+  input_schema: {
+    type: 'object',
+    properties: { text: { type: 'string' } },
+    required: ['text'],
+  },
+};
+
+/** The note in what a model gives; small ones at times call the field something else. */
+export const noteIn = (input: Record<string, unknown>): string | undefined =>
+  [input.text, ...Object.values(input)].find((value) => typeof value === 'string')?.trim();
