@@ -4,6 +4,7 @@ import { type DigestLine, SessionDigestSchema } from '#shared/games/botMessages'
 import { GAME_IDS } from '#shared/games/names';
 import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
 import { recordSession } from '../history/sessionRecord';
+import { inShort } from '../history/sharedHistory';
 import { readRecent } from '../history/transcript';
 import { isProfileOpen } from '../profile/barrier';
 import { pathsOf } from '../profile/paths';
@@ -59,7 +60,7 @@ export async function settlePlay({ characterId, scope }: Who, play: Play): Promi
 /** What the user wrote to her in the app stands there already, and so does what she answered. */
 async function newToChat(characterId: string, lines: readonly DigestLine[]): Promise<DigestLine[]> {
   const rows = await readRecent(characterId, CHAT_ROWS).catch((): ChatMessage[] => []);
-  const known = new Set(rows.map(({ text }) => text));
+  const known = new Set(rows.map(({ text }) => inShort(text)));
   return lines.filter(({ text }) => !known.has(text));
 }
 

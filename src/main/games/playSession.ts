@@ -4,6 +4,7 @@ import type { GameId } from '#shared/games/names';
 import { consumeGoodbye } from '../conversation/goodbyes';
 import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
 import { endedGame, meetAgain } from '../conversation/nextStep/sessionEnd';
+import { inShort } from '../history/sharedHistory';
 import { isProfileOpen, trackScopedWrite } from '../profile/barrier';
 import { endsWithProfile } from '../service/endings';
 import { logger } from '../service/log';
@@ -18,7 +19,6 @@ import { clearSummonBlock } from './summonBlocks';
 /** So much of what was played a crash of the program may cost. */
 const KEPT_EVERY_MS = 60_000;
 const DIGEST_LINES = 16;
-const LINE_CHARS = 200;
 
 interface Player extends Who {
   game: GameId;
@@ -66,10 +66,7 @@ export class PlaySession {
 
   /** Keeps what was said there as it comes, since nobody knows how a session will end. */
   hear({ lines, ...counts }: SessionDigest): void {
-    const said = lines.map(({ who, text }) => ({
-      who,
-      text: text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS),
-    }));
+    const said = lines.map(({ who, text }) => ({ who, text: inShort(text) }));
     this.play.digest = { lines: said.filter(({ text }) => text).slice(-DIGEST_LINES), ...counts };
     if (!this.isClosed) this.keep();
     // A quit has closed the record before she left, and the next start asks about her last words too.

@@ -1,6 +1,12 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { DigestLine } from '#shared/games/botMessages';
 
+const LINE_CHARS = 200;
+
+/** As much of a line as somebody needs who looks back. */
+export const inShort = (text: string): string =>
+  text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS);
+
 /** What a companion calls whoever speaks. */
 export const SPEAKERS: Readonly<Record<DigestLine['who'], string>> = {
   player: 'player',

@@ -1,6 +1,6 @@
 import type { DigestLine } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
-import { SPEAKERS } from '../../history/sharedHistory';
+import { inShort, SPEAKERS } from '../../history/sharedHistory';
 import { sectionsOf } from '../../memory/sections';
 import { PLAYER_END_NEXT_STEP_SYSTEM } from '../../talk/nextTime';
 import { parsePlanLine } from '../../talk/planLine';
@@ -10,7 +10,6 @@ import type { LastPlan } from './ledger';
 const DIGEST_LINES = 16;
 const MEMORY_LINES = 8;
 const GOALS = 5;
-const LINE_CHARS = 200;
 
 export const buildSystem = (name: string) => {
   // "mira" begins a sentence on the home screen.
@@ -45,7 +44,7 @@ export function buildQuestion(
   const minutes = Math.max(1, Math.round(durationMs / 60_000));
   const said = lines
     .slice(-DIGEST_LINES)
-    .map(({ who, text }) => `${SPEAKERS[who]}: ${inOneLine(text)}`);
+    .map(({ who, text }) => `${SPEAKERS[who]}: ${inShort(text)}`);
   return [
     `Session: ${activity}, about ${minutes} ${minutes === 1 ? 'minute' : 'minutes'}. The player ended it.`,
     goals.length > 0
@@ -80,10 +79,8 @@ function tellMemories(notes: string): string[] {
   const hasPlaces = recent.some(({ place }) => place);
   const lines = recent.flatMap(({ place, text }, i) => [
     ...(hasPlaces && (i === 0 || place !== recent[i - 1]?.place) ? [`${place ?? 'Earlier'}:`] : []),
-    `- ${inOneLine(text)}`,
+    `- ${inShort(text)}`,
   ]);
   const where = hasPlaces ? ', under the heading of where each is from' : '';
   return [[`Some of your recent memories${where}:`, ...lines].join('\n')];
 }
-
-const inOneLine = (text: string) => text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS);
