@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { ROOM_TIMES, type RoomTime } from '#shared/rooms/names';
+import { settleItems } from '#shared/rooms/placement/settle';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
 import { box, closed, ellipse } from '../kit/curve';
 import { fill } from '../kit/paint';
@@ -40,7 +41,7 @@ const items = manifest.components.flatMap(({ id, slot, box }) =>
 for (const [name, sample] of Object.entries({ ...SAMPLES, everything: { items } })) {
   if (!name.includes(only)) continue;
   for (const time of ROOM_TIMES.filter((each: RoomTime) => each.includes(hour))) {
-    const state = { ...defaultRoomState(manifest.id), ...sample };
+    const state = settleItems(manifest, { ...defaultRoomState(manifest.id), ...sample });
     const picture = await composeRoom(manifest, state, time, Number(scale), figure);
     writeFileSync(`${folder}/${id}-${name}-${time}.png`, picture);
   }

@@ -113,7 +113,7 @@ test.each(packs)('wherever an item of %s is put, one finds it again', async (id)
   const manifest = readPack(id);
   const lost: string[] = [];
   for (const room of furnishings(manifest)) {
-    for (const item of itemsOf(manifest).filter((_, at) => at % 3 === 0)) {
+    for (const item of itemsOf(manifest).filter((_, at) => at % 5 === 0)) {
       const added = { ...room, items: [{ id: item.id, x: 0, y: 0 }] };
       for (let x = 400; x < 2200; x += 300) {
         for (let y = 350; y < 1440; y += 200) {

@@ -91,7 +91,7 @@ async function uncovered(image: Sharp, layer: DrawnLayer, [x, y, w, h]: Box) {
     ),
     blend: 'dest-in' as const,
   }));
-  return sharp(data).composite(masks);
+  return sharp(await sharp(data).composite(masks).png().toBuffer());
 }
 
 export async function composeRoom(

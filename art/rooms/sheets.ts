@@ -48,10 +48,12 @@ async function drawCell(component: Component, way: Way, time: RoomTime) {
   const at = `${PACKS}/${id}`;
   const painted = await (await dyed(at, layer)).png().toBuffer();
   const glow = plan.glows.find(({ owner }) => owner === layer);
-  const light: OverlayOptions[] = glow
-    ? [{ input: await (await glowing(at, glow)).png().toBuffer(), blend: 'screen' }]
-    : [];
   const { width, height } = await sharp(painted).metadata();
+  const light: OverlayOptions[] = [];
+  if (glow) {
+    const shining = (await glowing(at, glow)).resize(width, height, { fit: 'fill' });
+    light.push({ input: await shining.png().toBuffer(), blend: 'screen' });
+  }
   const ground = { width, height, channels: 3, background: GROUND[time] } as const;
   const whole = await sharp({ create: ground })
     .composite([{ input: painted }, ...light])
