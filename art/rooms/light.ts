@@ -47,7 +47,7 @@ export const LIGHTS: Record<RoomTime, Light> = {
     key: [0.62, 0.56, 0.62],
     cast: [12, 10, 28],
     sun: 0,
-    small: [0.15, 0.1, 0.05],
+    small: [0.08, 0.06, 0.04],
     shining: WARM,
   },
 };

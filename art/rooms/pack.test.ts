@@ -15,7 +15,7 @@ test.each(packs)('the pack %s has every picture that its manifest names', (id) =
   const manifest = readPack(id);
   const pictures = manifest.components.flatMap(({ frames }) =>
     Object.values(frames).flatMap((frame) =>
-      frame ? [frame.src, frame.mask, frame.glow, frame.glass] : [],
+      frame ? [frame.src, frame.mask, frame.glow, frame.light, frame.glass] : [],
     ),
   );
   const missing = pictures.filter((path) => path && !existsSync(`${PACKS}/${id}/${path}`));

@@ -6,7 +6,7 @@ import { hexToRgb } from '#shared/rooms/colour';
 import { KEZLINK_ROOM_FORMAT, type RoomManifest } from '#shared/rooms/manifest';
 import { ROOM_TIMES, type RoomTime, type SlotId } from '#shared/rooms/names';
 import type { Scene } from './light';
-import type { Glow, Piece } from './piece';
+import type { Glow, Lamplight, Piece } from './piece';
 import { type Painted, paint } from './theatre';
 
 export type Places = Record<string, readonly [x: number, y: number]>;
@@ -37,18 +37,14 @@ const cardsAt = ({ cards }: Piece, time: RoomTime) =>
   typeof cards === 'function' ? cards(time) : cards;
 const isTintable = (piece: Piece) => cardsAt(piece, 'day').some(({ tint }) => tint);
 
-/** The picture of its light: by dusk, one doesn't see all of it. */
-const glowAt = ({ glows = [] }: Piece, time: RoomTime) =>
-  time === 'dusk' && glows.some(({ nightly }) => nightly) ? 'glow-dusk' : 'glow';
-
 function frameOf(piece: Piece, time: RoomTime) {
-  const { glows, effect, glowTint, particles, glass } = piece;
-  const lit = glows &&
-    time !== 'day' && { glow: pathOf(piece, glowAt(piece, time)), effect, glowTint };
+  const { glows, lamplight, effect, glowTint, particles, glass } = piece;
+  const lit = glows && time !== 'day' && { glow: pathOf(piece, 'glow'), effect, glowTint };
   return {
     src: pathOf(piece, time),
     ...(isTintable(piece) && { mask: pathOf(piece, 'mask') }),
     ...lit,
+    ...(lamplight && time === 'night' && { light: pathOf(piece, 'light') }),
     particles: typeof particles === 'function' ? particles(time) : particles,
     ...(glass && { glass: pathOf(piece, 'glass') }),
   };
@@ -56,7 +52,7 @@ function frameOf(piece: Piece, time: RoomTime) {
 
 function componentOf(piece: Piece) {
   const { cards, planes, wobble, sunlit, outdoors, shadow, feet, ...told } = piece;
-  const { glows, effect, glowTint, particles, glass, ...fields } = told;
+  const { glows, lamplight, effect, glowTint, particles, glass, ...fields } = told;
   const [left, top] = piece.box;
   return {
     ...fields,
@@ -111,39 +107,64 @@ const WARM = '#ff9e47';
 /** Light is soft, so every other pixel does. */
 const COARSE = 2;
 
-function glowOf(glows: readonly Glow[], [left, top, w, h]: Piece['box']): Painted {
+/** A picture of light, which is black where there is none. */
+function lightPicture(
+  [left, top, w, h]: Piece['box'],
+  lightAt: (x: number, y: number) => readonly [number, number, number],
+): Painted {
   const [width, height] = [Math.ceil(w / COARSE), Math.ceil(h / COARSE)];
-  const light = new Float32Array(3 * width * height);
-  for (const { x, y, rx, ry, peak, colour = WARM } of glows) {
-    const channels = hexToRgb(colour) ?? [0, 0, 0];
-    for (let i = 0; i < width * height; i++) {
-      const [dx, dy] = [left + COARSE * (i % width) - x, top + COARSE * Math.floor(i / width) - y];
-      const far = (dx / rx) ** 2 + (dy / ry) ** 2;
-      if (far >= 1) continue;
-      const share = peak * (1 - far) ** 3;
-      for (const channel of [0, 1, 2] as const) {
-        const before = light[3 * i + channel] as number;
-        light[3 * i + channel] = before + (share * channels[channel] * (1 - before)) / 255;
-      }
-    }
+  const pixels = new Uint8Array(4 * width * height).fill(255);
+  for (let i = 0; i < width * height; i++) {
+    const light = lightAt(left + COARSE * (i % width), top + COARSE * Math.floor(i / width));
+    pixels.set(
+      light.map((share) => Math.round(255 * share)),
+      4 * i,
+    );
   }
-  const pixels = Uint8Array.from({ length: 4 * width * height }, (_, i) =>
-    i % 4 === 3 ? 255 : Math.round(255 * (light[3 * (i >> 2) + (i % 4)] as number)),
-  );
   return { pixels, width, height };
 }
 
+/** 1 in the middle, 0 from the edge on. */
+const within = ({ x, y, rx, ry }: Lamplight | Glow, atX: number, atY: number) =>
+  Math.max(0, 1 - ((atX - x) / rx) ** 2 - ((atY - y) / ry) ** 2);
+
+function glowOf(glows: readonly Glow[], box: Piece['box']) {
+  const coloured = glows.map((glow) => ({
+    glow,
+    channels: hexToRgb(glow.colour ?? WARM) ?? [0, 0, 0],
+  }));
+  return lightPicture(box, (x, y) => {
+    const light: [number, number, number] = [0, 0, 0];
+    for (const { glow, channels } of coloured) {
+      const share = glow.peak * within(glow, x, y) ** 3;
+      if (share === 0) continue;
+      for (const channel of [0, 1, 2] as const) {
+        light[channel] += (share * channels[channel] * (1 - light[channel])) / 255;
+      }
+    }
+    return light;
+  });
+}
+
+/** `shining` is the lamp itself, which its light doesn't make brighter. */
+function lightOf(lamp: Lamplight, box: Piece['box'], shining: Uint8Array) {
+  const [left, top, width] = box;
+  return lightPicture(box, (x, y) => {
+    const own = (shining[(y - top) * width + x - left] ?? 0) / 255;
+    const share = within(lamp, x, y) ** 2 * (1 - own);
+    const [red, green, blue] = lamp.adds.map((added) => 1 - 1 / (1 + added * share));
+    return [red ?? 0, green ?? 0, blue ?? 0];
+  });
+}
+
 async function drawPiece(piece: Piece, folder: string, scene: Scene) {
-  const { frames, mask, alpha } = await paint(piece, ROOM_TIMES, scene);
+  const { frames, mask, alpha, lit } = await paint(piece, ROOM_TIMES, scene);
   const [left, top, width, height] = piece.box;
   const at = (kind: string) => `${folder}/${pathOf(piece, kind)}`;
   for (const [time, painted] of frames) await save(at(time), painted);
   if (mask && isTintable(piece)) await save(at('mask'), white(mask, width, height));
-  if (piece.glows) {
-    const byDusk = piece.glows.filter(({ nightly }) => !nightly);
-    await save(at(glowAt(piece, 'dusk')), glowOf(byDusk, piece.box));
-    await save(at(glowAt(piece, 'night')), glowOf(piece.glows, piece.box));
-  }
+  if (piece.glows) await save(at('glow'), glowOf(piece.glows, piece.box));
+  if (piece.lamplight) await save(at('light'), lightOf(piece.lamplight, piece.box, lit));
   if (piece.glass && alpha) {
     const [x, y, w, h] = piece.glass;
     const open = alpha.map((cover, i) => {

@@ -14,8 +14,11 @@ export interface Glow {
   peak: number;
   /** Warm unless it says another. */
   colour?: string;
-  /** Nobody sees it before it is dark. */
-  nightly?: true;
+}
+
+/** What a lamp adds by night to all that is around it, in shares of what shines there without it. */
+export interface Lamplight extends Pick<Glow, 'x' | 'y' | 'rx' | 'ry'> {
+  adds: readonly [red: number, green: number, blue: number];
 }
 
 /** The corners of an upright box, from the upper left one. */
@@ -58,6 +61,7 @@ export interface Piece
   /** Where it stands: flat shadows on the ground. */
   feet?: readonly (readonly [x: number, y: number, rx: number, ry: number])[];
   glows?: readonly Glow[];
+  lamplight?: Lamplight;
   /** By day, no lamp is lit. */
   effect?: Frame['effect'];
   glowTint?: true;

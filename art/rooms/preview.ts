@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import sharp, { type OverlayOptions, type Sharp } from 'sharp';
+import sharp, { type Blend, type OverlayOptions, type Sharp } from 'sharp';
 import { hexToRgb } from '#shared/rooms/colour';
 import { cycleColour } from '#shared/rooms/drawing/cycleColour';
 import { type DrawnLayer, itemRect, type PlanGlow, roomDrawPlan } from '#shared/rooms/drawing/plan';
@@ -109,7 +109,7 @@ export async function composeRoom(
   ];
   const overlays: OverlayOptions[] = [];
   /** What fits on the canvas of it. */
-  const lay = async (image: Sharp, box: Box, blend: 'over' | 'screen') => {
+  const lay = async (image: Sharp, box: Box, blend: Blend) => {
     const [x, y, w, h] = box.map((length) => Math.round(length * scale)) as [
       number,
       number,
@@ -141,6 +141,9 @@ export async function composeRoom(
       const { x, y, height: tall } = layer;
       await lay(sharp(figure), [x - tall / 4, y - tall, tall / 2, tall], 'over');
     }
+  }
+  for (const light of plan.lights) {
+    await lay(await glowing(folder, light), boxOf(light.owner), 'colour-dodge');
   }
   for (const glow of plan.glows) {
     await lay(await glowing(folder, glow), boxOf(glow.owner), 'screen');

@@ -253,5 +253,5 @@ export async function paint(piece: Piece, times: readonly RoomTime[], scene: Sce
       height,
     });
   }
-  return { frames, mask: cut?.mask, alpha: cut?.alpha };
+  return { frames, mask: cut?.mask, alpha: cut?.alpha, lit };
 }

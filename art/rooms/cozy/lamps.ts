@@ -1,25 +1,15 @@
 import { box, closed, ellipse, open, ribbon } from '../../kit/curve';
 import { cloth, dent, post, ridge, wood } from '../card';
-import { corners, type Glow, type Piece } from '../piece';
+import { corners, type Piece } from '../piece';
 import { hiddenFloor } from '../placing';
 import { LAMP } from './stage';
 
 const { x: X } = LAMP;
 
-/** On the walls and all that stands there. */
-const ROOM_LIGHT: Glow = {
-  x: X,
-  y: 690,
-  rx: 1050,
-  ry: 820,
-  peak: 0.46,
-  colour: '#ff8630',
-  nightly: true,
-};
-
 const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
   slot: 'lamp',
-  box: [1100, 0, 1460, 1440],
+  box: [900, 0, 1660, 1440],
+  lamplight: { ...LAMP, rx: 1250, ry: 1000, adds: [1.87, 1.1, 0.26] },
   defaultTint: '#f0dcae',
   swatches: ['#f0dcae', '#f3eee8', '#e0a58c', '#a9c0b0', '#c9b3d6'],
   patterns: [],
@@ -37,8 +27,7 @@ const floor = lamp({
   id: 'floor_lamp',
   name: 'Floor lamp',
   glows: [
-    ROOM_LIGHT,
-    { x: X, y: 650, rx: 370, ry: 310, peak: 0.26 },
+    { x: X, y: 650, rx: 370, ry: 310, peak: 0.34 },
     { x: X, y: 655, rx: 190, ry: 150, peak: 0.2 },
   ],
   cards: [
@@ -81,8 +70,7 @@ const paperLamp = lamp({
   name: 'Paper lamp',
   defaultTint: '#f6ead0',
   glows: [
-    ROOM_LIGHT,
-    { x: X, y: 640, rx: 370, ry: 300, peak: 0.26 },
+    { x: X, y: 640, rx: 370, ry: 300, peak: 0.34 },
     { x: X, y: 640, rx: 180, ry: 160, peak: 0.2 },
   ],
   cards: [
@@ -113,8 +101,7 @@ const arc = lamp({
     wall: [corners([X - 112, 528, 224, 146])],
   },
   glows: [
-    ROOM_LIGHT,
-    { x: X, y: 660, rx: 370, ry: 310, peak: 0.24 },
+    { x: X, y: 660, rx: 370, ry: 310, peak: 0.32 },
     { x: X, y: 690, rx: 190, ry: 140, peak: 0.22 },
   ],
   cards: [

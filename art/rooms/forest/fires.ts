@@ -8,14 +8,13 @@ const { x: X, y: Y } = FIRE;
 
 const fire = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Piece => ({
   slot: 'campfire',
-  box: [0, 740, 1860, 700],
+  box: [0, 640, 1900, 800],
+  lamplight: { ...FIRE, rx: 1150, ry: 640, adds: [2.2, 1.24, 0.24] },
   shadow: 6,
   feet: [[X, Y + 26, 190, 32]],
   effect: 'flicker',
   glows: [
-    // On the ground and all that stands there.
-    { x: X, y: Y - 20, rx: 1120, ry: 470, peak: 0.4, colour: '#ff8630', nightly: true },
-    { x: X, y: Y - 90, rx: 440, ry: 290, peak: 0.32 },
+    { x: X, y: Y - 90, rx: 440, ry: 290, peak: 0.42 },
     { x: X, y: Y - 90, rx: 190, ry: 170, peak: 0.26 },
   ],
   particles: [{ kind: 'embers', area: [X - 130, Y - 420, 260, 420] }],

@@ -10,12 +10,11 @@ import { CEILING } from './stage';
 const X = 376;
 const FOOT = 1236;
 
-/** On the wall and the furniture. */
-const ROOM_LIGHT: Glow = { x: X, y: 920, rx: 720, ry: 640, peak: 0.24, nightly: true };
-
 const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards' | 'glows'> & Partial<Piece>): Piece => ({
   slot: 'lamp',
   box: [0, 300, 1060, 1140],
+  // White: it takes the colour of the lamp.
+  lamplight: { x: X, y: 920, rx: 720, ry: 640, adds: [0.9, 0.9, 0.9] },
   defaultTint: '#ff9ccb',
   swatches: NEONS,
   patterns: [],
@@ -35,9 +34,8 @@ const tubeLamp = lamp({
   id: 'tube_lamp',
   name: 'Tube lamp',
   glows: [
-    ROOM_LIGHT,
-    { x: X, y: 900, rx: 250, ry: 340, peak: 0.24 },
-    { x: X, y: 900, rx: 90, ry: 320, peak: 0.12 },
+    { x: X, y: 900, rx: 250, ry: 340, peak: 0.36 },
+    { x: X, y: 900, rx: 90, ry: 320, peak: 0.2 },
   ],
   cards: [
     paper(ellipse(X, FOOT - 5, 48, 10), { colour: BLACK, form: 'down', height: 6 }),
@@ -61,7 +59,7 @@ const lava = lamp({
   name: 'Lava lamp',
   defaultTint: '#ff9d8a',
   effect: 'pulse',
-  glows: [ROOM_LIGHT, { x: X, y: 920, rx: 240, ry: 290, peak: 0.26 }],
+  glows: [{ x: X, y: 920, rx: 240, ry: 290, peak: 0.4 }],
   cards: [
     paper(polygon([X - 40, 1076], [X + 40, 1076], [X + 54, FOOT], [X - 54, FOOT]), {
       colour: '#6d6480',
@@ -115,8 +113,8 @@ const strip = lights({
   id: 'ceiling_strip',
   name: 'Ceiling strip',
   box: CANVAS,
+  lamplight: { x: 1280, y: CEILING, rx: 2000, ry: 1300, adds: [0.55, 0.55, 0.55] },
   glows: [
-    { x: 1280, y: CEILING, rx: 2300, ry: 1000, peak: 0.26, nightly: true },
     { x: 1280, y: CEILING + 16, rx: 1900, ry: 360, peak: 0.2 },
     { x: 1280, y: CEILING + 16, rx: 2600, ry: 70, peak: 0.26 },
   ],
@@ -139,7 +137,7 @@ const panels = [
   [5, 0],
 ].map(([column = 0, row = 0]) => [1660 + column * 86, 326 + row * 74.5] as const);
 
-const glowing = ([x, y]: (typeof panels)[number]): Glow => ({ x, y, rx: 130, ry: 120, peak: 0.18 });
+const glowing = ([x, y]: (typeof panels)[number]): Glow => ({ x, y, rx: 130, ry: 120, peak: 0.22 });
 const lit = ([x, y]: (typeof panels)[number]): Card[] => [
   paper(polygon(...hexagon(x, y, PANEL)), {
     tint: true,
@@ -163,7 +161,8 @@ const hexes = lights({
   defaultTint: '#8fe6ea',
   shadow: 8,
   wobble: 0.6,
-  glows: [{ x: 1875, y: 370, rx: 950, ry: 760, peak: 0.24, nightly: true }, ...panels.map(glowing)],
+  glows: panels.map(glowing),
+  lamplight: { x: 1875, y: 370, rx: 950, ry: 760, adds: [0.8, 0.8, 0.8] },
   blocks: {
     wall: [corners([1610, 270, 535, 190])],
   },

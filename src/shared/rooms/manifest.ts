@@ -102,6 +102,8 @@ const Frame = z
     effect: spare(z.enum(['flicker', 'pulse'])),
     /** The glow takes the colour of the piece. */
     glowTint: Flag,
+    /** How much brighter a lamp makes all that is around it; black is no brighter. */
+    light: spare(PackPath),
     particles: spareList(ParticleSpec, { examined: 4 }),
     /** White where the window's glass is. */
     glass: PackPath.optional(),

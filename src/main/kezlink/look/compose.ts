@@ -1,4 +1,4 @@
-import sharp, { type OverlayOptions, type Sharp } from 'sharp';
+import sharp, { type Blend, type OverlayOptions, type Sharp } from 'sharp';
 import { hexToRgb, type Rgb } from '#shared/rooms/colour';
 import { coverCrop } from '#shared/rooms/drawing/coverCrop';
 import { cycleColour } from '#shared/rooms/drawing/cycleColour';
@@ -108,7 +108,7 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
   const scale = WIDTH / canvasWidth;
   const height = Math.max(1, Math.round(canvasHeight * scale));
   const time = resolveRoomTime(state, now);
-  const { layers, glows } = roomDrawPlan(manifest, state, time, { avatar: false });
+  const { layers, lights, glows } = roomDrawPlan(manifest, state, time, { avatar: false });
   /** Where each layer came to lie. */
   const places = new Map<DrawnLayer, Box>();
 
@@ -218,7 +218,10 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
     return [...(await within(await toPixels(sharp(shadow)), shadowPlace)), ...(await overlay)];
   }
 
-  async function glowOverlay({ src, owner, tint, cycle }: PlanGlow): Promise<OverlayOptions[]> {
+  async function glowOverlay(
+    { src, owner, tint, cycle }: PlanGlow,
+    blend: Blend,
+  ): Promise<OverlayOptions[]> {
     const place = places.get(owner);
     if (!place) return [];
     const picture = sharp(fileOf(src)).resize(place[2], place[3], { fit: 'fill' });
@@ -232,7 +235,7 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
         data[at + channel] = Math.round(value * colour[channel]);
       }
     }
-    return (await within(light, place)).map((overlay) => ({ ...overlay, blend: 'screen' }));
+    return (await within(light, place)).map((overlay) => ({ ...overlay, blend }));
   }
 
   /** The part of a picture that lies in the room's; nothing if none does. */
@@ -260,11 +263,16 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
   const pieces = await Promise.all(
     drawn.map((layer) => spare('layer', layer.component.id, layerOverlays(layer))),
   );
-  const lights = await Promise.all(
-    glows.map((glow) => spare('glow', glow.owner.component.id, glowOverlay(glow))),
+  const lit = await Promise.all(
+    lights.map((light) =>
+      spare('light', light.owner.component.id, glowOverlay(light, 'colour-dodge')),
+    ),
+  );
+  const glowing = await Promise.all(
+    glows.map((glow) => spare('glow', glow.owner.component.id, glowOverlay(glow, 'screen'))),
   );
   const black = { width: WIDTH, height, channels: 4, background: 'black' } as const;
-  const room = sharp({ create: black }).composite([...pieces, ...lights].flat());
+  const room = sharp({ create: black }).composite([...pieces, ...lit, ...glowing].flat());
   const jpeg = await room
     .flatten({ background: 'black' })
     .jpeg({ quality: JPEG_QUALITY })

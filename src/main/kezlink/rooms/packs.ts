@@ -133,7 +133,7 @@ export async function picturesOf(dir: string, manifest: RoomManifest) {
 function pathsIn({ components, patternTiles = [] }: RoomManifest): string[] {
   const pictures = components.flatMap(({ frames: { day, dusk, night } }) =>
     [day, dusk, night].flatMap((frame) =>
-      frame ? [frame.src, frame.mask, frame.glow, frame.glass] : [],
+      frame ? [frame.src, frame.mask, frame.glow, frame.light, frame.glass] : [],
     ),
   );
   const named = [...pictures, ...patternTiles.map(({ tile }) => tile)];

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Box } from '../manifest';
-import { testManifest, testState } from '../testRoom';
+import type { RoomTime } from '../names';
+import { testManifest, testPack, testState } from '../testRoom';
 import { coverCrop } from './coverCrop';
 import { cycleColour } from './cycleColour';
 import { introEndFor, roomOverlay } from './overlay';
@@ -40,6 +41,19 @@ test('draws the room, her, and the lip before what stands behind it', () => {
   expect(layers[3]).toMatchObject({ index: 1, sink: { depth: 6, foot: 4 }, size: [30, 30] });
   expect(splitAtAvatar(plan({ items })).front.map(nameOf)).toEqual(['clock']);
   expect(splitAtAvatar(plan({ items }, { avatar: false })).front).toEqual([]);
+});
+
+test('brings the light of a lamp only with the lamp, and only at its time', () => {
+  const components = testPack().components.map((piece) =>
+    piece.id === 'lamp'
+      ? { ...piece, frames: { ...piece.frames, night: { ...piece.frames.day, light: 'lit.webp' } } }
+      : piece,
+  );
+  const lit = testManifest({ components });
+  const lightsOf = (lamp: string | null, time: RoomTime) =>
+    roomDrawPlan(lit, testState({ slots: { lamp: { id: lamp } } }), time).lights;
+  expect(lightsOf('lamp', 'night')).toMatchObject([{ src: 'lit.webp', tint: '#ffd28a' }]);
+  expect([...lightsOf('lamp', 'day'), ...lightsOf(null, 'night')]).toEqual([]);
 });
 
 test('lets the glow of a cycling light carry its colour', () => {

@@ -89,6 +89,8 @@ export interface RoomDrawPlan {
   canvas: RoomManifest['canvas'];
   time: RoomTime;
   layers: PlanLayer[];
+  /** What lamps make brighter behind her. */
+  lights: PlanGlow[];
   glows: PlanGlow[];
   particles: ParticleLayer[];
 }
@@ -189,6 +191,13 @@ function glowOf(owner: DrawnLayer): PlanGlow[] {
   return [tint ? { ...glow, tint } : glow];
 }
 
+function lightOf(owner: DrawnLayer): PlanGlow[] {
+  const { z, frame, tint } = owner;
+  if (!frame.light) return [];
+  const light = { z, src: frame.light, effect: null, owner };
+  return [frame.glowTint && tint ? { ...light, tint } : light];
+}
+
 const particlesOf = (owner: SlotLayer, [width, height]: RoomManifest['canvas']) =>
   (owner.frame.particles ?? []).map((spec, index): ParticleLayer => {
     const isView = owner.slot === 'view';
@@ -226,6 +235,7 @@ export function roomDrawPlan(
     canvas,
     time,
     layers,
+    lights: owners.flatMap(lightOf),
     glows: owners.flatMap(glowOf),
     particles: owners.flatMap((layer) => (layer.kind === 'slot' ? particlesOf(layer, canvas) : [])),
   };

@@ -49,6 +49,7 @@ function Held({ carried }: { carried: CarriedItem }) {
       <HeldPiece
         pack={pack}
         layer={layer}
+        lights={plan.lights}
         isShown={isShown}
         box={itemRect(layer, natural)}
         onDrawn={() => setHolds(true)}
@@ -59,6 +60,7 @@ function Held({ carried }: { carried: CarriedItem }) {
           pack={pack}
           isShown={isShown}
           layer={{ ...front, clip: [lip] }}
+          lights={plan.lights}
           box={grown(polygonBounds(lip))}
         />
       )}

@@ -1,25 +1,33 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { clamp } from '#shared/numbers';
-import type { DrawnLayer } from '#shared/rooms/drawing/plan';
+import type { DrawnLayer, PlanGlow } from '#shared/rooms/drawing/plan';
 import { layerTint } from '#shared/rooms/drawing/sceneKeys';
 import type { Box, Polygon } from '#shared/rooms/manifest';
 import { loadPlanAssets, type PlanAssets } from '../../room/draw/assets';
+import { drawRoomGlows, LIGHT_BLEND } from '../../room/draw/glows';
 import { drawRoomLayers } from '../../room/draw/layers';
-import { ctx2d } from '../../room/draw/surface';
+import { ctx2d, makeCanvas, type Surface } from '../../room/draw/surface';
 import type { EditorPack } from '../editorStore';
 import styles from './Held.module.css';
 import { useStageStore } from './stageStore';
 
 /** The pictures of a piece, once they are all here. */
-function useAssets({ resolve }: EditorPack, layer: DrawnLayer) {
+function useAssets({ resolve }: EditorPack, layer: DrawnLayer, lights: readonly PlanGlow[]) {
   const [assets, setAssets] = useState<PlanAssets | null>(null);
-  const files = [layer.frame.src, layer.frame.mask, layer.pattern?.def.tile].join();
+  const { frame, pattern } = layer;
+  const files = [frame.src, frame.mask, pattern?.def.tile, ...lights.map(({ src }) => src)].join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other files have to be loaded
   useEffect(() => {
     let isWanted = true;
-    loadPlanAssets({ layers: [layer], glows: [], particles: [] }, resolve).then(
-      (loaded) => isWanted && setAssets(loaded.assets),
-    );
+    loadPlanAssets(
+      {
+        layers: [layer, ...lights.map(({ owner }) => owner)],
+        lights: [...lights],
+        glows: [],
+        particles: [],
+      },
+      resolve,
+    ).then((loaded) => isWanted && setAssets(loaded.assets));
     return () => {
       isWanted = false;
     };
@@ -37,6 +45,8 @@ function clipPath(polygon: Polygon, [x, y, w, h]: Box, scale: number) {
 interface HeldPieceProps {
   pack: EditorPack;
   layer: DrawnLayer;
+  /** The lamps of the room: it is as bright as the place over which it is held. */
+  lights: readonly PlanGlow[];
   /** What is drawn of the room. */
   box: Box;
   isShown: boolean;
@@ -44,10 +54,11 @@ interface HeldPieceProps {
 }
 
 /** One piece as the room would draw it, on a canvas that can be moved about. */
-export function HeldPiece({ pack, layer, box, isShown, onDrawn }: HeldPieceProps) {
+export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPieceProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
+  const unlit = useRef<Surface>(null);
   const { scale } = useStageStore((stage) => stage.viewport);
-  const assets = useAssets(pack, layer);
+  const assets = useAssets(pack, layer, lights);
   const [x, y, w, h] = box;
   // An item's clip stays where it is while the item moves, so that isn't part of its picture.
   const keep = layer.kind === 'item' ? layer.clip?.[0] : undefined;
@@ -61,14 +72,31 @@ export function HeldPiece({ pack, layer, box, isShown, onDrawn }: HeldPieceProps
   useLayoutEffect(() => {
     if (!assets || !canvas.current) return;
     const resolution = scale * devicePixelRatio;
-    canvas.current.width = Math.max(1, Math.round(w * resolution));
-    canvas.current.height = Math.max(1, Math.round(h * resolution));
-    const ctx = ctx2d(canvas.current);
+    unlit.current = makeCanvas(w * resolution, h * resolution);
+    canvas.current.width = unlit.current.width;
+    canvas.current.height = unlit.current.height;
+    const ctx = ctx2d(unlit.current);
     ctx.setTransform(resolution, 0, 0, resolution, -x * resolution, -y * resolution);
     const whole = keep ? { ...layer, clip: undefined } : layer;
     drawRoomLayers(ctx, [whole], pack.manifest.canvas, assets, resolution);
+    ctx2d(canvas.current).drawImage(unlit.current, 0, 0);
     onDrawn?.();
   }, [assets, look, scale]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: so it does after the picture is drawn
+  useLayoutEffect(() => {
+    if (!assets || !canvas.current || !unlit.current || lights.length === 0) return;
+    const ctx = ctx2d(canvas.current);
+    ctx.reset();
+    ctx.drawImage(unlit.current, 0, 0);
+    ctx.globalCompositeOperation = LIGHT_BLEND;
+    ctx.scale(scale * devicePixelRatio, scale * devicePixelRatio);
+    ctx.translate(-x, -y);
+    drawRoomGlows(ctx, lights, pack.manifest.canvas, assets);
+    ctx.resetTransform();
+    ctx.globalCompositeOperation = 'destination-in';
+    ctx.drawImage(unlit.current, 0, 0);
+  }, [assets, look, scale, x, y]);
 
   return (
     <canvas

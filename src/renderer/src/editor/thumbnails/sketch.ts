@@ -4,7 +4,7 @@ import type { PatternDef } from '#shared/rooms/patterns/definitions';
 import { codeTile } from '#shared/rooms/patterns/tiles';
 import { loadPlanAssets } from '../../room/draw/assets';
 import type { Resolve } from '../../room/draw/files';
-import { drawRoomGlows } from '../../room/draw/glows';
+import { drawRoomGlows, LIGHT_BLEND } from '../../room/draw/glows';
 import { drawRoomLayers } from '../../room/draw/layers';
 import { loadPatternTileGrey, pixelBounds } from '../../room/draw/pictures';
 import { layerRect } from '../../room/draw/piece';
@@ -33,7 +33,13 @@ export function filesOf(sketch: Sketch): string[] {
   const files = layers.flatMap((layer) =>
     layer.kind === 'avatar'
       ? []
-      : [layer.frame.src, layer.frame.mask, layer.frame.glow, layer.pattern?.def.tile],
+      : [
+          layer.frame.src,
+          layer.frame.mask,
+          layer.frame.light,
+          layer.frame.glow,
+          layer.pattern?.def.tile,
+        ],
   );
   return [...new Set(files)].filter((file) => file !== undefined);
 }
@@ -71,7 +77,7 @@ function fitSquare(source: Surface, region: Box, size: number, margin: number): 
 }
 
 async function drawPart({ layer, canvas, size, cover }: Of<'part'>, resolve: Resolve) {
-  const plan = { layers: [layer], glows: [], particles: [] };
+  const plan = { layers: [layer], lights: [], glows: [], particles: [] };
   const { assets, errors } = await loadPlanAssets(plan, resolve);
   const rect = layerRect(layer, canvas, assets);
   if (!rect || errors[0]) throw new Error(errors[0]?.message ?? 'no picture');
@@ -100,6 +106,8 @@ async function drawRoom({ plan, width }: Of<'room'>, resolve: Resolve) {
   ctx.imageSmoothingQuality = 'high';
   ctx.scale(scale, scale);
   drawRoomLayers(ctx, plan.layers, plan.canvas, assets, scale);
+  ctx.globalCompositeOperation = LIGHT_BLEND;
+  drawRoomGlows(ctx, plan.lights, plan.canvas, assets);
   ctx.globalCompositeOperation = 'screen';
   drawRoomGlows(ctx, plan.glows, plan.canvas, assets);
   if (sheet.width <= width) return sheet;

@@ -32,7 +32,7 @@ export const emptyAssets = (): PlanAssets => ({
 
 /** Loads what a plan needs and `assets` lacks. A file that fails is told, and left out. */
 export async function loadPlanAssets(
-  plan: Pick<RoomDrawPlan, 'layers' | 'glows' | 'particles'>,
+  plan: Pick<RoomDrawPlan, 'layers' | 'lights' | 'glows' | 'particles'>,
   resolve: Resolve,
   assets = emptyAssets(),
 ) {
@@ -56,7 +56,7 @@ export async function loadPlanAssets(
     if (pattern?.def.tile)
       want(assets.tiles, pattern.def.tile, async (url) => mipTile(await loadPatternTileGrey(url)));
   }
-  for (const { src, tint, cycle } of plan.glows) {
+  for (const { src, tint, cycle } of [...plan.lights, ...plan.glows]) {
     want(assets.glows, src, loadRoomGlow);
     if (tint || cycle) want(assets.glowsGrey, src, loadRoomGlowGrey);
   }

@@ -1,5 +1,5 @@
 import type { PlanAssets } from './assets';
-import { drawRoomGlows } from './glows';
+import { drawRoomGlows, LIGHT_BLEND } from './glows';
 import type { ParticleField } from './particles';
 import { ctx2d } from './surface';
 import type { TimePicture } from './timePicture';
@@ -28,12 +28,23 @@ function emptied(canvas: HTMLCanvasElement, shown: Shown) {
   return ctx;
 }
 
-export function composeRoom({ back, front }: RoomCanvases, shown: Shown) {
+export function composeRoom(
+  { back, front }: RoomCanvases,
+  shown: Shown,
+  assets: PlanAssets,
+  scale: number,
+) {
   const below = emptied(back, shown);
   for (const [index, { picture, weight }] of shown.entries()) {
     // The lower picture shows through the upper one, never what lies behind the room.
     below.globalAlpha = index === 0 ? 1 : weight;
     below.drawImage(picture.back.picture, 0, 0);
+  }
+  below.scale(scale, scale);
+  below.globalCompositeOperation = LIGHT_BLEND;
+  for (const { picture, weight } of shown) {
+    const { lights, canvas } = picture.plan;
+    drawRoomGlows(below, lights, canvas, assets, weight);
   }
   const above = emptied(front, shown);
   for (const { picture, weight } of shown) {

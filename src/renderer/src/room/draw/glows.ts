@@ -51,6 +51,9 @@ function coloured({ picture }: GlowPicture, colour: string, cycle?: true) {
   return canvas;
 }
 
+/** A lamp makes what is bright brighter and leaves black black, where a glow lies over all like mist. */
+export const LIGHT_BLEND = 'color-dodge';
+
 /** Draws lights as they are at a moment, or still; `ctx` is to blend them by "screen". */
 export function drawRoomGlows(
   ctx: Context,

@@ -309,7 +309,7 @@ export class RoomRenderer {
     const isOther = key !== this.composed;
     this.composed = key;
     if (isOther) {
-      composeRoom(this.canvases, shown);
+      composeRoom(this.canvases, shown, this.assets, this.scale);
       this.stills.rest(this.resting(shown));
       this.tell(shown);
     }
