@@ -190,8 +190,14 @@ test('the window of a call moves in steps', () => {
   const rows = (count: number) =>
     Array.from({ length: count }, (_, i) => ({ id: `${i + 1}`, role: 'user' }) as ChatMessage);
   const firstOf = (count: number, base = 0) => callWindow(rows(count), base)[0]?.id;
-  expect([10, 19, 25, 26, 30].map((count) => firstOf(count))).toEqual(['1', '1', '11', '11', '21']);
-  expect(firstOf(25, 15)).toBe('16');
+  expect([40, 79, 80, 119, 120].map((count) => firstOf(count))).toEqual([
+    '1',
+    '1',
+    '41',
+    '41',
+    '81',
+  ]);
+  expect(firstOf(70, 30)).toBe('11');
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import type { ChatMessage } from '#shared/chatMessage';
 
-const VOICE_RECENT_CAP = 10;
-const VOICE_WINDOW_STEP = 10;
+/** Each sentence is a row of its own, and the summary tells only of what lies much further back. */
+const VOICE_RECENT_CAP = 40;
+const VOICE_WINDOW_STEP = 40;
 
 /**
  * The latest rows, so that an answer comes fast. Their beginning moves in steps: in between, the
