@@ -102,7 +102,7 @@ function humanOf(description: Description, seed: string): Person {
   const skin = SKINS[Math.min(Math.floor(depth * SKINS.length), SKINS.length - 1)] as string;
 
   const worn = description.hair?.worn ?? wornBy(chance, frame, age, depth);
-  const colour = HAIR_COLOURS[description.hair?.colour ?? hairColour(chance, age, depth)];
+  const hue = description.hair?.colour ?? hairColour(chance, age, depth);
   const covered = worn === 'headscarf' || worn === 'turban';
   const [garment, second] = chance.pick(OUTFITS);
   const cloth = covered
@@ -110,6 +110,8 @@ function humanOf(description: Description, seed: string): Person {
     : undefined;
   const male = frame === 'male';
   const beard = description.beard ?? (male && gender !== 'other' ? beardOf(chance, age) : 'none');
+  // A red moustache would be taken for lips.
+  const colour = HAIR_COLOURS[hue === 'red' && beard !== 'none' ? 'auburn' : hue];
   const wall = chance.pick(
     WALL_COLOURS.filter((each) => Math.abs(lightness(each) - lightness(cloth ?? colour)) > 0.13),
   );
