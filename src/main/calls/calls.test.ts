@@ -5,6 +5,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter, saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { noteCompanionGoodbye } from '../conversation/goodbyes';
+import { runTurn } from '../conversation/turns';
 import { readRecent } from '../history/transcript';
 import { drainScopedWrites } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
@@ -18,6 +19,7 @@ import {
   isCallActive,
   liveCallsNow,
   wasCallRecentlyActive,
+  whenConnected,
 } from './registry';
 
 const handlers = vi.hoisted(() => new Map<string, (...args: unknown[]) => unknown>());
@@ -106,6 +108,13 @@ test('so does the end of its page, which may begin another one', async () => {
   expect(ended()[0]).toBe('window_closed');
   await connect();
   expect(isCallActive(her)).toBe(true);
+});
+
+test('nobody goes on thinking of what to say to a page that is gone', async () => {
+  await report({ active: true });
+  const greeting = runTurn(her, (signal) => whenConnected(her, signal));
+  page.emit('destroyed');
+  await expect(greeting).rejects.toThrow('CHAT_ABORTED');
 });
 
 test('a companion who hangs up in her game is heard out by the page', async () => {

@@ -2,6 +2,7 @@ import type { WebContents } from 'electron';
 import type { CallEndReason, InterruptCounts } from '#shared/calls';
 import { consumeGoodbye } from '../conversation/goodbyes';
 import { endedCall, type MainEndReason } from '../conversation/nextStep/sessionEnd';
+import { endTurn } from '../conversation/turns';
 import { recordSession } from '../history/sessionRecord';
 import { trackScopedWrite } from '../profile/barrier';
 import { endsWithProfile } from '../service/endings';
@@ -22,6 +23,7 @@ async function closeCalls(reason: MainEndReason): Promise<void> {
   const calls = closeAllCalls();
   if (calls.length === 0) return;
   closed.tell();
+  for (const { characterId } of calls) endTurn(characterId);
   await Promise.all(
     calls.map(({ characterId, connectedMs }) =>
       connectedMs ? noteCallEnded({ characterId, connectedMs, reason }) : undefined,

@@ -132,9 +132,9 @@ export class UserVoice {
 
   /** The recogniser that needs no connection has been loaded, or couldn't be. */
   async takeBackup(isThere: boolean): Promise<void> {
-    if (isThere) await this.dictation?.addSpare();
-    this.ways.show({ sttFallbackPrompt: !isThere });
-    const what = isThere
+    const helps = isThere && (await this.dictation?.addSpare()) !== false;
+    this.ways.show({ sttFallbackPrompt: !helps });
+    const what = helps
       ? t('[you can be heard again]')
       : t("The voice module couldn't be downloaded. Check your connection and try again.");
     this.ways.onTrouble('hearing', what);

@@ -24,9 +24,15 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
     transcribe = listensWith(loading.transcribe);
   };
   const addSpare = async () => {
-    if (mainTranscribe) transcribe = listensWith(mainTranscribe);
-    // Whoever has another recogniser doesn't miss it.
-    else await load().catch(() => recogniser?.stop());
+    try {
+      if (mainTranscribe) transcribe = listensWith(mainTranscribe);
+      else await load();
+      return true;
+    } catch {
+      // Whoever has another recogniser doesn't miss it.
+      recogniser?.stop();
+      return false;
+    }
   };
   const fail = (error: unknown, message: string) => {
     recogniser?.stop();

@@ -69,8 +69,8 @@ export interface Dictation {
   /** Her line has just become audible, and may be heard in the microphone. */
   armBargeGrace(): void;
   speechActive(): boolean;
-  /** Has the device's recogniser help out too, and settles once it does or can't. */
-  addSpare(): Promise<void>;
+  /** Has the device's recogniser help out too; whether it does. */
+  addSpare(): Promise<boolean>;
   stop(): void;
 }
 
