@@ -111,7 +111,7 @@ function humanOf(description: Description, seed: string): Person {
   const male = frame === 'male';
   const beard = description.beard ?? (male && gender !== 'other' ? beardOf(chance, age) : 'none');
   // A red moustache would be taken for lips.
-  const colour = HAIR_COLOURS[hue === 'red' && beard !== 'none' ? 'auburn' : hue];
+  const colour = HAIR_COLOURS[hue === 'red' && beard === 'moustache' ? 'auburn' : hue];
   const wall = chance.pick(
     WALL_COLOURS.filter((each) => Math.abs(lightness(each) - lightness(cloth ?? colour)) > 0.13),
   );
