@@ -8,7 +8,7 @@ import {
   removeItem,
   scaleItem,
 } from '#shared/rooms/edits';
-import { currentTint, findItem } from '#shared/rooms/resolve';
+import { currentTint, findItem, patternsFor } from '#shared/rooms/resolve';
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
 import { PlusIcon, TrashIcon } from '../components/icons';
@@ -121,11 +121,13 @@ function Colour({ index, box }: ToolsProps) {
   const t = useT();
   const { manifest, state } = useRoom();
   const item = state.items[index];
-  const tint = currentTint(findItem(manifest, item?.id), item?.tint);
+  const component = findItem(manifest, item?.id);
+  const tint = currentTint(component, item?.tint);
+  const hasPatterns = component !== undefined && patternsFor(manifest, component).length > 0;
   const dot = <span className={styles.colour} style={{ background: tint ?? '#fff' }} />;
   return (
     <Popover
-      width={312}
+      width={hasPatterns ? 312 : undefined}
       side="right"
       align="center"
       anchor={{

@@ -13,6 +13,13 @@ export function freeWidth(side: 'left' | 'right', width: number): [from: number,
   return side === 'left' ? [PANEL_ZONE_PX, width] : [0, width - PANEL_ZONE_PX];
 }
 
+/** The side where panels leave a place of the window free: the given one, if it does. */
+export function sideBeside(side: 'left' | 'right', x: number, width: number): 'left' | 'right' {
+  const [from, to] = freeWidth(side, width);
+  if (x < from) return 'right';
+  return x > to ? 'left' : side;
+}
+
 type Span = readonly [from: number, to: number];
 
 /** The side on which panels hide less of where items can stand, and of those that do. */

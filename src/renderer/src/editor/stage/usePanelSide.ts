@@ -1,9 +1,11 @@
 import { useLayoutEffect } from 'react';
+import { roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { viewportToCanvas } from '#shared/rooms/drawing/viewport';
 import type { Box } from '#shared/rooms/manifest';
 import { placementRegions } from '#shared/rooms/placement/regions';
 import { shownPanel, useEditorStore, useRoom } from '../editorStore';
-import { freeWidth, placementPanelSide } from './panelSide';
+import { slotBox } from './outlines';
+import { freeWidth, placementPanelSide, sideBeside } from './panelSide';
 import { useStageStore } from './stageStore';
 
 /** Where the panels stand: out of the way of what is being placed. */
@@ -19,9 +21,12 @@ export function uncoveredRoom(): Box | undefined {
   return [left, top, right - left, bottom - top];
 }
 
-/** Chooses that side when the items open or the window changes, and not while things are added. */
+/**
+ * Chooses that side when the items open or the window changes, and not while things are added. What
+ * a hand has just taken, put down or pressed in the room stays in sight.
+ */
 export function useSettledPanelSide(): void {
-  const { manifest, state } = useRoom();
+  const { manifest, state, time } = useRoom();
   const viewport = useStageStore((stage) => stage.viewport);
   const isPlacing = useEditorStore((now) => now.login === null && shownPanel(now) === 'items');
   // biome-ignore lint/correctness/useExhaustiveDependencies: the room may change without it
@@ -31,4 +36,20 @@ export function useSettledPanelSide(): void {
       : 'left';
     useStageStore.setState({ panelSide });
   }, [isPlacing, viewport, manifest]);
+
+  const item = useEditorStore((now) => now.item);
+  const hand = useEditorStore(({ carried }) => carried?.phase);
+  const section = useEditorStore((now) => now.section);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a hand moves the panels
+  useLayoutEffect(() => {
+    const chosen = item === null ? undefined : state.items[item];
+    const { outlines } = useStageStore.getState();
+    const piece = section && slotBox(roomDrawPlan(manifest, state, time), outlines, section.slot);
+    const x = piece ? piece[0] + piece[2] / 2 : isPlacing && chosen?.x;
+    if (typeof x !== 'number') return;
+    const at = viewport.left + x * viewport.scale;
+    useStageStore.setState(({ panelSide }) => ({
+      panelSide: sideBeside(panelSide, at, innerWidth),
+    }));
+  }, [hand, section, isPlacing, viewport]);
 }
