@@ -71,7 +71,9 @@ export function systemPrompt(init: BotInit, guide: string): TextBlock[] {
   );
   const recent = continuity?.recent
     .slice(-RECENT_LINES)
-    .map(({ role, text }) => `${role === 'user' ? player : 'you'}: ${text}`);
+    .map(({ role, text }) =>
+      role === 'system' ? text : `${role === 'user' ? player : 'you'}: ${text}`,
+    );
   const blocks = [
     text(
       paragraphs(

@@ -164,7 +164,8 @@ export interface BotInit {
   llm?: LlmSection;
   continuity: {
     summary: string;
-    recent: { role: string; text: string; ts: number }[];
+    /** "system" tells of a game or a call between their lines. */
+    recent: { role: 'user' | 'companion' | 'system'; text: string; ts: number }[];
   } | null;
   knowledge: string;
   /** What she has noted down, as prompts show it. */
