@@ -40,6 +40,6 @@ test('a companion plays: she greets, keeps her word, notes what happened, and le
   await expect.poll(() => page.evaluate(() => window.kez.getBotStatuses())).toEqual([]);
   const notes = join(userData, 'profiles/local/memory', juk, 'MEMORY.md');
   expect(await readFile(notes, 'utf8')).toMatch(
-    /## World 1 — Acorn Farm.*\n.* Sam has my clover\n.* Plan for next time: build the den\n$/,
+    /## World 1 — Acorn Farm.*\n.* Sam has my clover\n.* Plan for next time in Stardew Valley: build the den\n$/,
   );
 });

@@ -23,6 +23,12 @@ export class Failure extends Error {
   }
 }
 
+/** What she sees, in base64, with what it shows in words. */
+export interface Sight {
+  text: string;
+  picture: { media_type: 'image/jpeg'; data: string };
+}
+
 /** Something that she can do. */
 export interface Tool {
   name: string;
@@ -40,7 +46,10 @@ export interface Tool {
    * What it resolves to tells her how it went. When the signal aborts, it ends within half a second,
    * and leaves things so that she can go on later.
    */
-  run(input: Record<string, unknown>, signal: AbortSignal): string | Promise<string>;
+  run(
+    input: Record<string, unknown>,
+    signal: AbortSignal,
+  ): string | Sight | Promise<string | Sight>;
 }
 
 export interface Body {

@@ -2,11 +2,14 @@ import { readFaceTags } from '#shared/faces/tags';
 import type { BotInit } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
 import { callGreetingNote, nextTimeGreeting } from '../main/talk/nextTime';
+import type { SearchProvider } from '../main/web/searchServices';
+import { WebSession } from '../main/web/webSession';
 import type { Body, End, Senses } from './body';
 import { showDashboard } from './link/dashboard';
 import type { Program } from './link/program';
+import { calls } from './mind/company';
 import { Goals } from './mind/goals';
-import { Mind } from './mind/mind';
+import { type Line, Mind } from './mind/mind';
 import { herselfIn, systemPrompt } from './mind/prompt';
 import { Reports } from './mind/reports';
 import { endCall, quitGame, remember, webTools } from './mind/tools';
@@ -25,18 +28,20 @@ interface Ways {
 /** A companion in a game: her mind, and what connects it with her body and with the program. */
 export class Companion {
   readonly reports: Reports;
+  private readonly web: WebSession;
   private mind: Mind | undefined;
   /** What happens before she is there. */
   private early: ((mind: Mind) => void)[] = [];
 
   constructor(private readonly ways: Ways) {
     this.reports = new Reports(ways.program, ways.model);
+    const { provider, api_key } = ways.init.webSearch;
+    this.web = new WebSession(provider as SearchProvider, api_key);
   }
 
   /** What her body tells. */
   readonly senses: Senses = {
-    heard: (speaker, name, text) =>
-      this.tell((mind) => mind.hear({ speaker, name, text, origin: 'game' })),
+    heard: (speaker, name, text) => this.hear({ speaker, name, text, origin: 'game' }),
     noticed: (what, when) => this.tell((mind) => mind.notice(what, when)),
     connected: (isThere) =>
       this.ways.program.tell({ type: isThere ? 'connected' : 'disconnected' }),
@@ -49,7 +54,6 @@ export class Companion {
     const { program, init, model } = this.ways;
     const { game, voiceCallActive } = init;
     const goals = new Goals(init.goals, (goals) => program.tell({ type: 'goals', goals }));
-    const { web, tools } = webTools(init.webSearch);
     const part = (leave: () => void) => mind.part(leave);
     const mind = new Mind({
       herself: herselfIn(init),
@@ -58,7 +62,13 @@ export class Companion {
       goals,
       reports: this.reports,
       system: systemPrompt(init, body.guide),
-      tools: [remember(program), goals.tool, ...tools, this.quitGame(part), endCall(part, program)],
+      tools: [
+        remember(program),
+        goals.tool,
+        ...webTools(this.web),
+        this.quitGame(part),
+        endCall(part, program),
+      ],
       say(line, written) {
         body.say(line);
         program.tell({ type: 'chat', text: line });
@@ -70,13 +80,17 @@ export class Companion {
     });
     mind.types = init.realisticTyping;
     mind.isOnCall = voiceCallActive;
+    mind.company.names = init.companions;
     program.listen({
-      'kez-chat': ({ from, text, voice, cutLine }) => {
-        web.mayVisitFrom(text);
-        mind.hear({ speaker: 'player', name: from, text, origin: 'app', voice, over: cutLine });
+      roster: ({ companions }) => {
+        mind.company.names = companions;
       },
-      'kez-chat-observe': ({ from, text }) =>
-        mind.hear({ speaker: 'companion', name: from, text, origin: 'app' }),
+      'kez-chat': ({ from, text, voice, cutLine }) =>
+        this.hear({ speaker: 'player', name: from, text, origin: 'app', voice, over: cutLine }),
+      'kez-chat-observe': ({ from, text }) => {
+        const isForHer = from !== init.preferred_name && calls(text, init.character.name);
+        mind.notice(`${from} says on the call: ${text}`, isForHer ? 'soon' : 'later');
+      },
       'voice-call': ({ active }) => {
         mind.isOnCall = active;
       },
@@ -91,6 +105,15 @@ export class Companion {
     for (const what of this.early.splice(0)) what(mind);
     // On a call, the call greets.
     mind.notice(this.arrival, voiceCallActive ? 'later' : 'once');
+  }
+
+  private hear(line: Line): void {
+    if (line.speaker === 'player') {
+      this.web.beginTurn();
+      // She may open what they name.
+      this.web.mayVisitFrom(line.text);
+    }
+    this.tell((mind) => mind.hear(line));
   }
 
   private tell(what: (mind: Mind) => void): void {

@@ -7,10 +7,15 @@ const time = () => {
   return `${clock}.${String(now.getMilliseconds()).padStart(3, '0')}`;
 };
 
-/** "[kez/llm] too long" as the program's log shows it: "[12:30:05.250] [kez/llm] [warn] too long". */
+/**
+ * "[kez/llm] too long" as the program's log shows it: "[12:30:05.250] [kez/llm] [warn] too long". What
+ * has many lines stays one entry.
+ */
 export function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
-  const [, tag = '[game]', message = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(said) ?? [];
-  return `[${time()}] ${tag} ${level === 'info' ? '' : `[${level}] `}${message}`;
+  const [, tag = '[game]', rest = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(said) ?? [];
+  const message = level === 'info' ? rest : `[${level}] ${rest}`;
+  const head = `[${time()}] ${tag}`;
+  return message.includes('\n') ? `${head} begin\n${message}\n${head} end` : `${head} ${message}`;
 }
 
 /** Has everything that this process logs, a game's libraries too, come with its time and a tag. */
@@ -23,11 +28,4 @@ export function stampLogs(): void {
   console.log = console.info = console.debug = stamped(log, 'info');
   console.warn = stamped(error, 'warn');
   console.error = stamped(error, 'error');
-}
-
-/** Logs what has many lines, so that it stays one entry. */
-export function logBlock(tag: string, lines: readonly string[]): void {
-  console.log(`[${tag}] begin`);
-  for (const line of lines) process.stdout.write(`${line}\n`);
-  console.log(`[${tag}] end`);
 }

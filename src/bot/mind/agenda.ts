@@ -1,7 +1,8 @@
-import { type FailReason, Failure, type Tool } from '../body';
+import { loggerFor } from '../../main/service/log';
+import { type FailReason, Failure, type Sight, type Tool } from '../body';
 
 /** How something went that she tried. */
-export interface Outcome {
+export interface Outcome extends Partial<Sight> {
   text: string;
   failed?: FailReason | 'aborted_by_preempt';
 }
@@ -36,12 +37,13 @@ export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Pr
   const missing = (tool.required ?? []).filter((name) => input[name] === undefined);
   if (missing.length > 0) return { text: `missing: ${missing.join(', ')}`, failed: 'bad_args' };
   try {
-    return { text: await tool.run(input, signal) };
+    const found = await tool.run(input, signal);
+    return typeof found === 'string' ? { text: found } : found;
   } catch (error) {
     if (signal.aborted) return { text: 'broken off', failed: 'aborted_by_preempt' };
     const { message, stack } = error as Error;
     if (error instanceof Failure) return { text: message, failed: error.reason };
-    console.warn(`[mind] ${tool.name} broke down: ${stack}`);
+    loggerFor('hands').warn(`${tool.name} broke down: ${stack}`);
     return { text: 'that went wrong, and nobody knows why', failed: 'error' };
   }
 }

@@ -1,6 +1,10 @@
-import type { ContentBlock, ToolDefinition, ToolUse } from '../../main/models/types';
+import type { Answered } from '../../main/models/toolResults';
+import type { ToolDefinition, ToolUse } from '../../main/models/types';
+import { loggerFor } from '../../main/service/log';
 import type { Tool } from '../body';
 import { Agenda, attempt, type Deed, labelOf, type Outcome } from './agenda';
+
+const log = loggerFor('hands');
 
 /** What failed this often is refused until somebody speaks to her. */
 const MOST_FAILURES = 2;
@@ -65,7 +69,7 @@ export class Hands {
   /** Does what a reply asks for. Never rejects. */
   async use(uses: readonly ToolUse[], signal: AbortSignal) {
     const reply = ++this.replies;
-    const results: ContentBlock[] = [];
+    const results: Answered[] = [];
     let failed: string | undefined;
     let isAsking = false;
     for (const { id, name, input } of uses) {
@@ -79,7 +83,7 @@ export class Hands {
       if (outcome.failed) failed ??= name;
       isAsking ||= Boolean(outcome.failed) || tool?.kind === 'question';
       const content = outcome.failed ? `failed: ${outcome.text}` : outcome.text;
-      results.push({ type: 'tool_result', tool_use_id: id, content });
+      results.push([id, { content, picture: outcome.picture }]);
     }
     return { results, isAsking };
   }
@@ -112,6 +116,7 @@ export class Hands {
 
   private note(deed: Deed, outcome: Outcome, ms: number): void {
     this.ways.used(deed.tool.name, outcome, ms);
+    log.info(`${labelOf(deed)}: ${outcome.failed ?? 'done'} after ${Math.round(ms / 100) / 10} s`);
     if (!outcome.failed) return;
     const label = labelOf(deed);
     this.failures.set(label, (this.failures.get(label) ?? 0) + 1);

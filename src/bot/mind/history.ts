@@ -1,3 +1,4 @@
+import { textsOf } from '../../main/models/adapters';
 import { estimateMessageTokens } from '../../main/models/tokenEstimates';
 import type { ContentBlock, ModelMessage, TextBlock } from '../../main/models/types';
 
@@ -16,13 +17,21 @@ interface Turn {
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
 
+/** She has seen them, and each would cost as much as all that was said in a minute. */
+const withoutPictures = (block: ContentBlock): ContentBlock[] => {
+  if (block.type === 'image') return [];
+  if (block.type !== 'tool_result' || !Array.isArray(block.content)) return [block];
+  return [{ ...block, content: textsOf(block.content).join('\n') }];
+};
+
 /** What the model is told again. It only grows at its end, so that a provider keeps the rest. */
 export class History {
   private turns: Turn[] = [];
   private gist: string[] = [];
 
   /** Adds what she was told, and what she made of it. */
-  add({ asked, answered, gist }: Omit<Turn, 'tokens'>): void {
+  add({ answered, gist, ...turn }: Omit<Turn, 'tokens'>): void {
+    const asked = turn.asked.flatMap(withoutPictures);
     const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
     this.turns.push({ asked, answered, gist, tokens });
     if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MOST_TOKENS) this.fold();

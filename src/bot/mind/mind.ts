@@ -1,8 +1,12 @@
+import { toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock } from '../../main/models/types';
+import { loggerFor } from '../../main/service/log';
 import { formatNow } from '../../main/talk/stamps';
 import type { Body, Speaker, Tool } from '../body';
 import type { Model } from '../model/model';
+import { errorClassOf } from '../model/trouble';
 import { Attention, type Reason } from './attention';
+import { Company, calls } from './company';
 import type { Goals } from './goals';
 import { Hands } from './hands';
 import { History } from './history';
@@ -28,6 +32,7 @@ const GOODBYE_MS = 1500;
 
 const REPLY_TOKENS = 400;
 const ANSWER_MS = 30_000;
+const MOST_NEWS = 60;
 /** In one go she asks for so many answers of her tools. */
 const MOST_HOPS = 4;
 /** So often in a row the player can cut short what she was about to answer. */
@@ -42,6 +47,8 @@ const CUES: Readonly<Record<Reason, string>> = {
 };
 const GOODBYE_CUE =
   '* You are about to leave, and have said no goodbye yet: do, in one short line.';
+
+const log = loggerFor('mind');
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
 
@@ -59,7 +66,7 @@ export interface Line {
 interface Ways {
   herself: Herself;
   body: Body;
-  model: Pick<Model, 'call'>;
+  model: Pick<Model, 'call' | 'about'>;
   system: TextBlock[];
   tools: readonly Tool[];
   reports: Reports;
@@ -77,6 +84,7 @@ export class Mind {
   types = false;
   /** Her words are spoken aloud. */
   isOnCall = false;
+  readonly company: Company;
   private readonly hands: Hands;
   private readonly history = new History();
   private readonly attention: Attention;
@@ -84,6 +92,7 @@ export class Mind {
   private news: string[] = [];
   private results: ContentBlock[] = [];
   private turn = new AbortController();
+  private isThinking = false;
   private restarts = 0;
   private failures = 0;
   private isAsked = false;
@@ -96,11 +105,12 @@ export class Mind {
       doing: (deed) => ways.doing(deed?.tool.name ?? null, deed?.input),
       used: (name, outcome, ms) => reports.countAction(name, outcome, ms),
       ended: (what, { text, failed }, ms) => {
-        this.news.push(`* ${what}: ${failed ? `failed, ${text}` : text}`);
+        this.tell(`* ${what}: ${failed ? `failed, ${text}` : text}`);
         if (failed) this.attention.stir(FAILED_MS);
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.attention.stir(DONE_MS);
       },
     });
+    this.company = new Company(ways.herself.name);
     const isFree = () =>
       this.mode === 'proactive' && this.hands.isFree && !this.ways.body.isAlone();
     this.attention = new Attention((reason) => this.think(reason), isFree);
@@ -119,28 +129,34 @@ export class Mind {
     const name = speaker === 'player' ? herself.player : line.name;
     reports.hear(speaker === 'player' ? 'player' : 'other', line.text);
     const how = [voice && 'aloud', over && `over your "${over}"`].filter(Boolean).join(', ');
-    this.news.push(`${name}${how && ` (${how})`}: ${line.text}`);
+    this.tell(`${name}${how && ` (${how})`}: ${line.text}`);
     if (speaker !== 'player') {
-      if (line.text.toLowerCase().includes(herself.name.toLowerCase())) {
-        this.attention.stir(SOON_MS.soon);
-      }
+      if (speaker === 'companion') this.company.noteSpeaker(name);
+      if (calls(line.text, herself.name)) this.attention.stir(SOON_MS.soon);
       return;
     }
+    const wait = this.company.waitFor(line.text);
+    if (wait === undefined) return;
     // Her hands stop before she has thought about it.
     if (!over && saysStop(line.text, herself.name)) {
       body.stand();
       const dropped = this.hands.stop();
-      if (dropped) this.news.push(`* You stopped at once, and left this: ${dropped}`);
+      if (dropped) this.tell(`* You stopped at once, and left this: ${dropped}`);
     }
     this.hands.forgive();
     this.isAsked = true;
     reports.startClock(origin);
-    if (this.restarts++ < MOST_RESTARTS) this.turn.abort();
-    this.attention.heed(voice ? SPOKEN_MS : WRITTEN_MS);
+    if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
+    const isPatient = this.restarts >= MOST_RESTARTS && this.farewells.length === 0;
+    if (this.isThinking && !isPatient) {
+      this.restarts++;
+      this.turn.abort();
+    }
+    this.attention.heed(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
   }
 
   notice(what: string, when: 'once' | 'soon' | 'later'): void {
-    this.news.push(`* ${what}`);
+    this.tell(`* ${what}`);
     if (when !== 'later') this.attention.stir(SOON_MS[when]);
   }
 
@@ -161,26 +177,36 @@ export class Mind {
     this.farewells.push(leave);
   };
 
+  /** While nobody asks her, only the latest news counts. */
+  private tell(what: string): void {
+    this.news.push(what);
+    if (this.news.length > MOST_NEWS) this.news.shift();
+  }
+
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
     if (reason === 'news' && this.news.length === 0) return;
     this.turn = new AbortController();
+    this.isThinking = true;
     const { signal } = this.turn;
     let cue = CUES[reason];
+    let isHeard = reason !== 'promise';
     let hasSpoken = false;
     for (let hop = 0; hop < MOST_HOPS; hop++) {
-      const { isAsking, said } = await this.answer(cue, signal, reason !== 'promise');
+      const { isAsking, said } = await this.answer(cue, signal, isHeard);
       hasSpoken ||= said > 0;
       const lacksGoodbye = this.farewells.length > 0 && !hasSpoken;
       if (signal.aborted || !(isAsking || lacksGoodbye)) break;
       cue = lacksGoodbye ? GOODBYE_CUE : '';
+      isHeard ||= lacksGoodbye;
     }
     if (this.farewells.length > 0) await this.leave(signal);
+    this.isThinking = false;
   }
 
   /** One answer of the model, and what comes of it. */
   private async answer(cue: string, signal: AbortSignal, isHeard: boolean) {
-    const { herself, reports } = this.ways;
+    const { herself, reports, model } = this.ways;
     const { news, results, isAsked } = this;
     this.news = [];
     this.results = [];
@@ -192,12 +218,14 @@ export class Mind {
       signal,
       (line, written) => {
         reports.stopClock({ outcome: 'replied', via: 'say' });
+        reports.hear('you', line);
+        this.company.noteSpeaker(herself.name);
         this.ways.say(line, written);
       },
     );
     const reply = await this.ask(asked, signal, isHeard ? speech : undefined);
     const isCut = reply?.stopReason === 'max_tokens';
-    const [{ results: next, isAsking }] = await Promise.all([
+    const [{ results: found, isAsking }] = await Promise.all([
       this.hands.use(reply?.toolUses ?? [], signal),
       speech.end(isCut),
     ]);
@@ -210,7 +238,7 @@ export class Mind {
       return { said, isAsking: false };
     }
     this.restarts = 0;
-    this.results.push(...next);
+    if (found.length > 0) this.results = toolResults(found, await model.about());
     this.history.add({
       asked,
       answered: [
@@ -221,11 +249,11 @@ export class Mind {
     });
     reports.count('llm_turns');
     reports.count(said ? 'say_turns' : 'silent_turns');
-    if (next.length > 0) reports.stopClock({ outcome: 'replied', via: 'action' });
+    if (found.length > 0) reports.stopClock({ outcome: 'replied', via: 'action' });
     else if (!isAsking) reports.stopClock({ outcome: 'silent' });
     // Words without a deed may have been a promise, but for a question.
     const isQuestion = /[?？]$/.test(speech.said.at(-1) ?? '?');
-    if (isAsked && !isQuestion && next.length === 0 && this.hands.isFree) {
+    if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.stir(PROMISE_MS, 'promise');
     }
     return { said, isAsking };
@@ -237,6 +265,7 @@ export class Mind {
     speech: Speech | undefined,
   ): Promise<ModelResult | undefined> {
     const { model, system, herself } = this.ways;
+    const begun = performance.now();
     try {
       const reply = await model.call({
         system,
@@ -250,10 +279,15 @@ export class Mind {
         onTextDelta: speech && ((text) => speech.hear(text)),
       });
       this.failures = 0;
+      const { input_tokens: read, output_tokens: written, cache_read_input_tokens } = reply.usage;
+      log.info(
+        `answered after ${Math.round(performance.now() - begun)} ms, tokens: ${cache_read_input_tokens ?? 0} kept, ${read} read, ${written} written`,
+      );
       return reply;
     } catch (error) {
       if (signal.aborted) return undefined;
-      console.warn(`[mind] no answer: ${(error as Error).message}`);
+      log.warn(`no answer: ${(error as Error).message}`);
+      this.ways.reports.countError(errorClassOf(error));
       this.attention.stir(RETRY_MS[this.failures++] ?? 300_000);
       return undefined;
     }
@@ -261,15 +295,17 @@ export class Mind {
 
   /** What holds for this moment alone. */
   private scene(): string {
+    const { company } = this;
     const { body, goals, herself } = this.ways;
     const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud.`;
     return [
       'NOW',
       body.scene(),
+      company.names.length > 0 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plans,
       goals.list && `Your goals: ${goals.list}.`,
       this.isOnCall && onCall,
-      `Where you two really are, it is ${formatNow()}.`,
+      `On ${herself.player}'s clock it is ${formatNow()}.`,
     ]
       .filter(Boolean)
       .join('\n');
@@ -277,6 +313,8 @@ export class Mind {
 
   private async leave(signal: AbortSignal): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, GOODBYE_MS));
-    for (const leave of this.farewells.splice(0)) if (!signal.aborted) leave();
+    const farewells = this.farewells.splice(0);
+    if (signal.aborted) this.tell('* You have stayed, since somebody spoke to you.');
+    else for (const leave of farewells) leave();
   }
 }

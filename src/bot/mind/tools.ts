@@ -1,12 +1,10 @@
 import type Anthropic from '@anthropic-ai/sdk';
-import type { BotInit } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
 import { type GoodbyePlan, goodbyePlanIn, NEXT_TIME_INPUT } from '../../main/talk/goodbyePlan';
 import { NEXT_TIME_GOODBYE, NEXT_TIME_SPOKEN } from '../../main/talk/nextTime';
 import { noteIn, REMEMBER } from '../../main/talk/remember';
-import type { SearchProvider } from '../../main/web/searchServices';
 import { SEARCH, VISIT } from '../../main/web/tools';
-import { WebSession } from '../../main/web/webSession';
+import type { WebSession } from '../../main/web/webSession';
 import { Failure, type Tool } from '../body';
 import type { Program } from '../link/program';
 
@@ -29,26 +27,18 @@ export const remember = (program: Program): Tool => ({
   },
 });
 
-/** Lets her look things up. */
-export function webTools({ provider, api_key }: BotInit['webSearch']): {
-  web: WebSession;
-  tools: Tool[];
-} {
-  const web = new WebSession(provider as SearchProvider, api_key);
-  const tools: Tool[] = [
-    {
-      ...known(SEARCH),
-      kind: 'question',
-      run: async ({ query }, signal) => (await web.search(String(query), signal)).content,
-    },
-    {
-      ...known(VISIT),
-      kind: 'question',
-      run: async ({ ref, page }, signal) => (await web.visit(String(ref), page, signal)).content,
-    },
-  ];
-  return { web, tools };
-}
+export const webTools = (web: WebSession): Tool[] => [
+  {
+    ...known(SEARCH),
+    kind: 'question',
+    run: async ({ query }, signal) => (await web.search(String(query), signal)).content,
+  },
+  {
+    ...known(VISIT),
+    kind: 'question',
+    run: async ({ ref, page }, signal) => (await web.visit(String(ref), page, signal)).content,
+  },
+];
 
 /** What she does once she has said goodbye; it doesn't happen if the player has her stay. */
 type Part = (leave: () => void) => void;

@@ -9,6 +9,7 @@ import type { ModelProvider, ModelRequest, ModelResult } from '../../main/models
 import { usageOf } from '../../main/models/usage';
 import type { Program } from '../link/program';
 import { Token } from './token';
+import { type Trouble, troubleOf } from './trouble';
 
 type Section = Pick<BotInit, 'cloudMode' | 'llm'>;
 
@@ -17,6 +18,8 @@ export class Model {
   private provider: Promise<ModelProvider>;
   /** By which the hosted service, or the user's ChatGPT plan, knows them. */
   private token: Token | undefined;
+  /** Why it doesn't answer, as the user was told. */
+  private trouble: string | undefined;
 
   constructor(
     private readonly program: Program,
@@ -38,7 +41,12 @@ export class Model {
 
   async call(request: ModelRequest): Promise<ModelResult> {
     const provider = await this.provider;
-    const result = await provider.call(request);
+    const result = await provider.call(request).catch((error) => {
+      if (!request.signal?.aborted) this.tellTrouble(troubleOf(error));
+      throw error;
+    });
+    if (this.trouble) this.program.tell({ type: 'connected' });
+    this.trouble = undefined;
     // What the hosted service does costs the user nothing.
     if (provider.backend === 'local') {
       this.program.tell({ type: 'llm-usage', ...usageOf(provider, request, result) });
@@ -49,6 +57,12 @@ export class Model {
   /** What is known of it, for reports. */
   async about(): Promise<Pick<ModelProvider, 'backend' | 'kind' | 'model' | 'vision'>> {
     return this.provider;
+  }
+
+  private tellTrouble(trouble: Trouble): void {
+    // The user needn't hear of each attempt.
+    if (trouble.error !== this.trouble) this.program.tell({ type: 'error', ...trouble });
+    this.trouble = trouble.error;
   }
 
   private async choose({ cloudMode, llm }: Section): Promise<ModelProvider> {

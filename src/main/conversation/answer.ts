@@ -1,6 +1,7 @@
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
 import { isSearchRefusal } from '../models/refusal';
 import { failed, type ToolOutcome } from '../models/toolOutcome';
+import { type Answered, toolResults } from '../models/toolResults';
 import type {
   ModelProvider,
   ModelRequest,
@@ -15,7 +16,6 @@ import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
 import type { Prompt } from './prompt';
 import type { Reply } from './replies';
 import { remember } from './tools/remember';
-import { type Answered, toolResults } from './tools/results';
 import { addressesFound, SERVER_WEB_SEARCH_TOOL, search } from './tools/search';
 import type { ChatTool, ToolTurn } from './tools/tool';
 import { visit } from './tools/visit';

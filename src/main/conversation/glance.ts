@@ -1,7 +1,7 @@
 import { newToolUseId } from '../models/adapters';
+import { toolResults } from '../models/toolResults';
 import type { ModelProvider } from '../models/types';
 import type { Prompt } from './prompt';
-import { toolResults } from './tools/results';
 
 /** Has her see what is new around her, as if she had looked. */
 export async function glanceAround(

@@ -1,8 +1,8 @@
 /** The log of one service, each line under its tag. */
 export function loggerFor(tag: string) {
-  const write = (print: (line: string) => void) => (message: string) =>
-    print(`[${tag}] ${message}`);
-  return { info: write(console.log), warn: write(console.warn), error: write(console.error) };
+  const write = (level: 'log' | 'warn' | 'error') => (message: string) =>
+    console[level](`[${tag}] ${message}`);
+  return { info: write('log'), warn: write('warn'), error: write('error') };
 }
 
 /** The main process's log: information to standard output, the rest to standard error. */

@@ -1,5 +1,5 @@
-import type { ToolOutcome } from '../../models/toolOutcome';
-import type { ContentBlock, ModelProvider } from '../../models/types';
+import type { ToolOutcome } from './toolOutcome';
+import type { ContentBlock, ModelProvider } from './types';
 
 /** A call of a tool, by its id, and what came of it. */
 export type Answered = readonly [id: string, outcome: ToolOutcome];
@@ -7,7 +7,7 @@ export type Answered = readonly [id: string, outcome: ToolOutcome];
 /** Tells the model what its tools found, with the first picture that there is. */
 export function toolResults(
   answered: readonly Answered[],
-  { kind }: ModelProvider,
+  { kind }: Pick<ModelProvider, 'kind'>,
 ): ContentBlock[] {
   const picture = answered.find(([, outcome]) => outcome.picture)?.[1].picture;
   const image = picture && {

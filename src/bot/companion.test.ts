@@ -1,0 +1,271 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { BotInit, FromBot, ToBot } from '#shared/games/botMessages';
+import type { ModelRequest, ToolUse } from '../main/models/types';
+import type { End } from './body';
+import { Companion } from './companion';
+import { Program } from './link/program';
+import type { Model } from './model/model';
+import { Meadow } from './testMeadow';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+
+/** What the model answers: words, and tools with what they take. */
+type Answer = [words: string, ...tools: [name: string, input?: object][]] | Error;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-12-26T20:00') });
+  vi.spyOn(console, 'log').mockReturnValue();
+  vi.spyOn(console, 'warn').mockReturnValue();
+});
+afterEach(() => void vi.useRealTimers());
+
+/** Brings Mira onto a meadow where Sam is. Her model gives these answers, one by one, and then is silent. */
+async function arrive(answers: Answer[], more: Partial<BotInit> = {}) {
+  const meadow = new Meadow();
+  const told: FromBot[] = [];
+  let post = (_message: ToBot) => {};
+  const program = new Program({
+    on: (_event, hear) => {
+      post = (data) => hear({ data });
+    },
+    postMessage: (message) => void told.push(message),
+  });
+  const asked: string[] = [];
+  let count = 0;
+  const model: Pick<Model, 'call' | 'about'> = {
+    about: async () => ({ backend: 'cloud-proxy', kind: 'anthropic', model: '', vision: 'yes' }),
+    async call({ messages, signal, onTextDelta }: ModelRequest) {
+      asked.push(JSON.stringify(messages.at(-1)?.content));
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+      signal?.throwIfAborted();
+      const answer = answers.shift() ?? ['(silence)'];
+      if (answer instanceof Error) throw answer;
+      const [text, ...tools] = answer;
+      await onTextDelta?.(text);
+      const toolUses: ToolUse[] = tools.map(([name, input = {}]) => ({
+        id: `${count++}`,
+        name,
+        input: input as ToolUse['input'],
+      }));
+      const content = toolUses.map((use) => ({ type: 'tool_use' as const, ...use }));
+      const usage = { input_tokens: 0, output_tokens: 0 };
+      return { text, toolUses, content, usage, stopReason: 'end_turn' };
+    },
+  };
+  const ends: (End | 'left')[] = [];
+  const init = {
+    game: 'stardew',
+    character: { name: 'Mira', persona: { source: 'A mapmaker', expanded: '' }, metadata: {} },
+    preferred_name: 'Sam',
+    chatLanguage: 'en',
+    companions: [],
+    goals: [],
+    knowledge: '',
+    memory: '',
+    continuity: null,
+    webSearch: { provider: 'auto', api_key: '' },
+    ...more,
+  } as Partial<BotInit> as BotInit;
+  const companion = new Companion({
+    program,
+    init,
+    model: model as Model,
+    fail: (end) => void ends.push(end),
+    leave: () => void ends.push('left'),
+  });
+  const { senses } = companion;
+  companion.arrive(await meadow.join({ init, senses, load: () => {}, mark: () => {} }));
+  return {
+    meadow,
+    post,
+    asked,
+    ends,
+    /** What the program was told of this kind. */
+    heard: <Type extends FromBot['type']>(type: Type) =>
+      told.filter((message): message is Extract<FromBot, { type: Type }> => message.type === type),
+    pass: (ms: number) => vi.advanceTimersByTimeAsync(ms),
+  };
+}
+
+test('she greets once, keeps her word in its order, and tells when it is done', async () => {
+  const { meadow, pass, asked } = await arrive([
+    ['hey Sam'],
+    ['two clovers, then', ['fetch', { thing: 'clovers', count: 2 }], ['give', { thing: 'clover' }]],
+    ['on my list', ['fetch', { thing: 'apple' }]],
+    ['there, and an apple for me'],
+  ]);
+  await pass(10 * SECOND);
+  meadow.say('get me two clovers?');
+  await pass(3 * SECOND);
+  meadow.say('and an apple');
+  await pass(30 * SECOND);
+  expect(meadow.talk).toEqual([
+    'Mira: hey Sam',
+    'Sam: get me two clovers?',
+    'Mira: two clovers, then',
+    'Sam: and an apple',
+    'Mira: on my list',
+    'Mira: there, and an apple for me',
+  ]);
+  expect(meadow.friendHas.get('clover')).toBe(2);
+  expect(asked.at(-1)).toContain('fetch apple: you have 1 apple now');
+});
+
+test('"stop" stops her at once, and she knows what she has left', async () => {
+  const { meadow, pass, asked, heard } = await arrive([
+    ['hey Sam'],
+    [
+      'all of them',
+      ['follow'],
+      ['fetch', { thing: 'clover', count: 20 }],
+      ['give', { thing: 'clover' }],
+    ],
+    ['ok ok'],
+  ]);
+  meadow.say('pick all the clovers and give them to me');
+  await pass(10 * SECOND);
+  meadow.say('stop');
+  await pass(100);
+  expect(heard('action').at(-1)).toMatchObject({ name: null });
+  const left = meadow.things.get('clover')?.count;
+  await pass(10 * SECOND);
+  expect(meadow.things.get('clover')?.count).toBe(left);
+  expect(meadow.talk.at(-1)).toBe('Mira: ok ok');
+  expect(asked[2]).toContain('left this: fetch clover 20; give clover');
+  expect(asked[2]).not.toContain('You follow Sam');
+});
+
+test('what she promises in words alone she begins without another word', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['on it!'],
+    ['going now', ['fetch', { thing: 'clover' }]],
+  ]);
+  await pass(5 * SECOND);
+  meadow.say('can I have a clover?');
+  await pass(12 * SECOND);
+  expect(meadow.talk.slice(-2)).toEqual(['Sam: can I have a clover?', 'Mira: on it!']);
+  expect(meadow.things.get('clover')?.count).toBe(19);
+});
+
+test('while nothing happens she leaves the player in peace, and the model too', async () => {
+  const { meadow, pass, post, asked } = await arrive([['hey Sam']]);
+  await pass(10 * MINUTE);
+  expect(meadow.talk).toEqual(['Mira: hey Sam']);
+  expect(asked.length).toBeLessThan(6);
+  const before = asked.length;
+  post({ type: 'game-mode', mode: 'reactive' });
+  await pass(60 * MINUTE);
+  post({ type: 'game-mode', mode: 'proactive' });
+  meadow.friend.isAway = true;
+  await pass(60 * MINUTE);
+  expect(asked).toHaveLength(before);
+});
+
+test('who speaks to her while she thinks gets one answer to all of it', async () => {
+  const { meadow, pass, asked, heard } = await arrive([['hey Sam'], ['blue, and yes']]);
+  await pass(5 * SECOND);
+  meadow.say('what colour is the brook?');
+  await pass(1500);
+  meadow.say('and do you like it?');
+  await pass(5 * SECOND);
+  expect(meadow.talk.slice(-2)).toEqual(['Sam: and do you like it?', 'Mira: blue, and yes']);
+  expect(asked.at(2)).toMatch(/what colour.*do you like/);
+  expect(heard('reply-latency')).toMatchObject([{ ms: 3900, outcome: 'replied', via: 'say' }]);
+});
+
+const BYE: Answer = ['bye! the den can wait', ['quit_game', { next_time: 'build the den' }]];
+
+test('she leaves with a goodbye and a plan, unless somebody keeps her', async () => {
+  const { meadow, pass, ends, heard } = await arrive([
+    ['hey Sam'],
+    BYE,
+    ['what is it?'],
+    ['', ['quit_game']],
+    ['see you'],
+  ]);
+  await pass(5 * SECOND);
+  meadow.say('gotta go');
+  await pass(3 * SECOND);
+  meadow.say('oh wait, one thing');
+  await pass(10 * SECOND);
+  expect(ends).toEqual([]);
+  meadow.say('never mind, bye');
+  await pass(10 * SECOND);
+  expect(meadow.talk.at(-1)).toBe('Mira: see you');
+  expect(ends).toEqual(['left']);
+
+  const other = await arrive([['hey Sam'], BYE]);
+  await pass(5 * SECOND);
+  other.meadow.say('gotta go');
+  await pass(10 * SECOND);
+  expect(other.heard('note')).toMatchObject([
+    { text: 'Plan for next time in Stardew Valley: build the den' },
+  ]);
+  expect(other.heard('summon-stopped')).toMatchObject([
+    { reason: 'quit', nextStepHook: true, nextStepGame: 'stardew' },
+  ]);
+  expect(heard('summon-stopped')).toMatchObject([{ reason: 'quit', nextStepHook: false }]);
+});
+
+test('she answers late rather than never when her model fails', async () => {
+  const { meadow, pass } = await arrive([new Error('busy'), new Error('busy'), ['sorry, hey Sam']]);
+  await pass(30 * SECOND);
+  expect(meadow.talk).toEqual(['Mira: sorry, hey Sam']);
+});
+
+test('a pause holds her hands and her tongue, and then she goes on', async () => {
+  const { meadow, pass, post, asked } = await arrive([
+    ['hey Sam'],
+    ['sure', ['fetch', { thing: 'clover', count: 5 }]],
+    ['back to it'],
+  ]);
+  meadow.say('five clovers please');
+  await pass(6 * SECOND);
+  post({ type: 'game-pause', paused: true });
+  const before = asked.length;
+  const left = meadow.things.get('clover')?.count;
+  meadow.say('hello?');
+  await pass(MINUTE);
+  expect(asked).toHaveLength(before);
+  expect(meadow.things.get('clover')?.count).toBe(left);
+  post({ type: 'game-pause', paused: false });
+  await pass(20 * SECOND);
+  expect(asked[before]).toContain('hello?');
+  expect(meadow.things.get('clover')?.count).toBeLessThan(left ?? 0);
+});
+
+test('on a call she greets when it does, and "wait" over her words is no order', async () => {
+  const { meadow, pass, post } = await arrive(
+    [['hi, I hear you'], ['yes?', ['fetch', { thing: 'clover', count: 3 }]], ['sorry, go on']],
+    { voiceCallActive: true },
+  );
+  await pass(10 * SECOND);
+  expect(meadow.talk).toEqual([]);
+  post({ type: 'voice-call-greet' });
+  await pass(3 * SECOND);
+  const say = { type: 'kez-chat', from: 'Sam', voice: true } as const;
+  post({ ...say, text: 'three clovers please' });
+  await pass(3 * SECOND);
+  post({ ...say, text: 'wait', interrupted: true, cutLine: 'yes?' });
+  await pass(10 * SECOND);
+  expect(meadow.talk).toEqual(['Mira: hi, I hear you', 'Mira: yes?', 'Mira: sorry, go on']);
+  expect(meadow.things.get('clover')?.count).toBe(17);
+});
+
+test('she leaves it to others to answer what is for them', async () => {
+  const { meadow, pass, asked, post } = await arrive([['hey Sam']], { companions: ['Ann'] });
+  await pass(5 * SECOND);
+  meadow.say('Ann, look at this');
+  meadow.say('nice hat', 'stranger', 'Kim');
+  await pass(20 * SECOND);
+  expect(asked).toHaveLength(1);
+  meadow.say('is Mira asleep?', 'companion', 'Ann');
+  await pass(5 * SECOND);
+  expect(asked).toHaveLength(2);
+  post({ type: 'roster', companions: [] });
+  meadow.say('look, a frog');
+  await pass(5 * SECOND);
+  expect(asked).toHaveLength(3);
+});

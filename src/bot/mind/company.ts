@@ -1,0 +1,30 @@
+/** So much longer each companion waits, to hear whether another one answers. */
+const TURN_MS = 2500;
+
+/** The other companions who play along, and whom the player means. */
+export class Company {
+  names: readonly string[] = [];
+  /** Who spoke last. */
+  private latest: string | undefined;
+
+  constructor(private readonly herself: string) {}
+
+  noteSpeaker(name: string): void {
+    this.latest = name;
+  }
+
+  /** How long she leaves a line of the player's to others; undefined if it isn't for her. */
+  waitFor(line: string): number | undefined {
+    const { herself, names, latest } = this;
+    if (calls(line, herself) || names.length === 0) return 0;
+    if (names.some((name) => calls(line, name))) return undefined;
+    // Whoever spoke last goes first.
+    const order = [latest, ...[herself, ...names].sort()].filter(
+      (name, i, all) => name && all.indexOf(name) === i,
+    );
+    return order.indexOf(herself) * TURN_MS;
+  }
+}
+
+export const calls = (line: string, name: string): boolean =>
+  line.toLowerCase().includes(name.toLowerCase());
