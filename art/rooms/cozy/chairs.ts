@@ -192,31 +192,9 @@ const rocking = chair({
   id: 'rocking_chair',
   name: 'Rocking chair',
   box: [1500, 768, 540, 542],
+  // What sits there hides the near armrest: the other way round, that would hide a face.
   surfaceTops: [
-    {
-      area: [
-        [1650, 1098],
-        [1760, 1098],
-        [1750, 1126],
-        [1640, 1126],
-      ],
-      // The near armrest with its posts, and the edge of the seat.
-      lip: [
-        [1572, 1024],
-        [1806, 1026],
-        [1790, 1164],
-        [1580, 1164],
-        [1580, 1132],
-        [1764, 1138],
-        [1778, 1054],
-        [1618, 1050],
-        [1620, 1132],
-        [1596, 1132],
-        [1596, 1054],
-        [1572, 1054],
-      ],
-      sink: 8,
-    },
+    softTop({ back: [1650, 1760, 1098], front: [1640, 1750, 1126], below: 1160, sink: 8 }),
   ],
   defaultTint: '#d9b26a',
   feet: [
