@@ -42,4 +42,8 @@ test('a companion plays: she greets, keeps her word, notes what happened, and le
   expect(await readFile(notes, 'utf8')).toMatch(
     /## World 1 — Acorn Farm.*\n.* Sam has my clover\n.* Plan for next time in Stardew Valley: build the den\n$/,
   );
+  const upNext = () => page.evaluate((id) => window.kez.homeNextSteps([id]), juk);
+  await expect
+    .poll(upNext)
+    .toMatchObject({ [juk]: { text: 'Build the den', surface: 'game', game: 'stardew' } });
 });
