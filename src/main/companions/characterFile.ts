@@ -61,7 +61,7 @@ export async function writeCharacter(path: string, character: Character): Promis
 /** Removes the file, and before it all that was kept or left beside it. */
 export async function removeFile(path: string): Promise<void> {
   const name = basename(path);
-  const beside = (await readdir(dirname(path))).filter(
+  const beside = (await readdir(dirname(path)).catch(() => [])).filter(
     (file) => file.startsWith(`${name}.`) || file.startsWith(`.${name}.`),
   );
   for (const file of [...beside, name]) await rm(join(dirname(path), file), { force: true });

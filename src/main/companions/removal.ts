@@ -7,6 +7,7 @@ import { accountOf, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock, withFileLocks } from '../storage/fileLock';
+import { removeFile } from './characterFile';
 import { getCharacter, patchCharacter, removeCharacter } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
@@ -64,15 +65,15 @@ export async function deleteCharacter(id: string): Promise<void> {
     paths.knowledgeDir(id),
     paths.avatarSwapDir(id),
     paths.avatarsDir(id),
-    paths.kezlinkRoomPath(id),
-    `${paths.kezlinkRoomPath(id)}.bak`,
   ];
+  const roomPath = paths.kezlinkRoomPath(id);
   await withoutCompanionWork(memoryDir, async () => {
     for (const folder of portraitDirs) await removePortraits(folder, id);
     await removeMemory(memoryDir);
     for (const path of belongings) {
       await withFileLock(path, () => rm(path, { recursive: true, force: true }));
     }
+    await withFileLock(roomPath, () => removeFile(roomPath));
     await deleteFromCloud(id, scope).catch((error) =>
       logger.warn(`cloud delete enqueue failed for ${id}: ${error.message}`),
     );

@@ -80,7 +80,7 @@ test('a damaged room comes back as it was saved last', async () => {
   await writeRoom('{"preset":');
   expect(await getRoomPayload(id)).toMatchObject({ state: { time: 'night' }, saved: true });
   await deleteCharacter(id);
-  expect((await readdir(dirname(file))).filter((name) => !name.includes('unreadable'))).toEqual([]);
+  expect(await readdir(dirname(file))).toEqual([]);
 });
 
 test('takes a room that can’t be read just now for no new one', async () => {
