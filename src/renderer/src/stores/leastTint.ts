@@ -1,7 +1,7 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { portraitSrc } from '../components/portraitSrc';
 import { readColor, readPixels } from '../components/readPixels';
-import { subscribeSystemTheme, systemScheme } from '../components/theme';
+import { subscribeSystemTheme } from '../components/theme';
 import { usePreferences } from './preferences';
 
 const SIZE = 24;
@@ -46,7 +46,6 @@ export function useLeastTint(): number {
   const image = usePreferences((state) => state.background_image);
   const brightness = usePreferences((state) => state.background_brightness);
   const mode = usePreferences((state) => state.theme_mode);
-  const scheme = useSyncExternalStore(subscribeSystemTheme, systemScheme);
   const [pixels, setPixels] = useState<number[]>([]);
   const [tint, setTint] = useState(0);
 
@@ -64,17 +63,21 @@ export function useLeastTint(): number {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each theme has colours of its own
   useEffect(() => {
     if (pixels.length === 0) return setTint(0);
-    const style = getComputedStyle(document.documentElement);
-    const [page = [], words = []] = ['--page', '--text'].map((name) =>
-      readColor(style.getPropertyValue(name)).slice(0, 3),
-    );
-    setTint(
-      leastTint(
-        pixels.map((part) => part * brightness),
-        page,
-        words,
-      ),
-    );
-  }, [pixels, brightness, mode, scheme]);
+    const measure = () => {
+      const style = getComputedStyle(document.documentElement);
+      const [page = [], words = []] = ['--page', '--text'].map((name) =>
+        readColor(style.getPropertyValue(name)).slice(0, 3),
+      );
+      setTint(
+        leastTint(
+          pixels.map((part) => part * brightness),
+          page,
+          words,
+        ),
+      );
+    };
+    measure();
+    return subscribeSystemTheme(measure);
+  }, [pixels, brightness, mode]);
   return tint;
 }
