@@ -2,6 +2,7 @@ import type { CallEndReason, CallReport } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
+import { refreshCharacter } from '../../stores/dataStore';
 import { usePreferences } from '../../stores/preferences';
 import { callSetupFailureProps, friendlyError } from '../audio/callErrors';
 import { keepAwake } from '../audio/context';
@@ -421,6 +422,8 @@ export class Call {
 
   /** The call goes on without its record. */
   private report(report: CallReport): void {
-    kez.voiceCallSetActive(report).catch(() => {});
+    const reported = kez.voiceCallSetActive(report).catch(() => {});
+    // Her record tells when the two met last, and with that whether she is around.
+    if (!report.live) void reported.then(() => refreshCharacter(report.characterId));
   }
 }

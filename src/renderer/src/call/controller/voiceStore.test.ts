@@ -176,6 +176,14 @@ test('a call rings before it is live, and the greeting is heard after that', asy
   expect(microphone.dictation.stop).toHaveBeenCalled();
 });
 
+test('who is called has been met just now', async () => {
+  const met = { id: JUK, name: JUK, metadata: {}, last_chatted: '2027-01-01T00:00:00Z' };
+  kez.getCharacter.mockResolvedValueOnce(met as never);
+  await dial(JUK);
+  await after(0);
+  expect(useDataStore.getState().characters).toContainEqual(met);
+});
+
 test('a companion who says nothing keeps nobody waiting for long', async () => {
   await dial(JUK);
   await after(6200);
