@@ -11,7 +11,7 @@ export interface ChatLine {
   voicePeers?: string[];
   /** On a call: the user wrote it, and didn't say it. */
   typed?: true;
-  /** On a call: what she was saying when the user's voice cut her off. Games heed it. */
+  /** On a call: what she was saying when the user's voice cut her off. */
   interrupted?: { line: string };
 }
 

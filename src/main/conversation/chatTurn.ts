@@ -14,7 +14,7 @@ import { runChatTurn, storeRow } from './turns';
  */
 export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnResult> =>
   withScopedTurn(async () => {
-    const { characterId, id, text, replyTo, voicePeers: peers, typed } = line;
+    const { characterId, id, text, replyTo, voicePeers: peers, typed, interrupted } = line;
     const said: ChatMessage = {
       id,
       role: 'user',
@@ -23,6 +23,7 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       ...(replyTo && { replyTo }),
       ...(peers && { voice: true }),
       ...(typed && { typed }),
+      ...(interrupted?.line && { cutOff: interrupted.line }),
     };
     const store = async () => {
       await storeRow(characterId, said);
