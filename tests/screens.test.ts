@@ -53,8 +53,10 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await screens.onboard(page);
     // A guide who can't come holds nobody up.
     await page.evaluate(() => {
-      window.matchMedia = () => {
-        throw new Error('no such thing');
+      const { matchMedia } = window;
+      window.matchMedia = (query) => {
+        if (query.includes('motion')) throw new Error('no such thing');
+        return matchMedia(query);
       };
     });
     await page.getByRole('button', { name: "I'm new here" }).click();
