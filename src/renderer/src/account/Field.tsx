@@ -8,14 +8,29 @@ type FieldProps = Pick<
 > & {
   label: string;
   type: 'email' | 'password';
-  /** The field says itself what it is for. */
+  /** The label stands in the field, and makes way on its edge for what is written. */
   bare?: boolean;
 };
 
-/** A field of a form, under its label. */
+/** A field of a form, under its label; the placeholder says what is asked of it. */
 export function Field({ label, bare = false, placeholder, ...field }: FieldProps) {
   const id = useId();
-  if (bare) return <TextField {...field} aria-label={label} placeholder={label} />;
+  if (bare) {
+    return (
+      <div className={styles.bare}>
+        <TextField
+          {...field}
+          aria-label={label}
+          aria-describedby={placeholder && id}
+          placeholder={label}
+        />
+        <span>
+          {label}
+          {placeholder && <i id={id}>{placeholder}</i>}
+        </span>
+      </div>
+    );
+  }
   return (
     <div className={styles.field}>
       <label htmlFor={id}>{label}</label>

@@ -51,7 +51,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         type="email"
         autoComplete="email"
         autoFocus
-        placeholder="sam@example.com"
+        placeholder={bare ? undefined : 'sam@example.com'}
         value={answers.email}
         onChange={(email) => answer({ email })}
       />
