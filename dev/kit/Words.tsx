@@ -23,6 +23,7 @@ import { StepDots } from '../../src/renderer/src/components/StepDots';
 import { TextButton } from '../../src/renderer/src/components/TextButton';
 import { TextField } from '../../src/renderer/src/components/TextField';
 import { Toast } from '../../src/renderer/src/components/Toast';
+import { SetupWindow } from '../../src/renderer/src/games/SetupWindow';
 import styles from './KitPage.module.css';
 
 const KINDS = [
@@ -35,6 +36,27 @@ const KINDS = [
   'dangerSoft',
   'ink',
 ] as const;
+
+const SETUP = [
+  { id: 'game', title: 'The game', done: true, body: 'It is installed.' },
+  {
+    id: 'mod',
+    title: 'A helper for the game',
+    done: false,
+    body: (
+      <>
+        <p>It lets companions into your world. Your own files stay as they are.</p>
+        <Button>Set up</Button>
+      </>
+    ),
+  },
+  {
+    id: 'world',
+    title: 'An open world',
+    done: false,
+    body: <StatusLine state="working">Waiting for your world...</StatusLine>,
+  },
+];
 
 /** Buttons, fields, and how things stand. */
 export function Words() {
@@ -164,6 +186,11 @@ export function Words() {
           <Button kind="secondary" onClick={() => setTold(true)}>
             Toast
           </Button>
+        </div>
+      </Group>
+      <Group title="What a game needs" above>
+        <div className={`${styles.room} ${styles.pane}`} data-tone="room">
+          <SetupWindow aria-label="Setup steps" mode="setup" steps={SETUP} onClose={() => {}} />
         </div>
       </Group>
       {told && (

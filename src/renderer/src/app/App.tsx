@@ -44,6 +44,7 @@ const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBa
 const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
 const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
+const Console = lazy(() => idle().then(() => import('../games/console/Console')));
 const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
 const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
@@ -53,6 +54,7 @@ export function App() {
   const asked = useUiStore((state) => state.view);
   const view = usePresent(SCREENS, asked);
   const isGameFull = useUiStore((state) => state.isGameFull);
+  const isConsoleWanted = usePreferences((state) => state.dev_console_visible);
   useTheme();
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
@@ -73,6 +75,7 @@ export function App() {
     [view],
   );
   if (view.kind in ALONE) return screen;
+  const hasConsole = isConsoleWanted && !(view.kind in WITHOUT_RAIL);
   const railHidden = view.kind in WITHOUT_RAIL || isGameFull;
   return (
     <MacosWindow railHidden={railHidden}>
@@ -96,6 +99,11 @@ export function App() {
           {!railHidden && <IconRail />}
           <main className={styles.screen}>{screen}</main>
         </div>
+        {hasConsole && (
+          <Suspense>
+            <Console />
+          </Suspense>
+        )}
       </div>
       <ScreenTitle view={view} />
       <NewLine />

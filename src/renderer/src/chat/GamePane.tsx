@@ -1,12 +1,6 @@
-import {
-  type CSSProperties,
-  type KeyboardEvent,
-  type PointerEvent,
-  type RefObject,
-  useRef,
-  useState,
-} from 'react';
+import { type CSSProperties, useRef, useState } from 'react';
 import { gameName } from '#shared/games/catalogue';
+import { PullEdge } from '../components/PullEdge';
 import { useT } from '../i18n/lang';
 import type { Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
@@ -21,8 +15,6 @@ import {
   writeGameLayout,
 } from './gameLayout';
 import type { Pane } from './panes';
-
-const KEY_STEP_PX = 24;
 
 /** How the user wants a game and the chat to share the window, for all companions alike. */
 export function useGameLayout() {
@@ -57,6 +49,10 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
     useUiStore.setState({ isGameFull: false });
     change({ ...layout, expanded: isFull ? false : !layout.expanded });
   }
+  function pullTo(height: number) {
+    const total = place.current?.parentElement?.clientHeight;
+    if (total) change(splitAt(height, total));
+  }
   return (
     <>
       <div
@@ -76,56 +72,16 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
           <Panel characterId={play.characterId} isWriting={isWriting} />
         </GameSurface>
       </div>
-      {!isFull && <Edge place={place} split={layout.split} onChange={change} />}
+      {!isFull && (
+        <PullEdge
+          aria-label={t('Resize game area')}
+          grows="down"
+          value={layout.split ?? 50}
+          height={() => place.current?.offsetHeight ?? 0}
+          onPull={pullTo}
+          onReset={() => change(DEFAULT_GAME_LAYOUT)}
+        />
+      )}
     </>
-  );
-}
-
-interface EdgeProps {
-  /** What it makes higher or lower. */
-  place: RefObject<HTMLDivElement | null>;
-  split: number | null;
-  onChange: (layout: GameLayout) => void;
-}
-
-function Edge({ place, split, onChange }: EdgeProps) {
-  const t = useT();
-  const from = useRef<{ y: number; height: number }>(undefined);
-  const heightOf = () => place.current?.offsetHeight ?? 0;
-  const pullTo = (height: number) => {
-    const total = place.current?.parentElement?.clientHeight;
-    if (total) onChange(splitAt(height, total));
-  };
-  function onPointerDown({ currentTarget, pointerId, clientY }: PointerEvent) {
-    currentTarget.setPointerCapture(pointerId);
-    from.current = { y: clientY, height: heightOf() };
-  }
-  function onPointerMove({ clientY }: PointerEvent) {
-    if (from.current) pullTo(from.current.height + clientY - from.current.y);
-  }
-  function onKeyDown(event: KeyboardEvent) {
-    const way = { ArrowUp: -1, ArrowDown: 1 }[event.key];
-    if (!way) return;
-    event.preventDefault();
-    pullTo(heightOf() + way * KEY_STEP_PX);
-  }
-  const letGo = () => {
-    from.current = undefined;
-  };
-  return (
-    // biome-ignore lint/a11y/useSemanticElements: an `hr` can't be moved
-    <div
-      role="separator"
-      tabIndex={0}
-      className={styles.edge}
-      aria-label={t('Resize game area')}
-      aria-orientation="horizontal"
-      aria-valuenow={Math.round(split ?? 50)}
-      onPointerDown={onPointerDown}
-      onPointerMove={onPointerMove}
-      onLostPointerCapture={letGo}
-      onDoubleClick={() => onChange(DEFAULT_GAME_LAYOUT)}
-      onKeyDown={onKeyDown}
-    />
   );
 }

@@ -1,8 +1,16 @@
 import { useT } from '../i18n/lang';
 import styles from './StepDots.module.css';
 
-/** Where one is among a few steps, counted from 0. */
-export function StepDots({ count, current }: { count: number; current: number }) {
+interface StepDotsProps {
+  count: number;
+  /** Counted from 0. */
+  current: number;
+  /** Those that are done, where that aren't all before this one. */
+  isDone?: (step: number) => boolean;
+}
+
+/** Where one is among a few steps. */
+export function StepDots({ count, current, isDone = (step) => step < current }: StepDotsProps) {
   const t = useT();
   return (
     <div
@@ -14,7 +22,7 @@ export function StepDots({ count, current }: { count: number; current: number })
       aria-valuenow={current}
     >
       {Array.from({ length: count }, (_, i) => i).map((i) => (
-        <i key={i} data-is={i === current ? 'current' : i < current ? 'past' : 'coming'} />
+        <i key={i} data-is={i === current ? 'current' : isDone(i) ? 'past' : 'coming'} />
       ))}
     </div>
   );

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
+import './console/logs';
 import { dialogFor } from './failures';
 
 /** What games show wherever the user is meanwhile. */

@@ -4,9 +4,13 @@ import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 
 /** What keeps a companion from a game, or from answering in it, in words for the user. */
-export function useTrouble(status?: Pick<BotStatus, 'error' | 'message'>): string | null {
+export function useTrouble(
+  status?: Pick<BotStatus, 'error' | 'message' | 'midSession'>,
+): string | null {
   const t = useT();
   if (!status?.error) return null;
-  const { error, message = '' } = status;
+  const { error, message = '', midSession } = status;
+  // Its copy is for whoever didn't get in, and a dialog has told of the rest.
+  if (error === 'BOT_CRASH' && midSession) return null;
   return hasErrorCopy(error) ? errorCopyText(error, t, message) : userFacingError(message);
 }

@@ -1,3 +1,4 @@
+import { hasGames } from '#shared/games/catalogue';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
@@ -26,6 +27,7 @@ export function AppearanceGroup() {
       <CallCaptionsRow />
       <AvatarRow />
       <OpenAtLoginRow />
+      {hasGames() && <ConsoleRow />}
       <ConversationStartersRow />
     </Group>
   );
@@ -43,6 +45,21 @@ function CallCaptionsRow() {
       tipLabel={t('About call captions')}
     >
       <Toggle aria-label={t('Call captions')} on={captions} onChange={setCaptions} />
+    </Row>
+  );
+}
+
+/** Only games write there. */
+function ConsoleRow() {
+  const t = useT();
+  const [isShown, show] = usePreference('dev_console_visible');
+  return (
+    <Row
+      label={t('Developer console')}
+      tip={t('Useful for debugging skin and bot issues.')}
+      tipLabel={t('About the developer console')}
+    >
+      <Toggle aria-label={t('Show developer console')} on={isShown} onChange={show} />
     </Row>
   );
 }

@@ -21,6 +21,9 @@ const { getState: get, setState: set } = usePlaying;
 /** It goes on, so that ending it is the user's to decide. */
 export const isGoingOn = ({ stage }: Play): boolean => stage !== 'open';
 
+/** It has its place above the chat, or a screen of its own. */
+export const hasPlace = ({ game }: Play): boolean => game !== 'backseat';
+
 export const isAnyGoingOn = ({ plays }: { plays: Plays }): boolean => plays.some(isGoingOn);
 
 const of = (plays: Plays, characterId: string) =>

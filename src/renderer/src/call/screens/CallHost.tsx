@@ -4,7 +4,7 @@ import { ArrowIcon } from '../../components/icons';
 import { KEYS } from '../../components/keys';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
-import { usePlaying, usePlayOf } from '../../stores/playing';
+import { hasPlace, usePlaying, usePlayOf } from '../../stores/playing';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { confirmPresence, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
@@ -24,8 +24,8 @@ export default function CallHost() {
   const asksForUser = useVoiceStore((state) => state.inactivityPrompt);
   const view = useUiStore((state) => state.view);
   // A game has the call among its own controls.
-  const isAtGame = usePlayOf(view.kind === 'chat' ? view.characterId : '') !== undefined;
-  const hasTile = WITH_TILE.includes(view.kind) && !isAtGame;
+  const play = usePlayOf(view.kind === 'chat' ? view.characterId : '');
+  const hasTile = WITH_TILE.includes(view.kind) && !(play && hasPlace(play));
   const isInCall = useIsInCall();
   useWayBackFromGames();
   return (

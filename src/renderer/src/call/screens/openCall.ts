@@ -1,4 +1,4 @@
-import { playOf } from '../../stores/playing';
+import { hasPlace, playOf } from '../../stores/playing';
 import { useUiStore } from '../../stores/uiStore';
 import { startCall, useVoiceStore } from '../controller/voiceStore';
 import { isInCall } from './callers';
@@ -7,7 +7,7 @@ import { missingRecogniser } from './useVoiceModule';
 /** Calls a companion or shows the call. With a game open it begins beside that, which stays in view. */
 export async function openCall(characterId: string): Promise<void> {
   const play = playOf(characterId);
-  const isBeside = play && play.game !== 'backseat' && !isInCall(useVoiceStore.getState());
+  const isBeside = play && hasPlace(play) && !isInCall(useVoiceStore.getState());
   // The call's own screen sees to what is missing.
   if (isBeside && (await missingRecogniser().catch(() => 'unknown')) === null) {
     return startCall(characterId);

@@ -1,0 +1,40 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { SetupWindow, useSetupWindow } from './SetupWindow';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+function Panel({ done }: { done: readonly boolean[] }) {
+  const { mode, open, close } = useSetupWindow(done.every(Boolean));
+  const steps = done.map((done, i) => ({ id: `${i}`, title: `Thing ${i + 1}`, done, body: null }));
+  return (
+    <>
+      <button type="button" onClick={() => open('setup')}>
+        Set up
+      </button>
+      <button type="button" onClick={() => open('help')}>
+        Help
+      </button>
+      {mode && (
+        <SetupWindow key={mode} aria-label="Steps" steps={steps} mode={mode} onClose={close} />
+      )}
+    </>
+  );
+}
+
+test('the window shows what is next to do, lets the user turn back, and closes when all is done', () => {
+  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+  const title = () => screen.queryByRole('heading')?.textContent;
+  const { rerender } = render(<Panel done={[true, false, false]} />);
+  press('Set up');
+  expect(title()).toBe('Thing 2');
+  press('Back');
+  expect(title()).toBe('✓ Thing 1');
+  rerender(<Panel done={[true, true, false]} />);
+  expect(title()).toBe('Thing 3');
+  rerender(<Panel done={[true, true, true]} />);
+  expect(title()).toBeUndefined();
+  press('Help');
+  expect(title()).toBe('✓ Thing 1');
+});

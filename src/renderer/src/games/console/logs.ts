@@ -1,0 +1,52 @@
+import { create } from 'zustand';
+import { kez } from '../../link/kez';
+import { useDataStore } from '../../stores/dataStore';
+
+const MOST = 5000;
+
+export interface Line {
+  /** Counted from 1. */
+  n: number;
+  text: string;
+}
+
+interface Logs {
+  /** The newest, as they came. */
+  lines: readonly Line[];
+  /** So many never arrived. */
+  dropped: number;
+}
+
+const NONE: Logs = { lines: [], dropped: 0 };
+
+/** What games write down of themselves, since somebody last began to play. */
+export const useLogs = create<Logs>(() => NONE);
+
+kez.onLog(({ entries = [], dropped = 0 }) =>
+  useLogs.setState((logs) => {
+    const last = logs.lines.at(-1)?.n ?? 0;
+    const lines = entries.map(({ message }, i) => ({ n: last + i + 1, text: message }));
+    return { lines: [...logs.lines, ...lines].slice(-MOST), dropped: logs.dropped + dropped };
+  }),
+);
+
+const isAnybodyThere = ({ summons }: ReturnType<typeof useDataStore.getState>) =>
+  Object.values(summons).some(({ kind }) => kind !== 'error');
+
+useDataStore.subscribe((now, before) => {
+  if (isAnybodyThere(now) && !isAnybodyThere(before)) useLogs.setState(NONE);
+});
+
+const TIME = String.raw`^\[\d\d:\d\d:\d\d\.\d{3}\]\s+`;
+/** By colour; the first that fits counts. */
+const KINDS = {
+  chat: new RegExp(String.raw`${TIME}\[chat(->|<-)\]`),
+  answer: new RegExp(String.raw`${TIME}\[haiku!\]`),
+  request: new RegExp(String.raw`${TIME}\[haiku\?\]`),
+  error: /\[error\]|^error(:|\b)/i,
+  warning: /\[warn\]|^warn\b/i,
+};
+
+/** What a line is about, which its colour tells. */
+export const kindOfLine = (text: string): string | undefined =>
+  Object.entries(KINDS).find(([, pattern]) => pattern.test(text))?.[0];
