@@ -27,7 +27,7 @@ interface Ways {
 
 /** A companion in a game: her mind, and what connects it with her body and with the program. */
 export class Companion {
-  readonly reports: Reports;
+  private readonly reports: Reports;
   private readonly web: WebSession;
   private mind: Mind | undefined;
   /** What happens before she is there. */
@@ -95,7 +95,7 @@ export class Companion {
         mind.isOnCall = active;
       },
       'voice-call-greet': () => mind.notice(callGreetingNote({ plan: null }), 'once'),
-      'game-pause': ({ paused }) => mind.pause(paused),
+      'game-pause': ({ paused }) => (paused ? mind.hold() : mind.goOn()),
       'game-mode': ({ mode }) => {
         mind.mode = mode;
       },
@@ -105,6 +105,12 @@ export class Companion {
     for (const what of this.early.splice(0)) what(mind);
     // On a call, the call greets.
     mind.notice(this.arrival, voiceCallActive ? 'later' : 'once');
+  }
+
+  /** She does and says nothing more, and has told all. */
+  async end(): Promise<void> {
+    this.mind?.hold();
+    await this.reports.flush();
   }
 
   private hear(line: Line): void {

@@ -11,6 +11,7 @@ import { Model } from './model/model';
 
 /** The program gives up on her after a while: by then she has to have said why. */
 const MARGIN_MS = 1500;
+const LAST_REPORT_MS = 1000;
 const LEAVING_MS = 5000;
 /** What was told last needs a moment to get through. */
 const LAST_WORDS_MS = 100;
@@ -28,12 +29,12 @@ export async function play(
 
   let body: Body | undefined;
   const leave = async () => {
-    await companion.reports.flush();
+    await settlesWithin(companion.end(), LAST_REPORT_MS);
     if (body) await settlesWithin(body.leave(), LEAVING_MS);
     setTimeout(() => process.exit(), LAST_WORDS_MS);
   };
   const fail = (end: End) => {
-    void companion.reports.flush();
+    void companion.end();
     program.tell({ type: 'error', ...end });
   };
   const companion = new Companion({ program, init, model, fail, leave });

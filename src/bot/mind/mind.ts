@@ -7,6 +7,7 @@ import type { Model } from '../model/model';
 import { errorClassOf } from '../model/trouble';
 import { Attention, type Reason } from './attention';
 import { Company, calls } from './company';
+import { CUES, GOODBYE_CUE, NOTE_CUE } from './cues';
 import type { Goals } from './goals';
 import { Hands } from './hands';
 import { History } from './history';
@@ -30,23 +31,16 @@ const RETRY_MS = [3, 10, 30, 60, 300].map((seconds) => seconds * 1000);
 /** So long her last words stand before she is gone. */
 const GOODBYE_MS = 1500;
 
-const REPLY_TOKENS = 400;
+/** Most replies are a line, but a tool may take a drawing of what to build. */
+const REPLY_TOKENS = 1500;
 const ANSWER_MS = 30_000;
+/** Of what happens while nobody asks her, the latest counts. */
 const MOST_NEWS = 60;
+const NOTE_AFTER_NEWS = 25;
 /** In one go she asks for so many answers of her tools. */
 const MOST_HOPS = 4;
 /** So often in a row the player can cut short what she was about to answer. */
 const MOST_RESTARTS = 2;
-
-const CUES: Readonly<Record<Reason, string>> = {
-  news: '',
-  quiet:
-    '* Nothing has happened for a while. Begin something useful or fun if you like, say something if it comes to your mind, or stay silent.',
-  promise:
-    '* You are not busy. If you have promised something, or somebody waits for something from you, call its tool now. Nobody hears what you write this time: else write (silence).',
-};
-const GOODBYE_CUE =
-  '* You are about to leave, and have said no goodbye yet: do, in one short line.';
 
 const log = loggerFor('mind');
 
@@ -96,6 +90,8 @@ export class Mind {
   private restarts = 0;
   private failures = 0;
   private isAsked = false;
+  /** What has happened since her last note. */
+  private unnoted = 0;
   private farewells: (() => void)[] = [];
 
   constructor(private readonly ways: Ways) {
@@ -160,16 +156,18 @@ export class Mind {
     if (when !== 'later') this.attention.stir(SOON_MS[when]);
   }
 
-  pause(isPaused: boolean): void {
-    const { hands, attention, turn } = this;
-    if (isPaused) {
-      turn.abort();
-      attention.hold();
-      hands.hold();
-    } else {
-      hands.goOn();
-      attention.goOn(SOON_MS.once);
-    }
+  /** Holds all that she does and says, until `goOn`. */
+  hold(): void {
+    this.turn.abort();
+    this.attention.hold();
+    this.hands.hold();
+    this.ways.body.stand();
+  }
+
+  goOn(): void {
+    this.tell('* You were made to stand still for a while, and can go on now.');
+    this.hands.goOn();
+    this.attention.goOn(SOON_MS.once);
   }
 
   /** Has her do this once she has said goodbye, unless somebody keeps her from it. */
@@ -177,7 +175,6 @@ export class Mind {
     this.farewells.push(leave);
   };
 
-  /** While nobody asks her, only the latest news counts. */
   private tell(what: string): void {
     this.news.push(what);
     if (this.news.length > MOST_NEWS) this.news.shift();
@@ -211,7 +208,10 @@ export class Mind {
     this.news = [];
     this.results = [];
     this.isAsked = false;
-    const told = [...news, cue].filter(Boolean).join('\n');
+    this.unnoted += news.length;
+    // Not while somebody waits for her words.
+    const mayNote = !isAsked && this.unnoted >= NOTE_AFTER_NEWS;
+    const told = [...news, cue, mayNote && NOTE_CUE].filter(Boolean).join('\n');
     const asked: ContentBlock[] = [...results, ...(told ? [text(told)] : [])];
     const speech = new Speech(
       { ...herself, types: this.types && !this.isOnCall },
@@ -224,7 +224,7 @@ export class Mind {
       },
     );
     const reply = await this.ask(asked, signal, isHeard ? speech : undefined);
-    const isCut = reply?.stopReason === 'max_tokens';
+    const isCut = !reply || reply.stopReason === 'max_tokens';
     const [{ results: found, isAsking }] = await Promise.all([
       this.hands.use(reply?.toolUses ?? [], signal),
       speech.end(isCut),
@@ -238,6 +238,7 @@ export class Mind {
       return { said, isAsking: false };
     }
     this.restarts = 0;
+    if (mayNote || reply?.toolUses.some(({ name }) => name === 'remember')) this.unnoted = 0;
     if (found.length > 0) this.results = toolResults(found, await model.about());
     this.history.add({
       asked,
@@ -297,7 +298,7 @@ export class Mind {
   private scene(): string {
     const { company } = this;
     const { body, goals, herself } = this.ways;
-    const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud.`;
+    const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
     return [
       'NOW',
       body.scene(),

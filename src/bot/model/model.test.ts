@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { FromBot, ToBot } from '#shared/games/botMessages';
+import { type Cloud, startCloud } from '../../../dev/cloud/server';
+import { Program } from '../link/program';
+import { Model } from './model';
+
+let cloud: Cloud;
+beforeEach(async () => {
+  cloud = await startCloud();
+});
+afterEach(() => cloud.close());
+
+/** The model of a bot, and what it and the program say to each other. */
+function aModel(first: ConstructorParameters<typeof Model>[1]) {
+  const told: FromBot[] = [];
+  let post = (_message: ToBot) => {};
+  const program = new Program({
+    on: (_event, hear) => {
+      post = (data) => hear({ data });
+    },
+    postMessage: (message) => void told.push(message),
+  });
+  const model = new Model(program, first);
+  return {
+    told,
+    post: (message: ToBot) => post(message),
+    ask: async () => {
+      const messages = [{ role: 'user' as const, content: 'hi' }];
+      return (await model.call({ messages, maxTokens: 50, maxRetries: 0 })).text;
+    },
+  };
+}
+
+const own = () => ({
+  apiKey: 'sk-own',
+  llm: { provider: 'anthropic', api_key: 'sk-own', base_url: cloud.apiUrl },
+});
+
+test('a token that is refused is renewed, and the question asked again', async () => {
+  const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
+  cloud.fail(401);
+  cloud.reply('hey');
+  const answer = ask();
+  await vi.waitFor(() => expect(told).toContainEqual({ type: 'request-jwt' }));
+  post({ type: 'jwt', jwt: 'new' });
+  expect(await answer).toBe('hey');
+  expect(cloud.requests.map(({ headers }) => headers.authorization)).toEqual([
+    'Bearer old',
+    'Bearer new',
+  ]);
+});
+
+test('a model of the user’s own tells what it costs, and what keeps it from answering, once', async () => {
+  const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
+  post({ type: 'backend-switch', ...own() });
+  for (const status of [429, 429, 401]) {
+    cloud.fail(status);
+    await expect(ask()).rejects.toThrow();
+  }
+  cloud.reply('hey');
+  expect(await ask()).toBe('hey');
+  const kinds = told.map((message) => ('error' in message ? message.error : message.type));
+  expect(kinds.filter((kind) => kind !== 'alive')).toEqual([
+    'vision-capability',
+    'vision-capability',
+    'RATE_LIMITED',
+    'INVALID_API_KEY',
+    'connected',
+    'llm-usage',
+  ]);
+});
