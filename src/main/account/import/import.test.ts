@@ -89,6 +89,22 @@ test('companions move into the account with all that is theirs', async () => {
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [], failed: [] });
 });
 
+test('a room and earlier portraits come along, also with the guide', async () => {
+  const { id } = testCompanion();
+  await befriend(SCOPE_LOCAL, id, 'Nova', 1);
+  const file = `${id}-v1.png`;
+  const version = { file, created_at: '2026-01-01T00:00:00Z', source: 'upload' };
+  await patchCharacter(id, (it) => ({ ...it, metadata: { portrait_versions: [version] } }));
+  await put(join(local().portraitsDir(), file), 'earlier');
+  for (const her of [id, juk]) await put(local().kezlinkRoomPath(her), `room of ${her}`);
+  setActiveScope(account);
+  expect(await importLocalProfileInto(account)).toMatchObject({ imported: [juk, id] });
+  expect(await readFile(join(theirs().portraitsDir(), file), 'utf8')).toBe('earlier');
+  for (const her of [id, juk]) {
+    expect(await readFile(theirs().kezlinkRoomPath(her), 'utf8')).toBe(`room of ${her}`);
+  }
+});
+
 test('whom the account knows already keeps her own, and learns the rest', async () => {
   const { id } = testCompanion();
   await befriend(account, id, 'Ours', 2);

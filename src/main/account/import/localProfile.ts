@@ -90,7 +90,8 @@ async function hasMemories(id: string, scope: string): Promise<boolean> {
 
 /** Whether the user has ever had to do with a companion who greets everybody by herself. */
 async function isTouched(id: string, scope: string): Promise<boolean> {
-  const { memoryDir, knowledgeDir } = pathsOf(scope);
+  const { memoryDir, knowledgeDir, kezlinkRoomPath } = pathsOf(scope);
+  if (existsSync(kezlinkRoomPath(id))) return true;
   const folder = memoryDir(id);
   const notes = [notesIn(folder), join(folder, 'MEMORY.archive.md')];
   const summaries = [summaryIn(folder), join(folder, 'bridge.prev.json')];

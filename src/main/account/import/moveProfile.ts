@@ -1,8 +1,10 @@
 import { existsSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import type { LocalPeek } from '#shared/localImport';
+import { portraitVersionIndex } from '#shared/portraits';
 import { getCharacter, removeCharacter, takeCharacter } from '../../companions/characters';
 import { loadConfig, updateConfig } from '../../config/store';
 import { isProfileOpen } from '../../profile/barrier';
@@ -12,7 +14,7 @@ import { logger } from '../../service/log';
 import { isAtHome } from './localProfile';
 import { mergeKnowledgeDir } from './mergeKnowledge';
 import { mergeMemoryDir } from './mergeMemory';
-import { moveIntoPlace, takesEmptyPlace } from './moving';
+import { entriesOf, moveIntoPlace, takesEmptyPlace } from './moving';
 
 /** From the profile of this scope into another, which is open. */
 interface Move {
@@ -78,6 +80,13 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
   }
   await moveUnlessThere(from.skinPngPath(id), to.skinPngPath(id));
   await moveUnlessThere(from.portraitPath(id), to.portraitPath(id));
+  for (const { name } of await entriesOf(from.portraitsDir())) {
+    if (portraitVersionIndex(id, name) === null) continue;
+    await moveUnlessThere(join(from.portraitsDir(), name), join(to.portraitsDir(), name));
+  }
+  for (const end of ['', '.bak']) {
+    await moveUnlessThere(from.kezlinkRoomPath(id) + end, to.kezlinkRoomPath(id) + end);
+  }
   await removeCharacter(from.characterPath(id), from.indexPath());
   await forgetAtHome(id, move.from);
 }

@@ -19,9 +19,7 @@ export function SyncMark({ characterId }: { characterId: string }) {
   }
   const retry = () => {
     setRetrying(true);
-    retrySync(characterId)
-      .catch(() => {})
-      .finally(() => setRetrying(false));
+    void retrySync(characterId).finally(() => setRetrying(false));
   };
   return (
     <span key={state} className={styles.failed} role="status">

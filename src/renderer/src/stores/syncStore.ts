@@ -18,8 +18,8 @@ follow(kez.onSyncStatusUpdate, kez.syncStatus, adopt);
 /** Asks how they go right after a change, before the next push tells. */
 export const refreshSync = () => inProfile(kez.syncStatus()).then(adopt, () => {});
 
-/** Tries an upload again that had been given up. */
+/** Tries an upload again that had been given up. Its state tells what becomes of it. */
 export async function retrySync(characterId: string): Promise<void> {
-  await kez.syncRetry(characterId);
+  await kez.syncRetry(characterId).catch(() => {});
   await refreshSync();
 }
