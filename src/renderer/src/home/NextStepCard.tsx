@@ -1,23 +1,30 @@
 import { useEffect } from 'react';
 import type { HomeNextStep } from '#shared/nextStep';
+import { useVoiceStore } from '../call/controller/voiceStore';
+import { isInCall } from '../call/screens/callers';
 import { Button } from '../components/Button';
 import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
+import { isGoingOn, usePlaying } from '../stores/playing';
 import { wayTo } from '../stores/uiStore';
 import styles from './NextStepCard.module.css';
 import { chooseHomeNextStep, dismissNextStep, followNextSteps, useNextSteps } from './nextSteps';
+import { wayToStep } from './stepWay';
 import type { PartyMember } from './useParty';
 
 const HOUR_MS = 3_600_000;
-const BUSY = ['in-game', 'connecting'];
+const NOBODY: readonly string[] = [];
 
 /** Offers to go on with what the user and a companion had left open. */
 export function NextStepCard({ party }: { party: PartyMember[] }) {
   const ids = party.map(({ companion }) => companion.id).join();
   useEffect(() => followNextSteps(ids.split(',').filter(Boolean)), [ids]);
-  const free = party.filter(({ presence }) => !BUSY.includes(presence.category));
+  const plays = usePlaying((state) => state.plays);
+  const onCall = useVoiceStore((state) => (isInCall(state) ? state.participants : NOBODY));
+  const busy = new Set([...onCall, ...plays.filter(isGoingOn).map((play) => play.characterId)]);
+  const free = party.filter(({ companion }) => !busy.has(companion.id));
   const step = useNextSteps((state) =>
     chooseHomeNextStep(
       free.map(({ companion }) => companion.id),
@@ -36,13 +43,14 @@ function Card({ step, companion }: { step: HomeNextStep } & PartyMember) {
     source: step.source,
     age_hours: Math.max(0, Math.round(((Date.now() - step.at) / HOUR_MS) * 10) / 10),
     surface: step.surface ?? 'unknown',
+    ...(step.game && { game: step.game }),
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each step
   useEffect(() => kez.track('home_next_step_shown', about), [step]);
-  const chat = wayTo({ kind: 'chat', characterId: id });
+  const way = wayToStep(step, name);
   const open = () => {
     kez.track('home_next_step_clicked', about);
-    chat.onClick();
+    way.go();
   };
   const title = t('Up next with {name}', { name: toSentenceName(name) });
   return (
@@ -52,8 +60,8 @@ function Card({ step, companion }: { step: HomeNextStep } & PartyMember) {
         <h2>{title}</h2>
         <p>{step.text}</p>
       </div>
-      <Button kind="secondary" {...chat} onClick={open}>
-        {t('Message {name}', { name })}
+      <Button kind="secondary" {...wayTo({ kind: 'chat', characterId: id })} onClick={open}>
+        {way.label}
       </Button>
       <Button
         kind="quiet"

@@ -1,0 +1,43 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { testKez } from '../link/testKez';
+import { setPlay } from '../stores/playing';
+import ChatScreen from './ChatScreen';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+test('a game lies over the chat until she writes, and asks before it ends only while it goes on', async () => {
+  const kez = testKez({
+    chatHistory: async () => [{ id: 'a', role: 'companion', text: 'hey', ts: 1 }],
+  });
+  const end = vi.fn();
+  const play = { characterId: 'juk', game: 'stardew', end };
+  setPlay({ ...play, stage: 'on' });
+  render(<ChatScreen characterId="juk" />);
+  await screen.findByText('hey');
+  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+  press('Hide chat');
+  expect(screen.queryByRole('textbox')).toBeNull();
+  const writes = (id: string, more: object) =>
+    act(async () =>
+      kez.push('onChatMessage', {
+        characterId: 'juk',
+        message: { id, role: 'companion', text: 'look', ts: 2, ...more },
+      }),
+    );
+  await writes('b', { voice: true });
+  screen.getByRole('button', { name: 'Show chat' });
+  await writes('c', {});
+  await screen.findByRole('button', { name: 'Show chat, new messages' }, { timeout: 5000 });
+  press('Show chat, new messages');
+  screen.getByRole('textbox');
+
+  press('End game');
+  press('Cancel');
+  expect(end).not.toHaveBeenCalled();
+  act(() => setPlay({ ...play, stage: 'open' }));
+  press('End game');
+  expect(end).toHaveBeenCalled();
+});
