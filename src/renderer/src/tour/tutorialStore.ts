@@ -56,18 +56,24 @@ export function advanceTutorial(from: TourStepName): boolean {
   const step = stepAfter(from);
   if (!step) return false;
   const { characterId } = tutorial;
-  const { isAside, at } = stepNamed(step);
   // Nobody is led away from whom they have just met.
   const isMeeting = stepNamed(from).isAside;
-  const view = at(characterId ?? '');
-  if (!isMeeting && useUiStore.getState().view.kind !== view.kind) {
-    useUiStore.getState().navigate(view);
-  }
-  show({ step, characterId }, isMeeting && !isAside);
+  if (!isMeeting) leadTo(step, characterId);
+  show({ step, characterId }, isMeeting && !stepNamed(step).isAside);
   return true;
 }
 
 /** The user has time for the rest. */
-export const goOnWithTutorial = () => useTutorialStore.setState({ isWaiting: false });
+export function goOnWithTutorial(): void {
+  const { tutorial } = useTutorialStore.getState();
+  if (tutorial) leadTo(tutorial.step, tutorial.characterId);
+  useTutorialStore.setState({ isWaiting: false });
+}
+
+function leadTo(step: TourStepName, characterId: string | null): void {
+  const { view, navigate } = useUiStore.getState();
+  const place = stepNamed(step).at(characterId ?? '');
+  if (view.kind !== place.kind) navigate(place);
+}
 
 export const endTutorial = () => show(null);
