@@ -38,6 +38,8 @@ export interface CallReport {
   /** Of a call that ended: how long she was on the line; missing when it never connected. */
   connectedMs?: number;
   reason?: CallEndReason;
+  /** What she was saying when the user hung up. */
+  cutOff?: string;
   interrupts?: InterruptCounts;
 }
 

@@ -13,7 +13,7 @@ export interface ChatMessage {
   voice?: true;
   /** Written by the user during a call. */
   typed?: true;
-  /** What she was saying when the user talked over her on a call: nothing after it was heard. */
+  /** What she was saying when the user cut her off, or hung up: nothing after it was heard. */
   cutOff?: string;
   /** Shown as a bubble on the desktop. */
   desktop?: true;

@@ -77,8 +77,11 @@ test('a call that connected stands in the chat, one that only rang does not', as
   wait(3 * MINUTE);
   await report({ active: true, live: true });
   expect(liveCallsNow()).toEqual([{ characterId: her, connectedMs: 3 * MINUTE }]);
-  await report({ active: false, connectedMs: 3 * MINUTE, reason: 'user_hangup' });
-  expect(await rows()).toEqual(['You and Mira called for 3 minutes.']);
+  const cutOff = 'And then the salt.';
+  await report({ active: false, connectedMs: 3 * MINUTE, reason: 'user_hangup', cutOff });
+  expect(await readRecent(her, 9)).toMatchObject([
+    { text: 'You and Mira called for 3 minutes.', cutOff },
+  ]);
   expect(ended()).toEqual(['user_hangup', 'trivial']);
   wait(8000);
   expect(wasCallRecentlyActive(her)).toBe(true);

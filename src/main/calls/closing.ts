@@ -35,12 +35,14 @@ interface EndedCall {
   characterId: string;
   connectedMs: number;
   reason?: CallEndReason | MainEndReason;
+  cutOff?: string;
   interrupts?: InterruptCounts;
 }
 
 /** Leaves a call's row in the chat, and what the two may pick up next time. */
 export async function noteCallEnded(call: EndedCall): Promise<void> {
-  const { characterId, connectedMs: durationMs, reason = 'unspecified', interrupts = {} } = call;
+  const { characterId, connectedMs: durationMs, cutOff } = call;
+  const { reason = 'unspecified', interrupts = {} } = call;
   const goodbye = consumeGoodbye(characterId, 'call');
   capture('voice_call_ended', {
     character_id: characterId,
@@ -53,7 +55,7 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
       Object.entries(interrupts).map(([kind, count]) => [`interrupt_${kind}`, count]),
     ),
   });
-  const row = recordSession(characterId, { kind: 'call', durationMs });
+  const row = recordSession(characterId, { kind: 'call', durationMs }, { cutOff });
   endedCall({ characterId, durationMs, goodbye }, reason).catch((error: Error) =>
     logger.warn(`what a call left open is lost: ${error.message}`),
   );

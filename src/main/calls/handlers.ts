@@ -28,6 +28,7 @@ const ReportSchema = z.object({
   live: z.boolean().optional(),
   connectedMs: CountSchema.optional(),
   reason: z.enum(CALL_END_REASONS).optional(),
+  cutOff: z.string().max(CHAT_TEXT_MAX).optional(),
   interrupts: z.record(z.enum(INTERRUPT_KINDS), CountSchema).optional(),
 });
 
@@ -37,10 +38,10 @@ handle(voice.callState, [ReportSchema], async (report, page) => {
   const change = applyCallReport(report);
   if (!change) return;
   if (change.onCall) endsWithPage(page);
-  const { characterId, reason, interrupts } = report;
+  const { characterId, reason, cutOff, interrupts } = report;
   const { connectedMs } = change;
   if (!change.onCall) endTurn(characterId);
-  if (connectedMs) void noteCallEnded({ characterId, connectedMs, reason, interrupts });
+  if (connectedMs) void noteCallEnded({ characterId, connectedMs, reason, cutOff, interrupts });
   await stampLastChatted(characterId);
 });
 

@@ -50,5 +50,5 @@ test('whoever is talked over knows from where on nobody heard her', () => {
     ...said.map((text) => row({ role: 'companion', text, voice: true })),
     row({ text: 'wait', voice: true, cutOff: 'Then the water.' }),
   ]);
-  expect(messages.at(-1)?.content).toMatch(/over your "Then the water\.", and .*\nwait$/);
+  expect(messages.at(-1)?.content).toMatch(/off at "Then the water\.", and .*\nwait$/);
 });

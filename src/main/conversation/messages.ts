@@ -28,7 +28,7 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
     } else if (row.role === 'user') {
       add('user', stamp + (row.typed ? '(typed) ' : '') + cutOff(row) + withQuote(row));
     } else if (row.event) {
-      add('user', stamp + sharedHistory(row));
+      add('user', stamp + cutOff(row) + sharedHistory(row));
     }
   }
 
@@ -40,7 +40,7 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
 
 /** All that she meant to say stands in the history. */
 const cutOff = ({ cutOff }: ChatMessage): string =>
-  cutOff ? `(talking over your "${cutOff}", and hearing nothing that you said after it)\n` : '';
+  cutOff ? `(cutting you off at "${cutOff}", and hearing nothing that you said after it)\n` : '';
 
 export function withQuote({ text, replyTo }: Pick<ChatMessage, 'text' | 'replyTo'>): string {
   if (!replyTo) return text;

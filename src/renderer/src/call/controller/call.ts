@@ -15,6 +15,7 @@ import {
   startAmbience,
   startRingtone,
 } from '../audio/sounds';
+import { MAX_CUT_CHARS } from '../hearing/cutTracker';
 import { createInterruptStats } from '../hearing/interruptStats';
 import { createVoiceReplyClock } from '../hearing/replyClock';
 import type { Recognisers } from '../hearing/sttPolicy';
@@ -192,10 +193,13 @@ export class Call {
   }
 
   end(reason: CallEndReason): void {
-    const { participants } = this.state;
+    const { participants, speakingId, lastSpoken } = this.state;
     this.life.end();
     if (participants.length > 0) playHangUpChime();
-    for (const characterId of participants) this.reportEnd(characterId, reason);
+    for (const characterId of participants) {
+      const cutOff = characterId === speakingId ? lastSpoken.slice(0, MAX_CUT_CHARS) : '';
+      this.reportEnd(characterId, reason, cutOff);
+    }
   }
 
   /** Silences the companions at once. */
@@ -406,13 +410,14 @@ export class Call {
     this.life.end();
   }
 
-  private reportEnd(characterId: string, reason: CallEndReason): void {
+  private reportEnd(characterId: string, reason: CallEndReason, cutOff = ''): void {
     const liveSince = this.liveSince.get(characterId);
     this.liveSince.delete(characterId);
     this.report({
       characterId,
       active: false,
       reason,
+      ...(cutOff && { cutOff }),
       ...(liveSince !== undefined && {
         connectedMs: Math.max(0, Date.now() - liveSince),
         interrupts: this.interrupts.take(characterId),

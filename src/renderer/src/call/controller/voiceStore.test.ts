@@ -171,7 +171,7 @@ test('a call rings before it is live, and the greeting is heard after that', asy
   expect(reports()).toEqual([
     { characterId: JUK, active: true },
     { characterId: JUK, active: true, live: true },
-    expect.objectContaining({ active: false, reason: 'user_hangup', connectedMs }),
+    expect.objectContaining({ reason: 'user_hangup', cutOff: 'hey you', connectedMs }),
   ] satisfies unknown[] as CallReport[]);
   expect(microphone.dictation.stop).toHaveBeenCalled();
 });

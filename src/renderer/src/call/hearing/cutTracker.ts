@@ -1,7 +1,7 @@
 import type { Span } from './types';
 
 const MAX_AGE_MS = 20_000;
-const MAX_CHARS = 300;
+export const MAX_CUT_CHARS = 300;
 
 export interface Cut {
   speakerId: string;
@@ -13,7 +13,7 @@ export function createCutTracker() {
   let cut: (Cut & { at: number }) | null = null;
   return {
     note(speakerId: string | null, line: string, at: number): void {
-      cut = speakerId ? { speakerId, line: line.trim().slice(0, MAX_CHARS), at } : null;
+      cut = speakerId ? { speakerId, line: line.trim().slice(0, MAX_CUT_CHARS), at } : null;
     },
     /** The cut that an utterance made, told once. */
     take(now: number, { t0 }: Span): Cut | null {
