@@ -95,7 +95,7 @@ const CHAT_LANGUAGE_NAMES: Readonly<Record<ChatLanguage, string>> = {
 /** `live`: on calls and in games, where a companion speaks and may keep silent. */
 export function renderLanguageDirective(code: ChatLanguage, { live = false } = {}): string {
   const name = CHAT_LANGUAGE_NAMES[code];
-  const where = live ? ': chat messages, spoken lines on calls, say() lines in games' : '';
+  const where = live ? ': chat messages, spoken lines on calls, lines in games' : '';
   const rest = [
     'Only your words to the player change language. Instructions, tool results and tool names stay English, and you call tools as documented.',
     live &&

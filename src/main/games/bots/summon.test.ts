@@ -25,6 +25,7 @@ import { ensurePack } from '../packs/packs';
 import { botStatuses } from '../statuses';
 import { blockedAutoSummon } from '../summonBlocks';
 import { type BotScript, testGame } from '../testGame';
+import { aboutCompanion } from './initMessage';
 import { stop, summon } from './summon';
 import { sendKezChat, setGamePaused } from './talk';
 
@@ -107,6 +108,7 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
     now: [
       { type: 'note', text: 'built a coop' },
       { type: 'note', text: 'lost a hen' },
+      { type: 'goals', goals: [{ at: 1000, text: 'mend\nthe fence' }] },
       { type: 'call-end' },
       { type: 'dst-listen', port: 1, token: '12345678', respawn: true },
     ],
@@ -121,6 +123,8 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
   expect(await readFile(notesIn(paths.memoryDir(mira.id)), 'utf8')).toMatch(
     /## World 1 — Acorn Farm \(Stardew Valley\)\n.* built a coop\n.* lost a hen\n$/,
   );
+  const { goals } = await aboutCompanion(mira.id, 'stardew');
+  expect(goals).toEqual([{ at: 1000, text: 'mend the fence' }]);
 });
 
 test("the user's lines go to her game first, and her answers into the chat or the call", async () => {
