@@ -64,6 +64,8 @@ export interface Body {
   stand(): void;
   /** Whether the player is elsewhere, or away: then nobody would notice what she comes up with. */
   isAlone(): boolean;
+  /** What reports may tell of the game, as "mc_version". */
+  facts?: Record<string, string>;
   /** What her dashboard shows beside what she is doing. */
   dashboard?(): Record<string, unknown>;
   leave(): Promise<void>;

@@ -53,6 +53,7 @@ export class Companion {
   arrive(body: Body): void {
     const { program, init, model } = this.ways;
     const { game, voiceCallActive } = init;
+    this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.tell({ type: 'goals', goals }));
     const part = (leave: () => void) => mind.part(leave);
     const mind = new Mind({

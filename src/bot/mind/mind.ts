@@ -5,6 +5,7 @@ import { formatNow } from '../../main/talk/stamps';
 import type { Body, Speaker, Tool } from '../body';
 import type { Model } from '../model/model';
 import { errorClassOf } from '../model/trouble';
+import { labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
 import { Company, calls } from './company';
 import { CUES, GOODBYE_CUE, NOTE_CUE } from './cues';
@@ -114,8 +115,8 @@ export class Mind {
 
   /** What her dashboard shows of her. */
   get activity() {
-    const { doing, plans } = this.hands;
-    return { activity: plans.slice(0, 120) || 'idle', actionName: doing?.tool.name ?? null };
+    const { doing } = this.hands;
+    return { activity: doing ? labelOf(doing) : 'idle', actionName: doing?.tool.name ?? null };
   }
 
   hear(line: Line): void {

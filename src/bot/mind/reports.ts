@@ -29,6 +29,8 @@ export class Reports {
   private readonly errors: Record<string, number> = {};
   private readonly actions: Record<string, ActionStats> = {};
   private readonly begun = Date.now();
+  /** What her body tells of the game. */
+  facts: Record<string, string> = {};
   private asked: { at: number; origin: Latency['origin'] } | undefined;
   private turns = 0;
   private timer: NodeJS.Timeout | undefined;
@@ -98,7 +100,7 @@ export class Reports {
     const session_ms = Date.now() - this.begun;
     const { backend, kind, model } = await this.model.about();
     const provider_kind = backend === 'cloud-proxy' ? 'cloud' : (KINDS[kind] ?? 'byok');
-    const meta = { provider_kind, llm_provider: kind, model_id: model };
+    const meta = { provider_kind, llm_provider: kind, model_id: model, ...this.facts };
     program.tell({
       type: 'action-stats',
       stats: { v: 1, session_ms, meta, actions, counters, llm_errors: errors },
