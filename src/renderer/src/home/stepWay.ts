@@ -1,13 +1,12 @@
 import { gameName, hasGames, isAvailable } from '#shared/games/catalogue';
 import type { HomeNextStep } from '#shared/nextStep';
 import { openCall } from '../call/screens/openCall';
-import { launchGame } from '../games/launch';
 import { t } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 
 interface StepWay {
   label: string;
-  go: () => void;
+  go: () => unknown;
 }
 
 /** What takes the user to what a companion wants to do next. */
@@ -17,11 +16,12 @@ export function wayToStep({ characterId, surface, game }: HomeNextStep, name: st
   if (isPlayed && game && isAvailable(game)) {
     return {
       label: t('Play {game}', { game: t(gameName(game)) }),
-      go: () => launchGame(characterId, game),
+      // The window starts without it.
+      go: async () => (await import('../games/launch')).launchGame(characterId, game),
     };
   }
   if (surface === 'call' || surface === 'backseat') {
-    return { label: t('Call {name}', { name }), go: () => void openCall(characterId) };
+    return { label: t('Call {name}', { name }), go: () => openCall(characterId) };
   }
   return surface !== 'chat' && hasGames()
     ? { label: t('Play'), go: () => openModal({ kind: 'games-picker', characterId }) }
