@@ -7,7 +7,7 @@ import { currentUserId } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { beginAttempt, pendingCode } from './attempt';
 import { signInInBrowser } from './browserSignIn';
-import { keepAccount, offerPlan } from './plan';
+import { keepAccount } from './plan';
 import { clearRegistration, loadRegistration, rememberLogin } from './registration';
 import { askVoucher, cancelled, type Failed, fail, notSignedIn, refusalOf } from './service';
 
@@ -24,9 +24,8 @@ export async function linkChatgpt(): Promise<ChatgptLinkResult> {
     void discardLogin(login);
     return linked.ok ? cancelled : linked;
   }
-  const adopted = await keepAccount(login);
+  const adopted = await keepAccount(login, { isOffered: true });
   const planEnabled = adopted.ok && adopted.planEnabled;
-  if (planEnabled) offerPlan();
   await rememberLogin(login, session.userId);
   const { email } = login.claims;
   return { ok: true, planEnabled, email: typeof email === 'string' ? email : null };

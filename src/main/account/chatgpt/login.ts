@@ -9,7 +9,7 @@ import { authCall, isNotKept, isRegionBlocked, notKept, regionBlocked } from '..
 import { profileFollowed } from '../following';
 import { awaitCode, beginAttempt, dropCode, isLatest, pendingCode, takeCode } from './attempt';
 import { signInInBrowser } from './browserSignIn';
-import { keepAccount, offerPlan } from './plan';
+import { keepAccount } from './plan';
 import { rememberLogin } from './registration';
 import { askVoucher, cancelled, fail, refusalOf } from './service';
 
@@ -104,7 +104,6 @@ async function openSession(
     return fail('sign_in_failed', isLocked ? notKept.message : 'Could not start the Kez session');
   }
   const planEnabled = await keepLogin(login, data.user.id);
-  if (planEnabled) offerPlan();
   const who = created === true ? 'new account' : 'existing account';
   logger.info(`chatgpt-login: signed in (${who}, plan ${planEnabled ? 'enabled' : 'not enabled'})`);
   return { ok: true, kind: 'signed_in', created: created === true, planEnabled };
@@ -115,7 +114,7 @@ async function keepLogin(login: ChatgptLogin, userId: string): Promise<boolean> 
   await profileFollowed();
   let adopted: ChatgptSignInResult | undefined;
   if (currentUserId() === userId.toLowerCase()) {
-    adopted = await keepAccount(login);
+    adopted = await keepAccount(login, { isOffered: true });
   } else {
     logger.warn('chatgpt-login: profile switch did not complete');
     void discardLogin(login);

@@ -68,12 +68,8 @@ export const signInForLogin = (
   });
 
 /** Keeps a login's account and makes it the active one. Never rejects. */
-export async function adoptLogin(login: ChatgptLogin): Promise<ChatgptSignInResult> {
-  const outcome = await storeLogin(paths.chatgptAccountsPath(), login).catch(toFailure);
-  // The windows heard of the sign-in's end before there was an account.
-  tellChatgptStatus();
-  return withStatus(outcome);
-}
+export const adoptLogin = async (login: ChatgptLogin): Promise<ChatgptSignInResult> =>
+  withStatus(await storeLogin(paths.chatgptAccountsPath(), login).catch(toFailure));
 
 /** Gives back the tokens of a login that nobody wants. Never rejects. */
 export async function discardLogin({ tokens, clientId }: ChatgptLogin): Promise<void> {
