@@ -56,7 +56,7 @@ export interface Body {
   /** What it is like here, for her prompt. It stays the same as long as she plays. */
   guide: string;
   tools: readonly Tool[];
-  /** What she perceives at this moment, in a few short lines. */
+  /** What she perceives at this moment, in a few short lines. The player is `preferred_name` there. */
   scene(): string;
   /** Says a line in the game. */
   say(line: string): void;

@@ -40,8 +40,9 @@ export class Meadow {
   private isFollowing = false;
   private senses: Arrival['senses'] | undefined;
 
-  readonly join = async ({ senses, mark }: Arrival): Promise<Body> => {
+  readonly join = async ({ init, senses, mark }: Arrival): Promise<Body> => {
     this.senses = senses;
+    this.friend.name = init.preferred_name;
     mark('spawn');
     return {
       guide:

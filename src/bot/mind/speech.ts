@@ -10,6 +10,9 @@ const MOST_TYPING_MS = 2500;
 /** Some models go on with what the next message might tell them. */
 const IMITATION = /^\s*\*\s/;
 
+/** "(nods) sure": in a game, her body does that. */
+const ASIDE = /^\s*[(（][^()（）]{1,40}[)）]\s*/;
+
 interface Manner {
   name: string;
   punctuation: Punctuation;
@@ -22,7 +25,8 @@ export function toLine(written: string, { name, punctuation }: Omit<Manner, 'typ
   const own = written.trim().startsWith(`${name}:`)
     ? written.trim().slice(name.length + 1)
     : written;
-  return IMITATION.test(own) ? '' : toBubble(toBubble(own, 'spoken'), punctuation);
+  if (IMITATION.test(own)) return '';
+  return toBubble(toBubble(own.replace(ASIDE, ''), 'spoken'), punctuation);
 }
 
 /** What she says in one reply: each line as soon as it is whole. */
