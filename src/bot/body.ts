@@ -1,4 +1,5 @@
 import type { BotInit } from '#shared/games/botMessages';
+import type { Program } from './link/program';
 
 // What each game brings: a body that perceives and acts. Nothing here, or in the mind, knows a game.
 
@@ -96,11 +97,11 @@ export interface Senses {
 
 export interface Arrival {
   init: BotInit;
+  /** For what only this game has to say, and to mark how far it has come. */
+  program: Program;
   senses: Senses;
   /** Loads a library of the game's pack. */
   load(library: string): unknown;
-  /** Notes how far it has come. */
-  mark(phase: string): void;
 }
 
 /** Brings her into a world; rejects with a coded error where that fails. */

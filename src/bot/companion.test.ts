@@ -75,7 +75,7 @@ async function arrive(answers: Answer[], more: Partial<BotInit> = {}) {
     leave: () => void ends.push('left'),
   });
   const { senses } = companion;
-  companion.arrive(await meadow.join({ init, senses, load: () => {}, mark: () => {} }));
+  companion.arrive(await meadow.join({ init, program, senses, load: () => {} }));
   return {
     meadow,
     post,

@@ -30,6 +30,7 @@ export class Companion {
   private readonly reports: Reports;
   private readonly web: WebSession;
   private mind: Mind | undefined;
+  private body: Body | undefined;
   /** What happens before she is there. */
   private early: ((mind: Mind) => void)[] = [];
 
@@ -37,6 +38,39 @@ export class Companion {
     this.reports = new Reports(ways.program, ways.model);
     const { provider, api_key } = ways.init.webSearch;
     this.web = new WebSession(provider as SearchProvider, api_key);
+    this.listen();
+    showDashboard(ways.program, ways.init.game, () => ({
+      ...this.mind?.activity,
+      ...this.body?.dashboard?.(),
+    }));
+  }
+
+  private listen(): void {
+    const { program, init } = this.ways;
+    program.listen({
+      roster: ({ companions }) =>
+        this.tell((mind) => {
+          mind.company.names = companions;
+        }),
+      'kez-chat': ({ from, text, voice, cutLine }) =>
+        this.hear({ speaker: 'player', name: from, text, origin: 'app', voice, over: cutLine }),
+      'kez-chat-observe': ({ from, text }) => {
+        const isForHer = from !== init.preferred_name && calls(text, init.character.name);
+        const when = isForHer ? 'soon' : 'later';
+        this.tell((mind) => mind.notice(`${from} says on the call: ${text}`, when));
+      },
+      'voice-call': ({ active }) =>
+        this.tell((mind) => {
+          mind.isOnCall = active;
+        }),
+      'voice-call-greet': () =>
+        this.tell((mind) => mind.notice(callGreetingNote({ plan: null }), 'once')),
+      'game-pause': ({ paused }) => this.tell((mind) => (paused ? mind.hold() : mind.goOn())),
+      'game-mode': ({ mode }) =>
+        this.tell((mind) => {
+          mind.mode = mode;
+        }),
+    });
   }
 
   /** What her body tells. */
@@ -52,7 +86,7 @@ export class Companion {
   /** She is in the world, and greets whoever is there. */
   arrive(body: Body): void {
     const { program, init, model } = this.ways;
-    const { game, voiceCallActive } = init;
+    const { voiceCallActive } = init;
     this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.tell({ type: 'goals', goals }));
     const part = (leave: () => void) => mind.part(leave);
@@ -82,30 +116,11 @@ export class Companion {
     mind.types = init.realisticTyping;
     mind.isOnCall = voiceCallActive;
     mind.company.names = init.companions;
-    program.listen({
-      roster: ({ companions }) => {
-        mind.company.names = companions;
-      },
-      'kez-chat': ({ from, text, voice, cutLine }) =>
-        this.hear({ speaker: 'player', name: from, text, origin: 'app', voice, over: cutLine }),
-      'kez-chat-observe': ({ from, text }) => {
-        const isForHer = from !== init.preferred_name && calls(text, init.character.name);
-        mind.notice(`${from} says on the call: ${text}`, isForHer ? 'soon' : 'later');
-      },
-      'voice-call': ({ active }) => {
-        mind.isOnCall = active;
-      },
-      'voice-call-greet': () => mind.notice(callGreetingNote({ plan: null }), 'once'),
-      'game-pause': ({ paused }) => (paused ? mind.hold() : mind.goOn()),
-      'game-mode': ({ mode }) => {
-        mind.mode = mode;
-      },
-    });
-    showDashboard(program, game, () => ({ ...mind.activity, ...body.dashboard?.() }));
-    this.mind = mind;
-    for (const what of this.early.splice(0)) what(mind);
     // On a call, the call greets.
     mind.notice(this.arrival, voiceCallActive ? 'later' : 'once');
+    this.mind = mind;
+    this.body = body;
+    for (const what of this.early.splice(0)) what(mind);
   }
 
   /** She does and says nothing more, and has told all. */

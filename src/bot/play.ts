@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
-import { CodedError, codeOf } from '#shared/codedError';
+import { CodedError } from '#shared/codedError';
 import type { GameId } from '#shared/games/names';
 import { settlesWithin } from '../main/service/settlesWithin';
 import type { Body, End, Join } from './body';
@@ -25,8 +25,6 @@ export async function play(
   program.mark('init_received');
   followSystemProxy();
   const model = new Model(program, init);
-  const joinGame = await joinFor(init.game);
-
   let body: Body | undefined;
   const leave = async () => {
     await settlesWithin(companion.end(), LAST_REPORT_MS);
@@ -39,14 +37,15 @@ export async function play(
   };
   const companion = new Companion({ program, init, model, fail, leave });
   program.listen({ stop: leave });
+  const joinGame = await joinFor(init.game);
   program.mark('booted');
   program.tell({ type: 'init-ack' });
 
   const joining = joinGame({
     init,
+    program,
     senses: companion.senses,
     load: createRequire(join(init.packRoot, 'package.json')),
-    mark: (phase) => program.mark(phase),
   });
   const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - MARGIN_MS;
   try {
@@ -55,10 +54,9 @@ export async function play(
     }
     body = await joining;
   } catch (error) {
-    const code = codeOf(error);
     // What nobody has foreseen ends the process, which tells it in full.
-    if (!code) throw error;
-    fail({ error: code, message: (error as Error).message });
+    if (!(error instanceof CodedError)) throw error;
+    fail({ error: error.code, message: error.message });
     return;
   }
   program.tell({ type: 'summon-ready' });

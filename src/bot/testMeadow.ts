@@ -40,10 +40,10 @@ export class Meadow {
   private isFollowing = false;
   private senses: Arrival['senses'] | undefined;
 
-  readonly join = async ({ init, senses, mark }: Arrival): Promise<Body> => {
+  readonly join = async ({ init, program, senses }: Arrival): Promise<Body> => {
     this.senses = senses;
     this.friend.name = init.preferred_name;
-    mark('spawn');
+    program.mark('spawn');
     return {
       guide:
         'This is a meadow along a brook, on a mild afternoon. Nothing here can hurt you. You can fetch what lies about, give it to somebody, and build a den of sticks.',

@@ -140,7 +140,9 @@ export class Agenda {
       const { reply, answer } = entry;
       // It may have ended just as it was to be broken off.
       this.waiting = this.waiting.filter((other) => other !== entry);
-      if (outcome.failed) this.waiting = this.waiting.filter((other) => other.reply !== reply);
+      const left = outcome.failed ? this.waiting.filter((other) => other.reply === reply) : [];
+      this.waiting = this.waiting.filter((other) => !left.includes(other));
+      if (left.length > 0) outcome.text += `; so you left ${left.map(labelOf).join(', ')}`;
       answer?.(outcome);
       const ms = performance.now() - begun;
       this.ways.ended(entry, { ...outcome, ms, isKnown: answer !== undefined });

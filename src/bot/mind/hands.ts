@@ -117,7 +117,7 @@ export class Hands {
   private note(deed: Deed, outcome: Outcome, ms: number): void {
     this.ways.used(deed.tool.name, outcome, ms);
     log.info(`${labelOf(deed)}: ${outcome.failed ?? 'done'} after ${Math.round(ms / 100) / 10} s`);
-    if (!outcome.failed) return;
+    if (!outcome.failed || outcome.failed === 'aborted_by_preempt') return;
     const label = labelOf(deed);
     this.failures.set(label, (this.failures.get(label) ?? 0) + 1);
   }
