@@ -104,10 +104,9 @@ export class CompanionVoices {
     let trouble = '';
     const onBegin = (isAudible: boolean, said = text) => {
       hasBegun = true;
-      if (!isAudible) {
-        if (trouble) this.ways.onFailure(trouble);
-        this.ways.onUnheard(characterId, said);
-      }
+      // It may break off, even where its beginning can be heard.
+      if (trouble) this.ways.onFailure(trouble);
+      if (!isAudible) this.ways.onUnheard(characterId, said);
       begin();
     };
     const onError = (error: unknown) => {
