@@ -53,6 +53,7 @@ export interface Tool {
   ): string | Sight | Promise<string | Sight>;
 }
 
+/** Between two deeds, it stays near the player by itself, until `stand`. */
 export interface Body {
   /** What it is like here, for her prompt. It stays the same as long as she plays. */
   guide: string;
@@ -61,7 +62,7 @@ export interface Body {
   scene(): string;
   /** Says a line in the game. */
   say(line: string): void;
-  /** Stands still, and follows nobody any more. */
+  /** Stands still, until she is told or decides to come along again. */
   stand(): void;
   /** Whether the player is elsewhere, or away: then nobody would notice what she comes up with. */
   isAlone(): boolean;

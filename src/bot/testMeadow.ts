@@ -37,7 +37,7 @@ export class Meadow {
   den = 0;
   private at = 3;
   private readonly bag = new Map<string, number>();
-  private isFollowing = false;
+  private isFollowing = true;
   private senses: Arrival['senses'] | undefined;
 
   readonly join = async ({ init, program, senses }: Arrival): Promise<Body> => {

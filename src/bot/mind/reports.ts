@@ -6,7 +6,7 @@ import type { Outcome } from './agenda';
 
 const DIGEST_LINES = 16;
 /** Lines come in bursts, and each report is written to a file. */
-const REPORT_MS = 3000;
+const REPORT_MS = 10_000;
 
 /** Who pays for a model, where it isn't the user's own key. */
 const KINDS: Partial<Record<ProviderKind, string>> = { ollama: 'ollama', chatgpt: 'chatgpt' };
