@@ -2,6 +2,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { testKez } from '../link/testKez';
+import { useUiStore } from '../stores/uiStore';
 import ChatScreen from './ChatScreen';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
@@ -34,4 +35,11 @@ test('whoever waits long for an answer hears that it takes longer', async () => 
   expect(screen.getByText('Companion is typing…')).toBeTruthy();
   await act(() => vi.advanceTimersByTimeAsync(8000));
   expect(screen.getByText('Companion needs longer than usual…')).toBeTruthy();
+});
+
+test('a double click on the telephone calls her, and doesn’t lead back at once', () => {
+  render(<ChatScreen characterId="mira" />);
+  fireEvent.click(screen.getByRole('button', { name: 'Voice call' }), { detail: 1 });
+  fireEvent.click(screen.getByRole('button', { name: 'Back to chat' }), { detail: 2 });
+  expect(useUiStore.getState().view.kind).toBe('voice-call');
 });

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import { CHAT_TEXT_MAX } from '#shared/limits';
 import { CallTalk } from '../call/screens/CallTalk';
 import { Button } from '../components/Button';
@@ -30,8 +30,9 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
   const { name } = speakers.companion;
 
   const view = useUiStore((state) => state.view);
+  // At once: a screen reader that finds the focus gone for a moment may not say where it is next.
   // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes, and when the chat is asked for again
-  useEffect(() => field.current?.focus(), [replyTo, view]);
+  useLayoutEffect(() => field.current?.focus(), [replyTo, view]);
   useEffect(() => {
     // A field that was disabled has lost the focus.
     if (!disabled && document.activeElement === document.body) field.current?.focus();

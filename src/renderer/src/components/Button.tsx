@@ -51,6 +51,7 @@ export function Button({
       type={type}
       className={`${styles.button} ${className}`}
       data-tip={title ?? (children ? undefined : rest['aria-label'])}
+      aria-description={title}
       data-kind={kind === 'accent' ? 'primary' : kind}
       data-size={size}
       data-icon-only={children ? undefined : ''}

@@ -38,6 +38,7 @@ export function HoverTip({
       tabIndex={0}
       data-tip={text}
       data-tip-at={align}
+      aria-description={rest['aria-label'] ? undefined : text}
     />
   );
 }
@@ -51,6 +52,7 @@ export function InfoTip({ text, label }: { text: string; label?: string }) {
       className={styles.info}
       data-tip={text}
       data-tip-at="start"
+      aria-description={text}
       aria-label={label ?? t('More info')}
       // A click closes tips, and here it asks for one.
       onClick={(event) => event.stopPropagation()}

@@ -49,6 +49,7 @@ export function Seg<V extends string>({
             checked={option.value === value}
             disabled={disabled || option.disabled}
             aria-label={option.name}
+            aria-description={option.tip}
             onChange={() => onChange(option.value)}
           />
           {option.label}

@@ -35,6 +35,7 @@ export function Select<V extends string>({
       className={`${styles.select} ${className}`}
       data-kind={kind}
       data-tip={title}
+      aria-description={title}
       onChange={(event) => onChange(event.target.value as V)}
     >
       <button type="button">

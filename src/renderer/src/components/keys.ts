@@ -29,8 +29,11 @@ export const writtenKeys = (keys: string): string =>
 export function pressByKeys(): void {
   window.addEventListener('keydown', (event) => {
     if (event.repeat || event.isComposing) return;
+    const keys = keysOf(event);
+    // A browser would leave the page.
+    if (keys === KEYS.back) event.preventDefault();
     const button = [...document.querySelectorAll<HTMLElement>('[aria-keyshortcuts]')].find(
-      (each) => each.ariaKeyShortcuts === keysOf(event) && !each.closest('[inert], :disabled'),
+      (each) => each.ariaKeyShortcuts === keys && !each.closest('[inert], :disabled'),
     );
     if (!button) return;
     event.preventDefault();

@@ -7,13 +7,14 @@ const DELAY_MS = 300;
 /**
  * Shows the text of `data-tip` beside whatever has it, while it is pointed at or has the keyboard's
  * focus. A tip that repeats what stands there shows only where that is cut off. `data-tip-at` says
- * where: below its middle, below its "start" or "end", or "beside" it.
+ * where: below its middle, below its "start" or "end", or "beside" it. Whoever can't see it has the
+ * same from a name or an `aria-description`.
  */
 export function showTips(): void {
   const tip = document.createElement('div');
   tip.id = 'tip';
   tip.className = styles.tip ?? '';
-  tip.role = 'tooltip';
+  tip.ariaHidden = 'true';
   tip.popover = 'manual';
   tip.dataset.aboveDialogs = '';
   document.body.append(tip);
@@ -26,9 +27,6 @@ export function showTips(): void {
     clearTimeout(timer);
     tip.hidePopover();
     isOpen = false;
-    if (owner?.getAttribute('aria-describedby') === tip.id) {
-      owner.removeAttribute('aria-describedby');
-    }
   };
   const open = () => {
     close();
@@ -39,17 +37,12 @@ export function showTips(): void {
     tip.textContent = text;
     if (owner.ariaKeyShortcuts) {
       const keys = document.createElement('kbd');
-      // Whoever hears the button hears its keys with it.
-      keys.ariaHidden = 'true';
       keys.textContent = writtenKeys(owner.ariaKeyShortcuts);
       tip.append(keys);
     }
     tip.dataset.at = tipAt ?? 'middle';
     tip.showPopover({ source: owner });
     isOpen = true;
-    if (!owner.ariaLabel?.includes(text) && !owner.hasAttribute('aria-describedby')) {
-      owner.setAttribute('aria-describedby', tip.id);
-    }
     owner.dispatchEvent(new Event('tipopen'));
   };
 
