@@ -12,7 +12,6 @@ import { SaveFailedBanner } from '../frame/SaveFailedBanner';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
-import { useLeastTint } from '../stores/leastTint';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import { useIsInTutorial } from '../tour/tutorialStore';
@@ -43,6 +42,7 @@ const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendA
 const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
 const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
 const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
+const LeastTint = lazy(() => import('./LeastTint'));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
 const Console = lazy(() => idle().then(() => import('../games/console/Console')));
 const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
@@ -55,6 +55,7 @@ export function App() {
   const view = usePresent(SCREENS, asked);
   const isGameFull = useUiStore((state) => state.isGameFull);
   const isConsoleWanted = usePreferences((state) => state.dev_console_visible);
+  const hasPicture = usePreferences((state) => state.background_image !== null);
   useTheme();
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
@@ -115,6 +116,7 @@ export function App() {
         <CallHost />
         <GameHost />
         <KezlinkFlowHost />
+        {hasPicture && <LeastTint />}
       </Suspense>
       <Suspense>
         <TutorialOverlay>
@@ -142,17 +144,19 @@ function useTheme() {
 function useBackgroundTint() {
   const image = usePreferences((state) => state.background_image);
   const opacity = usePreferences((state) => state.background_opacity);
-  const least = useLeastTint();
   useLayoutEffect(() => {
     const { dataset, style } = document.documentElement;
     if (!image) return;
     dataset.appBg = '';
-    style.setProperty('--app-bg-tint', `${Math.max(least, Math.round((1 - opacity) * 100))}%`);
+    style.setProperty(
+      '--app-bg-tint',
+      `max(var(--app-bg-least, 0%), ${Math.round((1 - opacity) * 100)}%)`,
+    );
     return () => {
       delete dataset.appBg;
       style.removeProperty('--app-bg-tint');
     };
-  }, [image, opacity, least]);
+  }, [image, opacity]);
 }
 
 /** Asked for while the window loads, so that nothing moves once it shows. */

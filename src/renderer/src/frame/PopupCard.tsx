@@ -33,7 +33,7 @@ interface PopupCardProps {
 }
 
 /** Loads the popup's page unseen, and shows it once the main process has found it sound. */
-export function PopupCard({ popup, isWelcome, onClose }: PopupCardProps) {
+export default function PopupCard({ popup, isWelcome, onClose }: PopupCardProps) {
   const { id, url, width, height } = popup;
   const t = useT();
   const scrim = useRef<HTMLDivElement>(null);

@@ -1,11 +1,13 @@
-import { useEffect, useState } from 'react';
+import { lazy, Suspense, useEffect, useState } from 'react';
 import type { StartupPopup as Popup } from '#shared/ipc/program';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { useCalm, useCalmMoment } from '../tour/calm';
-import { PopupCard } from './PopupCard';
+
+// Few starts have one.
+const PopupCard = lazy(() => import('./PopupCard'));
 
 const FIRST_LOOK_MS = 1500;
 /** Where nobody is in the middle of something. */
@@ -30,12 +32,14 @@ export function StartupPopup() {
 
   if (!active) return null;
   return (
-    <PopupCard
-      key={active.id}
-      popup={active}
-      isWelcome={isCalm && active.id === owed?.id}
-      onClose={() => setActive(null)}
-    />
+    <Suspense>
+      <PopupCard
+        key={active.id}
+        popup={active}
+        isWelcome={isCalm && active.id === owed?.id}
+        onClose={() => setActive(null)}
+      />
+    </Suspense>
   );
 }
 
