@@ -25,8 +25,8 @@ import { usePanelSide } from './stage/usePanelSide';
 
 const FROM_EDGE_PX = 16;
 const GAP_PX = 14;
-/** Less room above the item puts the bar below it. */
-const ROOM_ABOVE_PX = 96;
+/** Less room above the item puts the bar below it, clear of the editor's own at the top. */
+const ROOM_ABOVE_PX = 152;
 
 /** What can be done with the selected item, beside it. */
 export function ItemToolbar() {
