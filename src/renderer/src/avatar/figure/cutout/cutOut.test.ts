@@ -64,6 +64,19 @@ test.each([
   },
 );
 
+test('leaves her a collar in the colours of what is behind her', () => {
+  const picture = portrait(books);
+  const { data, width, height } = picture;
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const [x, y] = [(pixel % width) / width, Math.floor(pixel / width) / height];
+    const isCollar = Math.abs(x - 0.5) < 0.17 && y > 0.72 && y < 0.82;
+    const [red, green, blue] = books(x);
+    if (isCollar) data.set([red, green, blue, 255], 4 * pixel);
+  }
+  cutOut(picture);
+  expect([alphaAt(picture, 0.36, 0.76), alphaAt(picture, 0.64, 0.76)]).toEqual([255, 255]);
+});
+
 test('leaves head and shoulders where the background is busy, or the picture tiny', () => {
   for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
     expect(cutOut(picture)).toBe('vignette');

@@ -40,7 +40,8 @@ export function silhouetteOf(picture: Pixels): Float32Array {
 /** 1 for what is hers in every portrait, 0 for what isn't in any. */
 function isSure(x: number, y: number): 0 | 1 | undefined {
   const [head, shoulders] = headAndShoulders(x, y);
-  const isNeck = Math.abs(x - 0.5) < 0.06 && y > 0.5;
+  // A collar may have the colour of the wall.
+  const isNeck = y > 0.5 && Math.abs(x - 0.5) < (y < 0.76 ? 0.07 : 0.16);
   if (head < 0.55 || shoulders < 0.62 || isNeck) return 1;
   return y < 0.02 || (head > 1.45 && shoulders > 1.25) ? 0 : undefined;
 }
