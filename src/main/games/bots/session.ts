@@ -93,7 +93,10 @@ export class BotSession implements Summoned {
     const { signal } = this.over;
     const over = new Promise((resolve) => signal.addEventListener('abort', resolve));
     this.ended = over.then(async () => {
-      await this.finish(signal.reason);
+      // Whatever fails on the way out, she can come back.
+      await this.finish(signal.reason).catch((error: Error) =>
+        log.warn(`a companion's time in ${game} wasn't put away: ${error.message}`),
+      );
       await last;
       for (const end of leave) end();
       tellWhoIsThere();

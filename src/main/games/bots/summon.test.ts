@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatLine } from '#shared/chatTurn';
@@ -278,6 +278,17 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   const arrival = ['starting', 'joining', 'online'];
   expect(told()).toEqual(['starting', 'companion_quit', ...arrival, 'user_stop', ...arrival]);
   expect(reported()).toEqual([]);
+});
+
+test('whoever has left can come back, though her time there could not be kept', async () => {
+  open();
+  await play();
+  await rm(paths.openPlaysPath(), { force: true });
+  await mkdir(paths.openPlaysPath());
+  await stop(mira.id);
+  expect(isPlaying(mira.id)).toBe(false);
+  await play();
+  expect(botStatuses()).toMatchObject([{ kind: 'online' }]);
 });
 
 const sendAway = { error: 'FORGE_HOST_BLOCKED', message: 'Forge' };

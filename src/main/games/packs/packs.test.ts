@@ -77,6 +77,28 @@ test('whatever isn’t the very pack is refused, and the older one stays', async
   expect(JSON.parse(await readFile(folder('installed.json'), 'utf8')).version).toBe('1.1.0');
 });
 
+test('a download goes on for whoever still waits, and begins anew after everybody has left', async () => {
+  const { entry } = makePack(GAME, payload, '1.2.0');
+  const stalls = () =>
+    new Response(new ReadableStream({ start: (to) => to.enqueue(Buffer.of(1)) }));
+  const leave = async (leaving: AbortController, waiting: Promise<string>) => {
+    leaving.abort(new Error('left'));
+    await expect(waiting).rejects.toThrow('left');
+  };
+  const [one, two] = [new AbortController(), new AbortController()];
+  scripted.cloud.answer(stalls(), { when: `${RELEASE}/${entry.file}` });
+  serve('1.2.0');
+  const [first, second] = [one, two].map(({ signal }) => ensurePack(GAME, { signal }));
+  await vi.waitFor(() => expect(asked()).toHaveLength(2));
+  await leave(one, first as Promise<string>);
+  expect(await getPackState(GAME)).toMatchObject({ kind: 'downloading' });
+  await leave(two, second as Promise<string>);
+  scripted.cloud.answer(Response.json({ version: '1.2.0', packs: [entry] }), {
+    when: `${RELEASE}/game-packs`,
+  });
+  expect(await ensurePack(GAME)).toBe(folder('1.2.0'));
+});
+
 test('a release takes only the list that it was made with', async () => {
   vi.stubEnv('KEZ_BUILD_PACKS_SHA256', '0'.repeat(64));
   serve('1.2.0');

@@ -11,6 +11,7 @@ import { paths } from '../../profile/paths';
 import { download } from '../../service/download';
 import { Listeners } from '../../service/listeners';
 import { loggerFor } from '../../service/log';
+import { unlessAborted } from '../../service/unlessAborted';
 import { readObject, writeJson } from '../../storage/files';
 import { findPack, type PackEntry, sourcesOf } from './manifest';
 import { missingPayload, treeProblem, unpackPack } from './unpack';
@@ -37,7 +38,15 @@ const folderOf = (game: GameId, version = app.getVersion()) => join(packsDir(), 
 const recordOf = (game: GameId) => join(packsDir(), game, 'installed.json');
 
 const live = new Map<GameId, GamePackState>();
-const jobs = new Map<GameId, Promise<string>>();
+
+interface Job {
+  root: Promise<string>;
+  /** How many wait for it. Once nobody does, it ends. */
+  waiting: number;
+  ending: AbortController;
+}
+const jobs = new Map<GameId, Job>();
+
 const changed = new Listeners<{ game: GameId; state: GamePackState }>('game packs');
 export const onGamePackState = changed.add.bind(changed);
 
@@ -63,8 +72,27 @@ export async function ensurePack(
   { signal }: { signal?: AbortSignal } = {},
 ): Promise<string> {
   if (!isDownloaded()) return app.getAppPath();
-  const job = jobs.get(game) ?? install(game, signal).finally(() => jobs.delete(game));
+  const running = jobs.get(game);
+  const job = running && !running.ending.signal.aborted ? running : begin(game, running);
+  job.waiting++;
+  try {
+    return await (signal ? unlessAborted(job.root, signal) : job.root);
+  } finally {
+    job.waiting--;
+    if (job.waiting === 0) job.ending.abort();
+  }
+}
+
+/** Starts once the last one has ended, as both write to the same place. */
+function begin(game: GameId, last?: Job): Job {
+  const ending = new AbortController();
+  const start = () => install(game, ending.signal);
+  const job = { root: last ? last.root.then(start, start) : start(), waiting: 0, ending };
   jobs.set(game, job);
+  const forget = () => {
+    if (jobs.get(game) === job) jobs.delete(game);
+  };
+  job.root.then(forget, forget);
   return job;
 }
 
@@ -80,7 +108,7 @@ async function readInstalled(game: GameId): Promise<Installed | null> {
   return null;
 }
 
-async function install(game: GameId, signal?: AbortSignal): Promise<string> {
+async function install(game: GameId, signal: AbortSignal): Promise<string> {
   const root = folderOf(game);
   const installed = await readInstalled(game);
   try {
@@ -97,7 +125,7 @@ async function install(game: GameId, signal?: AbortSignal): Promise<string> {
     publish(game, { kind: 'ready', root });
     return root;
   } catch (error) {
-    if (signal?.aborted) {
+    if (signal.aborted) {
       publish(game, { kind: 'missing' });
       throw error;
     }
@@ -121,7 +149,7 @@ async function takeOver(
   return true;
 }
 
-async function bring(game: GameId, entry: PackEntry, signal?: AbortSignal): Promise<void> {
+async function bring(game: GameId, entry: PackEntry, signal: AbortSignal): Promise<void> {
   const { file, bytes: total, sha256 } = entry;
   const zip = await download(sourcesOf(file), total, {
     log,
