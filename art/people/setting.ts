@@ -20,8 +20,8 @@ export interface Setting {
 const CANVAS: Frame = { width: 630, height: 1440, view: { x: 434, y: -36, width: 420 } };
 const MIDDLE = CANVAS.view.x + CANVAS.view.width / 2;
 const SHADOW =
-  '<radialGradient id="floor"><stop offset="0.3" stop-color="#46303F" stop-opacity="0.5"/><stop offset="1" stop-color="#46303F" stop-opacity="0"/></radialGradient>' +
-  fill(ellipse(642, 802, 156, 19), 'url(#floor)');
+  '<radialGradient id="floor"><stop offset="0.45" stop-color="#46303F" stop-opacity="0.7"/><stop offset="1" stop-color="#46303F" stop-opacity="0"/></radialGradient>' +
+  fill(ellipse(642, 802, 156, 24), 'url(#floor)');
 
 /** Where the feet are, and how high up there is room for hair. */
 const [FEET, TOP] = [809, 2];
