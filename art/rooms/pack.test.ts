@@ -132,6 +132,16 @@ test.each(packs)('wherever an item of %s is put, one finds it again', async (id)
   expect([...new Set(lost)]).toEqual([]);
 });
 
+test.each(packs)('the floor of %s is free right beside her', (id) => {
+  const manifest = readPack(id);
+  const { id: item = '' } = itemsOf(manifest).find(({ placement }) => placement === 'floor') ?? {};
+  const room = { ...bareRoomState(manifest), items: [{ id: item, x: 0, y: 0 }] };
+  for (const x of [manifest.avatar.x - 170, manifest.avatar.x + 170]) {
+    const put = moveItem(manifest, room, 0, x, 1400);
+    expect(put.items).toEqual([{ id: item, x, y: 1400 }]);
+  }
+});
+
 test.each(packs)('ten things in a bare room of %s all show', async (id) => {
   const manifest = readPack(id);
   const small = itemsOf(manifest).filter(({ placement }) => placement === 'surface');

@@ -1,4 +1,4 @@
-import type { Box, Point, Polygon } from '#shared/rooms/manifest';
+import type { Box, Polygon } from '#shared/rooms/manifest';
 import { corners } from './piece';
 
 /** What all walls and furniture keep to, in every room. */
@@ -9,21 +9,23 @@ export const VANISHING = { x: 1280, y: 620 };
  * a wide display would show her smaller, and with her a room that doesn't reach its sides.
  */
 export const HER_PLACE = { x: 1280, y: 1440, height: 850 };
-/** What the usual figure hides there. */
+/** What somebody from head to boots hides there, with both elbows out. */
 export const HER_OUTLINE: Polygon = [
-  [1010, 740],
-  [1550, 740],
-  [1550, 1230],
-  [1625, 1300],
-  [1625, 1440],
-  [935, 1440],
-  [935, 1300],
-  [1010, 1230],
+  [1165, 660],
+  [1395, 660],
+  [1420, 880],
+  [1440, 1050],
+  [1370, 1110],
+  [1370, 1440],
+  [1160, 1440],
+  [1160, 1110],
+  [1120, 1050],
+  [1140, 880],
 ];
 /** Nobody would find again what is put behind her. */
 export const BEHIND_HER = {
-  wall: corners([1100, 700, 360, 300]),
-  floor: HER_OUTLINE.map(([x, y]): Point => [x < 1280 ? x - 30 : x + 30, y]),
+  wall: corners([1150, 700, 260, 300]),
+  floor: corners([1130, 740, 300, 700]),
 };
 /** Where the wall meets the floor. */
 export const FLOOR = 1030;

@@ -32,7 +32,7 @@ const shell = (
     },
   ],
   // Between the curtain and her.
-  surfaceLines: [[640, SILL.y, 1000, SILL.y]],
+  surfaceLines: [[640, SILL.y, 1110, SILL.y]],
   blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,

@@ -21,7 +21,7 @@ const shell = (
     },
   ],
   // As far as her.
-  surfaceLines: [[SILL.left + 14, SILL.y, 1000, SILL.y]],
+  surfaceLines: [[SILL.left + 14, SILL.y, 1110, SILL.y]],
   blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,

@@ -12,7 +12,7 @@ const STEP = 64;
 /** From this share on, something counts as hidden. */
 const HIDDEN = 0.4;
 /** How much her figure hides, as shares of its height. */
-const FIGURE = { width: 0.64, height: 0.8 };
+const FIGURE = { width: 0.36, height: 0.9 };
 /** The narrowest screen that rooms are made for. */
 const SCREEN = [1512, 982] as const;
 
