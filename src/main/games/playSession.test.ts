@@ -156,8 +156,12 @@ test('a quit leaves the question for the next start, with her very last words', 
     game: 'stardew',
     digest: { lines: { length: 3 } },
   });
+  await session.close({ reason: 'app_quit' });
   expect(outcomes()).toEqual(['deferred']);
   expect(await rows()).toHaveLength(1);
+  expect((await readRecent(her, 1))[0]?.event).toMatchObject({
+    said: [{ text: 'we plant melons next' }, { text: 'we do' }, { text: 'good night' }],
+  });
 
   // In this run the two have met. The next one knows nothing of that, as of another companion.
   const other = (await saveCharacter(testCompanion())).id;
@@ -189,8 +193,8 @@ test('a game that ends as the account changes is told in its own profile alone',
   const push = vi.mocked(pushTo).mockClear();
   const session = play();
   await endStage('sessions', 'account_switch', 1000);
-  setActiveScope(ACCOUNT);
   await session.close({ reason: 'bot_exit' });
+  setActiveScope(ACCOUNT);
   expect(await rows()).toEqual([]);
   setActiveScope('local');
   expect(await rows()).toEqual(['You and Mira played Stardew Valley for a few seconds.']);

@@ -38,6 +38,7 @@ export class PlaySession {
   private readonly play: Play;
   private readonly counts: Counts = {};
   private isClosed = false;
+  private isEndTold = false;
   private isAskedLater = false;
   private readonly endings: (() => void)[];
 
@@ -48,8 +49,8 @@ export class PlaySession {
     const keeping = setInterval(() => this.keep(), KEPT_EVERY_MS).unref();
     this.endings = [
       () => clearInterval(keeping),
-      // A body that is slow to leave must not put its record into the next account's profile.
-      endsWithProfile('play session', (reason) => this.close({ reason })),
+      // Her bot, whose last words belong to it too, ends later than analytics.
+      endsWithProfile('play session', (reason) => this.tellEnd({ reason })),
     ];
     this.keep();
     clearSummonBlock(characterId);
@@ -69,8 +70,8 @@ export class PlaySession {
     const said = lines.map(({ who, text }) => ({ who, text: inShort(text) }));
     this.play.digest = { lines: said.filter(({ text }) => text).slice(-DIGEST_LINES), ...counts };
     if (!this.isClosed) this.keep();
-    // A quit has closed the record before she left, and the next start asks about her last words too.
-    else if (this.isAskedLater) persistQuitSession(this.ended);
+    // The next start asks about her last words too.
+    if (this.isAskedLater) persistQuitSession(this.ended);
   }
 
   /** Keeps the latest of what her bot counts. */
@@ -78,13 +79,22 @@ export class PlaySession {
     Object.assign(this.counts, counts);
   }
 
-  /** Closes the record; only the first reason counts. */
-  async close({ reason, ...trouble }: PlayEnd): Promise<void> {
+  /** Closes the record, and writes it into the chat. */
+  async close(end: PlayEnd): Promise<void> {
     if (this.isClosed) return;
     this.isClosed = true;
-    for (const end of this.endings) end();
+    for (const leave of this.endings) leave();
     // A later opening of her profile settles it.
     if (!isProfileOpen(this.who.scope)) return;
+    this.tellEnd(end);
+    this.play.lastAt = Date.now();
+    await trackScopedWrite(settlePlay(this.who, this.play));
+  }
+
+  /** Tells analytics that it ends, and finds out what it left open; only the first reason counts. */
+  private tellEnd({ reason, ...trouble }: PlayEnd): void {
+    if (this.isEndTold) return;
+    this.isEndTold = true;
     this.play.lastAt = Date.now();
     const { characterId, game, durationMs } = this.ended;
     const goodbye = consumeGoodbye(characterId, 'game');
@@ -104,7 +114,6 @@ export class PlaySession {
       },
       (error: Error) => logger.warn(`what a game left open is lost: ${error.message}`),
     );
-    await trackScopedWrite(settlePlay(this.who, this.play));
   }
 
   private get ended() {
