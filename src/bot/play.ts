@@ -26,7 +26,11 @@ export async function play(
   followSystemProxy();
   const model = new Model(program, init);
   let body: Body | undefined;
+  let isLeaving = false;
   const leave = async () => {
+    // Whoever says goodbye by herself is told to leave, too.
+    if (isLeaving) return;
+    isLeaving = true;
     await settlesWithin(companion.end(), LAST_REPORT_MS);
     if (body) await settlesWithin(body.leave(), LEAVING_MS);
     setTimeout(() => process.exit(), LAST_WORDS_MS);

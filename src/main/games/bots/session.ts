@@ -67,7 +67,6 @@ export class BotSession implements Summoned {
   private startedAtMs: number | undefined;
   private isConnected = true;
   private readonly told: Pick<BotStatus, 'paused' | 'mode'> = { paused: false, mode: 'proactive' };
-  private hasQuit = false;
   private silentMs = 0;
   /** Settles once all that the bot has said was dealt with. */
   private answered: Promise<unknown> = Promise.resolve();
@@ -188,9 +187,11 @@ export class BotSession implements Summoned {
     const { type } = message;
     if (type === 'boot-timing' && this.boot) this.boot.marks = message.marks;
     else if (type === 'summon-ready') this.enter();
-    else if (type === 'summon-stopped') this.hasQuit = message.reason === 'quit';
     else if (this.isOver) return;
-    else if (type === 'error') this.hearTrouble(message);
+    // Who has said goodbye hears nothing there any more, and goes even if her bot gets stuck.
+    else if (type === 'summon-stopped' && this.isThere) {
+      void this.stop(message.reason === 'quit' ? 'companion_quit' : 'bot_exit');
+    } else if (type === 'error') this.hearTrouble(message);
     else if (this.isThere && (type === 'disconnected' || type === 'connected')) {
       this.isConnected = type === 'connected';
       this.tellWhere();
@@ -208,7 +209,7 @@ export class BotSession implements Summoned {
 
   private afterExit(exit: Exit): Leaving | BotFailure {
     if (!this.startedAtMs) return earlyExit(exit);
-    return exit.code ? crash(exit) : new Leaving(this.hasQuit ? 'companion_quit' : 'bot_exit');
+    return exit.code ? crash(exit) : new Leaving('bot_exit');
   }
 
   private async finish(why: Leaving | BotFailure): Promise<void> {

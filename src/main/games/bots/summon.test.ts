@@ -222,11 +222,7 @@ test.each<[string, string, BotScript]>([
 test.each<[string, string[], BotScript]>([
   ['crashes', ['BOT_CRASH'], { now: ['crash'] }],
   ['ends', ['bot_exit'], { now: ['exit'] }],
-  [
-    'says goodbye',
-    ['companion_quit'],
-    { now: [{ type: 'summon-stopped', reason: 'quit' }, 'exit'] },
-  ],
+  ['says goodbye', ['companion_quit'], { now: [{ type: 'summon-stopped', reason: 'quit' }] }],
   ['loses its key', ['INVALID_API_KEY'], { now: [{ type: 'error', error: 'INVALID_API_KEY' }] }],
   [
     'sees the world close',
