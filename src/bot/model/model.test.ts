@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { FromBot, ToBot } from '#shared/games/botMessages';
+import { RESPONSES_PATH } from '../../../dev/cloud/responses';
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { Program } from '../link/program';
 import { Model } from './model';
@@ -68,4 +69,33 @@ test('a model of the user’s own tells what it costs, and what keeps it from an
     'connected',
     'llm-usage',
   ]);
+});
+
+test('a ChatGPT plan answers with the tokens that the program sends, until there are none', async () => {
+  const llm = {
+    provider: 'chatgpt',
+    api_key: 'old',
+    base_url: `${cloud.env.KEZ_OPENAI_URL}/v1`,
+    token_expires_at: Date.now() - 1,
+  };
+  const { told, post, ask } = aModel({ llm });
+  cloud.reply('hey', { when: RESPONSES_PATH });
+  const answer = ask();
+  const isAsked = (times: number) =>
+    vi.waitFor(() =>
+      expect(told.filter(({ type }) => type === 'request-chatgpt-token')).toHaveLength(times),
+    );
+  await isAsked(1);
+  post({ type: 'chatgpt-token', token: 'new', expiresAt: null });
+  expect(await answer).toBe('hey');
+  expect(cloud.requests.at(-1)?.headers.authorization).toBe('Bearer new');
+
+  cloud.fail(401, undefined, { when: RESPONSES_PATH });
+  const refused = expect(ask()).rejects.toThrow('CHATGPT_SIGNED_OUT');
+  await isAsked(2);
+  post({ type: 'chatgpt-token', token: null, expiresAt: null, code: 'CHATGPT_SIGNED_OUT' });
+  await refused;
+  // Without `transient`, it ends the session.
+  const ended = { type: 'error', error: 'CHATGPT_SIGNED_OUT', message: 'CHATGPT_SIGNED_OUT' };
+  expect(told).toContainEqual(ended);
 });

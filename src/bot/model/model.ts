@@ -74,17 +74,21 @@ export class Model {
   private async hosted({ baseURL, authToken } = { baseURL: '', authToken: '' }) {
     const token = new Token({ token: authToken }, () => this.program.tell({ type: 'request-jwt' }));
     this.token = token;
-    const providerFor = (authToken: string) => createAnthropicProvider({ baseURL, authToken });
+    const reach = (authToken: string) => createAnthropicProvider({ baseURL, authToken });
+    let latest = { token: authToken, provider: await reach(authToken) };
+    const answer = async (request: ModelRequest, token: string) => {
+      if (token !== latest.token) latest = { token, provider: await reach(token) };
+      return latest.provider.call(request);
+    };
     return {
-      ...(await providerFor(authToken)),
+      ...latest.provider,
       async call(request: ModelRequest) {
         const { token: known } = await token.get();
-        const answer = async (authToken: string) => (await providerFor(authToken)).call(request);
-        return answer(known).catch(async (error) => {
+        return answer(request, known).catch(async (error) => {
           if (!(error instanceof ProviderRefusal) || error.status !== 401) throw error;
           const { token: fresh } = await token.get({ refused: known });
           if (fresh === known) throw error;
-          return answer(fresh);
+          return answer(request, fresh);
         });
       },
     };
