@@ -49,12 +49,14 @@ export function plainLine({ system, messages, tool_choice }: MessagesRequest): s
   const heard = texts(messages.at(-1)?.content ?? '').join('\n');
   const me = blocks.map((block) => /^You are ([^a-z\n].{0,59})\.\n/.exec(block)?.[1]).find(Boolean);
   const player = /^The player's name is (.+)\.$/m.exec(prompt)?.[1];
-  const needsNoWord = isPlaying && !heard.includes(`${player}: `) && messages.length > 1;
+  const inGame = heard.split('\n').filter((line) => line.startsWith(`${player}: `));
+  const needsNoWord = isPlaying && inGame.length === 0 && messages.length > 1;
   if (needsNoWord || /reply with exactly \(silence\)/i.test(heard)) return '(silence)';
 
   const turn = messages.filter(({ role }) => role === 'assistant').length;
   // The player's own lines carry the time they were sent; anything else is a note to the companion.
-  const said = heard.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm)?.at(-1) ?? 'hey';
+  const written = heard.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm) ?? inGame;
+  const said = written.at(-1) ?? 'hey';
   const lines = RULES.find(([pattern]) => pattern.test(said))?.[1] ?? OTHERWISE;
   const line = turn === 0 ? HELLO : (lines[turn % lines.length] ?? '');
   return line
