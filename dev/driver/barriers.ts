@@ -14,9 +14,9 @@ const COMPOSITES = ['feed', 'grid', 'listbox', 'menu', 'radiogroup', 'tablist', 
 const READ = ':not(time)';
 
 /**
- * Tells what keeps somebody from using the screen that a page shows: with each theme, with colours
- * that the system chooses, magnified to 200 %, and by keyboard alone. `KEZ_PICTURES` names a folder
- * for a picture of each.
+ * Tells what keeps somebody from using the screen that a page shows: with each theme, read aloud,
+ * with colours that the system chooses, magnified to 200 %, and by keyboard alone. `KEZ_PICTURES`
+ * names a folder for a picture of each.
  */
 export async function findBarriers(page: Page, screen: string): Promise<string[]> {
   const found: string[] = [];
@@ -40,6 +40,7 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   }
   await wear(theme);
   await look('rules', brokenRules);
+  found.push(...(await twins(page)));
 
   await page.emulateMedia({ forcedColors: 'active' });
   await look('forced colours', faintWords);
@@ -90,6 +91,33 @@ async function runAxe(page: Page, options: RunOptions): Promise<string[]> {
     nodes.map(({ html, failureSummary }) => `${id}: ${html}\n${failureSummary}`),
   );
 }
+
+/** The buttons that sound like another one in the same place, and aren't another way to the same. */
+const twins = (page: Page): Promise<string[]> =>
+  page.evaluate(
+    ({ buttons, places }) => {
+      const { axe } = window as unknown as { axe: typeof import('axe-core') };
+      axe.setup(document.documentElement);
+      /** Its name, after those of all that it stands in. */
+      const heardAs = (element: HTMLElement): string => {
+        const place = element.parentElement?.closest<HTMLElement>(places);
+        const isSentence = element.matches('p');
+        const name = isSentence ? element.textContent : axe.commons.text.accessibleText(element);
+        return `${place ? heardAs(place) : ''} ${name}`;
+      };
+      const ways = new Map<string, string | null>();
+      const found = [...document.querySelectorAll<HTMLElement>(buttons)].filter((button) => {
+        if (!button.checkVisibility()) return false;
+        const [name, way] = [heardAs(button), button.getAttribute('data-way')];
+        const isTwin = ways.has(name) && (way === null || ways.get(name) !== way);
+        ways.set(name, way);
+        return isTwin;
+      });
+      axe.teardown();
+      return found.map((button) => `sounds like another: ${button.outerHTML}`);
+    },
+    { buttons: 'a[href], button', places: 'p, li, section, fieldset, [role]' },
+  );
 
 /** What is wider than its place, and the controls that nobody can scroll to or that lie under others. */
 const outOfReach = (page: Page): Promise<string[]> =>
