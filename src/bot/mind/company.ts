@@ -26,5 +26,17 @@ export class Company {
   }
 }
 
-export const calls = (line: string, name: string): boolean =>
-  line.toLowerCase().includes(name.toLowerCase());
+/** What people call somebody: "Mira" for "Mira Vale", but not "The" for "The Archivist". */
+export function callName(name: string): string {
+  const [first = '', ...others] = name.trim().split(/\s+/);
+  return others.length > 0 && first.length < 4 ? name.trim() : first;
+}
+
+export function calls(line: string, name: string): boolean {
+  const said = line.toLowerCase();
+  const called = callName(name).toLowerCase();
+  const at = said.indexOf(called);
+  // "Jo" isn't meant by "enjoy", but Chinese has no blanks.
+  const beside = [said[at - 1], said[at + called.length]].join('');
+  return called !== '' && at >= 0 && !/[a-z]/.test(beside);
+}

@@ -7,7 +7,7 @@ import type { Model } from '../model/model';
 import { errorClassOf } from '../model/trouble';
 import { labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
-import { Company, calls } from './company';
+import { Company, callName, calls } from './company';
 import { CUES, GOODBYE_CUE, NOTE_CUE } from './cues';
 import type { Goals } from './goals';
 import { Hands } from './hands';
@@ -135,7 +135,7 @@ export class Mind {
     const wait = this.company.waitFor(line.text);
     if (wait === undefined) return;
     // Her hands stop before she has thought about it.
-    if (!over && saysStop(line.text, herself.name)) {
+    if (!over && saysStop(line.text, callName(herself.name))) {
       body.stand();
       const dropped = this.hands.stop();
       if (dropped) this.tell(`* You stopped at once, and left this: ${dropped}`);

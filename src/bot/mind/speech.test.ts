@@ -10,5 +10,5 @@ test.each([
   ['* fetch wood: done', ''],
   ['[happy] look!', 'look!'],
 ])('%j is said in a game as %j', (written, line) => {
-  expect(toLine(written, { name: 'Mira', punctuation: 'casual' })).toBe(line);
+  expect(toLine(written, { name: 'Mira Vale', punctuation: 'casual' })).toBe(line);
 });

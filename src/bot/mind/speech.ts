@@ -1,5 +1,6 @@
 import { type Punctuation, toBubble } from '../../main/talk/bubble';
 import { ReplyGate, tidyLine } from '../../main/talk/sentences';
+import { callName } from './company';
 
 /** Nobody reads a longer speech while playing. */
 const MOST_LINES = 3;
@@ -22,9 +23,10 @@ interface Manner {
 
 /** A line as it is said in a game, where marks and pictures show as they are written; empty for none. */
 export function toLine(written: string, { name, punctuation }: Omit<Manner, 'types'>): string {
-  const own = written.trim().startsWith(`${name}:`)
-    ? written.trim().slice(name.length + 1)
-    : written;
+  const own = [name, callName(name)].reduce(
+    (line, mine) => (line.startsWith(`${mine}:`) ? line.slice(mine.length + 1) : line),
+    written.trim(),
+  );
   if (IMITATION.test(own)) return '';
   return toBubble(toBubble(own.replace(ASIDE, ''), 'spoken'), punctuation);
 }

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { Company } from './company';
+
+test.each([
+  ['look at this', 'Jo', 0],
+  ['look at this', 'Ann', 2500],
+  ['Ann, look', 'Jo', undefined],
+  ['Jo look at this, Ann', 'Ann', 0],
+  ['enjoy it', 'Ann', 2500],
+  ['ask the others', 'The Archivist', 5000],
+  ['林夏你看', '林夏', 0],
+])('to %j, %s waits %s', (line, herself, wait) => {
+  const company = new Company(herself);
+  company.names = ['Jo', 'Ann', '林夏'].filter((name) => name !== herself);
+  company.noteSpeaker('Jo');
+  expect(company.waitFor(line)).toBe(wait);
+});
