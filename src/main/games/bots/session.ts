@@ -221,7 +221,11 @@ export class BotSession implements Summoned {
     await bot?.stop();
     const exit = bot && (await settlesWithin(bot.exited, KILL_MS)) ? await bot.exited : undefined;
     if (why instanceof Leaving) this.tell({ kind: 'idle', endReason: why.endReason });
-    else if (!startedAtMs || why.facts.phase === 'mid_session') void reportFailure(this, why, exit);
+    else if (!startedAtMs || why.facts.phase === 'mid_session') {
+      reportFailure(this, why, exit).catch((error: Error) =>
+        log.warn(`a failure in ${this.game} isn't reported: ${error.message}`),
+      );
+    }
     // Her notes come first: among them is what she wants to do next time.
     await settlesWithin(this.answered, KILL_MS);
     await this.play?.close(why instanceof Leaving ? { reason: why.endReason } : endOf(why));

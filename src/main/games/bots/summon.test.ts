@@ -194,7 +194,7 @@ test.each<[string, string, BotScript]>([
   await expect(play()).rejects.toThrow(code);
   await stop();
   expect(told().at(-1)).toBe(code);
-  expect(reported()).toHaveLength(1);
+  await vi.waitFor(() => expect(reported()).toHaveLength(1));
   open();
   await play();
   expect(botStatuses()).toMatchObject([{ kind: 'online' }]);
@@ -215,7 +215,7 @@ test.each<[string, string, BotScript]>([
   await failed;
   await stop();
   const code = phase === 'boot_timeout' ? 'BOT_START_TIMEOUT' : 'MODDED_HOST_REJECTED';
-  expect(reported()).toEqual([[phase, code]]);
+  await vi.waitFor(() => expect(reported()).toEqual([[phase, code]]));
   expect(told().at(-1)).toBe(code);
 });
 
@@ -258,7 +258,7 @@ test('a bot that hangs is ended, and told of as a crash', async () => {
     expect(told().at(-1)).toBe('BOT_CRASH');
   });
   await vi.waitFor(() => expect(botsRunning()).toEqual([]));
-  expect(reported()).toEqual([['mid_session', 'BOT_CRASH']]);
+  await vi.waitFor(() => expect(reported()).toEqual([['mid_session', 'BOT_CRASH']]));
 });
 
 test('whoever is called back, or still leaving, can set out again', async () => {
