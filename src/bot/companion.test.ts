@@ -175,6 +175,19 @@ test('who speaks to her while she thinks gets one answer to all of it', async ()
   expect(heard('reply-latency')).toMatchObject([{ ms: 3900, outcome: 'replied', via: 'say' }]);
 });
 
+test('what the player writes in the app gets an answer in words, there and in the game', async () => {
+  const { meadow, pass, post, heard } = await arrive([
+    ['hey Sam'],
+    ['', ['fetch', { thing: 'clover' }]],
+    ['going already'],
+  ]);
+  await pass(5 * SECOND);
+  post({ type: 'kez-chat', from: 'Sam', text: 'get a clover', voice: false });
+  await pass(10 * SECOND);
+  expect(meadow.talk.at(-1)).toBe('Mira: going already');
+  expect(heard('chat').map(({ text }) => text)).toEqual(['hey Sam', 'going already']);
+});
+
 const BYE: Answer = ['bye! the den can wait', ['quit_game', { next_time: 'build the den' }]];
 
 test('she leaves with a goodbye and a plan, unless somebody keeps her', async () => {
@@ -209,9 +222,13 @@ test('she leaves with a goodbye and a plan, unless somebody keeps her', async ()
   expect(heard('summon-stopped')).toMatchObject([{ reason: 'quit', nextStepHook: false }]);
 });
 
-test('she answers late rather than never when her model fails', async () => {
-  const { meadow, pass } = await arrive([new Error('busy'), new Error('busy'), ['sorry, hey Sam']]);
-  await pass(30 * SECOND);
+test('she answers late rather than never when her model fails, and asks it less and less', async () => {
+  const busy = Array<Answer>(5).fill(new Error('busy'));
+  const { meadow, pass, post, asked } = await arrive([...busy, ['sorry, hey Sam']]);
+  post({ type: 'kez-chat', from: 'Sam', text: 'hello?', voice: false });
+  await pass(MINUTE);
+  expect(asked.length).toBeLessThan(5);
+  await pass(10 * MINUTE);
   expect(meadow.talk).toEqual(['Mira: sorry, hey Sam']);
 });
 

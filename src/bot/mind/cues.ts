@@ -12,6 +12,10 @@ export const CUES: Readonly<Record<Reason, string>> = {
 export const GOODBYE_CUE =
   '* You are about to leave, and have said no goodbye yet: do, in one short line.';
 
+/** In the app, a line without an answer looks like one that nobody got. */
+export const WORD_CUE =
+  "* The player wrote that in the app, and doesn't see you there: answer it in a few words.";
+
 /** A crash must not cost a whole evening. */
 export const NOTE_CUE =
   '* You have noted nothing for a while. If something here is worth knowing next week, remember() it now, in one line.';

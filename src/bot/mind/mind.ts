@@ -8,7 +8,7 @@ import { errorClassOf } from '../model/trouble';
 import { labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
 import { Company, callName, calls } from './company';
-import { CUES, GOODBYE_CUE, NOTE_CUE } from './cues';
+import { CUES, GOODBYE_CUE, NOTE_CUE, WORD_CUE } from './cues';
 import type { Goals } from './goals';
 import { Hands } from './hands';
 import { History } from './history';
@@ -91,6 +91,8 @@ export class Mind {
   private restarts = 0;
   private failures = 0;
   private isAsked = false;
+  /** The player has written in the app, and sees nothing of what she does. */
+  private owesWord = false;
   /** What has happened since her last note. */
   private unnoted = 0;
   private farewells: (() => void)[] = [];
@@ -142,6 +144,7 @@ export class Mind {
     }
     this.hands.forgive();
     this.isAsked = true;
+    this.owesWord ||= origin === 'app' && !voice;
     reports.startClock(origin);
     if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
     const isPatient = this.restarts >= MOST_RESTARTS && this.farewells.length === 0;
@@ -191,18 +194,21 @@ export class Mind {
     let isHeard = reason !== 'promise';
     let hasSpoken = false;
     for (let hop = 0; hop < MOST_HOPS; hop++) {
-      const { isAsking, said } = await this.answer(cue, signal, isHeard);
-      hasSpoken ||= said > 0;
-      const lacksGoodbye = this.farewells.length > 0 && !hasSpoken;
-      if (signal.aborted || !(isAsking || lacksGoodbye)) break;
-      cue = lacksGoodbye ? GOODBYE_CUE : '';
-      isHeard ||= lacksGoodbye;
+      const answer = await this.answer(cue, signal, isHeard);
+      if (!answer || signal.aborted) break;
+      hasSpoken ||= answer.hasSpoken;
+      if (hasSpoken) this.owesWord = false;
+      const isLeaving = this.farewells.length > 0;
+      const missing = isLeaving ? GOODBYE_CUE : this.owesWord ? WORD_CUE : '';
+      cue = hasSpoken ? '' : missing;
+      if (!answer.isAsking && !cue) break;
+      isHeard ||= cue !== '';
     }
     if (this.farewells.length > 0) await this.leave(signal);
     this.isThinking = false;
   }
 
-  /** One answer of the model, and what comes of it. */
+  /** One answer of the model, and what comes of it; undefined if there was none. */
   private async answer(cue: string, signal: AbortSignal, isHeard: boolean) {
     const { herself, reports, model } = this.ways;
     const { news, results, isAsked } = this;
@@ -236,7 +242,7 @@ export class Mind {
       this.news.unshift(...news);
       this.results.unshift(...results);
       this.isAsked ||= isAsked;
-      return { said, isAsking: false };
+      return undefined;
     }
     this.restarts = 0;
     if (mayNote || reply?.toolUses.some(({ name }) => name === 'remember')) this.unnoted = 0;
@@ -258,7 +264,7 @@ export class Mind {
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.stir(PROMISE_MS, 'promise');
     }
-    return { said, isAsking };
+    return { hasSpoken: said > 0, isAsking };
   }
 
   private async ask(
