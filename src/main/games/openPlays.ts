@@ -2,6 +2,7 @@ import { z } from 'zod';
 import type { ChatMessage } from '#shared/chatMessage';
 import { type DigestLine, SessionDigestSchema } from '#shared/games/botMessages';
 import { GAME_IDS } from '#shared/games/names';
+import { getCharacter } from '../companions/characters';
 import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
 import { recordSession } from '../history/sessionRecord';
 import { inShort } from '../history/sharedHistory';
@@ -38,6 +39,9 @@ const openPlays = (scope: string) =>
 export const keepOpen = ({ characterId, scope }: Who, play: Play): Promise<unknown> =>
   openPlays(scope).change((plays) => ({ ...plays, [characterId]: play }));
 
+const forget = ({ characterId, scope }: Who): Promise<unknown> =>
+  openPlays(scope).change(({ [characterId]: _, ...others }) => others);
+
 /** Writes into the chat that a game is over, and adds up its time; until then it stays open. */
 export async function settlePlay({ characterId, scope }: Who, play: Play): Promise<boolean> {
   const { id, game, startedAt, lastAt, digest } = play;
@@ -53,7 +57,7 @@ export async function settlePlay({ characterId, scope }: Who, play: Play): Promi
   if (!isProfileOpen(scope)) return false;
   if (!(await recordSession(characterId, event, { id, ts: lastAt }))) return false;
   await notePlayed(characterId, durationMs, scope);
-  await openPlays(scope).change(({ [characterId]: _, ...others }) => others);
+  await forget({ characterId, scope });
   return true;
 }
 
@@ -71,10 +75,10 @@ export async function settleLeftPlays(): Promise<void> {
   for (const [characterId, play] of Object.entries(left)) {
     const { game, startedAt, lastAt: endedAt, digest } = play;
     const ended = { characterId, game, durationMs: endedAt - startedAt, endedAt, digest };
-    if (await settlePlay({ characterId, scope }, play)) {
+    // Whoever has gone meanwhile isn't asked about at each start.
+    if (!(await getCharacter(characterId))) await forget({ characterId, scope });
+    else if (await settlePlay({ characterId, scope }, play)) {
       persistQuitSession({ ...ended, surface: 'game' });
     }
   }
-  // Whoever has gone meanwhile isn't asked about at each start.
-  await openPlays(scope).change(() => ({}));
 }

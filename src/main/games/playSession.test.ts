@@ -179,7 +179,9 @@ test('the start after a crash of the program tells what was played, once', async
   session.hear(talk('look at my barn'));
   wait(5 * MINUTE);
   await drainScopedWrites();
-  for (const _ of [1, 2]) await settleLeftPlays();
+  // The disk may be full at the first start.
+  vi.mocked(appendMessage).mockRejectedValueOnce(new Error('ENOSPC'));
+  for (const _ of [1, 2, 3]) await settleLeftPlays();
   expect(await rows()).toEqual(['You and Mira played Stardew Valley for 5 minutes.']);
   const [row] = await readRecent(her, 1);
   expect(row?.ts).toBe(Date.now() - 5 * MINUTE);
