@@ -86,6 +86,12 @@ test('puts nothing behind her that is to stand in the middle', () => {
   expect(Math.abs(x - manifest.avatar.x)).toBeLessThan(200);
 });
 
+test('tells her that a thing is not where she wanted it', () => {
+  const { ops, rejected } = decorate({}, ['add', 'mug', 'on the bed']);
+  expect(ops).toHaveLength(1);
+  expect(rejected).toEqual([expect.stringContaining('"on the bed": new items go to their usual')]);
+});
+
 test('leaves an item alone that came to the place of hers', () => {
   const before = testState({ items: [plant, mug] });
   const { ops } = resolveDecorate(manifest, before, { changes: [{ do: 'remove', target: 'mug' }] });

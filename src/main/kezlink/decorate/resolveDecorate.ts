@@ -52,6 +52,12 @@ export function resolveDecorate(
     }
     ops.push(op);
     state = after;
+    // Else she would say that it is where she wanted it.
+    if (op.op === 'add' && !op.side && change.target && change.value) {
+      rejected.push(
+        `"${change.value}": new items go to their usual place, or to the left, right or middle`,
+      );
+    }
   }
   const changesFrom = (room: RoomState) => roomChanges(manifest, room, manifest, state);
   return {
