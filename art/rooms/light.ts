@@ -48,7 +48,8 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [12, 10, 28],
     sun: 0,
     small: [0.08, 0.06, 0.04],
-    shining: WARM,
+    // Lamplight and their own glow make them warm enough.
+    shining: [1.02, 0.93, 0.86],
   },
 };
 
