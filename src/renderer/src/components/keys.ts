@@ -33,7 +33,8 @@ export function pressByKeys(): void {
     // A browser would leave the page.
     if (keys === KEYS.back) event.preventDefault();
     const button = [...document.querySelectorAll<HTMLElement>('[aria-keyshortcuts]')].find(
-      (each) => each.ariaKeyShortcuts === keys && !each.closest('[inert], :disabled'),
+      (each) =>
+        each.getAttribute('aria-keyshortcuts') === keys && !each.closest('[inert], :disabled'),
     );
     if (!button) return;
     event.preventDefault();
@@ -41,9 +42,22 @@ export function pressByKeys(): void {
   });
 }
 
-function keysOf({ ctrlKey, metaKey, altKey, shiftKey, key, code }: KeyboardEvent): string {
+function keysOf(event: KeyboardEvent): string {
+  const { ctrlKey, metaKey, altKey, shiftKey } = event;
   const held = { Control: ctrlKey, Meta: metaKey, Alt: altKey, Shift: shiftKey };
-  // Some keyboards have the digits only with Shift.
-  const pressed = /^Digit(\d)$/.exec(code)?.[1] ?? (key.length === 1 ? key.toUpperCase() : key);
-  return [...Object.entries(held).flatMap(([name, is]) => (is ? name : [])), pressed].join('+');
+  return [...Object.entries(held).flatMap(([name, is]) => (is ? name : [])), keyOf(event)].join(
+    '+',
+  );
+}
+
+const MARKS: Readonly<Record<string, string>> = { Comma: ',', BracketLeft: '[' };
+
+/**
+ * The key that belongs to a shortcut, a letter as a capital. Some keyboards have digits only with
+ * Shift, and others no Latin letters: there its place counts.
+ */
+export function keyOf({ key, code }: KeyboardEvent): string {
+  const isElsewhere = key > '~' || code.startsWith('Digit');
+  const there = isElsewhere && (/^(?:Digit|Key)(.)$/.exec(code)?.[1] ?? MARKS[code]);
+  return there || (key.length === 1 ? key.toUpperCase() : key);
 }

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { moveItem, removeItem } from '#shared/rooms/edits';
 import { findItem } from '#shared/rooms/resolve';
 import { removeWidget, updateWidget } from '#shared/rooms/widgets/edits';
+import { keyOf } from '../components/keys';
 import {
   edit,
   endEditGesture,
@@ -63,9 +64,9 @@ export function useKeys(): void {
 function act(event: KeyboardEvent): boolean {
   const { key, shiftKey } = event;
   if (event.ctrlKey || event.metaKey) {
-    const letter = key.toLowerCase();
-    if (letter === 's') void saveRoom();
-    else if (letter === 'z' && !shiftKey) undoEdit();
+    const letter = keyOf(event);
+    if (letter === 'S') void saveRoom();
+    else if (letter === 'Z' && !shiftKey) undoEdit();
     else return false;
     return true;
   }

@@ -1,0 +1,29 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest';
+import { KEYS, pressByKeys } from './keys';
+
+test('keys press their button on every keyboard, but not behind a dialog', () => {
+  const pressed = vi.fn();
+  for (const keys of [KEYS.companion(1), KEYS.settings, KEYS.mute]) {
+    const button = document.createElement('button');
+    button.setAttribute('aria-keyshortcuts', keys);
+    button.onclick = () => pressed(keys);
+    document.body.append(button);
+  }
+  pressByKeys();
+  const press = (key: string, code: string, shiftKey = false) => {
+    pressed.mockClear();
+    window.dispatchEvent(new KeyboardEvent('keydown', { key, code, ctrlKey: true, shiftKey }));
+    return pressed.mock.lastCall?.[0];
+  };
+  // An American, a French and a Russian one.
+  expect([press('1', 'Digit1'), press('&', 'Digit1')]).toEqual(['Control+1', 'Control+1']);
+  expect([
+    press('M', 'KeyM', true),
+    press('M', 'Semicolon', true),
+    press('Ь', 'KeyM', true),
+  ]).toEqual(Array(3).fill('Control+Shift+M'));
+  expect([press(',', 'Comma'), press('б', 'Comma')]).toEqual(Array(2).fill('Control+,'));
+  document.body.inert = true;
+  expect(press('1', 'Digit1')).toBeUndefined();
+});
