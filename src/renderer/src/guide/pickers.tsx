@@ -1,7 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { type MouseEvent, type ReactNode, useState } from 'react';
 import type { Message } from '#shared/i18n/message';
 import { COMPANION_DYNAMICS, type CompanionDynamic } from '#shared/preferences';
 import { Button } from '../components/Button';
+import { onSingleClick } from '../components/onSingleClick';
 import { useT } from '../i18n/lang';
 import { ART_OPTIONS, type ArtStyle } from './options';
 import styles from './pickers.module.css';
@@ -12,7 +13,7 @@ export const Pills = ({ children }: { children: ReactNode }) => (
 
 interface PillProps {
   chosen?: boolean;
-  onClick: () => void;
+  onClick: (event: MouseEvent) => void;
   children: ReactNode;
 }
 
@@ -106,7 +107,7 @@ export function DynPicker({ initial, onDone, onBack }: DynPickerProps) {
         {COMPANION_DYNAMICS.map(({ value, label }) => {
           const rank = picked.indexOf(value) + 1;
           return (
-            <Pill key={value} chosen={rank > 0} onClick={() => toggle(value)}>
+            <Pill key={value} chosen={rank > 0} onClick={onSingleClick(() => toggle(value))}>
               {rank > 0 && <b className={styles.rank}>{rank}</b>}
               {t(label)}
             </Pill>
@@ -114,10 +115,10 @@ export function DynPicker({ initial, onDone, onBack }: DynPickerProps) {
         })}
         <Pill
           chosen={surprise}
-          onClick={() => {
+          onClick={onSingleClick(() => {
             setSurprise(!surprise);
             setPicked([]);
-          }}
+          })}
         >
           {t('Surprise me')}
         </Pill>

@@ -12,7 +12,7 @@ import type { PartyMember } from './useParty';
 
 /** A companion at home: her face, where she is, and what was said last. */
 export function CompanionCard({
-  companion: { id, name, portrait_image },
+  companion: { id, name, kind, portrait_image },
   preview,
   presence,
   first,
@@ -57,7 +57,7 @@ export function CompanionCard({
           </header>
           <p className={styles.line}>
             <LastLine characterId={id} name={name} preview={preview}>
-              {isNew && t('Matched with you recently.')}
+              {isNew && kind === 'unique' && t('Matched with you recently.')}
             </LastLine>
           </p>
           <div className={styles.actions}>

@@ -96,7 +96,9 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
         <p className={result.ok ? styles.note : styles.error} role={result.ok ? 'status' : 'alert'}>
           {result.ok
             ? t('Connection works ({seconds}s).', { seconds: (result.latencyMs / 1000).toFixed(1) })
-            : t(testFailureText(result.error), { provider: regionProviderLabel(provider) })}
+            : t(testFailureText(provider, result.error), {
+                provider: regionProviderLabel(provider),
+              })}
         </p>
       )}
       <div className={styles.pair}>

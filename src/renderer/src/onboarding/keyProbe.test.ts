@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { ProviderKind } from '#shared/models';
-import { doubtAbout, type KeyDoubt } from './keyProbe';
+import { doubtAbout, type KeyDoubt, testFailureText } from './keyProbe';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -17,4 +17,12 @@ test.each<[ProviderKind, string | undefined, KeyDoubt | null]>([
   ['ollama', 'region_unsupported', 'region'],
 ])('%s answers %s: %s', (provider, refusal, doubt) => {
   expect(doubtAbout(provider, refusal)).toBe(doubt);
+});
+
+test.each<[ProviderKind, string]>([
+  ['chatgpt', 'chatgpt_unsupported'],
+  ['ollama', 'http_404'],
+])('whoever has no key for %s is sent to none', (provider, error) => {
+  expect(testFailureText(provider, error)).not.toContain('key');
+  expect(testFailureText('openai', 'http_404')).toContain('key');
 });

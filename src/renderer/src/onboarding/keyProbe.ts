@@ -2,6 +2,7 @@ import { type Message, msg } from '#shared/i18n/message';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { PROVIDER_REGION_COPY } from '#shared/providerRegion';
 import { kez } from '../link/kez';
+import { CHATGPT_FAILURES } from '../playtime/llmErrorText';
 
 /** Why a key may not work. */
 export type KeyDoubt = 'rejected' | 'region' | 'unreachable';
@@ -48,5 +49,11 @@ const TEST_FAILURES: Readonly<Record<string, Message>> = {
   network: msg("Couldn't reach the provider. Check your connection."),
 };
 
-export const testFailureText = (error: string): Message =>
-  TEST_FAILURES[error] ?? msg('The test failed. Check the model name and your key.');
+/** Why a model didn't answer. Not every provider has a key to look at. */
+export function testFailureText(provider: ProviderKind, error: string): Message {
+  const known = TEST_FAILURES[error] ?? CHATGPT_FAILURES[error];
+  if (known) return known;
+  return provider === 'chatgpt' || provider === 'ollama'
+    ? msg('The test failed. Try another model.')
+    : msg('The test failed. Check the model name and your key.');
+}

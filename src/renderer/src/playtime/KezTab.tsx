@@ -1,5 +1,6 @@
 import { Button } from '../components/Button';
 import { Group } from '../components/Group';
+import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { Invitation } from './Invitation';
 import { CloudVoiceAdvanced } from './voice/CloudVoiceAdvanced';
@@ -14,15 +15,21 @@ export interface WayProps {
 /** The hosted service. */
 export function KezTab({ active, onSwitch }: WayProps) {
   const t = useT();
+  const promise = t('Kez runs the brain and the voices. No keys needed.');
   if (active) {
     return (
-      <Group title={t('Voice')}>
-        <CloudVoiceAdvanced />
-      </Group>
+      <>
+        <Group title={t('Brain')}>
+          <Row label={promise} />
+        </Group>
+        <Group title={t('Voice')}>
+          <CloudVoiceAdvanced />
+        </Group>
+      </>
     );
   }
   return (
-    <Invitation text={t('Kez runs the brain and the voices. No keys needed.')}>
+    <Invitation text={promise}>
       <Button onClick={onSwitch}>{t('Switch to Kez')}</Button>
     </Invitation>
   );

@@ -7,6 +7,7 @@ import { usePreference } from '../stores/preferences';
 import { parseAmount } from './amount';
 import styles from './SpendAlertRow.module.css';
 
+const LEAST_USD = 0.01;
 const MOST_USD = 100_000;
 
 /** Whether the user hears when a month grows expensive, and from which amount on. */
@@ -21,7 +22,7 @@ export function SpendAlertRow() {
   const save = () => {
     if (draft === undefined) return;
     const next = draft.trim() ? parseAmount(draft) : amount;
-    const isFine = next > 0 && next <= MOST_USD;
+    const isFine = next >= LEAST_USD && next <= MOST_USD;
     setRefused(!isFine);
     if (!isFine) return;
     if (next !== amount) void setAmount(next);
@@ -32,7 +33,7 @@ export function SpendAlertRow() {
       label={t('Spend alert')}
       tip={t('Tells you once a month when your own key has cost this much. Nothing stops.')}
       tipLabel={t('About the spend alert')}
-      error={on && isRefused && t('Enter an amount up to $100,000.')}
+      error={on && isRefused && t('Enter an amount from $0.01 to $100,000.')}
     >
       {on && (
         <span className={styles.amount}>

@@ -5,17 +5,22 @@ import type { Translate } from '../i18n/lang';
 
 const NOT_ELIGIBLE = msg("This ChatGPT account can't use its plan in Kez.");
 
-const TEXTS: Readonly<Record<string, Message>> = {
-  no_api_key: msg('Add your API key first.'),
-  region_unsupported: PROVIDER_REGION_COPY,
-  unauthorized: msg('The provider rejected your key. Check that it is correct and active.'),
-  timeout: msg('Timed out. Check your connection and try again.'),
-  network: msg('Could not reach the provider. Check your connection.'),
+/** What keeps a ChatGPT account from answering. */
+export const CHATGPT_FAILURES: Readonly<Record<string, Message>> = {
   chatgpt_signed_out: msg('Sign in with ChatGPT first.'),
   chatgpt_plan_disabled: msg('Turn on ChatGPT plan use first.'),
   chatgpt_usage_limit: msg("You've reached your ChatGPT plan's usage limit."),
   chatgpt_not_eligible: NOT_ELIGIBLE,
   chatgpt_forbidden: NOT_ELIGIBLE,
+};
+
+const TEXTS: Readonly<Record<string, Message>> = {
+  ...CHATGPT_FAILURES,
+  no_api_key: msg('Add your API key first.'),
+  region_unsupported: PROVIDER_REGION_COPY,
+  unauthorized: msg('The provider rejected your key. Check that it is correct and active.'),
+  timeout: msg('Timed out. Check your connection and try again.'),
+  network: msg('Could not reach the provider. Check your connection.'),
 };
 
 /** Why a provider didn't tell its models, and what helps. */

@@ -1,0 +1,16 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { DynPicker } from './pickers';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+test('a double click picks an answer, and takes none back', () => {
+  const onDone = vi.fn();
+  render(<DynPicker onDone={onDone} />);
+  const surprise = screen.getByRole('button', { name: 'Surprise me' });
+  fireEvent.click(surprise, { detail: 1 });
+  fireEvent.click(surprise, { detail: 2 });
+  fireEvent.click(screen.getByRole('button', { name: 'Done' }));
+  expect(onDone).toHaveBeenCalledWith([]);
+});
