@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { Box } from '#shared/entrance/box';
 import { describeRoom } from '#shared/rooms/description';
 import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
+import { isPlainRoom } from '#shared/rooms/state';
 import { RoomAvatar } from '../avatar/figure/RoomAvatar';
 import { useLookState } from '../avatar/figure/useLookState';
 import { Button } from '../components/Button';
@@ -107,6 +108,8 @@ function Room({
   return (
     <RoomCanvas
       className={styles.room}
+      // Until the room is painted, she stands before a colour that goes with it.
+      style={isPlainRoom(state) ? undefined : { background: 'var(--paper)' }}
       aria-label={[place, ...things].join(', ')}
       manifest={manifest}
       state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
