@@ -35,6 +35,13 @@ test('finds what is solid on top, and her by where she stands', () => {
   expect(pick(planOf(), new Map(), [700, 140], ['shell'])).toBeNull();
 });
 
+test('takes hold of what stands right beside her', () => {
+  const plan = planOf([{ id: 'plant', x: 555, y: 570 }]);
+  const known = new Map([...outlines(), ['plant.webp', outline()]]);
+  const at = (x: number) => pick(plan, known, [x, 500], ['shell'])?.kind;
+  expect([at(445), at(530), at(550)]).toEqual(['avatar', 'avatar', 'item']);
+});
+
 test('reaches through what is transparent, also in an item that is turned round', () => {
   const leftHalf = outlines(outline((x) => x < 5));
   const isMug = (x: number, flip?: true) =>

@@ -90,6 +90,10 @@ function isHit(layer: DrawnLayer, plan: RoomDrawPlan, outlines: Outlines, x: num
   return outline.isSolid(pixel(u, outline.width), pixel(v, outline.height));
 }
 
+/** How far she reaches to each side, as shares of her height: her body, and what may be an arm or hair. */
+const HER_BODY = 0.13;
+const HER_REACH = 0.25;
+
 /** What is on top at a point of the room; of its slots, only `slots` can be picked. */
 export function pick(
   plan: RoomDrawPlan,
@@ -99,11 +103,14 @@ export function pick(
 ): Picked | null {
   // The front edge of a shelf hides what stands behind it, also where nobody can pick the shelf.
   let isBehindLip = false;
+  let isBesideHer = false;
   for (const layer of plan.layers.toReversed()) {
     if (layer.kind === 'avatar') {
       const { height } = layer;
-      const isOnHer = Math.abs(x - layer.x) <= height * 0.25 && y <= layer.y;
-      if (isOnHer && y >= layer.y - height * 0.95) return { kind: 'avatar' };
+      const isAsHigh = y <= layer.y && y >= layer.y - height * 0.95;
+      const away = Math.abs(x - layer.x) / height;
+      if (isAsHigh && away <= HER_BODY) return { kind: 'avatar' };
+      isBesideHer = isAsHigh && away <= HER_REACH;
       continue;
     }
     if (layer.clip && !layer.clip.some((polygon) => pointInPolygon(polygon, x, y))) continue;
@@ -115,10 +122,10 @@ export function pick(
     const { slot } = layer;
     const canPick = slots.includes(slot);
     if (canPick && (layer.clip || isHit(layer, plan, outlines, x, y)))
-      return { kind: 'slot', slot };
+      return isBesideHer ? { kind: 'avatar' } : { kind: 'slot', slot };
     if (layer.clip) isBehindLip = true;
   }
-  return null;
+  return isBesideHer ? { kind: 'avatar' } : null;
 }
 
 /** Where an item lies; null until its picture is known. */
