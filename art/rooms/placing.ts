@@ -41,16 +41,20 @@ interface Soft {
   sink?: number;
 }
 
+/** How far behind its front things stay, and how far that is cut below it: else they look sawn off. */
+const [BEHIND, UNDER] = [6, 8];
+
 /** What things sink into. */
 export function softTop({ back, front, below, ends, sink = 10 }: Soft): Top {
-  const [left, right, y] = front;
+  const [left, right] = front;
+  const y = front[2] + UNDER;
   const [outerLeft, outerRight, top] = ends ?? front;
   return {
     area: [
       [back[0], back[2]],
       [back[1], back[2]],
-      [right, y],
-      [left, y],
+      [right, front[2] - BEHIND],
+      [left, front[2] - BEHIND],
     ],
     lip: [
       [outerLeft, top],
