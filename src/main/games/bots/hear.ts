@@ -128,7 +128,7 @@ const planIn = ({ nextStepHook, nextStepLine, nextStepGame }: Goodbye): SavedPla
   nextStepHook ? { line: nextStepLine ?? null, game: nextStepGame ?? null } : null;
 
 /** Has the game's mod give her a body that listens to her bot, or withdraws the offer. */
-async function offerTo({ characterId, game }: Summoned, offer: object | null) {
+export async function offerTo({ characterId, game }: Summoned, offer: object | null) {
   const offering = getGameModule(game)?.setSummonOffer?.(characterId, offer);
   const nowhere = { ok: false, reason: 'no_world' } as const;
   return (

@@ -6,6 +6,7 @@ import {
   type ToBot,
 } from '#shared/games/botMessages';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
+import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus } from '#shared/ipc/games/bots';
 import { takesPart } from '../../conversation/parts';
 import { ACCOUNT_TEARDOWN_CEILING_MS } from '../../profile/barrier';
@@ -15,13 +16,14 @@ import { loggerFor } from '../../service/log';
 import { settlesWithin } from '../../service/settlesWithin';
 import { unlessAborted } from '../../service/unlessAborted';
 import type { BootInfo } from '../../telemetry/summonDiagnostic';
+import { pushTo } from '../../windows/push';
 import { PlaySession } from '../playSession';
 import { broadcastStatus } from '../statuses';
 import { type BotProcess, type Exit, startBot } from './botProcess';
 import { asFailure, BotFailure } from './failure';
 import { reportFailure } from './failureReport';
 import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
-import { answerBot } from './hear';
+import { answerBot, offerTo } from './hear';
 import { hearsInGame } from './lines';
 import { ModelAccess } from './modelAccess';
 import { noteSummoned, type Summoned, tellWhoIsThere } from './summoned';
@@ -220,6 +222,10 @@ export class BotSession implements Summoned {
     if (!startedAtMs) bot?.kill();
     await bot?.stop();
     const exit = bot && (await settlesWithin(bot.exited, KILL_MS)) ? await bot.exited : undefined;
+    // Else a body would still appear, with nobody to move it.
+    void offerTo(this, null);
+    const nothing = { characterId: this.characterId, name: null, ts: Date.now() };
+    pushTo('main', IpcChannel.bot.action, nothing);
     if (why instanceof Leaving) this.tell({ kind: 'idle', endReason: why.endReason });
     else if (!startedAtMs || why.facts.phase === 'mid_session') {
       reportFailure(this, why, exit).catch((error: Error) =>

@@ -276,6 +276,16 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   expect(reported()).toEqual([]);
 });
 
+test('no body appears for whoever was called back on the way', async () => {
+  const setSummonOffer = vi.fn(async () => ({ ok: true }));
+  open({ init: [{ type: 'dst-listen', port: 1, token: '12345678' }] }, { setSummonOffer });
+  const playing = expect(play()).rejects.toThrow('SUMMON_CANCELLED');
+  await vi.waitFor(() => expect(setSummonOffer).toHaveBeenCalled());
+  await stop(mira.id);
+  await playing;
+  expect(setSummonOffer).toHaveBeenLastCalledWith(mira.id, null);
+});
+
 test('whoever has left can come back, though her time there could not be kept', async () => {
   open();
   await play();
