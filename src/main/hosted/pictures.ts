@@ -48,7 +48,7 @@ export async function servePicture(address: string): Promise<Response> {
   try {
     return new Response(new Uint8Array(await fetchPicture(address)));
   } catch (error) {
-    logger.info((error as Error).message);
+    logger.info(`a picture is missing: ${(error as Error).message}`);
     return new Response('not found', { status: 404 });
   }
 }
