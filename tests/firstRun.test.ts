@@ -105,7 +105,7 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
 }, 150_000);
 
-test('a first run that is killed begins again, knows who signed in, and finds nobody twice', async () => {
+test('a first run that is killed begins again or leads on, and finds nobody twice', async () => {
   const kez = await startKez({ newcomer: true, prepare: withAccounts });
   const newcomer = new Newcomer(kez);
   await newcomer.hurry();
@@ -124,7 +124,7 @@ test('a first run that is killed begins again, knows who signed in, and finds no
   await kez.kill();
 
   await kez.start();
-  await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
+  await kez.page.getByRole('dialog', { name: 'Tutorial' }).waitFor();
   const found = await kez.page.evaluate(() => window.kez.listCharacters());
   expect(found.filter(({ kind }) => kind === 'unique').length).toBeLessThan(2);
 }, 120_000);

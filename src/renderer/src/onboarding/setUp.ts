@@ -35,6 +35,8 @@ export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) 
   await changeConfig(({ provider_config }) => ({
     preferred_name: name,
     has_been_welcomed: true,
+    // Whoever quits while they wait is shown around the next time.
+    tutorial_state: { step: 'terminal', characterId: null },
     ...(ownModel && {
       provider: ownModel.provider,
       provider_config: { ...provider_config, [ownModel.provider]: { model: ownModel.model } },

@@ -90,6 +90,15 @@ test.each<[string, () => unknown]>([
   expect(events()).toEqual([['first_moment_fallback', { reason }]]);
 });
 
+test('whoever has seen what she offers, and left, is not taken back', async () => {
+  useDataStore.setState({ characters: [{ id: 'mira' }] as never });
+  await loadChat('mira');
+  markShown();
+  useUiStore.getState().navigate({ kind: 'home' });
+  expect(enterFirstMoment()).toBe(false);
+  expect(useUiStore.getState().view).toEqual({ kind: 'home' });
+});
+
 test('once they were shown around, their talk opens', () => {
   useDataStore.setState({ characters: [{ id: 'mira' }] as never });
   expect(enterFirstMoment()).toBe(true);

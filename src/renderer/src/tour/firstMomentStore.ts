@@ -32,10 +32,13 @@ export const useIsFirstMoment = (): boolean => useFirstMomentStore(isToCome);
 export const armFirstMoment = (characterId: string) =>
   set({ ...NONE, characterId, status: 'armed' });
 
-/** Opens that talk, if it is still to come, and answers whether it did. */
+/**
+ * Opens that talk, if it is still to come, and answers whether it did. Whoever has left it again
+ * isn't taken back.
+ */
 export function enterFirstMoment(): boolean {
-  const { characterId } = get();
-  if (!characterId || !isToCome(get())) return false;
+  const { characterId, shownAt } = get();
+  if (!characterId || shownAt !== null || !isToCome(get())) return false;
   if (!useDataStore.getState().characters.some(({ id }) => id === characterId)) {
     greetingResult(characterId, false, 'no_companion');
     return false;
