@@ -61,7 +61,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         type="password"
         autoComplete={isNew ? 'new-password' : 'current-password'}
         placeholder={newPassword}
-        aria-invalid={failure !== null}
+        aria-invalid={failure !== null && failure.code !== 'under_13'}
         value={answers.password}
         onChange={(password) => answer({ password })}
       />
