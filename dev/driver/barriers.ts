@@ -116,7 +116,7 @@ const twins = (page: Page): Promise<string[]> =>
       axe.teardown();
       return found.map((button) => `sounds like another: ${button.outerHTML}`);
     },
-    { buttons: 'a[href], button', places: 'p, li, section, fieldset, [role]' },
+    { buttons: ':is(a[href], button):not([inert] *)', places: 'p, li, section, fieldset, [role]' },
   );
 
 /** What is wider than its place, and the controls that nobody can scroll to or that lie under others. */
