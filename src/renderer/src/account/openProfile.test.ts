@@ -29,6 +29,26 @@ test('a profile that takes long to open gives way to the next', async () => {
   expect(useDataStore.getState()).toMatchObject({ scope: 'a', userName: 'Ann' });
 });
 
+test('whoever signs out at once isn’t led on by the sign-in', async () => {
+  let answer = (_: { returning: boolean; preferredName: string }) => {};
+  const kez = testKez({
+    getConfig: async () => profileOf('', 'a'),
+    configProfileState: () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  });
+  useUiStore.getState().navigate({ kind: 'settings' });
+  kez.push('onScopeChanged', { scope: 'a', reason: 'sign-in', restored: true });
+  await vi.waitFor(() => expect(kez.configProfileState).toHaveBeenCalled());
+  kez.push('onScopeChanged', { scope: 'local', reason: 'sign-out' });
+  const signIn = { kind: 'onboard', signin: true };
+  await vi.waitFor(() => expect(useUiStore.getState().view).toEqual(signIn));
+  answer({ returning: true, preferredName: 'Ann' });
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(useUiStore.getState().view).toEqual(signIn);
+});
+
 test.each([
   { reason: 'sign-out', from: 'settings', to: 'onboard' },
   { reason: 'sign-in', from: 'settings', to: 'home' },

@@ -3,7 +3,7 @@ import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
 import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { inProfile } from '../link/profileStore';
+import { inProfile, profileOfNow } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import type { View } from '../stores/places';
@@ -22,25 +22,33 @@ export const sayFarewell = (read: Promise<unknown>) => {
 
 /** Shows the profile that is open now, as its user likes it, on the screen that is next for them. */
 export async function openProfile(change?: ScopeChange): Promise<void> {
+  const isOpen = profileOfNow();
   followFileTroubles();
+  const view = await viewAfter(change);
+  // Whoever has signed in or out since has a screen of their own.
+  if (view && isOpen()) show(view);
+}
+
+/** Undefined where the screen that shows leads on by itself. */
+async function viewAfter(change?: ScopeChange): Promise<View | undefined> {
   const spoken = uiLanguage();
   const config = await readProfile();
   if (change?.reason === 'sign-out') {
     await inProfile(farewell);
-    return show({ kind: 'onboard', signin: true });
+    return { kind: 'onboard', signin: true };
   }
-  // Whoever signs in there is still asked for something, and led on by that screen.
+  // Whoever signs in there is still asked for something.
   if (change && useUiStore.getState().view.kind === 'onboard') {
     // The language was chosen before there was an account to choose it for.
     if (config && !config.preferred_name.trim()) await speakOn(spoken);
-    return;
+    return undefined;
   }
   if (change?.reason === 'sign-in' && !change.restored) {
     // What they bring along may tell who they are.
     const isOffered = await offerLocalImport('sign_in', Boolean(config?.preferred_name.trim()));
-    if (isOffered) return show({ kind: 'home' });
+    if (isOffered) return { kind: 'home' };
   }
-  show(await nextView(config));
+  return nextView(config);
 }
 
 async function speakOn(language: UiLanguage): Promise<void> {
