@@ -70,7 +70,9 @@ test('what was said in a game she knows in the chat, also when the program crash
   await kez.page.getByText('You and Juk played Stardew Valley for a few seconds.').waitFor();
   kez.cloud.reply('I know');
   await write('you promised me something');
-  expect(JSON.stringify(kez.cloud.requests.at(-1)?.body)).toContain('tomorrow, promised');
+  const asked = kez.cloud.requests.map(({ body }) => JSON.stringify(body));
+  const line = asked.findLast((body) => body?.includes('you promised me something'));
+  expect(line).toContain('tomorrow, promised');
 });
 
 test('no bot outlives its account', async () => {
