@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { GAME_IDS } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { GameSnapshot } from '#shared/ipc/games/bots';
+import type { McSnapshot } from '#shared/minecraft/snapshot';
 import { pushTo } from '../windows/push';
 import { type Summoned, summonedAs } from './bots/summoned';
 import { getGameModule } from './modules';
@@ -29,7 +30,8 @@ export function showSnapshot(bot: Summoned, told: unknown): void {
   if (!snapshot) return;
   latest.set(bot, snapshot);
   const { mcdash, gamedash } = IpcChannel;
-  if (game === 'minecraft') pushTo('main', mcdash.snapshot, snapshot);
+  // The module's schema has seen to what it holds.
+  if (game === 'minecraft') pushTo('main', mcdash.snapshot, snapshot as McSnapshot);
   else pushTo('main', gamedash.snapshot, snapshot);
 }
 

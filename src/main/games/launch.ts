@@ -2,7 +2,7 @@ import { codeOf } from '#shared/codedError';
 import { GAME_CATALOG } from '#shared/games/catalogue';
 import { isGameId } from '#shared/games/names';
 import { errorMessageOf } from '#shared/ipc/rejection';
-import { FORGE_HOST_BLOCKED } from '#shared/lanHost';
+import { FORGE_HOST_BLOCKED } from '#shared/minecraft/lanHost';
 import { isCallActive } from '../calls/registry';
 import { loadConfig } from '../config/store';
 import { sendLaunchFailedTurn } from '../conversation/launchFailed';

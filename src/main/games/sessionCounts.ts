@@ -1,6 +1,6 @@
 import type { FromBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
-import { lanHostWarning } from '#shared/lanHost';
+import { lanHostWarning } from '#shared/minecraft/lanHost';
 import { capture } from '../telemetry/analytics';
 import type { Props } from '../telemetry/eventProps';
 import { type ActionStats, detailActions, summarizeActions } from './actionStats';

@@ -1,5 +1,5 @@
 import { app } from 'electron';
-import type { LanHost } from '#shared/lanHost';
+import type { LanHost } from '#shared/minecraft/lanHost';
 import type { Props } from './eventProps';
 import { redact } from './redact';
 

@@ -1,5 +1,5 @@
 import { type Message, msg } from '#shared/i18n/message';
-import { MC_RANGE_VARS } from '#shared/minecraftVersions';
+import { MC_RANGE_VARS } from '#shared/minecraft/versions';
 import {
   PROVIDER_REGION_COPY,
   PROVIDER_REGION_FALLBACK_NAME,

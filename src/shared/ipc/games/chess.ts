@@ -1,20 +1,28 @@
+import type { ChessDownload, ChessMoveResult, ChessState, Colour } from '../../chess/state';
 import { type ById, push, request } from '../entry';
 
 export const chess = {
   start: request<
-    (characterId: string, opts?: { playerColor?: 'w' | 'b' | 'random' } | null) => unknown
+    (characterId: string, opts?: { playerColor?: Colour | 'random' } | null) => ChessState
   >().pack((characterId, opts) => ({ characterId, playerColor: opts?.playerColor })),
-  getState: request<ById<unknown>>(),
-  move: request<(characterId: string, uci: string) => unknown>().record('characterId', 'uci'),
-  resign: request<ById<unknown>>(),
-  offerDraw: request<ById<unknown>>(),
-  respondDraw: request<(characterId: string, accept: boolean) => unknown>().record(
+  getState: request<ById<ChessState | null>>(),
+  move: request<(characterId: string, uci: string) => ChessMoveResult>().record(
+    'characterId',
+    'uci',
+  ),
+  resign: request<ById<ChessState>>(),
+  offerDraw: request<ById<ChessState>>(),
+  respondDraw: request<(characterId: string, accept: boolean) => ChessState>().record(
     'characterId',
     'accept',
   ),
-  rematch: request<ById<unknown>>(),
+  rematch: request<ById<ChessState>>(),
   end: request<ById<void>>(),
-  ackReveal: request<(characterId: string, uci: string) => unknown>().record('characterId', 'uci'),
-  state: push(),
-  download: push(),
+  /** The board has shown the move that she decided. */
+  ackReveal: request<(characterId: string, uci: string) => ChessState>().record(
+    'characterId',
+    'uci',
+  ),
+  state: push<ChessState>(),
+  download: push<ChessDownload>(),
 };

@@ -1,17 +1,27 @@
+import type {
+  DrawAiStroke,
+  DrawGameState,
+  DrawSnapshotRequest,
+  DrawStroke,
+} from '../../draw/state';
 import { type ById, push, request } from '../entry';
 
-type Stroke = { id: string; points: { x: number; y: number }[] };
-
 export const draw = {
-  open: request<ById<unknown>>(),
-  start: request<(characterId: string, rounds: number) => unknown>().record(
+  open: request<ById<DrawGameState>>(),
+  start: request<(characterId: string, rounds: number) => DrawGameState>().record(
     'characterId',
     'rounds',
   ),
-  newGame: request<ById<unknown>>(),
-  pickWord: request<(characterId: string, word: string) => unknown>().record('characterId', 'word'),
-  getState: request<ById<unknown>>(),
-  stroke: request<(characterId: string, stroke: Stroke) => void>().record('characterId', 'stroke'),
+  newGame: request<ById<DrawGameState>>(),
+  pickWord: request<(characterId: string, word: string) => DrawGameState | null>().record(
+    'characterId',
+    'word',
+  ),
+  getState: request<ById<DrawGameState | null>>(),
+  stroke: request<(characterId: string, stroke: DrawStroke) => void>().record(
+    'characterId',
+    'stroke',
+  ),
   erase: request<(characterId: string, strokeId: string) => void>().record(
     'characterId',
     'strokeId',
@@ -24,7 +34,7 @@ export const draw = {
     'pngDataUrl',
   ),
   end: request<ById<void>>(),
-  state: push(),
-  aiStroke: push(),
-  snapshotRequest: push(),
+  state: push<DrawGameState>(),
+  aiStroke: push<DrawAiStroke>(),
+  snapshotRequest: push<DrawSnapshotRequest>(),
 };

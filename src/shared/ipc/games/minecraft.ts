@@ -1,14 +1,29 @@
+import type {
+  DetectedInstalls,
+  OpenLauncherResult,
+  StartMinecraftResult,
+} from '../../minecraft/installs';
+import type { PickedSkin, Skin, SkinResult, SkinToApply } from '../../minecraft/skin';
+import type { McSnapshot } from '../../minecraft/snapshot';
+import type {
+  WizardInstallResult,
+  WizardProgressEvent,
+  WizardRun,
+  WizardState,
+} from '../../minecraft/wizard';
+import type { LanState } from '../../minecraft/world';
 import { ask, type ById, push, request } from '../entry';
 import type { GameMode } from './bots';
 
 export const lan = {
-  get: ask().as('getLanState'),
-  checkNow: ask(),
-  state: push().as('onLan'),
+  get: ask<LanState>().as('getLanState'),
+  /** Never rejects: where nobody can look, it answers what was last seen. */
+  checkNow: ask<LanState>(),
+  state: push<LanState>().as('onLan'),
 };
 
 export const mcdash = {
-  get: request<ById<unknown>>().as('mcDashboardGet'),
+  get: request<ById<McSnapshot | null>>().as('mcDashboardGet'),
   setWatching: request<(characterId: string, watching: boolean) => void>()
     .as('mcDashboardSetWatching')
     .record('characterId', 'watching'),
@@ -18,32 +33,34 @@ export const mcdash = {
   setMode: request<(characterId: string, mode: GameMode) => boolean>()
     .as('mcSetMode')
     .record('characterId', 'mode'),
-  snapshot: push().as('onMcDashboardSnapshot'),
+  snapshot: push<McSnapshot>().as('onMcDashboardSnapshot'),
 };
 
 export const skin = {
-  apply: request().as('applySkin'),
-  remove: request<ById<unknown>>().as('removeSkin'),
-  uploadPng: ask().as('uploadSkinPng'),
+  apply: request<(skin: SkinToApply) => { skin: Skin; username: string | null }>().as('applySkin'),
+  remove: request<ById<{ skin: Skin }>>().as('removeSkin'),
+  /** Null when the user chose none. */
+  uploadPng: ask<PickedSkin | null>().as('uploadSkinPng'),
   searchMojang:
-    request<
-      (username: string) => { pngBase64: string; sha256: string; resolvedUsername: string }
-    >().as('searchMojangSkin'),
+    request<(username: string) => PickedSkin & { resolvedUsername: string }>().as(
+      'searchMojangSkin',
+    ),
   getServerUrl: ask<{ baseUrl: string }>().as('getSkinServerUrl'),
-  generate: request<ById<unknown>>().as('generateSkin'),
-  ensure: request<ById<unknown>>().as('ensureSkin'),
+  generate: request<ById<SkinResult>>().as('generateSkin'),
+  ensure: request<ById<SkinResult>>().as('ensureSkin'),
 };
 
 export const wizard = {
-  detectInstalls: ask().as('detectMcInstalls'),
-  install: request().as('runWizardInstall'),
-  cancel: request(),
-  getState: ask().as('getWizardState'),
+  detectInstalls: ask<DetectedInstalls>().as('detectMcInstalls'),
+  install: request<(run: WizardRun) => { results: WizardInstallResult[] }>().as('runWizardInstall'),
+  cancel: request<(sessionId: string) => void>().record('sessionId'),
+  getState: ask<WizardState>().as('getWizardState'),
   promptShown: request<(action: 'get' | 'set') => { shown: boolean }>(),
-  startMinecraft: request<(args?: { mcVersion?: string } | null) => unknown>()
+  startMinecraft: request<(args?: { mcVersion?: string } | null) => StartMinecraftResult>()
     .as('startMinecraft')
     .pack((args) => args ?? {}),
-  minecraftRunning: ask<boolean>().as('minecraftRunning'),
-  openLauncher: ask().as('openMinecraftLauncher'),
-  progress: push(),
+  /** Null where nobody can tell. */
+  minecraftRunning: ask<boolean | null>().as('minecraftRunning'),
+  openLauncher: ask<OpenLauncherResult>().as('openMinecraftLauncher'),
+  progress: push<WizardProgressEvent>(),
 };
