@@ -2,6 +2,7 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { createWriteStream, mkdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 
 const LOG = '.cache/packages.log';
 /** So long it may be quiet before we say so. */
@@ -17,11 +18,14 @@ const ARRIVED = /^npm http (cache|fetch \w+ [23]\d\d) /m;
 const NO_NETWORK =
   /\b(EAI_AGAIN|ENOTFOUND|ECONN(REFUSED|RESET|ABORTED)|ENETUNREACH|EHOSTUNREACH|\w*TIMEDOUT|ERR_SOCKET_TIMEOUT)\b/;
 
-/** Installs the packages of the lock file where they are missing; says in a sentence why it can't. */
-export async function installPackages() {
-  if (areInstalled()) return;
+/**
+ * Installs the packages of a folder's lock file where they are missing; says in a sentence why it
+ * can't.
+ */
+export async function installPackages(folder = '.') {
+  if (areInstalled(folder)) return;
   console.log('Installing packages …');
-  const npm = runNpm(INSTALL);
+  const npm = runNpm(INSTALL, folder);
   let said = '';
   let hasArrived = false;
   let heardAt = Date.now();
@@ -52,14 +56,15 @@ export async function installPackages() {
   }, 1000);
   const [status] = await once(npm, 'exit');
   clearInterval(watch);
-  if (status === 0 && areInstalled()) return;
+  if (status === 0 && areInstalled(folder)) return;
   console.error(`${isGivenUp ? noNetwork() : reasonIn(said)}\nAll that npm said is in ${LOG}.`);
   process.exit(1);
 }
 
 /** Whether npm's own record of what it installed agrees with the lock file. */
-function areInstalled() {
-  const packages = (path) => Object.entries(JSON.parse(readFileSync(path, 'utf8')).packages);
+function areInstalled(folder) {
+  const packages = (path) =>
+    Object.entries(JSON.parse(readFileSync(join(folder, path), 'utf8')).packages);
   try {
     const installed = new Map(packages('node_modules/.package-lock.json'));
     return packages('package-lock.json').every(
@@ -72,12 +77,12 @@ function areInstalled() {
 }
 
 /** With the very npm that runs us, if one does: it can be ended, where a shell would leave it behind. */
-function runNpm(args) {
+function runNpm(args, cwd) {
   const { npm_execpath: npm } = process.env;
   const stdio = ['ignore', 'pipe', 'pipe'];
   return npm?.endsWith('npm-cli.js')
-    ? spawn(process.execPath, [npm, ...args.split(' ')], { stdio })
-    : spawn(`npm ${args}`, { shell: true, stdio });
+    ? spawn(process.execPath, [npm, ...args.split(' ')], { stdio, cwd })
+    : spawn(`npm ${args}`, { shell: true, stdio, cwd });
 }
 
 function registry() {

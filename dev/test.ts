@@ -3,6 +3,7 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { ensureChromium } from './chromium';
+import { installPackages } from './packages.mjs';
 import { makeScratchFolder } from './scratch';
 
 /** What we read of Vitest's report in JSON. */
@@ -26,6 +27,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 }
 
 ensureChromium();
+// Companions who play it are tested in a world of their own.
+await installPackages('packs/minecraft');
 await Promise.all([
   step('types', 'tsc', '-b'),
   step('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
