@@ -1,5 +1,107 @@
-/**
- * What texts say of Minecraft's versions: the oldest and the newest that a companion can join, and
- * the one that the setup installs.
- */
-export const MC_RANGE_VARS = { oldest: '1.8', newest: '26.3', recommended: '26.1' } as const;
+import type { McInstall } from './installs';
+
+/** The versions whose protocol the bot's library knows, oldest first. */
+export const supportedVersions: readonly string[] = `
+  1.8.8 1.9.4 1.10.2 1.11.2 1.12.2 1.13.2 1.14.4 1.15.2 1.16.5 1.17.1 1.18.2 1.19 1.19.2 1.19.3
+  1.19.4 1.20 1.20.1 1.20.2 1.20.4 1.20.6 1.21.1 1.21.3 1.21.4 1.21.5 1.21.6 1.21.8 1.21.9 1.21.11
+  26.1`
+  .trim()
+  .split(/\s+/);
+
+/** Every release since 1.8, oldest first. Those between two commas speak the same protocol. */
+const RELEASES = `
+  1.8 1.8.1 1.8.2 1.8.3 1.8.4 1.8.5 1.8.6 1.8.7 1.8.8 1.8.9, 1.9, 1.9.1, 1.9.2, 1.9.3 1.9.4,
+  1.10 1.10.1 1.10.2, 1.11, 1.11.1 1.11.2, 1.12, 1.12.1, 1.12.2, 1.13, 1.13.1, 1.13.2,
+  1.14, 1.14.1, 1.14.2, 1.14.3, 1.14.4, 1.15, 1.15.1, 1.15.2, 1.16, 1.16.1, 1.16.2, 1.16.3,
+  1.16.4 1.16.5, 1.17, 1.17.1, 1.18 1.18.1, 1.18.2, 1.19, 1.19.1 1.19.2, 1.19.3, 1.19.4,
+  1.20 1.20.1, 1.20.2, 1.20.3 1.20.4, 1.20.5 1.20.6, 1.21 1.21.1, 1.21.2 1.21.3, 1.21.4, 1.21.5,
+  1.21.6, 1.21.7 1.21.8, 1.21.9 1.21.10, 1.21.11, 26.1 26.1.1 26.1.2, 26.2, 26.3`
+  .split(',')
+  .map((alike) => alike.trim().split(/\s+/));
+
+/** Fabric, which the setup installs, begins with this one. */
+const FABRIC_MIN_MC = '1.14';
+
+/** Negative where `a` is the older one. */
+export function compareMcVersions(a: string, b: string): number {
+  const [left, right] = [numbersOf(a), numbersOf(b)];
+  for (let index = 0; index < Math.max(left.length, right.length); index++) {
+    const difference = (left[index] ?? 0) - (right[index] ?? 0);
+    if (difference !== 0) return difference;
+  }
+  return 0;
+}
+
+const numbersOf = (version: string) =>
+  version.split('.').map((part) => Number.parseInt(part, 10) || 0);
+
+const newestOf = (versions: readonly string[]): string | null =>
+  versions.toSorted(compareMcVersions).at(-1) ?? null;
+
+/** What the setup may install, newest first. */
+export const installableMcVersions: readonly string[] = supportedVersions
+  .filter((version) => compareMcVersions(version, FABRIC_MIN_MC) >= 0)
+  .toReversed();
+
+/** What the setup installs for whoever chooses nothing. */
+export const MC_RECOMMENDED = installableMcVersions[0] as string;
+
+/** The version to install: the one that was asked for, where that can be. */
+export const selectTargetMcVersion = (requested?: string | null): string =>
+  requested && installableMcVersions.includes(requested) ? requested : MC_RECOMMENDED;
+
+/** The newest version that can be played with this install as it is. */
+export function mcInstallReadyVersion(install: McInstall): string | null {
+  const { compatibility, kez_ready_versions, loader, csl_installed, fabric_mc_versions } = install;
+  if (compatibility !== 'full') return null;
+  if (!kez_ready_versions && !(loader === 'fabric' && csl_installed)) return null;
+  const ready = kez_ready_versions ?? fabric_mc_versions ?? supportedVersions;
+  return newestOf(ready.filter((version) => supportedVersions.includes(version)));
+}
+
+/** Of the first install that is ready. */
+export function anyMcInstallReady(installs: readonly McInstall[]): string | null {
+  for (const install of installs) {
+    const version = mcInstallReadyVersion(install);
+    if (version) return version;
+  }
+  return null;
+}
+
+/** The releases that a companion can join, oldest first. */
+export const MC_JOINABLE: readonly string[] = RELEASES.filter((alike) =>
+  alike.some((version) => supportedVersions.includes(version)),
+).flat();
+
+const MC_NEWEST_JOINABLE = MC_JOINABLE.at(-1) as string;
+
+/** What texts say of the versions. */
+export const MC_RANGE_VARS = {
+  oldest: MC_JOINABLE[0] as string,
+  newest: MC_NEWEST_JOINABLE,
+  recommended: MC_RECOMMENDED,
+} as const;
+
+/** The joinable versions as short texts, one for each stretch without a gap. */
+export function mcVersionSpans(
+  span: (from: string, to: string) => string = (from, to) => `${from} to ${to}`,
+): string[] {
+  const stretches: string[][] = [[]];
+  for (const version of RELEASES.flat()) {
+    if (MC_JOINABLE.includes(version)) stretches.at(-1)?.push(version);
+    else stretches.push([]);
+  }
+  return stretches
+    .filter(({ length }) => length > 0)
+    .map((versions) =>
+      versions.length < 3
+        ? versions.join(', ')
+        : span(versions[0] as string, versions.at(-1) as string),
+    );
+}
+
+/** Whether a world, by the name that it gives its version, is too new for any companion. */
+export function worldTooNewForKez(versionName: string): boolean {
+  const version = /\d{1,2}\.\d{1,3}(?:\.\d{1,3})?/.exec(versionName)?.[0];
+  return !!version && compareMcVersions(version, MC_NEWEST_JOINABLE) > 0;
+}
