@@ -58,6 +58,7 @@ const services = {
     () => import('../calls/overlay/handlers'),
   ],
   window: [() => import('../windows/handlers')],
+  wizard: [() => import('../games/minecraft/setup/handlers')],
   world: [() => import('../games/handlers')],
 } satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
 

@@ -16,6 +16,8 @@ export interface LinkedMod {
   targetPath: string;
   strategy: LinkStrategy;
   linkedAt: string;
+  /** Of what was placed; the player may have put something else there since. */
+  sha1?: string;
 }
 
 export interface ExcludedMod {

@@ -1,0 +1,52 @@
+import { access, readdir } from 'node:fs/promises';
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { codeOf } from '#shared/codedError';
+import { logger } from '../../../service/log';
+
+/** What the folders of programs depend on. */
+export interface Machine {
+  platform: NodeJS.Platform;
+  home: string;
+  env: Partial<Record<string, string>>;
+}
+
+export const thisMachine = (): Machine => ({
+  platform: process.platform,
+  home: homedir(),
+  env: process.env,
+});
+
+export const roamingDir = ({ env, home }: Machine) =>
+  env.APPDATA || join(home, 'AppData', 'Roaming');
+export const localDir = ({ env, home }: Machine) =>
+  env.LOCALAPPDATA || join(home, 'AppData', 'Local');
+export const macSupportDir = ({ home }: Machine) => join(home, 'Library', 'Application Support');
+
+/** Both folders that 32-bit and 64-bit programs are installed to on Windows. */
+export const programDirs = ({ env }: Machine): string[] =>
+  [env['ProgramFiles(x86)'], env.ProgramFiles].flatMap((folder) => folder || []);
+
+export const LAUNCHER_STORE_PACKAGE = 'Microsoft.4297127D64EC6_8wekyb3d8bbwe';
+
+export const isThere = (path: string): Promise<boolean> =>
+  access(path).then(
+    () => true,
+    () => false,
+  );
+
+export async function anyThere(candidates: readonly string[]): Promise<boolean> {
+  for (const path of candidates) if (await isThere(path)) return true;
+  return false;
+}
+
+/** The names in a folder; none where it isn't there or can't be listed. */
+export async function namesIn(folder: string): Promise<string[]> {
+  try {
+    return await readdir(folder);
+  } catch (error) {
+    const code = codeOf(error);
+    if (code !== 'ENOENT') logger.warn(`a folder of Minecraft can't be listed (${code})`);
+    return [];
+  }
+}

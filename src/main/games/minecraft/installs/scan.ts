@@ -1,0 +1,187 @@
+import { createHash } from 'node:crypto';
+import { stat } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { codeOf } from '#shared/codedError';
+import { isRecord } from '#shared/json';
+import type { McInstall } from '#shared/minecraft/installs';
+import { logger } from '../../../service/log';
+import { readObject } from '../../../storage/files';
+import {
+  LAUNCHER_PROFILE_FILES,
+  listFabricProfiles,
+  type ProfilesDocument,
+  parseFabricVersionId,
+  profilesIn,
+  readProfilesFile,
+} from './launcherProfiles';
+import { localDir, type Machine, macSupportDir, namesIn, roamingDir, thisMachine } from './machine';
+import { setupState } from './setupState';
+import { type FoundSkinMod, findSkinMod } from './skinMod';
+
+/** Some people have hundreds. */
+const MAX_INSTANCES = 50;
+
+/** The folder of the official launcher, which may not be there. */
+export function vanillaPath(machine: Machine): string {
+  if (machine.platform === 'darwin') return join(macSupportDir(machine), 'minecraft');
+  return join(machine.platform === 'win32' ? roamingDir(machine) : machine.home, '.minecraft');
+}
+
+function curseforgePaths(machine: Machine): string[] {
+  const inside = join('curseforge', 'minecraft', 'Instances');
+  if (machine.platform === 'darwin') return [join(macSupportDir(machine), inside)];
+  if (machine.platform !== 'win32') return [];
+  return [join(machine.home, inside), join(machine.home, 'Documents', inside)];
+}
+
+function lunarPaths(machine: Machine): string[] {
+  const usual = join(machine.home, '.lunarclient');
+  return machine.platform === 'win32'
+    ? [usual, join(localDir(machine), 'Programs', 'lunarclient')]
+    : [usual];
+}
+
+/** The Minecraft installs that the setup knows, as they are at this moment. */
+export async function scanMcInstalls(machine = thisMachine()): Promise<McInstall[]> {
+  const instances: string[] = [];
+  for (const folder of curseforgePaths(machine)) {
+    const names = (await namesIn(folder)).slice(0, MAX_INSTANCES);
+    instances.push(...names.map((name) => join(folder, name)));
+  }
+  const installs = [
+    ...(await lookInto('vanilla', [vanillaPath(machine)], readVanilla)),
+    ...(await lookInto('curseforge', instances, readCurseforge)),
+    ...(await lookInto('lunar', lunarPaths(machine), async () => LUNAR)),
+  ];
+  const enabled = await enabledIds();
+  return installs.map((install) => ({ ...install, kez_enabled: enabled.includes(install.id) }));
+}
+
+async function enabledIds(): Promise<string[]> {
+  try {
+    return (await setupState.read()).enabledInstallIds;
+  } catch (error) {
+    logger.warn(`what the setup of Minecraft has done can't be read (${codeOf(error)})`);
+    return [];
+  }
+}
+
+type Facts = Omit<McInstall, 'id' | 'kind' | 'path' | 'kez_enabled'>;
+
+async function lookInto(
+  kind: McInstall['kind'],
+  folders: readonly string[],
+  read: (folder: string) => Promise<Facts>,
+): Promise<McInstall[]> {
+  const found: McInstall[] = [];
+  for (const path of folders) {
+    try {
+      if (!(await stat(path)).isDirectory()) continue;
+      found.push({ id: idFor(kind, path), kind, path, kez_enabled: false, ...(await read(path)) });
+    } catch (error) {
+      const code = codeOf(error);
+      if (code !== 'ENOENT') logger.warn(`a Minecraft of kind ${kind} can't be read (${code})`);
+    }
+  }
+  return found;
+}
+
+/** The same in every scan. */
+const idFor = (kind: string, path: string) =>
+  createHash('sha1').update(`${kind}:${path}`).digest('hex').slice(0, 12);
+
+const LUNAR: Facts = {
+  label: 'Lunar Client',
+  mc_version: null,
+  loader: null,
+  loader_version: null,
+  csl_installed: false,
+  csl_version: null,
+  compatibility: 'limited',
+};
+
+async function readVanilla(mcDir: string): Promise<Facts> {
+  const fabric = (await namesIn(join(mcDir, 'versions'))).flatMap(
+    (name) => parseFabricVersionId(name) ?? [],
+  );
+  const documents = await readProfiles(mcDir);
+  const ready = await findReady(documents, mcDir);
+  const skinMod = ready.skinMod ?? (await firstSkinMod([join(mcDir, 'kez'), mcDir]));
+  return {
+    label: 'Vanilla Launcher',
+    mc_version: lastPlayedVersion(documents[0]),
+    loader: fabric.length > 0 ? 'fabric' : null,
+    loader_version: fabric[0]?.loaderVersion ?? null,
+    fabric_mc_versions: [...new Set(fabric.map(({ mcVersion }) => mcVersion))],
+    ...(documents.some(Boolean) && { kez_ready_versions: ready.versions }),
+    csl_installed: skinMod.installed,
+    csl_version: skinMod.version,
+    compatibility: 'full',
+  };
+}
+
+/** Null for each file that is missing or can't be read just now. */
+export const readProfiles = (mcDir: string): Promise<(ProfilesDocument | null)[]> =>
+  Promise.all(
+    LAUNCHER_PROFILE_FILES.map((name) => readProfilesFile(join(mcDir, name)).catch(() => null)),
+  );
+
+/** The versions with Fabric and the skin mod, whoever made their profiles. */
+async function findReady(documents: (ProfilesDocument | null)[], mcDir: string) {
+  const versions = new Set<string>();
+  let skinMod: FoundSkinMod | undefined;
+  for (const document of documents) {
+    for (const { mcVersion, gameDir } of document ? listFabricProfiles(document, mcDir) : []) {
+      if (versions.has(mcVersion)) continue;
+      const found = await findSkinMod(gameDir);
+      if (!found.installed) continue;
+      versions.add(mcVersion);
+      skinMod ??= found;
+    }
+  }
+  return { versions: [...versions], skinMod };
+}
+
+async function firstSkinMod(gameDirs: readonly string[]): Promise<FoundSkinMod> {
+  for (const gameDir of gameDirs) {
+    const found = await findSkinMod(gameDir);
+    if (found.installed) return found;
+  }
+  return { installed: false, version: null };
+}
+
+/** Of the profile that was played last; else of the one that is selected, or of any. */
+function lastPlayedVersion(document: ProfilesDocument | null | undefined): string | null {
+  if (!document) return null;
+  const profiles = profilesIn(document).flatMap(([key, { lastVersionId, lastUsed }]) =>
+    typeof lastVersionId === 'string'
+      ? { key, version: versionOf(lastVersionId), at: Date.parse(`${lastUsed}`) }
+      : [],
+  );
+  const played = profiles.filter(({ at }) => Number.isFinite(at));
+  const last = played.toSorted((a, b) => b.at - a.at)[0];
+  const chosen = last ?? profiles.find(({ key }) => key === document.selectedProfile);
+  if (chosen) return chosen.version;
+  return profiles.find(({ version }) => version)?.version ?? null;
+}
+
+const versionOf = (versionId: string): string | null =>
+  /-(\d+\.\d+(?:\.\d+)?)$/.exec(versionId)?.[1] ?? (/^\d+\.\d+/.test(versionId) ? versionId : null);
+
+async function readCurseforge(instanceDir: string): Promise<Facts> {
+  const instance = await readObject(join(instanceDir, 'minecraftinstance.json')).catch(() => null);
+  const { gameVersion, baseModLoader } = instance ?? {};
+  const name = isRecord(baseModLoader) ? `${baseModLoader.name}` : '';
+  const fabric = /^fabric-loader-(\d+\.\d+\.\d+)/.exec(name)?.[1];
+  const forge = /^(?:neo)?forge-([\d.]+)/.exec(name)?.[1];
+  const skinMod = await findSkinMod(instanceDir);
+  return {
+    label: basename(instanceDir),
+    mc_version: typeof gameVersion === 'string' ? gameVersion : null,
+    loader: (fabric && 'fabric') || (forge && 'forge') || null,
+    loader_version: fabric ?? forge ?? null,
+    csl_installed: skinMod.installed,
+    csl_version: skinMod.version,
+    compatibility: 'full',
+  };
+}

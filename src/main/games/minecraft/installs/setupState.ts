@@ -1,0 +1,47 @@
+import { z } from 'zod';
+import { EXCLUSION_REASONS, LINK_STRATEGIES } from '#shared/minecraft/wizard';
+import { paths } from '../../../profile/paths';
+import { record } from '../../../storage/record';
+
+/** What is damaged is left out, and the rest stays. */
+const soundOnly = <T>(schema: z.ZodType<T>) =>
+  z
+    .array(z.unknown())
+    .catch([])
+    .transform((entries) => entries.flatMap((entry) => schema.safeParse(entry).data ?? []));
+
+const LinkedModSchema = z.object({
+  sourceName: z.string(),
+  sourcePath: z.string(),
+  targetPath: z.string(),
+  strategy: z.enum(LINK_STRATEGIES),
+  linkedAt: z.string(),
+  sha1: z.string().optional().catch(undefined),
+});
+const ExcludedModSchema = z.object({
+  name: z.string(),
+  reason: z.enum(EXCLUSION_REASONS),
+  declaredMc: z.string().optional().catch(undefined),
+});
+const ManifestSchema = z.object({
+  targetMc: z.string().catch(''),
+  entries: soundOnly(LinkedModSchema),
+  excluded: soundOnly(ExcludedModSchema),
+});
+
+const StateSchema = z.object({
+  version: z.literal(1).catch(1),
+  hasRunOnce: z.boolean().catch(false),
+  enabledInstallIds: soundOnly(z.string()),
+  lastRunAt: z.string().min(1).nullable().catch(null),
+  lastSkinServerPort: z.int().min(1).max(65535).nullable().catch(null),
+  linkManifests: z
+    .record(z.string().min(1), ManifestSchema.catch({ targetMc: '', entries: [], excluded: [] }))
+    .catch({}),
+});
+
+/** What the setup of Minecraft has done on this computer, whoever is signed in. */
+export const setupState = record(paths.wizardStatePath, StateSchema, { precious: true });
+
+export const linkManifestKey = (installId: string, mcVersion: string) =>
+  `${installId}@${mcVersion}`;

@@ -1,0 +1,89 @@
+import { join } from 'node:path';
+import type { StartMinecraftResult } from '#shared/minecraft/installs';
+import { compareMcVersions, supportedVersions } from '#shared/minecraft/versions';
+import { logger } from '../../../service/log';
+import { isLauncherRunning, launcherCandidates, openFirst } from './launcher';
+import {
+  type FabricProfile,
+  LAUNCHER_PROFILE_FILES,
+  listFabricProfiles,
+  markProfileSelected,
+  readProfilesFile,
+  writeProfilesFile,
+} from './launcherProfiles';
+import { isThere, type Machine, thisMachine } from './machine';
+import { readProfiles, vanillaPath } from './scan';
+import { findSkinMod } from './skinMod';
+
+interface KezProfile extends FabricProfile {
+  /** Every place where it stands. */
+  places: { file: string; key: string }[];
+}
+
+/** Opens the official launcher with a profile that companions can join, so that "Play" is enough. */
+export async function startMinecraft(
+  { mcVersion }: { mcVersion?: string } = {},
+  machine: Machine = thisMachine(),
+): Promise<StartMinecraftResult> {
+  let profileName: string | undefined;
+  try {
+    const mcDir = vanillaPath(machine);
+    const profile = (await isThere(mcDir)) && (await findKezProfile(mcDir, mcVersion));
+    if (!profile) return { ok: false, reason: 'no_profile' };
+    profileName = profile.name;
+    const candidates = await launcherCandidates(machine, mcDir);
+    const alreadyOpen = await isLauncherRunning(machine.platform);
+    if (!alreadyOpen) await selectProfile(profile);
+    if (candidates.length === 0) return { ok: false, reason: 'no_launcher', profileName };
+    const { kind, via } = await openFirst(candidates);
+    logger.info(`mcLauncher: opened ${kind} launcher (${via}) with Minecraft ${profile.mcVersion}`);
+    return { ok: true, profileName, mcVersion: profile.mcVersion, launcher: kind, alreadyOpen };
+  } catch (error) {
+    const detail = (error as Error).message;
+    logger.warn(`mcLauncher: could not open a launcher: ${detail}`);
+    return { ok: false, reason: 'launch_failed', ...(profileName && { profileName }), detail };
+  }
+}
+
+/** Of the version that is asked for, if there is one; else of the newest. Ours goes before others. */
+export async function findKezProfile(
+  mcDir: string,
+  preferred?: string,
+): Promise<KezProfile | undefined> {
+  const found = new Map<string, KezProfile>();
+  for (const [index, document] of (await readProfiles(mcDir)).entries()) {
+    const file = join(mcDir, LAUNCHER_PROFILE_FILES[index] as string);
+    for (const profile of document ? listFabricProfiles(document, mcDir) : []) {
+      const { key, mcVersion, gameDir, lastUsed } = profile;
+      const identity = `${mcVersion}\0${gameDir}`;
+      const known = found.get(identity);
+      if (known) {
+        known.places.push({ file, key });
+        known.lastUsed = [known.lastUsed, lastUsed].sort().at(-1) ?? null;
+      } else if (supportedVersions.includes(mcVersion) && (await findSkinMod(gameDir)).installed) {
+        found.set(identity, { ...profile, places: [{ file, key }] });
+      }
+    }
+  }
+  const isOurs = ({ name }: FabricProfile) => Number(/^kez\b/i.test(name));
+  return [...found.values()].sort(
+    (a, b) =>
+      Number(b.mcVersion === preferred) - Number(a.mcVersion === preferred) ||
+      compareMcVersions(b.mcVersion, a.mcVersion) ||
+      isOurs(b) - isOurs(a) ||
+      (b.lastUsed ?? '').localeCompare(a.lastUsed ?? ''),
+  )[0];
+}
+
+async function selectProfile({ places }: KezProfile): Promise<void> {
+  for (const { file, key } of places) {
+    try {
+      const document = await readProfilesFile(file);
+      if (document && markProfileSelected(document, key, new Date())) {
+        await writeProfilesFile(file, document);
+      }
+    } catch (error) {
+      logger.warn(`mcLauncher: could not select the profile: ${(error as Error).message}`);
+    }
+  }
+}
