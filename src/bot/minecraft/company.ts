@@ -1,0 +1,63 @@
+import type { Bot } from 'mineflayer';
+import type { Entity } from 'prismarine-entity';
+import type { BotInit } from '#shared/games/botMessages';
+import type { Speaker } from '../body';
+import type { Vec3 } from './libraries';
+
+/** A world that is open to the local network is announced as "OWNER - WORLD". */
+const OWNER = /^(\w{1,16}) - /;
+/** Colours and the like, in names of worlds. */
+const FORMATTING = /§./g;
+
+/** Whoever else is in the world, and who of them is the player that she is here for. */
+export class Company {
+  /** The game names of the other companions. */
+  companions: readonly string[];
+  private readonly names: string[];
+  /** Where the player was seen last. */
+  lastSeen: Vec3 | undefined;
+
+  constructor(
+    private readonly bot: Bot,
+    { joinTarget, companions, preferred_name }: BotInit,
+  ) {
+    this.companions = companions;
+    const { mc_username, motd } = joinTarget;
+    const [, owner] = OWNER.exec(String(motd ?? '').replace(FORMATTING, '')) ?? [];
+    this.names = [String(mc_username ?? ''), owner ?? '', preferred_name].filter(Boolean);
+  }
+
+  /** The player's name in the game; undefined while nobody could be the player. */
+  get playerName(): string | undefined {
+    const people = Object.keys(this.bot.players).filter(
+      (name) => name !== this.bot.username && !this.companions.includes(name),
+    );
+    for (const known of this.names) {
+      const found = people.find((name) => name.toLowerCase() === known.toLowerCase());
+      if (found) return found;
+    }
+    return people[0];
+  }
+
+  /** The player's body, while she can see it. */
+  get player(): Entity | undefined {
+    const name = this.playerName;
+    return name === undefined ? undefined : this.bodyOf(name);
+  }
+
+  /** Everybody but her whose body she sees, by the name in the game. */
+  get others(): [name: string, body: Entity][] {
+    return Object.values(this.bot.players).flatMap(({ username, entity }) =>
+      entity && entity !== this.bot.entity ? [[username, entity]] : [],
+    );
+  }
+
+  bodyOf(name: string): Entity | undefined {
+    return this.bot.players[name]?.entity ?? undefined;
+  }
+
+  whoIs(name: string): Speaker {
+    if (this.companions.includes(name)) return 'companion';
+    return name === this.playerName ? 'player' : 'stranger';
+  }
+}

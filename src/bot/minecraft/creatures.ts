@@ -1,0 +1,76 @@
+import type { Bot } from 'mineflayer';
+import type { Entity } from 'prismarine-entity';
+import type { Company } from './company';
+import { byDistance, farFrom, sees } from './sight';
+
+const HOSTILE = new Set(
+  'zombie husk drowned zombie_villager skeleton stray bogged parched spider cave_spider creeper witch slime phantom pillager vindicator evoker vex ravager illusioner blaze magma_cube silverfish endermite guardian elder_guardian hoglin zoglin piglin_brute wither_skeleton creaking breeze warden giant'.split(
+    ' ',
+  ),
+);
+const TAME = new Set(
+  'cow mooshroom pig sheep chicken rabbit horse donkey mule llama trader_llama camel goat fox wolf cat ocelot parrot bee turtle panda frog axolotl sniffer armadillo polar_bear strider squid glow_squid dolphin villager wandering_trader iron_golem snow_golem allay enderman piglin zombified_piglin zombie_pigman'.split(
+    ' ',
+  ),
+);
+
+const NEAR_HER = 7;
+const NEAR_PLAYER = 6;
+const HELP_STEPS = 16;
+const LEVEL = 4;
+/** Whoever hit her is a foe for this long, whatever it is. */
+const GRUDGE_MS = 20_000;
+
+/** Older versions write "CaveSpider". */
+export const kindOf = ({ name = '' }: Entity): string =>
+  name.replace(/(?<=[a-z])(?=[A-Z])/g, '_').toLowerCase();
+
+export const isHostile = (creature: Entity): boolean => HOSTILE.has(kindOf(creature));
+/** Runs away from blows, or never asks for them. */
+export const isTame = (creature: Entity): boolean => TAME.has(kindOf(creature));
+
+/** The living things around her that are no people. */
+export class Creatures {
+  /** They fall over for a second before they are gone. */
+  private readonly dead = new WeakSet<Entity>();
+  private readonly foes = new WeakMap<Entity, number>();
+
+  constructor(
+    private readonly bot: Bot,
+    private readonly company: Company,
+  ) {
+    bot.on('entityDead', (creature) => void this.dead.add(creature));
+  }
+
+  get all(): Entity[] {
+    return Object.values(this.bot.entities)
+      .filter((one) => (isHostile(one) || isTame(one)) && this.isAlive(one))
+      .sort(byDistance(this.bot));
+  }
+
+  isAlive(one: Entity): boolean {
+    return this.bot.entities[one.id] === one && !this.dead.has(one);
+  }
+
+  /** She was hit: if something stands close that never comes that close in peace, it was that. */
+  blame(): void {
+    const [nearest] = this.all.filter((one) => farFrom(this.bot, one) < 3);
+    if (nearest && !isHostile(nearest)) this.foes.set(nearest, Date.now() + GRUDGE_MS);
+  }
+
+  /** What is about to hurt her or the player, the nearest first. */
+  get threats(): Entity[] {
+    const { bot, company } = this;
+    const { player } = company;
+    return this.all.filter((one) => {
+      const isFoe = isHostile(one) || (this.foes.get(one) ?? 0) > Date.now();
+      if (!isFoe || Math.abs(one.position.y - bot.entity.position.y) > LEVEL) return false;
+      const far = farFrom(bot, one);
+      const isAfterPlayer =
+        player !== undefined &&
+        far < HELP_STEPS &&
+        one.position.distanceTo(player.position) < NEAR_PLAYER;
+      return (far < NEAR_HER || isAfterPlayer) && sees(bot, one);
+    });
+  }
+}

@@ -1,0 +1,96 @@
+import type { Entity } from 'prismarine-entity';
+import { isTame } from './creatures';
+import { goals, Vec3 } from './libraries';
+import { pause } from './pause';
+import type { Self } from './self';
+import { farFrom } from './sight';
+
+const BEAT_MS = 50;
+/** A blow has its full force only after this. */
+const BLOW_MS = 630;
+const REACH = 3.4;
+/** Most can't reach her from here. */
+const SAFE = 2.6;
+const CHASE = 4;
+export const BADLY_HURT = 6;
+
+const WEAPONS = ['netherite', 'diamond', 'iron', 'copper', 'stone', 'golden', 'wooden'].flatMap(
+  (material) => [`${material}_sword`, `${material}_axe`],
+);
+
+/** Takes the best weapon into her hand. */
+export async function arm({ bot }: Self): Promise<void> {
+  const items = bot.inventory.items();
+  const weapon = WEAPONS.map((name) => items.find((item) => item.name === name)).find(Boolean);
+  if (weapon && bot.heldItem?.name !== weapon.name) await bot.equip(weapon, 'hand').catch(() => {});
+}
+
+interface How {
+  signal: AbortSignal;
+  withinMs?: number;
+  /** She was given her body for this, and need not ask for it. */
+  isReflex?: boolean;
+}
+
+/**
+ * Strikes from a distance that most can't reach, and steps back between the blows. Tells whether the
+ * other is dead; it isn't if she is badly hurt herself or it got away.
+ */
+export async function fight(self: Self, foe: Entity, how: How): Promise<boolean> {
+  const { bot, legs, creatures } = self;
+  const { signal, withinMs = 25_000, isReflex = false } = how;
+  const until = Date.now() + withinMs;
+  const fleesItself = isTame(foe);
+  let struck = 0;
+  let isChasing = false;
+  const chase = (should: boolean) => {
+    if (should === isChasing) return;
+    isChasing = should;
+    if (should) {
+      bot.pathfinder.setMovements(legs.moves.walk);
+      bot.pathfinder.setGoal(new goals.GoalFollow(foe, 2), true);
+    } else {
+      bot.pathfinder.setGoal(null);
+      bot.clearControlStates();
+    }
+  };
+  await arm(self);
+  try {
+    while (creatures.isAlive(foe)) {
+      if (!isReflex && legs.areTaken) {
+        isChasing = false;
+        await legs.free(signal);
+      }
+      signal.throwIfAborted();
+      if (Date.now() > until || bot.health <= BADLY_HURT) return false;
+      const far = farFrom(bot, foe);
+      chase(far > CHASE);
+      if (!isChasing) {
+        await bot.lookAt(foe.position.offset(0, (foe.height || 1.6) * 0.7, 0), true);
+        if (far < REACH && Date.now() - struck > BLOW_MS) {
+          struck = Date.now();
+          bot.attack(foe);
+        }
+        const retreats = far < SAFE && !fleesItself && canStepBack(self, foe);
+        bot.setControlState('back', retreats);
+        bot.setControlState('forward', !retreats && far > (fleesItself ? 1.5 : 3.1));
+      }
+      await pause(BEAT_MS);
+    }
+    return true;
+  } finally {
+    bot.pathfinder.setGoal(null);
+    bot.clearControlStates();
+  }
+}
+
+/** Whether the ground goes on behind her. */
+function canStepBack({ bot }: Self, { position }: Entity): boolean {
+  const { x, y, z } = bot.entity.position;
+  const away = new Vec3(x - position.x, 0, z - position.z);
+  const behind = away.scaled(1 / (away.norm() || 1)).offset(x, y, z);
+  const at = (up: number) => bot.blockAt(behind.offset(0, up, 0), false);
+  const isGround = at(-1)?.boundingBox === 'block' || at(-2)?.boundingBox === 'block';
+  const isHot = [0, -1, -2].some((up) => /lava|fire|magma/.test(at(up)?.name ?? ''));
+  return at(0)?.boundingBox === 'empty' && at(1)?.boundingBox === 'empty' && isGround && !isHot;
+}

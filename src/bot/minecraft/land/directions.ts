@@ -1,0 +1,39 @@
+import type { Vec3 } from '../libraries';
+
+const POINTS = [
+  'east',
+  'south-east',
+  'south',
+  'south-west',
+  'west',
+  'north-west',
+  'north',
+  'north-east',
+];
+const HERE = 2;
+const LEVEL = 4;
+
+/** How one gets from somewhere to somewhere else, as people say it: "9 steps north-west, above". */
+export function way(from: Vec3, to: Vec3): string {
+  const { x, y, z } = to.minus(from);
+  const steps = Math.hypot(x, z);
+  const height = y > LEVEL ? ', above' : y < -LEVEL ? ', below' : '';
+  if (steps < HERE) return height ? `right ${height.slice(2)} you` : 'right here';
+  const eighth = Math.round((Math.atan2(z, x) / Math.PI) * 4);
+  return `${Math.round(steps)} steps ${POINTS[(eighth + 8) % 8]}${height}`;
+}
+
+const NORTH: Readonly<Record<string, number>> = { north: -1, south: 1 };
+const EAST: Readonly<Record<string, number>> = { east: 1, west: -1 };
+const USUAL_STEPS = 20;
+
+/** Where "30 steps north-west" leads, without a height; undefined for other words. */
+export function follow(words: string, from: Vec3): Vec3 | undefined {
+  const told = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
+  for (const [whole, steps, north, east] of words.toLowerCase().matchAll(told)) {
+    if (!whole || !(north || east)) continue;
+    const far = Number(steps ?? USUAL_STEPS);
+    return from.offset((EAST[east ?? ''] ?? 0) * far, 0, (NORTH[north ?? ''] ?? 0) * far);
+  }
+  return undefined;
+}

@@ -1,0 +1,67 @@
+import type { Bot } from 'mineflayer';
+import type { Vec3 } from '../libraries';
+import { isBed, isDoor, isLog } from './blocks';
+import type { Claims } from './claims';
+import type { Land } from './land';
+
+const SIGHT = 32;
+const FRESH_MS = 5000;
+
+/** What is worth a word when it is near, and which blocks it is made of. */
+const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
+  ['trees', isLog],
+  ['coal', (name) => name.endsWith('coal_ore')],
+  ['iron ore', (name) => name.endsWith('iron_ore')],
+  ['copper ore', (name) => name.endsWith('copper_ore')],
+  ['gold ore', (name) => name.endsWith('gold_ore')],
+  ['diamonds', (name) => name.endsWith('diamond_ore')],
+  ['water', (name) => name === 'water'],
+  ['LAVA', (name) => name === 'lava'],
+  ['a crafting table', (name) => name === 'crafting_table'],
+  ['a furnace', (name) => name === 'furnace'],
+  ['a chest', (name) => name === 'chest' || name === 'barrel'],
+  ['a bed', isBed],
+  ['a door', isDoor],
+  ['a portal', (name) => /portal$/.test(name)],
+  ['a village bell', (name) => name === 'bell'],
+];
+
+/** What stands around her that people have a word for, as far as it can be seen. */
+export class Landmarks {
+  private readonly kinds: { words: string; types: number[]; isTree: boolean }[];
+  private seen: { at: number; all: [words: string, place: Vec3][] } | undefined;
+
+  constructor(
+    bot: Bot,
+    private readonly land: Land,
+    private readonly claims: Claims,
+  ) {
+    this.kinds = KINDS.map(([words, fits]) => ({
+      words,
+      types: land.types(fits),
+      isTree: fits === isLog,
+    }));
+    bot.on('spawn', () => {
+      this.seen = undefined;
+    });
+  }
+
+  get all(): readonly [words: string, place: Vec3][] {
+    if (this.seen && Date.now() - this.seen.at < FRESH_MS) return this.seen.all;
+    const { land, claims } = this;
+    const all = this.kinds.flatMap(({ words, types, isTree }) => {
+      const [place] = land.find(types, SIGHT, 1, (place) =>
+        isTree ? claims.treeAt(place) !== undefined : land.isOpen(place),
+      );
+      return place ? [[words, place] satisfies [string, Vec3]] : [];
+    });
+    this.seen = { at: Date.now(), all };
+    return all;
+  }
+
+  /** Where the nearest of what somebody names is. */
+  find(said: string): Vec3 | undefined {
+    const thing = said.replace(/^(a|an|the|some) /, '').replace(/s$/, '');
+    return this.all.find(([words]) => words.toLowerCase().includes(thing))?.[1];
+  }
+}

@@ -1,0 +1,82 @@
+import type { Company } from '../company';
+import type { Vec3 } from '../libraries';
+import { follow } from './directions';
+import type { Landmarks } from './landmarks';
+
+const AT_STEPS = 8;
+const MOST = 24;
+
+/** Somewhere that she can go to. */
+export interface Spot {
+  at: Vec3;
+  /** Its height isn't known. */
+  isFlat?: boolean;
+  /** The name in the game of who stands there. */
+  who?: string;
+}
+
+const isWord = (words: string, name: string) =>
+  words === name || ` ${words} `.includes(` ${name} `);
+
+/** What she has a name for, and what else a word may lead to. */
+export class Places {
+  private readonly known = new Map<string, Vec3>();
+
+  constructor(
+    private readonly me: () => Vec3,
+    private readonly company: Company,
+    private readonly landmarks: Landmarks,
+    /** What she calls the player. */
+    private readonly playerIs: string,
+  ) {}
+
+  get all(): ReadonlyMap<string, Vec3> {
+    return this.known;
+  }
+
+  name(name: string, at: Vec3): void {
+    this.known.delete(name);
+    this.known.set(name, at.clone());
+    const [oldest] = this.known.keys();
+    if (this.known.size > MOST && oldest !== undefined) this.known.delete(oldest);
+  }
+
+  forget(name: string): void {
+    this.known.delete(name);
+  }
+
+  /** "the house", if that is where somebody is. */
+  at(place: Vec3): string | undefined {
+    for (const [name, at] of this.known) if (at.distanceTo(place) < AT_STEPS) return name;
+    return undefined;
+  }
+
+  /** Where "Sam", "the house", "water" or "30 steps north" is; undefined where she doesn't know. */
+  find(words: string): Spot | undefined {
+    const { company, known } = this;
+    const said = words.trim().toLowerCase();
+    const me = this.me();
+    if (!said || said === 'here') return { at: me };
+    const player = company.playerName;
+    if (
+      [
+        this.playerIs.toLowerCase(),
+        player?.toLowerCase(),
+        'player',
+        'the player',
+        'me',
+        'you',
+      ].includes(said)
+    ) {
+      const at = company.player?.position ?? company.lastSeen;
+      return at && { at, ...(company.player && player && { who: player }) };
+    }
+    const other = company.others.find(([name]) => name.toLowerCase() === said);
+    if (other) return { at: other[1].position, who: other[0] };
+    for (const [name, at] of known) if (isWord(said, name.toLowerCase())) return { at };
+    const thing = this.landmarks.find(said);
+    if (thing) return { at: thing };
+    const way = follow(said, me);
+    return way && { at: way, isFlat: true };
+  }
+}

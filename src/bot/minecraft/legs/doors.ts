@@ -1,0 +1,57 @@
+import type { Bot } from 'mineflayer';
+import type { Block } from 'prismarine-block';
+import { isDoor } from '../land/blocks';
+import { type Move, Vec3 } from '../libraries';
+import { pause } from '../pause';
+
+const STEP_MS = 50;
+const MOST_STEPS = 40;
+const ANSWER_MS = 150;
+const ON_SPOT = 0.3;
+const CLEAR = 0.75;
+
+const isOpen = (door: Block) => String(door.getProperties().open) === 'true';
+const cellOf = ({ x, y, z }: Vec3 | Move) => new Vec3(Math.floor(x), Math.floor(y), Math.floor(z));
+
+/** The first door or gate on a way, with the cells before and behind it. */
+export function doorOn(bot: Bot, path: readonly Move[]) {
+  const i = path.findIndex((step) => isDoor(bot.blockAt(cellOf(step), false)?.name ?? ''));
+  const step = path[i];
+  if (!step) return undefined;
+  const door = cellOf(step);
+  const before = path[i - 1] ? cellOf(path[i - 1] as Move) : bot.entity.position.floored();
+  const after = path[i + 1] ? cellOf(path[i + 1] as Move) : door.plus(door.minus(before));
+  return { door, before, after };
+}
+
+/** Walks through a door that she stands before, and leaves it as it was. */
+export async function goThrough(
+  bot: Bot,
+  { door, after }: { door: Vec3; after: Vec3 },
+  signal: AbortSignal,
+): Promise<void> {
+  const use = async (isWanted: boolean) => {
+    const block = bot.blockAt(door);
+    if (!block || !isDoor(block.name) || isOpen(block) === isWanted) return false;
+    await bot.lookAt(door.offset(0.5, 1, 0.5), true);
+    await bot.activateBlock(block);
+    await pause(ANSWER_MS, signal);
+    return true;
+  };
+  const hasOpened = await use(true);
+  const middle = door.offset(0.5, 0, 0.5);
+  try {
+    for (const spot of [middle, after.offset(0.5, 0, 0.5)]) {
+      for (let steps = 0; steps < MOST_STEPS; steps++) {
+        const { x, z } = spot.minus(bot.entity.position);
+        if (Math.hypot(x, z) < ON_SPOT) break;
+        await bot.lookAt(spot.offset(0, 1.6, 0), true);
+        bot.setControlState('forward', true);
+        await pause(STEP_MS, signal);
+      }
+    }
+  } finally {
+    bot.clearControlStates();
+  }
+  if (hasOpened && bot.entity.position.distanceTo(middle) > CLEAR) await use(false);
+}

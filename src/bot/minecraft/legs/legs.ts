@@ -1,0 +1,218 @@
+import type { Bot } from 'mineflayer';
+import { Failure } from '../../body';
+import type { Claims } from '../land/claims';
+import { type Goal, goals, Move, type Movements, Vec3 } from '../libraries';
+import { pause } from '../pause';
+import { doorOn, goThrough } from './doors';
+import { Moves } from './moves';
+import { holeAt, isShutIn } from './surroundings';
+import { Halted, walk } from './walk';
+
+const PLAN_MS = 4000;
+/** Long enough to find the spot that is nearest to a goal without a way. */
+const GLANCE_MS = 700;
+/** A search goes on between everything else that she does. */
+const SLICE_MS = 15;
+const SLICE_PAUSE_MS = 10;
+const MOST_TRIES = 3;
+const NEARER_MS = 30_000;
+const CLIMB_MS = 240_000;
+const HEALTHY = 12;
+/** Lives through it, if she is healthy. */
+const DEEP_JUMP = 8;
+const HIGHEST_CLIMB = 40;
+
+export interface GoOptions {
+  signal: AbortSignal;
+  /** May go through earth and stone that are nobody's. */
+  dig?: boolean;
+  /** A minute, unless it says otherwise. */
+  withinMs?: number;
+}
+
+/** Brings her anywhere, as far as feet, doors and, where they may, hands can. */
+export class Legs {
+  readonly moves: Moves;
+  private reflex: Promise<void> | undefined;
+
+  constructor(
+    private readonly bot: Bot,
+    claims: Claims,
+  ) {
+    this.moves = new Moves(bot, claims);
+    bot.pathfinder.thinkTimeout = PLAN_MS;
+    bot.pathfinder.tickTimeout = 2 * SLICE_MS;
+  }
+
+  /** Whether a reflex has her body. */
+  get areTaken(): boolean {
+    return this.reflex !== undefined;
+  }
+
+  /** Waits until no reflex has her body. Ask before each thing that hands or feet do. */
+  async free(signal: AbortSignal): Promise<void> {
+    while (this.reflex) await this.reflex;
+    signal.throwIfAborted();
+  }
+
+  /** Breaks off whatever she does and gives her body to a reflex; all else goes on after it. */
+  async seize<T>(reflex: () => Promise<T>): Promise<T> {
+    while (this.reflex) await this.reflex;
+    let release = () => {};
+    this.reflex = new Promise((resolve) => {
+      release = resolve;
+    });
+    this.halt();
+    try {
+      return await reflex();
+    } finally {
+      this.halt();
+      this.reflex = undefined;
+      release();
+    }
+  }
+
+  halt(): void {
+    if (this.bot.targetDigBlock) this.bot.stopDigging();
+    this.bot.pathfinder.setGoal(null);
+    this.bot.clearControlStates();
+  }
+
+  /** Goes near a place; without a height to any height there. */
+  near({ x, y, z }: { x: number; y?: number; z: number }, range: number, options: GoOptions) {
+    const goal =
+      y === undefined ? new goals.GoalNearXZ(x, z, range) : new goals.GoalNear(x, y, z, range);
+    return this.go(goal, options);
+  }
+
+  /** Rejects with a `Failure` that tells her why she isn't there. */
+  async go(goal: Goal, options: GoOptions): Promise<void> {
+    const { bot, moves } = this;
+    const { signal, dig = false, withinMs = 60_000 } = options;
+    let until = Date.now() + withinMs;
+    let isNearer = false;
+    for (let tries = 0; ; ) {
+      await this.free(signal);
+      if (this.isAt(goal)) return;
+      if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
+      if (tries === 0 && (await this.leaveHole(goal, signal))) until = Date.now() + withinMs;
+      const here = bot.entity.position.floored();
+      const isShut = isShutIn(goal, here, moves.plan);
+      if (isShut && !dig) throw new Failure('no_path', 'there is no way to walk there');
+      const plan = await this.plan(goal, moves.plan, signal, isShut ? GLANCE_MS : PLAN_MS);
+      const isFound = plan.status === 'success';
+      if (!isFound && !dig) throw new Failure('no_path', 'there is no way to walk there');
+      const last = plan.path.at(-1);
+      if (!isFound && !isNearer && last && plan.path.length > 3) {
+        // First as near as feet and doors can bring her: only the rest is dug.
+        isNearer = true;
+        const nearer = new goals.GoalBlock(last.x, last.y, last.z);
+        await this.go(nearer, { signal, withinMs: NEARER_MS }).catch(() => signal.throwIfAborted());
+        continue;
+      }
+      try {
+        const door = isFound ? doorOn(bot, plan.path) : undefined;
+        if (door) {
+          await this.step(door.before, signal);
+          await goThrough(bot, door, signal);
+          continue;
+        }
+        const how = isFound ? moves.walk : moves.dig;
+        await walk(bot, goal, { moves: how, signal, withinMs: until - Date.now() });
+        if (this.isAt(goal)) return;
+      } catch (error) {
+        signal.throwIfAborted();
+        // A reflex took over, and she goes on after it.
+        if (this.areTaken) continue;
+        if (!(error instanceof Halted)) throw error;
+        if (error.why === 'no way') throw new Failure('no_path', 'there is no way to get there');
+      }
+      if (++tries > MOST_TRIES) throw new Failure('no_path', 'no way was found to get there');
+      await pause(300, signal);
+    }
+  }
+
+  private isAt(goal: Goal): boolean {
+    const { position } = this.bot.entity;
+    // On a slab or a path she stands a little above the floor of her cell.
+    return [0, 0.5].some((up) => goal.isEnd(nodeAt(position.offset(0, up, 0))));
+  }
+
+  /** Plans a way without moving. */
+  private async plan(goal: Goal, moves: Movements, signal: AbortSignal, timeout: number) {
+    const search = this.bot.pathfinder.getPathFromTo(moves, this.bot.entity.position, goal, {
+      optimizePath: false,
+      timeout,
+      tickTimeout: SLICE_MS,
+    });
+    for (;;) {
+      const { result } = search.next().value;
+      if (result.status !== 'partial') return result;
+      await pause(SLICE_PAUSE_MS, signal);
+    }
+  }
+
+  /** Goes onto the very middle of a cell. */
+  private async step(cell: Vec3, signal: AbortSignal): Promise<void> {
+    if (this.bot.entity.position.distanceTo(cell.offset(0.5, 0, 0.5)) < 0.6) return;
+    const goal = new goals.GoalBlock(cell.x, cell.y, cell.z);
+    await walk(this.bot, goal, { moves: this.moves.walk, signal, withinMs: NEARER_MS });
+  }
+
+  /** Gets out of a hole by digging and stacking, or by a jump that hurts. Tells whether she was in one. */
+  private async leaveHole(goal: Goal, signal: AbortSignal): Promise<boolean> {
+    const { bot, moves } = this;
+    const here = bot.entity.position.floored();
+    const hole = holeAt(here, moves.plan);
+    if (!hole || [...hole].some((cell) => goal.isEnd(cellAt(cell)))) return false;
+    const isOut = new Map<string, boolean>();
+    const top = this.surfaceAbove(here);
+    // Straight up is the way out: without that hint the search drowns in all the earth around.
+    const effort = bot.inventory.items().some(({ name }) => name.endsWith('pickaxe')) ? 20 : 70;
+    const exit = {
+      heuristic: ({ y }: Move) => Math.max(0, top - y) * effort,
+      hasChanged: () => false,
+      isValid: () => true,
+      isEnd: ({ x, y, z }: Move) => {
+        const key = `${x},${y},${z}`;
+        if (hole.has(key)) return false;
+        const known = isOut.get(key) ?? !holeAt(new Vec3(x, y, z), moves.plan);
+        isOut.set(key, known);
+        return known;
+      },
+    };
+    const drop = moves.dig.maxDropDown;
+    if (bot.health > HEALTHY) moves.dig.maxDropDown = DEEP_JUMP;
+    try {
+      await walk(bot, exit, { moves: moves.dig, signal, withinMs: CLIMB_MS });
+    } catch {
+      signal.throwIfAborted();
+      if (!this.areTaken) throw new Failure('no_path', 'you are shut in here and find no way out');
+    } finally {
+      moves.dig.maxDropDown = drop;
+    }
+    return true;
+  }
+
+  /** The lowest open ground around and above her. */
+  private surfaceAbove({ x, y, z }: Vec3): number {
+    let lowest = y + HIGHEST_CLIMB;
+    for (let dx = -6; dx <= 6; dx += 3) {
+      for (let dz = -6; dz <= 6; dz += 3) {
+        let top = y + HIGHEST_CLIMB;
+        const isFree = () =>
+          this.bot.blockAt(new Vec3(x + dx, top - 1, z + dz), false)?.boundingBox !== 'block';
+        while (top > y && isFree()) top--;
+        if (top > y) lowest = Math.min(lowest, top);
+      }
+    }
+    return lowest;
+  }
+}
+
+const nodeAt = ({ x, y, z }: Vec3) => new Move(x, y, z, 0, 0);
+
+const cellAt = (key: string): Move => {
+  const [x = 0, y = 0, z = 0] = key.split(',').map(Number);
+  return new Move(x, y, z, 0, 0);
+};

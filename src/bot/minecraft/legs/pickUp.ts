@@ -1,0 +1,63 @@
+import type { Entity } from 'prismarine-entity';
+import { goals } from '../libraries';
+import { pause } from '../pause';
+import type { Self } from '../self';
+import { byDistance, farFrom } from '../sight';
+import { walk } from './walk';
+
+/** What was just broken or dropped can't be picked up at once. */
+const FALL_MS = 350;
+const DROP_MS = 4000;
+const MOST = 24;
+
+/** The name of what lies there; undefined for all that is no item. */
+export function itemOf(entity: Entity): string | undefined {
+  if (entity.name !== 'item' && entity.name !== 'Item') return undefined;
+  return entity.getDroppedItem()?.name;
+}
+
+interface What {
+  signal: AbortSignal;
+  /** All that lies there, unless it says otherwise. */
+  names?: readonly string[];
+  within?: number;
+}
+
+/** Collects what lies around her, the nearest first, and lets be what she doesn't get. */
+export async function pickUp(self: Self, { signal, names, within = 7 }: What): Promise<void> {
+  const { bot, legs } = self;
+  const tried = new Set<Entity>();
+  const isWanted = (entity: Entity) => {
+    const item = itemOf(entity);
+    return item !== undefined && (!names || names.includes(item));
+  };
+  await pause(FALL_MS, signal);
+  while (tried.size < MOST) {
+    await legs.free(signal);
+    const [drop] = Object.values(bot.entities)
+      .filter((one) => !tried.has(one) && farFrom(bot, one) < within && isWanted(one))
+      .sort(byDistance(bot));
+    if (!drop) return;
+    tried.add(drop);
+    const { x, y, z } = drop.position.floored();
+    const there = new goals.GoalNear(x, y, z, 0.9);
+    const gone = new AbortController();
+    const end = () => gone.abort();
+    const watch = (one: Entity) => {
+      if (one === drop) end();
+    };
+    signal.addEventListener('abort', end);
+    bot.on('entityGone', watch);
+    try {
+      const how = { moves: legs.moves.dig, signal: gone.signal, withinMs: DROP_MS };
+      await walk(bot, there, how).catch(() => {});
+      // Standing beside it she has it a moment later.
+      for (let i = 0; i < 5 && bot.entities[drop.id] === drop; i++)
+        await pause(50, gone.signal).catch(() => {});
+    } finally {
+      signal.removeEventListener('abort', end);
+      bot.off('entityGone', watch);
+    }
+    signal.throwIfAborted();
+  }
+}

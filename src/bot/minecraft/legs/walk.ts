@@ -1,0 +1,67 @@
+import type { Bot } from 'mineflayer';
+import type { PartiallyComputedPath } from 'mineflayer-pathfinder';
+import type { Goal, Movements } from '../libraries';
+
+const LOOK_MS = 250;
+const STUCK_MS = 8000;
+const STEP = 0.8;
+
+/** Why a walk has ended short of its goal. */
+export class Halted extends Error {
+  constructor(readonly why: 'no way' | 'no time' | 'stuck' | 'elsewhere') {
+    super(why);
+  }
+}
+
+interface How {
+  moves: Movements;
+  signal: AbortSignal;
+  withinMs: number;
+}
+
+/**
+ * Walks to a goal, and rejects with `Halted` if she doesn't get there. The library's own `goto` says
+ * "done" whenever the first slice of a search has found nothing yet.
+ */
+export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Promise<void> {
+  signal.throwIfAborted();
+  const begun = Date.now();
+  let from = bot.entity.position.clone();
+  let since = begun;
+  return new Promise((resolve, reject) => {
+    const end = (error?: unknown) => {
+      clearInterval(timer);
+      signal.removeEventListener('abort', aborted);
+      bot.off('goal_reached', reached);
+      bot.off('path_update', updated);
+      bot.off('goal_updated', changed);
+      if (!error) return resolve();
+      if (bot.pathfinder.goal === goal) bot.pathfinder.setGoal(null);
+      reject(error);
+    };
+    const aborted = () => end(signal.reason);
+    const reached = () => end();
+    const changed = (other: unknown) => {
+      if (other !== goal) end(new Halted('elsewhere'));
+    };
+    const updated = ({ status }: PartiallyComputedPath) => {
+      if (status === 'noPath') end(new Halted('no way'));
+      if (status === 'timeout') end(new Halted('no time'));
+    };
+    const timer = setInterval(() => {
+      const { position } = bot.entity;
+      if (position.distanceTo(from) > STEP || bot.targetDigBlock) {
+        from = position.clone();
+        since = Date.now();
+      }
+      if (Date.now() - begun > withinMs) end(new Halted('no time'));
+      else if (Date.now() - since > STUCK_MS) end(new Halted('stuck'));
+    }, LOOK_MS);
+    signal.addEventListener('abort', aborted);
+    bot.pathfinder.setMovements(moves);
+    bot.pathfinder.setGoal(goal);
+    bot.on('goal_reached', reached);
+    bot.on('path_update', updated);
+    bot.on('goal_updated', changed);
+  });
+}

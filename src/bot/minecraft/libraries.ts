@@ -1,0 +1,34 @@
+import type {
+  goals as Goals,
+  Movements as MovementsOf,
+  Move as MoveOf,
+} from 'mineflayer-pathfinder';
+import type { Vec3 as Vector } from 'vec3';
+
+// What the game's libraries bring beside the bot itself. They come with the game's pack, so all of
+// it is there only once `loadLibraries` has run.
+
+export type Vec3 = Vector;
+export let Vec3: typeof Vector;
+
+export type Goal = Goals.Goal;
+export let goals: typeof Goals;
+
+export type Movements = MovementsOf;
+export let Movements: typeof MovementsOf;
+
+export type Move = MoveOf;
+/** A step of a way: where it ends, how many blocks are left to build with, and what it costs. */
+export let Move: new (
+  x: number,
+  y: number,
+  z: number,
+  remainingBlocks: number,
+  cost: number,
+) => Move;
+
+export function loadLibraries(load: (library: string) => unknown): void {
+  ({ Vec3 } = load('vec3') as typeof import('vec3'));
+  ({ goals, Movements } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder'));
+  Move = load('mineflayer-pathfinder/lib/move') as typeof Move;
+}
