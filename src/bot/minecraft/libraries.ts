@@ -3,6 +3,7 @@ import type {
   Movements as MovementsOf,
   Move as MoveOf,
 } from 'mineflayer-pathfinder';
+import type { Block } from 'prismarine-block';
 import type { Vec3 as Vector } from 'vec3';
 
 // What the game's libraries bring beside the bot itself. They come with the game's pack, so all of
@@ -31,4 +32,11 @@ export function loadLibraries(load: (library: string) => unknown): void {
   ({ Vec3 } = load('vec3') as typeof import('vec3'));
   ({ goals, Movements } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder'));
   Move = load('mineflayer-pathfinder/lib/move') as typeof Move;
+}
+
+// What the library has, and its types lack.
+declare module 'mineflayer' {
+  interface BotEvents {
+    blockPlaced: (before: Block, after: Block) => void;
+  }
 }
