@@ -47,6 +47,7 @@ const services = {
   proxy: [() => import('../llm/handlers')],
   recovery: [() => import('../history/handlers')],
   region: [() => import('../hosted/handlers')],
+  skin: [() => import('../games/minecraft/skins/handlers')],
   speech: [() => import('../voice/speechHandlers')],
   sync: [() => import('../companions/cloud/handlers')],
   tos: [() => import('../account/handlers')],

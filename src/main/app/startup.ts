@@ -67,6 +67,7 @@ const steps: Step[] = [
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'chats of the last run', run: followUpChats },
+  { name: 'skins for games', run: serveSkins, onFailure: 'log' },
   { name: 'worlds of games', run: watchGames, onFailure: 'log' },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
   { name: 'end of her room', run: lastAsLongAsRoom },
@@ -180,6 +181,11 @@ async function readNotices(): Promise<void> {
 async function followModels(): Promise<void> {
   const { followModelChoice } = await import('../llm/capability');
   followModelChoice();
+}
+
+async function serveSkins(): Promise<void> {
+  const { startSkinServer } = await import('../games/minecraft/skins/server');
+  await startSkinServer();
 }
 
 async function watchGames(): Promise<void> {

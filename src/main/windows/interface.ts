@@ -32,7 +32,8 @@ export function serveInterface(
     "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    "img-src 'self' data: blob: kez-portrait: kez-room:",
+    // The skins that companions wear in games come from a server of this program.
+    "img-src 'self' data: blob: kez-portrait: kez-room: http://127.0.0.1:*",
     "media-src 'self' blob:",
     "worker-src 'self'",
     ["connect-src 'self' blob: kez-room:", ...models].join(' '),

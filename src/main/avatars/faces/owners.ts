@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { paths } from '../../profile/paths';
+import { SHA256 } from '../../service/sha256';
 import { record } from '../../storage/record';
-import { SHA256 } from '../sha256';
 
 /** Which face the hosted service last made for each companion, and of what look of theirs. */
 const lookSchema = {

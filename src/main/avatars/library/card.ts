@@ -5,7 +5,7 @@ import { downloadCapped, isSecureUrl } from '../../hosted/transfers';
 import { paths } from '../../profile/paths';
 import { sniffAvatarImage } from '../../service/imageFacts';
 import { loggerFor } from '../../service/log';
-import { sha256Of } from '../sha256';
+import { sha256Of } from '../../service/sha256';
 import { ask, refusal } from './service';
 import { tellOfUpload } from './upload';
 

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { AVATAR_KINDS, type AvatarList, type LibraryAvatar } from '#shared/faces/avatarLibrary';
 import { isSecureUrl } from '../../hosted/transfers';
-import { SHA256 } from '../sha256';
+import { SHA256 } from '../../service/sha256';
 
 const flag = z.boolean().catch(false);
 const text = z.string().catch('');

@@ -3,8 +3,8 @@ import { z } from 'zod';
 import type { AvatarKind } from '#shared/faces/avatarLibrary';
 import type { ProxyAnswer } from '../../hosted/proxyJson';
 import { isSecureUrl, putSigned } from '../../hosted/transfers';
+import { sha256Of } from '../../service/sha256';
 import { capture } from '../../telemetry/analytics';
-import { sha256Of } from '../sha256';
 import { knownList, outdateList, readList } from './lists';
 import { ask, change, LibraryError, refusal } from './service';
 

@@ -2,11 +2,11 @@ import { app } from 'electron';
 import { z } from 'zod';
 import type { GameId } from '#shared/games/names';
 import { parseText } from '#shared/json';
-import { sha256Of } from '../../avatars/sha256';
 import { downloadMirrorUrl, releasesUrl } from '../../hosted/hosted';
 import type { Source } from '../../service/download';
 import { loggerFor } from '../../service/log';
 import { request } from '../../service/request';
+import { sha256Of } from '../../service/sha256';
 
 const log = loggerFor('kez/game-packs');
 

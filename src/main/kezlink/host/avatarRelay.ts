@@ -1,7 +1,7 @@
 import { readFile, stat } from 'node:fs/promises';
 import type { AvatarMethod } from '#shared/entrance/avatarCalls';
 import { isRecord } from '#shared/json';
-import { SHA256 } from '../../avatars/sha256';
+import { SHA256 } from '../../service/sha256';
 import type { FromHost, ToHost } from '../pipe';
 
 const TIMEOUT_MS = 20_000;

@@ -1,0 +1,151 @@
+import { mkdir, readFile, rm } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { type Character, SKIN_PENDING_KEY } from '#shared/character';
+import type { Skin, SkinToApply } from '#shared/minecraft/skin';
+import { effectiveMcUsername, legacyMcUsernameFromName } from '#shared/playerNames';
+import { pathsOf } from '../../profile/paths';
+import { getActiveScope } from '../../profile/scope';
+import { shippedPath } from '../../run/shipped';
+import { sha256Of } from '../../service/sha256';
+import { atomicWrite } from '../../storage/durable';
+import { withFileLock } from '../../storage/fileLock';
+import { getCharacter, listCharacters, patchCharacter } from '../characters';
+import { hasOwnSkin } from '../cloud/characterImages';
+import { parsePngIhdr } from '../portraitCheck';
+
+/** The side of every skin, in pixels. */
+export const SKIN_SIDE = 64;
+
+interface NewSkin extends Pick<SkinToApply, 'source' | 'mojangUsername' | 'username'> {
+  /** A better one is still to be made. */
+  skinPending?: boolean;
+  scope?: string;
+  /** What she has to wear at that moment; otherwise she keeps it. */
+  inPlaceOf?: (skin: Skin) => boolean;
+}
+
+type Worn = Pick<Character, 'skin' | 'username'>;
+
+/** Throws unless the bytes are a PNG of the size of a skin. */
+export function checkSkinPng(bytes: Buffer): void {
+  const { width, height } = parsePngIhdr(bytes);
+  if (width !== SKIN_SIDE || height !== SKIN_SIDE) {
+    throw new Error(`PNG must be 64×64 (got ${width}×${height})`);
+  }
+}
+
+/** Has a companion wear a skin from now on; gives what she wears then. */
+export async function applyPng(
+  id: string,
+  png: Buffer,
+  { source, mojangUsername = null, username, skinPending, inPlaceOf, ...rest }: NewSkin,
+): Promise<Worn> {
+  const { scope = getActiveScope() } = rest;
+  checkSkinPng(png);
+  return inTurn(id, scope, async (path, current) => {
+    if (inPlaceOf && !inPlaceOf(current.skin)) return current;
+    await mkdir(dirname(path), { recursive: true });
+    await atomicWrite(path, png);
+    const skin: Skin = {
+      source,
+      mojang_username: source === 'username' ? mojangUsername : null,
+      png_sha256: sha256Of(png),
+      applied_at: new Date().toISOString(),
+    };
+    return wear(id, scope, skin, { skinPending, username });
+  });
+}
+
+/** Takes a companion's skin away; she keeps her name in the game. */
+export function removePng(id: string): Promise<Skin> {
+  const scope = getActiveScope();
+  return inTurn(id, scope, async (path) => {
+    await rm(path, { force: true });
+    const skin: Skin = {
+      source: 'none',
+      mojang_username: null,
+      png_sha256: null,
+      applied_at: new Date().toISOString(),
+    };
+    return (await wear(id, scope, skin)).skin;
+  });
+}
+
+const notFound = () => new Error('Character not found.');
+
+/** One change of a companion's skin after another: her file and her record then belong together. */
+function inTurn<T>(
+  id: string,
+  scope: string,
+  change: (path: string, current: Character) => Promise<T>,
+): Promise<T> {
+  const path = pathsOf(scope).skinPngPath(id);
+  return withFileLock(path, async () => {
+    const current = await getCharacter(id, scope);
+    if (!current) throw notFound();
+    return change(path, current);
+  });
+}
+
+async function wear(
+  id: string,
+  scope: string,
+  skin: Skin,
+  { skinPending = false, username }: Pick<NewSkin, 'skinPending' | 'username'> = {},
+): Promise<Worn> {
+  const dressed = await patchCharacter(
+    id,
+    (character) => ({
+      ...character,
+      skin,
+      username: username == null ? character.username : username.trim() || null,
+      metadata: markPending(character.metadata, skinPending),
+    }),
+    { scope },
+  );
+  if (dressed) return dressed;
+  // Deleted meanwhile, with the files that were there by then.
+  await rm(pathsOf(scope).skinPngPath(id), { force: true });
+  throw notFound();
+}
+
+const markPending = (
+  { [SKIN_PENDING_KEY]: _, ...metadata }: Character['metadata'],
+  isPending: boolean,
+) => (isPending ? { ...metadata, [SKIN_PENDING_KEY]: true } : metadata);
+
+/** No better skin is still to be made. */
+export const clearPending = (id: string, scope: string) =>
+  patchCharacter(
+    id,
+    (character) => ({ ...character, metadata: markPending(character.metadata, false) }),
+    { scope },
+  );
+
+/** What a companion wears in the game; null for whoever has no skin. */
+export async function resolveSkinPng(
+  character: Character,
+  scope = getActiveScope(),
+): Promise<Buffer | null> {
+  const path = hasOwnSkin(character)
+    ? pathsOf(scope).skinPngPath(character.id)
+    : shippedSkin(character.id);
+  return path ? readFile(path).catch(() => null) : null;
+}
+
+/** The program's own companions come with theirs. */
+export function shippedSkin(id: string): string | null {
+  const [name] = Object.entries(DEFAULT_CHARACTER_UUIDS).find(([, theirs]) => theirs === id) ?? [];
+  return name ? shippedPath(`skins/${name}.png`) : null;
+}
+
+/** The skin of whoever has that name in the game; null when nobody does, or has none. */
+export async function readSkinPng(username: string): Promise<Buffer | null> {
+  const companions = await listCharacters();
+  const asked = username.toLowerCase();
+  const named = (nameOf: (character: Character) => string) =>
+    companions.find((character) => nameOf(character).toLowerCase() === asked);
+  const wearer = named(effectiveMcUsername) ?? named(({ name }) => legacyMcUsernameFromName(name));
+  return wearer ? resolveSkinPng(wearer) : null;
+}

@@ -1,0 +1,139 @@
+import { characterToSkin } from 'mosaicer';
+import { isBuiltIn } from '#shared/builtIns';
+import { type Character, skinPendingOf } from '#shared/character';
+import { textOf } from '#shared/json';
+import type { SkinOutcome, SkinResult } from '#shared/minecraft/skin';
+import { getCharacter } from '../../../companions/characters';
+import { isForeignOwned } from '../../../companions/cloud/syncQueue';
+import { whileHers } from '../../../companions/liveWork';
+import { readPortrait } from '../../../companions/portraits/picture';
+import { loadSharp } from '../../../companions/portraits/sharp';
+import { paintFallbackSkin, skinVariantOf } from '../../../companions/skins/paint';
+import { applyPng, clearPending } from '../../../companions/skins/store';
+import { currentSession } from '../../../hosted/client';
+import { hostedApiUrl } from '../../../hosted/hosted';
+import { getActiveScope } from '../../../profile/scope';
+import { loggerFor } from '../../../service/log';
+import { request } from '../../../service/request';
+
+const PANEL_TIMEOUT_MS = 90_000;
+
+const log = loggerFor('kez/skins');
+
+/** One run for each companion: whoever asks meanwhile gets its result. */
+const inflight = new Map<string, Promise<SkinResult>>();
+/** Whose skin was asked for already; a service that failed isn't asked again unless the user wants it. */
+const ensured = new Set<string>();
+
+/** Has the hosted service draw a companion's skin. Never rejects. */
+export function generateSkinForCharacter(characterId: string): Promise<SkinResult> {
+  ensured.add(characterId);
+  return inOneRun(characterId, generate);
+}
+
+/**
+ * Sees to it that a companion has something to wear before she joins: a skin that is still to be
+ * made, or one painted from her portrait where she has none. Never rejects.
+ */
+export async function ensureMinecraftSkin(characterId: string): Promise<SkinResult> {
+  const character = await getCharacter(characterId).catch(() => null);
+  if (character && skinPendingOf(character) && !ensured.has(characterId)) {
+    return generateSkinForCharacter(characterId);
+  }
+  return inOneRun(characterId, async () => 'skipped');
+}
+
+type Work = (character: Character, scope: string, signal: AbortSignal) => Promise<SkinOutcome>;
+
+function inOneRun(id: string, work: Work): Promise<SkinResult> {
+  const scope = getActiveScope();
+  const run =
+    inflight.get(id) ??
+    whileHers(id, 'skin in the making', async ({ signal }): Promise<SkinResult> => {
+      const character = await getCharacter(id, scope);
+      if (!character) return { outcome: work === generate ? 'failed' : 'skipped', skin: null };
+      const outcome = await work(character, scope, signal);
+      if (!signal.aborted) await dress(id, scope);
+      const dressed = await getCharacter(id, scope);
+      return { outcome, skin: dressed?.skin ?? null };
+    })
+      .catch((error): SkinResult => {
+        log.warn(`skin generation threw for ${id}: ${error.message}`);
+        return { outcome: 'failed', skin: null };
+      })
+      .finally(() => inflight.delete(id));
+  inflight.set(id, run);
+  return run;
+}
+
+const generate: Work = async (character, scope, signal) => {
+  const { id, skin } = character;
+  const session = await currentSession().catch(() => null);
+  if (!session) return 'not_signed_in';
+  if (isBuiltIn(character) || isForeignOwned(character, scope)) return 'not_allowed';
+  const portrait = await readPng(character, scope);
+  if (!portrait) return 'no_portrait';
+
+  const { status, json } = await request(`${hostedApiUrl()}/generate/skin`, {
+    accessToken: session.accessToken,
+    body: { character_png_base64: portrait.toString('base64') },
+    timeoutMs: PANEL_TIMEOUT_MS,
+    signal,
+  }).catch((error) => ({ status: error.message as string, json: undefined }));
+  const atlas = textOf((json as { png_base64?: unknown } | undefined)?.png_base64);
+  if (status !== 200 || !atlas) {
+    log.warn(`skin generation for ${id} did not run: ${status}`);
+    return status === 429 ? 'daily_limit' : 'failed';
+  }
+  try {
+    const made = await characterToSkin(portrait, {
+      branch: 'panel',
+      atlas: Buffer.from(atlas, 'base64'),
+      variant: skinVariantOf(character),
+    });
+    signal.throwIfAborted();
+    if (made.valid) {
+      // What the user chose meanwhile stays.
+      const isSame = (now: Character['skin']) => now.applied_at === skin.applied_at;
+      await applyPng(id, made.skin, { source: 'upload', scope, inPlaceOf: isSame });
+      return 'generated';
+    }
+  } catch (error) {
+    log.warn(`skin panel mapping failed for ${id}: ${(error as Error).message}`);
+  }
+  // The service has done its part, and would do no better next time.
+  if (!signal.aborted) await clearPending(id, scope);
+  return 'failed';
+};
+
+/** Nobody joins a world as a stranger: who has a portrait and no skin gets one painted from it. */
+async function dress(id: string, scope: string): Promise<void> {
+  const character = await getCharacter(id, scope);
+  if (!character || isBuiltIn(character) || character.skin.source !== 'none') return;
+  try {
+    const portrait = await readPortrait(character, scope);
+    if (!portrait) return;
+    const png = await paintFallbackSkin(portrait, skinVariantOf(character));
+    await applyPng(id, png, {
+      source: 'upload',
+      skinPending: skinPendingOf(character),
+      scope,
+      inPlaceOf: (now) => now.source === 'none',
+    });
+  } catch (error) {
+    log.warn(`fallback skin paint failed for ${id}: ${(error as Error).message}`);
+  }
+}
+
+/** A companion's portrait in the one format that the service takes. */
+async function readPng(character: Character, scope: string): Promise<Buffer | null> {
+  const portrait = await readPortrait(character, scope).catch(() => null);
+  if (!portrait || portrait.toString('latin1', 0, 8) === '\x89PNG\r\n\x1a\n') return portrait;
+  const sharp = await loadSharp();
+  return sharp
+    ? sharp(portrait)
+        .png()
+        .toBuffer()
+        .catch(() => null)
+    : null;
+}

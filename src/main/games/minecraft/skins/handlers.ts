@@ -1,0 +1,51 @@
+import { z } from 'zod';
+import { IdSchema } from '#shared/ipc/arguments';
+import { IpcChannel } from '#shared/ipc/contract';
+import { isPlaying } from '../../../companions/playing';
+import { applyPng, removePng } from '../../../companions/skins/store';
+import { handle } from '../../../ipc/handle';
+import { ensureMinecraftSkin, generateSkinForCharacter } from './generation';
+import { lookupMojangSkin } from './mojang';
+import { openSkinPicker } from './picker';
+import { startSkinServer } from './server';
+
+const ApplySkinArgsSchema = z.object({
+  characterId: IdSchema,
+  pngBase64: z.string().min(1),
+  source: z.enum(['upload', 'username']),
+  mojangUsername: z.string().nullish(),
+  username: z
+    .string()
+    .trim()
+    .regex(/^\w{0,16}$/)
+    .nullish(),
+});
+
+/** The game has read her skin by then, and won't again. */
+function refuseInGame(characterId: string): void {
+  if (isPlaying(characterId)) {
+    throw new Error('Stop the bot before changing skin. Skin applies on next summon.');
+  }
+}
+
+const { skin } = IpcChannel;
+handle(skin.apply, [ApplySkinArgsSchema], async ({ characterId, pngBase64, ...how }) => {
+  refuseInGame(characterId);
+  const worn = await applyPng(characterId, Buffer.from(pngBase64, 'base64'), how);
+  return { skin: worn.skin, username: worn.username };
+});
+handle(skin.remove, [IdSchema], async (characterId) => {
+  refuseInGame(characterId);
+  return { skin: await removePng(characterId) };
+});
+handle(skin.uploadPng, [], openSkinPicker);
+handle(skin.searchMojang, [z.string().min(1).max(32)], lookupMojangSkin);
+handle(skin.getServerUrl, [], async () => {
+  const { baseUrl } = await startSkinServer();
+  return { baseUrl };
+});
+handle(skin.generate, [IdSchema], (characterId) => {
+  refuseInGame(characterId);
+  return generateSkinForCharacter(characterId);
+});
+handle(skin.ensure, [IdSchema], ensureMinecraftSkin);

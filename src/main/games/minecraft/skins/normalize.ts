@@ -1,0 +1,53 @@
+import { parsePngIhdr } from '../../../companions/portraitCheck';
+import { loadSharp } from '../../../companions/portraits/sharp';
+import { SKIN_SIDE } from '../../../companions/skins/store';
+
+const OLD_HEIGHT = SKIN_SIDE / 2;
+/** The right leg and the right arm, and where the left ones have their places. */
+const LIMBS = [
+  { from: [0, 16], to: [16, 48] },
+  { from: [40, 16], to: [32, 48] },
+] as const;
+
+/** A skin in today's layout. Old ones have half the height, and one arm and one leg for both sides. */
+export async function normalize64x64(png: Buffer): Promise<Buffer> {
+  const { width, height } = parsePngIhdr(png);
+  if (width === SKIN_SIDE && height === SKIN_SIDE) return png;
+  if (width !== SKIN_SIDE || height !== OLD_HEIGHT) {
+    throw new Error(
+      `normalize64x64: unsupported dimensions ${width}×${height}; expected 64×64 or 64×32`,
+    );
+  }
+  const sharp = await loadSharp();
+  if (!sharp) throw new Error('normalize64x64: image processing is unavailable');
+  const old = await sharp(png)
+    .toColourspace('srgb')
+    .ensureAlpha()
+    .raw({ depth: 'uchar' })
+    .toBuffer();
+  const pixels = Buffer.alloc(4 * SKIN_SIDE * SKIN_SIDE);
+  old.copy(pixels);
+  for (const { from, to } of LIMBS) {
+    for (let y = 0; y < 16; y++) {
+      for (let x = 0; x < 16; x++) {
+        const at = 4 * ((from[1] + y) * SKIN_SIDE + from[0] + x);
+        const mirrored = 4 * ((to[1] + y) * SKIN_SIDE + to[0] + acrossFrom(x, y));
+        old.copy(pixels, mirrored, at, at + 4);
+      }
+    }
+  }
+  return sharp(pixels, { raw: { width: SKIN_SIDE, height: SKIN_SIDE, channels: 4 } })
+    .png()
+    .toBuffer();
+}
+
+/**
+ * Where a column of a limb lies on the other limb. Each side of it is mirrored, and the outer side,
+ * which comes first, changes places with the inner one, which is third. The topmost rows hold the
+ * two ends, which keep theirs.
+ */
+function acrossFrom(x: number, y: number): number {
+  const side = Math.floor(x / 4);
+  const place = y >= 4 && side % 2 === 0 ? 2 - side : side;
+  return 4 * place + 3 - (x % 4);
+}

@@ -1,0 +1,104 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { app } from 'electron';
+import { CodedError, codeOf } from '#shared/codedError';
+import { readSkinPng } from '../../../companions/skins/store';
+import { listenOnLoopback, stopHttpServer } from '../../../service/browserReturn';
+import { endsWithProgram } from '../../../service/endings';
+import { logger } from '../../../service/log';
+import { readItemIcon } from './itemIcons';
+
+const SKIN_SERVER_PREFERRED_PORT = 54322;
+/** Beside an installed Kez, a development run leaves it its port. */
+const SKIN_SERVER_DEV_PORT = 54323;
+
+const SKIN_PATH = /^\/skins\/(\w{1,16})\.png(?:\?|$)/;
+const ITEM_PATH =
+  /^\/mcassets\/(latest|\d{1,2}(?:\.\d{1,3}){0,2})\/item\/([a-z0-9_]{1,64})\.png(?:\?|$)/;
+
+/** What the game draws for whoever has no skin: a green dot that one sees through. */
+const NOT_FOUND_PNG_TRANSPARENT = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+export interface SkinServer {
+  baseUrl: string;
+  port: number;
+  stop(): Promise<void>;
+}
+
+let running: Promise<SkinServer> | undefined;
+let address: string | null = null;
+
+/** Where the game and the pages find skins; null until the server has started, or where none can. */
+export const getSkinServerBaseUrl = (): string | null => address;
+
+/** Starts the one server of this run, unless it is there already. */
+export function startSkinServer(): Promise<SkinServer> {
+  running ??= createSkinServer(app.isPackaged ? SKIN_SERVER_PREFERRED_PORT : SKIN_SERVER_DEV_PORT)
+    .then((server) => {
+      address = server.baseUrl;
+      endsWithProgram('servers', 'skin server', server.stop);
+      logger.info(`skin server listening on ${address}`);
+      return server;
+    })
+    .catch((error) => {
+      // Another program may have let go of its port by the next time.
+      running = undefined;
+      throw error;
+    });
+  return running;
+}
+
+/** Serves skins and the pictures of items, to this machine alone. */
+export async function createSkinServer(preferred: number): Promise<SkinServer> {
+  const server = createServer((request, response) => {
+    answer(request, response).catch((error) => {
+      logger.error(`skinServer request handler error: ${error.message}`);
+      if (!response.headersSent) {
+        response.writeHead(500, { 'content-type': 'text/plain' }).end('Internal Server Error');
+      }
+    });
+  });
+  const port = await listenNear(server, preferred).catch((error) => {
+    throw new CodedError(
+      'SKIN_SERVER_PORT_TAKEN',
+      `${codeOf(error) ?? 'unknown'} ${error.message}`,
+    );
+  });
+  return { baseUrl: `http://127.0.0.1:${port}`, port, stop: () => stopHttpServer(server) };
+}
+
+async function listenNear(server: Server, preferred: number): Promise<number> {
+  try {
+    return await listenOnLoopback(server, preferred);
+  } catch (error) {
+    if (codeOf(error) !== 'EADDRINUSE') throw error;
+    logger.warn(`skinServer: preferred port ${preferred} in use; falling back to any free one`);
+    return listenOnLoopback(server);
+  }
+}
+
+async function answer({ method, url = '' }: IncomingMessage, response: ServerResponse) {
+  const [, username] = SKIN_PATH.exec(url) ?? [];
+  const [, version, item] = ITEM_PATH.exec(url) ?? [];
+  const send = (status: number, type: string, body: Buffer | string, caching?: string) =>
+    response
+      .writeHead(status, {
+        'access-control-allow-origin': '*',
+        'access-control-allow-methods': 'GET',
+        'content-type': type,
+        'content-length': Buffer.byteLength(body),
+        ...(caching && { 'cache-control': caching }),
+      })
+      .end(body);
+
+  if (method === 'GET' && username) {
+    const skin = await readSkinPng(username);
+    if (skin) return send(200, 'image/png', skin, 'no-store');
+    return send(404, 'image/png', NOT_FOUND_PNG_TRANSPARENT);
+  }
+  const icon = method === 'GET' && version && item && (await readItemIcon(version, item));
+  if (icon) return send(200, 'image/png', icon, 'public, max-age=31536000, immutable');
+  return send(404, 'text/plain', 'Not Found');
+}
