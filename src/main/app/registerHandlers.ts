@@ -39,6 +39,7 @@ const services = {
     () => import('../openAtLogin/handlers'),
   ],
   knowledge: [() => import('../knowledge/handlers')],
+  lan: [() => import('../games/minecraft/lanHandlers')],
   llm: [() => import('../llm/handlers')],
   migration: [() => import('../account/profileHandlers')],
   permissions: [() => import('../permissions/handlers')],

@@ -9,6 +9,7 @@ import { endsWithProfile } from '../service/endings';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
+import { onPageEnd } from '../windows/pageEnd';
 import { closeAllCalls, expectNoReports } from './registry';
 
 const closed = new Listeners<void>('calls closed');
@@ -62,19 +63,10 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
   await row;
 }
 
-const followed = new WeakSet<WebContents>();
-
 /** Calls end with the page that holds them, which can't tell any more. */
-export function endsWithPage(page: WebContents): void {
-  if (followed.has(page)) return;
-  followed.add(page);
-  const end = () => {
-    void trackScopedWrite(closeCalls('window_closed'));
-    expectNoReports();
-  };
-  page.on('destroyed', end);
-  page.on('render-process-gone', end);
-  page.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
-    if (isMainFrame && !isSameDocument) end();
-  });
+export const endsWithPage = (page: WebContents): void => onPageEnd(page, closeWithPage);
+
+function closeWithPage(): void {
+  void trackScopedWrite(closeCalls('window_closed'));
+  expectNoReports();
 }

@@ -2,12 +2,12 @@ import { z } from 'zod';
 import { GAME_IDS } from '#shared/games/names';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
-import { handle } from '../ipc/handle';
+import { handle, listen } from '../ipc/handle';
 import { pushToAll } from '../windows/push';
 import { ensurePack, getPackState, onGamePackState } from './packs/packs';
 import { botStatuses } from './statuses';
 import { clearSummonBlock } from './summonBlocks';
-import { checkWorld, worldStates } from './worlds';
+import { checkWorld, followWorld, worldStates } from './worlds';
 
 const { bot, game, world } = IpcChannel;
 const GameIdSchema = z.enum(GAME_IDS);
@@ -30,6 +30,7 @@ handle(bot.stop, [IdSchema.optional()], async (characterId) => {
 
 handle(world.get, [], worldStates);
 handle(world.checkNow, [GameIdSchema], checkWorld);
+listen(world.follow, [GameIdSchema, z.boolean()], followWorld);
 
 onGamePackState((change) => pushToAll(game.packProgress, change));
 handle(game.packState, [z.object({ game: GameIdSchema })], ({ game }) => getPackState(game));

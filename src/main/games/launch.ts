@@ -11,14 +11,20 @@ import type { ChatTool } from '../conversation/tools/tool';
 import { endOfTurn } from '../conversation/turns';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { loggerFor } from '../service/log';
+import { settlesWithin } from '../service/settlesWithin';
 import { summon } from './bots/summon';
 import { summonedAs } from './bots/summoned';
 import { type GameModule, getGameModule } from './modules';
 import { reasonOf } from './refusals';
 import { blockedAutoSummon } from './summonBlocks';
+import { checkWorld } from './worlds';
 
 const NOWHERE =
   'Connection status: you are NOT in any game world right now. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed.';
+
+/** She answers without knowing for sure where a look takes longer, and on a call at once. */
+const CHAT_LOOK_MS = 1000;
+const CALL_LOOK_MS = 150;
 
 /** Tells a companion of the worlds that she could join by herself, and lets her where one is open. */
 export async function offerGames(surface: Surface, characterId: string): Promise<Offer | null> {
@@ -31,9 +37,12 @@ export async function offerGames(surface: Surface, characterId: string): Promise
   // The user may have opened a world since she was refused for want of one.
   const isAboutWorlds =
     refusal === FORGE_HOST_BLOCKED ||
+    refusal === 'UNSUPPORTED_MC_VERSION' ||
     games.some(({ joinTargetMissingError }) => joinTargetMissingError.error === refusal);
   if (refusal && !isAboutWorlds) return { line: refusedFor(reasonOf(refusal)), tools: [] };
 
+  const looks = games.map(({ id }) => checkWorld(id));
+  await settlesWithin(Promise.all(looks), surface === 'call' ? CALL_LOOK_MS : CHAT_LOOK_MS);
   const config = await loadConfig();
   const closed = games.map((game) => ({
     game,

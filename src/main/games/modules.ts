@@ -29,6 +29,8 @@ export interface GameModule {
   watcher: {
     start(ways: { onUpdate(state: WorldState): void }): void;
     checkNow(): Promise<WorldState>;
+    /** Whether the user waits for a world, so that it should be found at once. */
+    lookOften?(often: boolean): void;
     stop(): void;
   };
   getWorldState(): WorldState;

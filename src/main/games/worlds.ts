@@ -1,10 +1,20 @@
+import type { WebContents } from 'electron';
+import { isAvailable } from '#shared/games/catalogue';
 import type { GameId } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { WorldState } from '#shared/ipc/games/bots';
 import { endsWithProgram } from '../service/endings';
 import { logger } from '../service/log';
+import { onPageEnd } from '../windows/pageEnd';
 import { pushTo } from '../windows/push';
-import { getGameModule, listGameModules } from './modules';
+import { minecraft } from './minecraft/module';
+import { getGameModule, listGameModules, registerGameModule } from './modules';
+
+// Each game that companions can join has its place here.
+for (const module of [minecraft]) if (isAvailable(module.id)) registerGameModule(module);
+
+/** The games whose worlds the page shows. */
+const shown = new Set<GameId>();
 
 /** Looks for worlds that companions can join, in every game, and tells the page of each change. */
 export function watchWorlds(): void {
@@ -15,8 +25,22 @@ export function watchWorlds(): void {
         pushTo('main', IpcChannel.world.state, state);
       },
     });
+    if (shown.has(id)) watcher.lookOften?.(true);
     endsWithProgram('servers', `worlds of ${id}`, () => watcher.stop());
   }
+}
+
+/** Has a world looked for all the time while a page shows it, and else now and then. */
+export function followWorld(game: GameId, isShown: boolean, page: WebContents): void {
+  onPageEnd(page, unfollowAll);
+  if (isShown) shown.add(game);
+  else shown.delete(game);
+  getGameModule(game)?.watcher.lookOften?.(isShown);
+}
+
+function unfollowAll(): void {
+  for (const game of shown) getGameModule(game)?.watcher.lookOften?.(false);
+  shown.clear();
 }
 
 export const worldStates = (): Partial<Record<GameId, WorldState>> =>

@@ -9,6 +9,17 @@ import { capture } from './analytics';
 export const trackSetupStep = (input: SetupStepInput): void =>
   capture(GAME_SETUP_EVENT, setupStepProps(input));
 
+type WhyNoWorld = Pick<SetupStepInput, 'discovery' | 'winState0'>;
+
+let noWorldBecause: WhyNoWorld = {};
+
+/** Tells why no open Minecraft world was found, and with nothing that there is one. */
+export function noteWhyNoWorld(why: WhyNoWorld = {}): void {
+  noWorldBecause = why;
+}
+
+export const whyNoWorld = (): WhyNoWorld => noWorldBecause;
+
 const lastScans = new Map<string, string>();
 
 /** Pages ask for a scan again and again; only one that finds something else is news. */

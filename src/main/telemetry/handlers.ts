@@ -5,6 +5,7 @@ import { GAME_SETUP_EVENT, setupPropsFromPage } from '#shared/telemetry/setupSte
 import { handle, listen } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { capture, getAnalyticsOptOut, setAnalyticsOptOut } from './analytics';
+import { whyNoWorld } from './gameSetup';
 import { observeOnboardingEvent } from './onboardingFunnel';
 import { CallLatencySchema, REPLY_LATENCY_EVENT, recordReplyLatency } from './replyLatency';
 
@@ -21,7 +22,7 @@ listen(IpcChannel.analytics.track, [PageEventSchema], ({ event, props }) => {
     if (measured.success) recordReplyLatency(measured.data);
     return;
   }
-  const setup = event === GAME_SETUP_EVENT && setupPropsFromPage(props);
+  const setup = event === GAME_SETUP_EVENT && setupPropsFromPage(props, whyNoWorld());
   capture(event, setup || (roomEventProps(event, props) ?? props));
   observeOnboardingEvent(event, props);
 });

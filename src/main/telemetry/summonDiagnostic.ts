@@ -47,7 +47,7 @@ export interface SummonFailure {
 /** What is known of a world that is open to the network. */
 export interface WorldFacts {
   versionName: string;
-  protocol: number;
+  protocol: number | null;
   host: LanHost;
 }
 

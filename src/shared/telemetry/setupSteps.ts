@@ -161,8 +161,14 @@ export function classifyFailReason(message: unknown): FailReason {
   return REASONS.find(([, words]) => words.test(said))?.[0] ?? 'other';
 }
 
-/** The same for a step that a page tells of, in the names that events have. */
-export function setupPropsFromPage(props: Readonly<Record<string, unknown>>) {
+/**
+ * The same for a step that a page tells of, in the names that events have. `whyNoWorld` is added
+ * where the user waited for their world in vain.
+ */
+export function setupPropsFromPage(
+  props: Readonly<Record<string, unknown>>,
+  whyNoWorld: Pick<SetupStepInput, 'discovery' | 'winState0'> = {},
+) {
   const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
   const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
   return setupStepProps({
@@ -178,5 +184,6 @@ export function setupPropsFromPage(props: Readonly<Record<string, unknown>>) {
     ended: text(props.ended),
     waitMs: typeof props.wait_ms === 'number' ? props.wait_ms : undefined,
     versionOk: flag(props.version_ok),
+    ...(props.step === 'lan_wait' && props.outcome === 'fail' && whyNoWorld),
   });
 }

@@ -8,7 +8,7 @@ import { PackCard } from './PackCard';
 import styles from './Panels.module.css';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
-import { useWorlds } from './worlds';
+import { useWorld } from './worlds';
 
 interface PanelProps {
   characterId: string;
@@ -18,7 +18,7 @@ interface PanelProps {
 /** Where a companion is called into a game that has no panel of its own. */
 export function LaunchPanel({ characterId, game }: PanelProps) {
   const t = useT();
-  const isOpen = useWorlds((worlds) => worlds[game]?.kind === 'open');
+  const isOpen = useWorld(game)?.kind === 'open';
   const status = useDataStore(({ summons }) => summons[characterId]);
   const connecting = useConnectingLabel(status);
   const trouble = useTrouble(status);

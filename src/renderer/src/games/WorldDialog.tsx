@@ -5,7 +5,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 import styles from './GameDialogs.module.css';
 import { join, summon } from './summon';
-import { useWorlds } from './worlds';
+import { useWorld } from './worlds';
 
 interface WorldDialogProps {
   characterId: string;
@@ -16,7 +16,7 @@ interface WorldDialogProps {
 /** Waits for the user to open a world, and then has their companion join it. */
 export default function WorldDialog({ characterId, game, onClose }: WorldDialogProps) {
   const t = useT();
-  const isOpen = useWorlds((worlds) => worlds[game]?.kind === 'open');
+  const isOpen = useWorld(game)?.kind === 'open';
   const goOn = useEffectEvent(() => {
     onClose();
     join(characterId, game);

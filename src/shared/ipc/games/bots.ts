@@ -1,5 +1,5 @@
 import type { GameId } from '../../games/names';
-import { ask, type ById, push, request } from '../entry';
+import { ask, type ById, push, request, send } from '../entry';
 
 /** What a companion's body in a game is up to. */
 export interface BotStatus {
@@ -91,6 +91,8 @@ export const bot = {
 export const world = {
   get: ask<Partial<Record<GameId, WorldState>>>().as('getWorldStates'),
   checkNow: request<(game: GameId) => WorldState>(),
+  /** The page shows a world, or no longer does: meanwhile it is looked for all the time. */
+  follow: send<(game: GameId, isShown: boolean) => void>(),
   state: push<WorldState>(),
 };
 

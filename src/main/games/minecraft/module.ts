@@ -1,0 +1,89 @@
+import { IpcChannel } from '#shared/ipc/contract';
+import {
+  FORGE_HOST_BLOCKED,
+  forgeHostBlock,
+  forgeHostBlockedMessage,
+  isForgeFamilyLanHost,
+} from '#shared/minecraft/lanHost';
+import { worldTooNewForKez } from '#shared/minecraft/versions';
+import type { LanState, McWorldState } from '#shared/minecraft/world';
+import { effectiveMcUsername } from '#shared/playerNames';
+import { pushTo } from '../../windows/push';
+import type { GameModule } from '../modules';
+import type { LanWatch } from './world/watch';
+
+let lan: LanState = { kind: 'closed' };
+let watch: Promise<LanWatch> | null = null;
+
+export const lanState = (): LanState => lan;
+const worldState = (): McWorldState => ({ game: 'minecraft', ...lan });
+const openWorld = () => (lan.kind === 'open' ? lan : null);
+
+/** Minecraft, as companions join it: a world on this computer that its player has opened to LAN. */
+export const minecraft: GameModule = {
+  id: 'minecraft',
+  displayName: 'Minecraft',
+  effectiveUsername: effectiveMcUsername,
+  // The game throws out the second of two who differ only in capitals.
+  collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
+
+  watcher: {
+    start({ onUpdate }) {
+      watch ??= import('./world/watch').then(({ watchLan }) =>
+        watchLan({
+          onUpdate(state) {
+            lan = state;
+            pushTo('main', IpcChannel.lan.state, lan);
+            onUpdate(worldState());
+          },
+        }),
+      );
+    },
+    async checkNow() {
+      lan = (await (await watch)?.checkNow()) ?? lan;
+      return worldState();
+    },
+    lookOften(often) {
+      void watch?.then((running) => running.lookOften(often));
+    },
+    stop() {
+      void watch?.then((running) => running.stop());
+      watch = null;
+    },
+  },
+
+  getWorldState: worldState,
+  getJoinTarget({ mc_username }) {
+    const world = openWorld();
+    if (!world) return null;
+    const { port, motd } = world;
+    return { port, motd: motd || null, mc_username: mc_username.trim() || ownerOf(motd) };
+  },
+  joinTargetMissingError: {
+    error: 'LAN_NOT_OPEN',
+    message: 'No LAN world detected. Open one to LAN in Minecraft.',
+  },
+
+  turnsAway() {
+    const world = openWorld();
+    const forge = forgeHostBlock(world?.host);
+    if (forge) return { error: FORGE_HOST_BLOCKED, message: forgeHostBlockedMessage(forge.loader) };
+    if (!world || !worldTooNewForKez(world.versionName)) return null;
+    return {
+      error: 'UNSUPPORTED_MC_VERSION',
+      message: `This world is running Minecraft ${world.versionName}, which companions can't join yet.`,
+    };
+  },
+  explainLate: () =>
+    isForgeFamilyLanHost(openWorld()?.host)
+      ? {
+          error: 'MODDED_HOST_REJECTED',
+          message:
+            'Kez did not get into this modded world within 30s. Modded worlds often turn away players without their mods.',
+        }
+      : null,
+  worldFacts: openWorld,
+};
+
+/** The game calls an open world "Steve - New World", after whose it is. */
+const ownerOf = (motd: string): string => /^(\w{3,16}) - ./.exec(motd)?.[1] ?? '';

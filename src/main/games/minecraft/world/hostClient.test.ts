@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { clientOf, gameFolderOf, hasForgeLaunchTarget, modsAmong } from './hostClient';
+
+const main = 'net.minecraft.client.main.Main';
+
+test.each([
+  [`java -cp a.jar ${main} --version 1.21`, 'vanilla', false],
+  [`java net.fabricmc.loader.impl.launch.knot.KnotClient ${main}`, 'fabric', false],
+  [`java -Duser.home=/home/sam/.lunarclient net.fabricmc.loader`, 'lunar', false],
+  ['java org.quiltmc.loader.impl.launch.knot.KnotClient', 'quilt', false],
+  ['java cpw.mods.bootstraplauncher.BootstrapLauncher --launchTarget forgeclient', 'forge', true],
+  ['java cpw.mods.modlauncher.Launcher --launchTarget fmlserver', 'forge', false],
+  ['java -cp neoforge.jar --fml.neoForgeVersion 21.1.5', 'neoforge', true],
+  ['java --fml.forgeVersionX 1', 'unknown', false],
+  ['java net.neoforged.fml.startup.Client', 'neoforge', true],
+])('%s is %s', (commandLine, client, launchesForge) => {
+  expect(clientOf(commandLine)).toBe(client);
+  expect(hasForgeLaunchTarget(commandLine)).toBe(launchesForge);
+});
+
+test.each([
+  ['java --gameDir "C:\\Users\\Sam Lee\\mc" --version 1', 'C:\\Users\\Sam Lee\\mc'],
+  ['java --gameDir /home/Sam Lee/mc --version 1', '/home/Sam Lee/mc'],
+  ['java --gameDir /home/sam/mc', '/home/sam/mc'],
+  ['java --gamedir /home/sam/mc', null],
+])('finds the game folder of %s', (commandLine, folder) => {
+  expect(gameFolderOf(commandLine)).toBe(folder);
+});
+
+test('counts the mods beside the one for skins', () => {
+  const files = ['CustomSkinLoader_Fabric-14.20.jar', 'sodium.JAR', 'readme.txt'];
+  expect(modsAmong(files)).toEqual({ kezSkinMod: true, otherModCount: 1 });
+});

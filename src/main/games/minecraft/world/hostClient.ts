@@ -1,0 +1,84 @@
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { LanHost } from '#shared/minecraft/lanHost';
+import { outputOf } from '../../../processes/outputOf';
+
+/** What the process of a world tells of its client; the world itself tells of Forge's mods. */
+export type HostClient = Omit<LanHost, 'forgeModCount'>;
+
+export const UNKNOWN_CLIENT: HostClient = {
+  client: 'unknown',
+  kezSkinMod: false,
+  otherModCount: null,
+  forgeLaunchTarget: false,
+};
+
+/** Which client a process is; null where its command line can't be read. */
+export async function readHostClient(pid: number): Promise<HostClient | null> {
+  const commandLine = await commandLineOf(pid).catch(() => '');
+  if (!commandLine.trim()) return null;
+  const client = clientOf(commandLine);
+  return {
+    ...UNKNOWN_CLIENT,
+    client,
+    forgeLaunchTarget: hasForgeLaunchTarget(commandLine),
+    ...(client === 'fabric' && (await readMods(gameFolderOf(commandLine)))),
+  };
+}
+
+const commandLineOf = (pid: number): Promise<string> =>
+  process.platform === 'win32'
+    ? outputOf('powershell.exe', [
+        ...['-NoProfile', '-NonInteractive', '-Command'],
+        `(Get-CimInstance Win32_Process -Filter 'ProcessId = ${pid}').CommandLine`,
+      ])
+    : // Twice "w", as the line would else end at the width of a terminal.
+      outputOf('ps', ['-ww', '-o', 'command=', '-p', `${pid}`]);
+
+/** The first that fits: Lunar loads Fabric, NeoForge names Forge, and all of them the game itself. */
+const CLIENTS: readonly (readonly [LanHost['client'], RegExp])[] = [
+  ['lunar', /lunarclient|moonsworth/i],
+  ['neoforge', /neoforge/i],
+  ['quilt', /org\.quiltmc|quilt-loader/i],
+  ['fabric', /net\.fabricmc|fabric-loader/i],
+  ['forge', /cpw\.mods\.(bootstraplauncher|modlauncher)|minecraftforge|fml\.loading|fmlclient/i],
+  ['vanilla', /net\.minecraft\.client\.main\.main/i],
+];
+
+export const clientOf = (commandLine: string): LanHost['client'] =>
+  CLIENTS.find(([, words]) => words.test(commandLine))?.[0] ?? 'unknown';
+
+const FORGE_TARGETS = [
+  /--launchtarget["'\s=]+(neo)?(forge|fml)[a-z_]*client/i,
+  /--fml\.(neo)?forgeversion(?!\w)/i,
+  /(net\.minecraftforge|cpw\.mods)\.fml\.common\.launcher\.fmltweaker/i,
+  /(?<!\w)net\.neoforged\.fml\.startup\./i,
+];
+
+/** Whether Forge itself is launched, and not only named. */
+export const hasForgeLaunchTarget = (commandLine: string): boolean =>
+  FORGE_TARGETS.some((words) => words.test(commandLine));
+
+/** A folder without quotes goes on to the next option. */
+export function gameFolderOf(commandLine: string): string | null {
+  const [, quoted, plain] = /--gameDir\s+(?:"([^"]*)"|(.+?)(?=\s+--|$))/m.exec(commandLine) ?? [];
+  return (quoted ?? plain)?.trim() || null;
+}
+
+type Mods = Pick<LanHost, 'kezSkinMod' | 'otherModCount'>;
+
+async function readMods(gameFolder: string | null): Promise<Mods> {
+  const unread = { kezSkinMod: false, otherModCount: null };
+  if (!gameFolder) return unread;
+  try {
+    return modsAmong(await readdir(join(gameFolder, 'mods')));
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'ENOENT' ? modsAmong([]) : unread;
+  }
+}
+
+export function modsAmong(files: readonly string[]): Mods {
+  const mods = files.filter((name) => /\.jar$/i.test(name));
+  const others = mods.filter((name) => !/^CustomSkinLoader[_-]/i.test(name));
+  return { kezSkinMod: others.length < mods.length, otherModCount: others.length };
+}

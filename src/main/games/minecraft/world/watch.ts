@@ -1,0 +1,140 @@
+import type { LanState } from '#shared/minecraft/world';
+import { capture } from '../../../telemetry/analytics';
+import { noteWhyNoWorld } from '../../../telemetry/gameSetup';
+import { isJava } from './candidates';
+import { type HostClient, readHostClient, UNKNOWN_CLIENT } from './hostClient';
+import { listeningPorts } from './listeningPorts';
+import { type PingStatus, pingWorld } from './ping';
+import { type Sources, worldSearch } from './search';
+import { windowsFallback } from './windowsFallback';
+
+const OFTEN_MS = 2000;
+const SELDOM_MS = 30_000;
+/** A command line that can't be read now may be readable soon. */
+const HOST_READS = 3;
+
+interface Options extends Partial<Sources> {
+  /** Hears of each change that matters to somebody. */
+  onUpdate(state: LanState): void;
+  readHost?: typeof readHostClient;
+}
+
+export interface LanWatch {
+  /** The world as it is right now. */
+  checkNow(): Promise<LanState>;
+  /** While the user waits for a world, it is looked for every two seconds. */
+  lookOften(often: boolean): void;
+  stop(): void;
+}
+
+/** The world that companions can join. */
+interface World {
+  port: number;
+  pid: number | null;
+  client: HostClient | null;
+  reads: number;
+}
+
+/** Finds the Minecraft world that the user has opened to LAN on this computer. */
+export function watchLan({
+  onUpdate,
+  ping = pingWorld,
+  listPorts = listeningPorts,
+  fallback = process.platform === 'win32' ? windowsFallback() : null,
+  readHost = readHostClient,
+}: Options): LanWatch {
+  const search = worldSearch({ listPorts, ping, fallback });
+  let world: World | null = null;
+  let reported: LanState | null = null;
+  let isAwaited = false;
+  let isLooking = false;
+  let hasMissed = false;
+  let isStopped = false;
+  let timer: NodeJS.Timeout | undefined;
+
+  /** A world keeps its place while it answers, whatever else is open; null where it is silent. */
+  async function lookAgain(): Promise<LanState | null> {
+    const known = world;
+    const status = known && (await ping(known.port).catch(() => null));
+    return status ? describe(known, status) : null;
+  }
+
+  async function lookAround(isWanted: boolean): Promise<LanState> {
+    const found = await search(isWanted);
+    if (!found.status) {
+      world = null;
+      noteWhyNoWorld({ discovery: found.discovery, winState0: found.brokenStateSeen });
+      return { kind: found.kind };
+    }
+    const { status, candidate } = found;
+    const { port, pid, sources } = candidate;
+    if (reported?.kind !== 'open' || reported.port !== port) {
+      capture('lan_world_found', {
+        source: sources[0] ?? null,
+        sources: sources.join(),
+        java_owned: isJava(candidate),
+        win_state0: found.brokenStateSeen,
+        beacon_active: found.beaconActive,
+      });
+    }
+    noteWhyNoWorld();
+    world = { port, pid, client: null, reads: 0 };
+    return describe(world, status);
+  }
+
+  async function describe(known: World, status: PingStatus): Promise<LanState> {
+    if (!known.client && known.pid && known.reads < HOST_READS) {
+      known.reads++;
+      known.client = await readHost(known.pid);
+    }
+    const { forgeModCount, ...told } = status;
+    const host = { ...(known.client ?? UNKNOWN_CLIENT), forgeModCount };
+    return { kind: 'open', ...told, lastSeenAt: Date.now(), host };
+  }
+
+  function tell(state: LanState): void {
+    if (isStopped) return;
+    hasMissed = false;
+    const isNews = !reported || gistOf(state) !== gistOf(reported);
+    reported = state;
+    if (isNews) onUpdate(state);
+  }
+
+  async function look(): Promise<void> {
+    if (isLooking) return;
+    isLooking = true;
+    clearTimeout(timer);
+    try {
+      const state = await lookAgain();
+      // A busy world may miss one question.
+      if (!state && world && !hasMissed) hasMissed = true;
+      else tell(state ?? (await lookAround(isAwaited)));
+    } finally {
+      isLooking = false;
+      if (!isStopped) timer = setTimeout(look, isAwaited || hasMissed ? OFTEN_MS : SELDOM_MS);
+    }
+  }
+  void look();
+
+  return {
+    async checkNow() {
+      if (isStopped) return reported ?? { kind: 'closed' };
+      const state = (await lookAgain()) ?? (await lookAround(true));
+      tell(state);
+      return state;
+    },
+    lookOften(often) {
+      isAwaited = often;
+      if (often) void look();
+    },
+    stop() {
+      isStopped = true;
+      clearTimeout(timer);
+      fallback?.stop();
+    },
+  };
+}
+
+/** What makes a state news. */
+const gistOf = (state: LanState): string =>
+  state.kind === 'open' ? JSON.stringify([state.port, state.motd, state.host.client]) : state.kind;

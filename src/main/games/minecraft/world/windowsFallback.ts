@@ -1,0 +1,140 @@
+import { type Announcements, hearAnnouncements } from './announcements';
+import type { ListeningPort, Source, SourceList } from './candidates';
+import { javaProcesses } from './windowsProcesses';
+import { type SocketScan, scanSockets } from './windowsSockets';
+
+const SCAN_EVERY_MS = 10_000;
+const SLOW_SCAN_EVERY_MS = 30_000;
+/** After so many scans without a port they become rare. */
+const EMPTY_SCANS = 6;
+
+interface Search {
+  /** `netstat` couldn't be asked. */
+  primaryFailed: boolean;
+  /** So many ports it listed. */
+  listed: number;
+  /** The user wants to play. */
+  isAwaited: boolean;
+}
+
+export interface Fallback {
+  /** What is known by now. Never waits: what it has to look up comes with a later answer. */
+  candidates(search: Search): {
+    lists: SourceList[];
+    java: 'unknown' | 'none' | 'running';
+    pending: boolean;
+    statelessFailed: boolean;
+    brokenStateSeen: boolean;
+    beaconActive: boolean;
+  };
+  noteFound(source: Source): void;
+  stop(): void;
+}
+
+interface Ways {
+  listJava?: () => Promise<number[]>;
+  scan?: (pids: readonly number[]) => Promise<SocketScan>;
+  hear?: () => Announcements;
+}
+
+/**
+ * Finds worlds on Windows where `netstat` misses them: among the sockets of what runs Java, and by
+ * what the game announces on the network.
+ */
+export function windowsFallback({
+  listJava = javaProcesses,
+  scan = scanSockets,
+  hear = hearAnnouncements,
+}: Ways = {}): Fallback {
+  let java: 'unknown' | 'none' | 'running' = 'unknown';
+  let running = '';
+  let scanned = '';
+  let ports: ListeningPort[] = [];
+  let emptyScans = 0;
+  let foundByScan = false;
+  let statelessFailed = false;
+  let brokenStateSeen = false;
+  let netstatWorks = false;
+  let announcements: Announcements | null = null;
+  let refreshedAt = Number.NEGATIVE_INFINITY;
+  let isRefreshing = false;
+  let stopped = false;
+
+  const listen = () => {
+    if (!stopped) announcements ??= hear();
+  };
+
+  async function refresh({ primaryFailed, listed }: Search): Promise<void> {
+    let pids: number[];
+    try {
+      pids = await listJava();
+    } catch {
+      java = 'unknown';
+      statelessFailed = true;
+      return listen();
+    }
+    const now = pids.join();
+    if (now !== running) {
+      emptyScans = 0;
+      foundByScan = false;
+    }
+    running = now;
+    java = now ? 'running' : 'none';
+    if (!now) {
+      ports = [];
+      return;
+    }
+    if (primaryFailed || listed === 0) listen();
+    try {
+      const found = await scan(pids);
+      ports = found.ports;
+      statelessFailed = false;
+      brokenStateSeen ||= found.brokenStateSeen;
+      emptyScans = ports.length === 0 ? emptyScans + 1 : 0;
+    } catch {
+      ports = [];
+      statelessFailed = true;
+    }
+    scanned = now;
+    if (brokenStateSeen || statelessFailed) listen();
+  }
+
+  return {
+    candidates(search) {
+      const netstatTells = !search.primaryFailed && search.listed > 0;
+      const isNeeded = !netstatTells || (search.isAwaited && !netstatWorks);
+      const isSlow = java === 'running' && (emptyScans >= EMPTY_SCANS || foundByScan);
+      const isDue = Date.now() - refreshedAt >= (isSlow ? SLOW_SCAN_EVERY_MS : SCAN_EVERY_MS);
+      if (isNeeded && isDue && !isRefreshing && !stopped) {
+        refreshedAt = Date.now();
+        isRefreshing = true;
+        void refresh(search).finally(() => {
+          isRefreshing = false;
+        });
+      }
+      const lists: SourceList[] = [];
+      if (isNeeded && java === 'running') lists.push({ source: 'stateless_enum', ports });
+      if (announcements) lists.push({ source: 'multicast', ports: announcements.ports() });
+      return {
+        lists,
+        java,
+        pending:
+          (java === 'running' && scanned !== running) ||
+          (java === 'unknown' && !statelessFailed && isNeeded),
+        statelessFailed,
+        brokenStateSeen,
+        beaconActive: announcements !== null,
+      };
+    },
+
+    noteFound(source) {
+      if (source === 'netstat') netstatWorks = true;
+      if (source === 'stateless_enum') foundByScan = true;
+    },
+
+    stop() {
+      stopped = true;
+      announcements?.stop();
+    },
+  };
+}
