@@ -8,9 +8,13 @@ import {
 import { worldTooNewForKez } from '#shared/minecraft/versions';
 import type { LanState, McWorldState } from '#shared/minecraft/world';
 import { effectiveMcUsername } from '#shared/playerNames';
+import { settlesWithin } from '../../service/settlesWithin';
 import { pushTo } from '../../windows/push';
 import type { GameModule } from '../modules';
 import type { LanWatch } from './world/watch';
+
+/** A companion whose skin takes longer comes in what she has. */
+const SKIN_MS = 75_000;
 
 let lan: LanState = { kind: 'closed' };
 let watch: Promise<LanWatch> | null = null;
@@ -57,7 +61,7 @@ export const minecraft: GameModule = {
     const world = openWorld();
     if (!world) return null;
     const { port, motd } = world;
-    return { port, motd: motd || null, mc_username: mc_username.trim() || ownerOf(motd) };
+    return { port, motd: motd || null, mc_username: mc_username.trim() };
   },
   joinTargetMissingError: {
     error: 'LAN_NOT_OPEN',
@@ -83,7 +87,9 @@ export const minecraft: GameModule = {
         }
       : null,
   worldFacts: openWorld,
+  async prepareJoin({ characterId }) {
+    const { ensureMinecraftSkin } = await import('./skins/generation');
+    await settlesWithin(ensureMinecraftSkin(characterId), SKIN_MS);
+    return null;
+  },
 };
-
-/** The game calls an open world "Steve - New World", after whose it is. */
-const ownerOf = (motd: string): string => /^(\w{3,16}) - ./.exec(motd)?.[1] ?? '';

@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { LanState } from '#shared/minecraft/world';
+import { capture } from '../../../telemetry/analytics';
+import { whyNoWorld } from '../../../telemetry/gameSetup';
+import { type HostClient, UNKNOWN_CLIENT } from './hostClient';
+import { LATE, type PingStatus } from './ping';
+import { type LanWatch, watchLan } from './watch';
+
+vi.mock('../../../telemetry/analytics');
+
+/** The worlds that answer, by their ports. */
+let worlds: Record<number, Partial<PingStatus>>;
+let others: { port: number; pid: number; command: string }[];
+let asked: number[];
+let updates: LanState[];
+let watch: LanWatch;
+
+const ping = vi.fn(async (port: number): Promise<PingStatus> => {
+  asked.push(port);
+  const world = worlds[port];
+  if (!world) throw new Error(others.find((other) => other.port === port) ? 'refused' : LATE);
+  return { port, motd: '', versionName: '26.1', protocol: 775, forgeModCount: null, ...world };
+});
+const listPorts = vi.fn(async () => [
+  ...others,
+  ...Object.keys(worlds).map((port) => ({ port: Number(port), pid: 9, command: 'java' })),
+]);
+const readHost = vi.fn(
+  async (): Promise<HostClient | null> => ({ ...UNKNOWN_CLIENT, client: 'fabric' }),
+);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  worlds = {};
+  others = [];
+  asked = [];
+  updates = [];
+});
+afterEach(() => watch.stop());
+
+async function start(): Promise<void> {
+  const onUpdate = (state: LanState) => updates.push(state);
+  watch = watchLan({ onUpdate, listPorts, ping, readHost, fallback: null });
+  await vi.advanceTimersByTimeAsync(0);
+}
+const told = () => updates.map((state) => (state.kind === 'open' ? state.port : state.kind));
+
+test('finds a world within half a minute, and at once while somebody waits for it', async () => {
+  await start();
+  worlds[5000] = { motd: 'Sam - Hut' };
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(updates).toMatchObject([
+    { kind: 'closed' },
+    { motd: 'Sam - Hut', host: { client: 'fabric' } },
+  ]);
+
+  worlds = {};
+  watch.lookOften(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  worlds[6000] = {};
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(told()).toEqual(['closed', 5000, 'closed', 6000]);
+  expect(capture).toHaveBeenCalledTimes(2);
+});
+
+test('a world stays the one while it answers, and may miss a question', async () => {
+  worlds[5000] = {};
+  await start();
+  worlds[4000] = {};
+  await vi.advanceTimersByTimeAsync(60_000);
+  ping.mockRejectedValueOnce(new Error(LATE));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(told()).toEqual([5000]);
+  // Nobody looks around meanwhile.
+  expect(listPorts).toHaveBeenCalledTimes(1);
+
+  delete worlds[5000];
+  expect(await watch.checkNow()).toMatchObject({ kind: 'open', port: 4000 });
+  delete worlds[4000];
+  expect(await watch.checkNow()).toEqual({ kind: 'closed' });
+  expect(told()).toEqual([5000, 4000, 'closed']);
+});
+
+test('whoever is no world is left alone until their process changes', async () => {
+  others = [
+    { port: 80, pid: 1, command: 'nginx' },
+    { port: 81, pid: 2, command: 'java' },
+  ];
+  await start();
+  expect(whyNoWorld()).toEqual({ discovery: 'unverified', winState0: false });
+  await vi.advanceTimersByTimeAsync(300_000);
+  expect(asked).toEqual([81, 80]);
+  // Java may be the game, which the user now wants to play.
+  await watch.checkNow();
+  expect(asked.splice(0)).toEqual([81, 80, 81]);
+  others = [{ port: 80, pid: 3, command: 'nginx' }];
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(asked).toEqual([80]);
+});
+
+test('reads the host again where that has failed', async () => {
+  worlds[5000] = {};
+  readHost.mockResolvedValueOnce(null);
+  await start();
+  expect(await watch.checkNow()).toMatchObject({ host: { client: 'fabric' } });
+  await watch.checkNow();
+  expect(readHost).toHaveBeenCalledTimes(2);
+  expect(updates).toHaveLength(2);
+});
+
+test('says so where nobody can look', async () => {
+  listPorts.mockRejectedValueOnce(new Error('no lsof'));
+  await start();
+  expect(told()).toEqual(['unavailable']);
+  expect(whyNoWorld().discovery).toBe('enum_failed');
+});
