@@ -7,7 +7,9 @@ import { play } from './play';
 // The entry of the process that plays for a companion.
 
 /** How she gets into each game, loaded with the first who plays it. */
-const GAMES: Partial<Record<GameId, () => Promise<Join>>> = {};
+const GAMES: Partial<Record<GameId, () => Promise<Join>>> = {
+  minecraft: async () => (await import('./minecraft/join')).join,
+};
 
 async function joinFor(game: GameId): Promise<Join> {
   const load = GAMES[game];

@@ -9,11 +9,17 @@ const OWNER = /^(\w{1,16}) - /;
 /** Colours and the like, in names of worlds. */
 const FORMATTING = /§./g;
 
+const AWAY_MS = 180_000;
+
 /** Whoever else is in the world, and who of them is the player that she is here for. */
 export class Company {
   /** The game names of the other companions. */
   companions: readonly string[];
   private readonly names: string[];
+  /** What she calls the player, whatever the name in the game. */
+  readonly playerIs: string;
+  private pose = '';
+  private movedAt = Date.now();
   /** Where the player was seen last. */
   lastSeen: Vec3 | undefined;
 
@@ -21,6 +27,7 @@ export class Company {
     private readonly bot: Bot,
     { joinTarget, companions, preferred_name }: BotInit,
   ) {
+    this.playerIs = preferred_name;
     this.companions = companions;
     const { mc_username, motd } = joinTarget;
     const [, owner] = OWNER.exec(String(motd ?? '').replace(FORMATTING, '')) ?? [];
@@ -59,5 +66,26 @@ export class Company {
   whoIs(name: string): Speaker {
     if (this.companions.includes(name)) return 'companion';
     return name === this.playerName ? 'player' : 'stranger';
+  }
+
+  /** What she calls somebody. */
+  call(name: string): string {
+    return name === this.playerName ? this.playerIs : name;
+  }
+
+  /** Notes where the player is, and whether they do anything. */
+  look(): void {
+    const { player } = this;
+    if (!player) return;
+    const { position, yaw, pitch } = player;
+    const pose = [position.x, position.y, position.z, yaw, pitch].join();
+    if (pose !== this.pose) this.movedAt = Date.now();
+    this.pose = pose;
+    this.lastSeen = position.clone();
+  }
+
+  /** Whether the player is elsewhere, or hasn't moved for minutes. */
+  get isAway(): boolean {
+    return !this.player || Date.now() - this.movedAt > AWAY_MS;
   }
 }

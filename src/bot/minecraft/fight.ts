@@ -1,7 +1,7 @@
 import type { Entity } from 'prismarine-entity';
+import { pause } from '../../main/service/pause';
 import { isTame } from './creatures';
 import { goals, Vec3 } from './libraries';
-import { pause } from './pause';
 import type { Self } from './self';
 import { farFrom } from './sight';
 
@@ -75,7 +75,7 @@ export async function fight(self: Self, foe: Entity, how: How): Promise<boolean>
         bot.setControlState('back', retreats);
         bot.setControlState('forward', !retreats && far > (fleesItself ? 1.5 : 3.1));
       }
-      await pause(BEAT_MS);
+      await pause(BEAT_MS, signal);
     }
     return true;
   } finally {

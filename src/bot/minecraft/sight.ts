@@ -10,7 +10,10 @@ export const farFrom = ({ entity }: Bot, { position }: Entity): number =>
 export const byDistance = (bot: Bot) => (a: Entity, b: Entity) => farFrom(bot, a) - farFrom(bot, b);
 
 /** Whether nothing solid is between her eyes and somebody. */
-export function sees(bot: Bot, { position, height = 1.8 }: Entity): boolean {
+export function sees(
+  bot: Bot,
+  { position, height = 1.8 }: Pick<Entity, 'position' | 'height'>,
+): boolean {
   const eyes = bot.entity.position.offset(0, EYES, 0);
   const look = position.offset(0, height * 0.8, 0).minus(eyes);
   const far = look.norm();

@@ -31,24 +31,19 @@ export class Claims {
   /** What nature never makes, trees aside. */
   readonly made: readonly number[];
   readonly logs: readonly number[];
-  /** What she has placed herself, and may take away again. */
-  private readonly hers = new Set<string>();
   private readonly built = new Map<string, Vec3[]>();
   private looked: { at: number; from: Vec3 } | undefined;
 
   constructor(
     private readonly bot: Bot,
     private readonly land: Land,
+    /** What she has placed herself, and may take away again. */
+    private readonly hers: Set<string>,
   ) {
     this.made = bot.registry.blocksArray.flatMap((block) => (isMade(block) ? [block.id] : []));
     this.logs = land.types(isLog);
     bot.on('blockPlaced', (_before, { position }) => this.mark(position));
     bot.on('diggingCompleted', ({ position }) => this.mark(position, false));
-  }
-
-  /** All that she has placed, to be kept until next time. */
-  get own(): Iterable<string> {
-    return this.hers;
   }
 
   isHers(place: Vec3): boolean {

@@ -20,14 +20,11 @@ const isWord = (words: string, name: string) =>
 
 /** What she has a name for, and what else a word may lead to. */
 export class Places {
-  private readonly known = new Map<string, Vec3>();
-
   constructor(
+    private readonly known: Map<string, Vec3>,
     private readonly me: () => Vec3,
     private readonly company: Company,
     private readonly landmarks: Landmarks,
-    /** What she calls the player. */
-    private readonly playerIs: string,
   ) {}
 
   get all(): ReadonlyMap<string, Vec3> {
@@ -60,7 +57,7 @@ export class Places {
     const player = company.playerName;
     if (
       [
-        this.playerIs.toLowerCase(),
+        company.playerIs.toLowerCase(),
         player?.toLowerCase(),
         'player',
         'the player',

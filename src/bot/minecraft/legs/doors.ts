@@ -1,8 +1,8 @@
 import type { Bot } from 'mineflayer';
 import type { Block } from 'prismarine-block';
+import { pause } from '../../../main/service/pause';
 import { isDoor } from '../land/blocks';
 import { type Move, Vec3 } from '../libraries';
-import { pause } from '../pause';
 
 const STEP_MS = 50;
 const MOST_STEPS = 40;

@@ -1,8 +1,8 @@
 import type { Bot } from 'mineflayer';
+import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
 import type { Claims } from '../land/claims';
 import { type Goal, goals, Move, type Movements, Vec3 } from '../libraries';
-import { pause } from '../pause';
 import { doorOn, goThrough } from './doors';
 import { Moves } from './moves';
 import { holeAt, isShutIn } from './surroundings';

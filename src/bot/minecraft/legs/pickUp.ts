@@ -1,6 +1,6 @@
 import type { Entity } from 'prismarine-entity';
+import { pause } from '../../../main/service/pause';
 import { goals } from '../libraries';
-import { pause } from '../pause';
 import type { Self } from '../self';
 import { byDistance, farFrom } from '../sight';
 import { walk } from './walk';

@@ -1,0 +1,121 @@
+import type { Bot } from 'mineflayer';
+import type { Arrival, Sight, Tool } from '../body';
+import { listen, say } from './chat';
+import { Company } from './company';
+import { Creatures } from './creatures';
+import { snapshotOf } from './dashboard';
+import { Errands } from './errands';
+import type { Kept } from './kept';
+import { Claims } from './land/claims';
+import { Land } from './land/land';
+import { Landmarks } from './land/landmarks';
+import { Places } from './land/places';
+import { appearBeside } from './legs/appear';
+import { Legs } from './legs/legs';
+import { livesAgain } from './lives';
+import { Reflexes } from './reflexes';
+import { sceneOf } from './scene';
+import type { Self } from './self';
+import { perceive } from './senses';
+import { sleepsAlong } from './sleep';
+import { Stance } from './stance';
+import { tools } from './tools';
+
+/** What she can do, each part of her by itself. */
+const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools];
+
+interface Ways {
+  bot: Bot;
+  arrival: Arrival;
+  kept: Kept;
+  /** Leaves the world for a moment. */
+  stepOut: () => void;
+}
+
+/** Her body in a world, from the moment that she comes in until the connection ends. */
+export class WorldBody {
+  readonly self: Self;
+  readonly tools: ReadonlyMap<string, Tool>;
+  private readonly stance: Stance;
+  private readonly errands = new Errands();
+  private readonly parts: { end(): void }[];
+
+  constructor({ bot, arrival, kept, stepOut }: Ways) {
+    const { init, senses } = arrival;
+    const company = new Company(bot, init);
+    const land = new Land(bot);
+    const claims = new Claims(bot, land, kept.blocks);
+    const landmarks = new Landmarks(bot, land, claims);
+    const self: Self = {
+      bot,
+      company,
+      creatures: new Creatures(bot, company),
+      land,
+      claims,
+      landmarks,
+      places: new Places(kept.places, () => bot.entity.position, company, landmarks),
+      legs: new Legs(bot, claims),
+      kept,
+      progress: '',
+    };
+    this.self = self;
+    this.stance = new Stance(self, this.errands, senses);
+    const reflexes = new Reflexes(self, senses);
+    this.parts = [this.stance, reflexes, perceive(self, senses), { end: () => land.stop() }];
+    livesAgain({ self, senses, errands: this.errands });
+    sleepsAlong({ self, senses, errands: this.errands, stepOut });
+    listen({ bot, company, senses, onSpeech: (name) => void this.stance.lookAt(name) });
+    this.tools = new Map(
+      TOOLS.flatMap((table) => table(self, this.stance)).map((tool) => [tool.name, tool]),
+    );
+  }
+
+  /** Does what a tool is for. A deed has her whole body meanwhile. */
+  async use(
+    name: string,
+    input: Record<string, unknown>,
+    signal: AbortSignal,
+  ): Promise<string | Sight> {
+    const tool = this.tools.get(name);
+    if (!tool) throw new Error(`no tool ${name}`);
+    if (tool.kind !== 'deed') return tool.run(input, signal);
+    const { self, stance, errands } = this;
+    const halt = () => self.legs.halt();
+    signal.addEventListener('abort', halt);
+    try {
+      return await stance.pauseFor(() =>
+        errands.between(async (signal) => {
+          self.progress = '';
+          await self.legs.free(signal);
+          return tool.run(input, signal);
+        }, signal),
+      );
+    } finally {
+      self.progress = '';
+      signal.removeEventListener('abort', halt);
+    }
+  }
+
+  scene = (): string => sceneOf(this.self, this.stance.words);
+  say = (line: string): void => say(this.self.bot, line);
+  dashboard = () => snapshotOf(this.self);
+
+  stand(): void {
+    this.stance.stay();
+  }
+
+  get isAlone(): boolean {
+    return this.self.company.isAway;
+  }
+
+  /** Comes into the player's sight, wherever the game has put her. */
+  async arrive(signal: AbortSignal): Promise<void> {
+    const { company } = this.self;
+    const name = company.playerName;
+    if (name !== undefined && !company.player) await appearBeside(this.self, name, signal);
+  }
+
+  end(): void {
+    for (const part of this.parts) part.end();
+  }
+}

@@ -1,0 +1,146 @@
+import type { Bot } from 'mineflayer';
+import { CodedError } from '#shared/codedError';
+import { settlesWithin } from '../../main/service/settlesWithin';
+import type { Arrival, End } from '../body';
+
+/** Companions join worlds that are open on this computer. */
+const HOST = '127.0.0.1';
+const PING_MS = 5000;
+const LAND_MS = 8000;
+const OLDEST = '1.8';
+/** She looks that many chunks far: what she knows of the land takes memory. */
+const SIGHT = 6;
+
+interface Status {
+  version: { name: string; protocol: number };
+}
+
+/** Why a world turns her away, by what it says: its language key, or words of a mod. */
+const REFUSALS: readonly [code: Uppercase<string>, says: RegExp][] = [
+  ['ONLINE_MODE_REJECTED', /unverified_username|failed to verify username|not authenticated/i],
+  [
+    'UNSUPPORTED_MC_VERSION',
+    /outdated_(client|server)|incompatible|differentVersion|server is version/i,
+  ],
+  ['MODDED_HOST_REJECTED', /\bmods?\b|modded|forge|fabric|quilt|registr(y|ies)|missing channels?/i],
+];
+
+/** The world is closed, or about to: its player has left it. */
+const CLOSED = /server_shutdown|server closed|econnrefused/i;
+/** Somebody wants her gone; after anything else she comes back. */
+const SENT_AWAY =
+  /disconnect\.(kicked|banned|ip_banned)|banned|not_whitelisted|duplicate_login|kicked by/i;
+
+/** What a world says with a refusal: the language key of the game's own words, or a mod's text. */
+function wordsOf(reason: unknown): string {
+  const text = typeof reason === 'string' ? reason : JSON.stringify(reason);
+  return text ?? '';
+}
+
+function refusal(reason: unknown): CodedError {
+  const words = wordsOf(reason);
+  const code = REFUSALS.find(([, says]) => says.test(words))?.[0] ?? 'LAN_NOT_OPEN';
+  return new CodedError(code, words.slice(0, 500));
+}
+
+/** The version of the game in which the world is open. */
+async function versionOf(port: number, load: Arrival['load']): Promise<string> {
+  const { ping } = load('minecraft-protocol') as typeof import('minecraft-protocol');
+  const data = load('minecraft-data') as typeof import('minecraft-data');
+  const { latestSupportedVersion } = load('mineflayer') as typeof import('mineflayer');
+  let status: Status;
+  try {
+    status = (await ping({ host: HOST, port, closeTimeout: PING_MS })) as unknown as Status;
+  } catch (error) {
+    throw new CodedError('LAN_NOT_OPEN', (error as Error).message, { cause: error });
+  }
+  const { name, protocol } = status.version;
+  const versions = data.versions.pc.filter(({ usesNetty }) => usesNetty);
+  const numberOf = (release: string) =>
+    versions.find(({ minecraftVersion }) => minecraftVersion === release)?.version ?? 0;
+  const known = versions.find(({ version }) => version === protocol);
+  const isSpoken = protocol >= numberOf(OLDEST) && protocol <= numberOf(latestSupportedVersion);
+  if (!known?.minecraftVersion || !isSpoken) throw new CodedError('UNSUPPORTED_MC_VERSION', name);
+  return known.minecraftVersion;
+}
+
+interface Way {
+  port: number;
+  username: string;
+  arrival: Pick<Arrival, 'load' | 'program'>;
+}
+
+/** Comes into a world, and waits until she stands there and sees the land. */
+export async function connect({ port, username, arrival }: Way): Promise<Bot> {
+  const { load, program } = arrival;
+  const version = await versionOf(port, load);
+  program.mark('version_resolved');
+  const { createBot } = load('mineflayer') as typeof import('mineflayer');
+  const { pathfinder } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder');
+  program.mark('create_bot');
+  const bot = createBot({
+    host: HOST,
+    port,
+    username,
+    version,
+    auth: 'offline',
+    viewDistance: SIGHT as never,
+    hideErrors: true,
+    logErrors: false,
+  });
+  // Each part of her listens for itself.
+  bot.setMaxListeners(100);
+  program.mark('bot_created');
+  bot.once('login', () => program.mark('login'));
+  await new Promise<void>((resolve, reject) => {
+    const refuse = (reason: unknown) => reject(refusal(reason));
+    bot.once('spawn', resolve);
+    bot.once('kicked', refuse);
+    bot.once('end', refuse);
+    bot.on('error', ({ message }) => refuse(message));
+  });
+  bot.loadPlugin(pathfinder);
+  await settlesWithin(bot.waitForChunksToLoad(), LAND_MS);
+  program.mark('spawn');
+  return bot;
+}
+
+/** How a connection was lost: for good, with how that is told, or for a moment. */
+export interface Loss {
+  /** As the report of the session counts it. */
+  kind: 'drop_kick' | 'drop_keepalive' | 'drop_socket' | 'drop_reset' | 'drop_other';
+  end?: End;
+}
+
+export const WORLD_CLOSED: End = {
+  error: 'GAME_WORLD_NOT_OPEN',
+  message: 'The world was closed.',
+  endReason: 'world_closed',
+};
+
+/** Tells once when she is no longer in the world. */
+export function onceLost(bot: Bot, tell: (loss: Loss) => void): void {
+  let kick: string | undefined;
+  let trouble = '';
+  bot.on('kicked', (reason) => {
+    kick = wordsOf(reason);
+  });
+  bot.on('error', ({ message }) => {
+    trouble = message;
+  });
+  bot.once('end', (reason) => {
+    if (kick !== undefined) {
+      const kickCode = /disconnect\.([a-z0-9_.]{1,40})/.exec(kick)?.[1];
+      const sentAway = {
+        error: 'LAN_NOT_OPEN',
+        message: `kicked: ${kick}`,
+        endReason: 'kicked',
+        kickCode,
+      };
+      const end = CLOSED.test(kick) ? WORLD_CLOSED : SENT_AWAY.test(kick) ? sentAway : undefined;
+      tell({ kind: 'drop_kick', end });
+    } else if (/keepAlive/i.test(reason)) tell({ kind: 'drop_keepalive' });
+    else if (/ECONNRESET|EPIPE/.test(trouble)) tell({ kind: 'drop_reset' });
+    else tell({ kind: /socket/i.test(reason) ? 'drop_socket' : 'drop_other' });
+  });
+}

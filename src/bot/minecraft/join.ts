@@ -1,0 +1,149 @@
+import { codeOf } from '#shared/codedError';
+import { effectiveMcUsername } from '#shared/playerNames';
+import { pause } from '../../main/service/pause';
+import { unlessAborted } from '../../main/service/unlessAborted';
+import type { Arrival, Body, Join, Tool } from '../body';
+import { WorldBody } from './body';
+import { connect, type Loss, onceLost, WORLD_CLOSED } from './connection';
+import { Kept } from './kept';
+import { loadLibraries } from './libraries';
+
+/** When she tries to get back in. A world that nobody answers for then is closed. */
+const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
+const MOST_UNANSWERED = 3;
+/** A night passes within moments, once nobody is left awake. */
+const NIGHT_MS = 12_000;
+
+const GUIDE =
+  'This is a Minecraft world in survival. You look after yourself: you fight what attacks you or the player, eat, swim, and sleep when the player does. A step is one block. When you are not busy, you stay near the player.';
+
+/** Her place in a world: it outlasts a lost connection. */
+class Place {
+  private readonly kept = new Kept();
+  private readonly end = new AbortController();
+  private body!: WorldBody;
+  /** Pending while she isn't in the world. */
+  private there: Promise<void> = Promise.resolve();
+  private lost = new AbortController();
+  private isSteppingOut = false;
+
+  constructor(private readonly arrival: Arrival) {}
+
+  async enter(): Promise<void> {
+    const { arrival, kept } = this;
+    const { character, joinTarget } = arrival.init;
+    const bot = await connect({
+      port: Number(joinTarget.port),
+      username: effectiveMcUsername(character),
+      arrival,
+    });
+    const lost = new AbortController();
+    const stepOut = () => {
+      this.isSteppingOut = true;
+      bot.quit();
+    };
+    const body = new WorldBody({ bot, arrival, kept, stepOut });
+    Object.assign(this, { lost, body });
+    onceLost(bot, (loss) => {
+      body.end();
+      lost.abort();
+      if (!this.end.signal.aborted) this.there = this.comeBack(loss);
+    });
+  }
+
+  /** As the mind knows it, whatever becomes of the connection. */
+  get asBody(): Body {
+    const tools = [...this.body.tools.values()].map(
+      (tool): Tool => ({ ...tool, run: (input, signal) => this.use(tool.name, input, signal) }),
+    );
+    return {
+      guide: GUIDE,
+      tools,
+      scene: () =>
+        this.isThere
+          ? this.body.scene()
+          : 'You have lost the connection to the world, and try to get back in.',
+      say: (line) => {
+        if (this.isThere) this.body.say(line);
+      },
+      stand: () => this.body.stand(),
+      isAlone: () => !this.isThere || this.body.isAlone,
+      facts: { mc_version: this.body.self.bot.version },
+      dashboard: () => (this.isThere ? this.body.dashboard() : {}),
+      leave: () => this.leave(),
+    };
+  }
+
+  get isThere(): boolean {
+    return !this.lost.signal.aborted;
+  }
+
+  arrive(): Promise<void> {
+    return this.body.arrive(this.lost.signal);
+  }
+
+  /** What the connection breaks off begins anew when she is back. */
+  private async use(name: string, input: Record<string, unknown>, signal: AbortSignal) {
+    for (;;) {
+      await unlessAborted(this.there, signal);
+      const { body, lost } = this;
+      try {
+        return await body.use(name, input, AbortSignal.any([signal, lost.signal]));
+      } catch (error) {
+        signal.throwIfAborted();
+        if (!lost.signal.aborted || this.end.signal.aborted) throw error;
+      }
+    }
+  }
+
+  /** Never rejects. */
+  private async comeBack({ kind, end }: Loss): Promise<void> {
+    const { senses } = this.arrival;
+    const { signal } = this.end;
+    const isByChoice = this.isSteppingOut;
+    this.isSteppingOut = false;
+    if (!isByChoice) {
+      senses.count('body_drops');
+      senses.count(kind);
+      if (end) return senses.ended(end);
+      senses.connected(false);
+    }
+    let unanswered = 0;
+    for (const ms of isByChoice ? [NIGHT_MS, ...RETURN_MS] : RETURN_MS) {
+      try {
+        await pause(ms, signal);
+        await this.enter();
+        if (isByChoice) return;
+        senses.count('body_rejoins');
+        senses.connected(true);
+        senses.noticed('You lost the connection for a moment, and are back.', 'later');
+        return;
+      } catch (error) {
+        if (signal.aborted) return;
+        senses.count('drop_ping_failed');
+        if (codeOf(error) === 'LAN_NOT_OPEN' && ++unanswered === MOST_UNANSWERED) break;
+      }
+    }
+    senses.ended(WORLD_CLOSED);
+  }
+
+  private async leave(): Promise<void> {
+    this.end.abort();
+    const { bot } = this.body.self;
+    if (!this.isThere) return;
+    await new Promise<void>((resolve) => {
+      bot.once('end', () => resolve());
+      bot.quit();
+    });
+  }
+}
+
+export const join: Join = async (arrival) => {
+  const { load, program } = arrival;
+  loadLibraries(load);
+  program.mark('runtime_loaded');
+  const place = new Place(arrival);
+  await place.enter();
+  await place.arrive();
+  return place.asBody;
+};

@@ -1,0 +1,66 @@
+import { pause } from '../../../main/service/pause';
+import { Move, Vec3 } from '../libraries';
+import type { Self } from '../self';
+import { sees } from '../sight';
+
+const ANSWER_MS = 1500;
+const LAND_MS = 3000;
+/** In sight, and not on top of anybody. */
+const NEAREST = 4;
+const FARTHEST = 8;
+const MOST_LOOKED_AT = 400;
+
+/** Worlds whose player doesn't allow commands. */
+const refused = new WeakSet<Self>();
+
+/**
+ * Has the game put her some steps from somebody, however far away they are. Tells whether it did:
+ * only some worlds let her.
+ */
+export async function appearBeside(self: Self, who: string, signal: AbortSignal): Promise<boolean> {
+  const { bot, company } = self;
+  if (refused.has(self) || !bot.players[who]) return false;
+  if (!(await teleport(self, who, signal))) {
+    refused.add(self);
+    return false;
+  }
+  for (let ms = 0; ms < LAND_MS && !company.bodyOf(who); ms += 100) await pause(100, signal);
+  await bot.waitForChunksToLoad();
+  const spot = spotAround(self);
+  if (spot) await teleport(self, `${spot.x + 0.5} ${spot.y} ${spot.z + 0.5}`, signal);
+  const friend = company.bodyOf(who);
+  if (friend) await bot.lookAt(friend.position.offset(0, 1.6, 0), true);
+  return true;
+}
+
+async function teleport({ bot }: Self, where: string, signal: AbortSignal): Promise<boolean> {
+  let isThere = false;
+  const moved = () => {
+    isThere = true;
+  };
+  bot.once('forcedMove', moved);
+  bot.chat(`/tp ${bot.username} ${where}`);
+  try {
+    for (let ms = 0; ms < ANSWER_MS && !isThere; ms += 50) await pause(50, signal);
+  } finally {
+    bot.off('forcedMove', moved);
+  }
+  return isThere;
+}
+
+/** Free ground a few steps away, from where she sees the spot that she stands on. */
+function spotAround({ bot, legs }: Self): Vec3 | undefined {
+  const from = bot.entity.position.floored();
+  const seen = new Set<string>();
+  const next = [new Move(from.x, from.y, from.z, 0, 0)];
+  for (let step = next.shift(); step && seen.size < MOST_LOOKED_AT; step = next.shift()) {
+    if (seen.has(step.hash)) continue;
+    seen.add(step.hash);
+    const spot = new Vec3(step.x, step.y, step.z);
+    const far = spot.distanceTo(from);
+    if (far > FARTHEST) continue;
+    if (far >= NEAREST && sees(bot, { position: spot, height: 1.8 })) return spot;
+    next.push(...legs.moves.walk.getNeighbors(step));
+  }
+  return undefined;
+}

@@ -1,0 +1,67 @@
+import { Failure, type Senses } from '../body';
+import type { Errands } from './errands';
+import { way } from './land/directions';
+import { pickUp } from './legs/pickUp';
+import type { Vec3 } from './libraries';
+import type { Self } from './self';
+
+/** What lies around is gone after five minutes. */
+const LYING_MS = 290_000;
+const WALK_MS = 150_000;
+const SETTLE_MS = 800;
+const GRAVE = 'where you died';
+
+interface Ways {
+  self: Self;
+  senses: Senses;
+  errands: Errands;
+}
+
+/** Has her come back from death, and fetch what she carried. */
+export function livesAgain({ self, senses, errands }: Ways): void {
+  const { bot, legs, places } = self;
+  const count = () => bot.inventory.items().length;
+
+  const fetchThings = async (at: Vec3, signal: AbortSignal) => {
+    await legs.free(signal);
+    const before = count();
+    try {
+      await legs.near(at, 2, { signal, withinMs: WALK_MS });
+      await pickUp(self, { signal, within: 9 });
+    } catch (error) {
+      signal.throwIfAborted();
+      if (!(error instanceof Failure)) throw error;
+      senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
+      return;
+    }
+    places.forget(GRAVE);
+    if (count() > before) senses.noticed('You have your things back.', 'later');
+    else senses.noticed('Nothing of yours lies where you died any more.', 'soon');
+  };
+
+  bot.on('death', () => {
+    const at = bot.entity.position.clone();
+    const hadThings = count() > 0;
+    places.name(GRAVE, at);
+    senses.count('deaths');
+    // Nothing is done until she stands in the world again: till then only her old place is known.
+    const back = new Promise<void>((resolve) => {
+      bot.once('spawn', () => void setTimeout(resolve, SETTLE_MS));
+      bot.once('end', () => resolve());
+    });
+    void legs.seize(() => back);
+    const until = Date.now() + LYING_MS;
+    errands.add(async (signal) => {
+      await legs.free(signal);
+      const isWorthIt = hadThings && count() === 0 && Date.now() < until;
+      if (isWorthIt) await fetchThings(at, signal);
+    });
+    void back.then(() => {
+      const things =
+        hadThings && count() === 0 ? ' You go back by yourself for what you carried.' : '';
+      const where = way(bot.entity.position, at);
+      const what = `You died ${where}, and are back at your bed or where the world begins.${things}`;
+      senses.noticed(what, 'once');
+    });
+  });
+}

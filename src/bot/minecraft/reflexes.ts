@@ -1,0 +1,180 @@
+import type { Entity } from 'prismarine-entity';
+import { loggerFor } from '../../main/service/log';
+import type { Senses } from '../body';
+import { kindOf } from './creatures';
+import { BADLY_HURT, fight } from './fight';
+import { plain } from './land/blocks';
+import { walk } from './legs/walk';
+import type { Goal } from './libraries';
+import type { Self } from './self';
+
+const BEAT_MS = 250;
+const REST_MS = 1500;
+const FIGHT_MS = 12_000;
+const FLIGHT_MS = 6000;
+const SAFE_STEPS = 14;
+/** So many hearts in one fight are worth a word. */
+const MUCH = 6;
+const HUNGRY = 14;
+const STARVING = 6;
+const HURT = 14;
+const FULL = 20;
+const SHORT_OF_BREATH = 6;
+const TOLD_MS = 240_000;
+
+const BAD_FOOD = /rotten|poison|spider|puffer|golden|chorus|suspicious|chicken$/;
+const HOT = /^(lava|flowing_lava|fire|soul_fire)$/;
+
+const log = loggerFor('reflex');
+
+/** What keeps her alive. It asks nobody, and whatever else she does goes on after it. */
+export class Reflexes {
+  private readonly timer: NodeJS.Timeout;
+  private readonly ended = new AbortController();
+  private isActing = false;
+  private foughtAt = 0;
+  private hungerToldAt = 0;
+
+  constructor(
+    private readonly self: Self,
+    private readonly senses: Senses,
+  ) {
+    this.timer = setInterval(() => void this.beat(), BEAT_MS);
+  }
+
+  end(): void {
+    clearInterval(this.timer);
+    this.ended.abort();
+  }
+
+  /** Never rejects. */
+  private async beat(): Promise<void> {
+    const { bot, legs } = this.self;
+    if (this.isActing || legs.areTaken || !bot.entity || bot.health <= 0 || bot.isSleeping) return;
+    this.isActing = true;
+    try {
+      await this.react();
+    } catch (error) {
+      if (!this.ended.signal.aborted) log.warn(String((error as Error).stack));
+    } finally {
+      this.isActing = false;
+    }
+  }
+
+  private async react(): Promise<void> {
+    const { self } = this;
+    const { bot, creatures } = self;
+    const here = bot.blockAt(bot.entity.position, false);
+    if (here && HOT.test(here.name)) return this.run('out of the fire', () => this.leaveFire());
+    if (bot.oxygenLevel < SHORT_OF_BREATH && this.isUnderWater) {
+      return this.run('for air', () => this.surface());
+    }
+    this.swim();
+    const [threat] = creatures.threats;
+    if (threat) {
+      if (Date.now() - this.foughtAt > REST_MS) await this.defend(threat);
+      return;
+    }
+    const isBusy = bot.targetDigBlock || bot.currentWindow;
+    if (!isBusy && (bot.food <= HUNGRY || (bot.health < HURT && bot.food < FULL))) await this.eat();
+  }
+
+  private run(what: string, reflex: () => Promise<void>): Promise<void> {
+    log.info(what);
+    return this.self.legs.seize(reflex);
+  }
+
+  private async defend(foe: Entity): Promise<void> {
+    const { self, senses } = this;
+    const { bot, creatures } = self;
+    const { signal } = this.ended;
+    const name = plain(kindOf(foe));
+    const before = bot.health;
+    const runs = before <= BADLY_HURT + 1 || name === 'creeper' || name === 'warden';
+    await this.run(`${runs ? 'run from' : 'fight'} ${name}`, async () => {
+      if (runs) await this.flee(foe);
+      else await fight(self, foe, { signal, withinMs: FIGHT_MS, isReflex: true });
+    });
+    this.foughtAt = Date.now();
+    if (bot.health <= 0) return;
+    const how = runs
+      ? `You ran from a ${name}.`
+      : creatures.isAlive(foe)
+        ? `You fought a ${name}, which is still around.`
+        : `A ${name} came, and you killed it.`;
+    const isHurt = before - bot.health >= MUCH || bot.health <= BADLY_HURT;
+    senses.noticed(isHurt ? `${how} You are badly hurt.` : how, isHurt ? 'soon' : 'later');
+  }
+
+  private async flee(foe: Entity): Promise<void> {
+    const { position } = foe;
+    const far = ({ x, z }: { x: number; z: number }) => Math.hypot(x - position.x, z - position.z);
+    await this.walk(
+      { heuristic: (step) => -far(step), isEnd: (step) => far(step) > SAFE_STEPS },
+      FLIGHT_MS,
+    );
+  }
+
+  private async leaveFire(): Promise<void> {
+    const { bot, legs } = this.self;
+    bot.setControlState('jump', true);
+    const isHot = (x: number, y: number, z: number) =>
+      HOT.test(
+        legs.moves.walk.getBlock(bot.entity.position.clone().set(x, y, z), 0, 0, 0).name ?? '',
+      );
+    await this.walk({ heuristic: () => 0, isEnd: ({ x, y, z }) => !isHot(x, y, z) }, FLIGHT_MS);
+  }
+
+  private async walk(goal: Pick<Goal, 'heuristic' | 'isEnd'>, withinMs: number): Promise<void> {
+    const { bot, legs } = this.self;
+    const whole = { ...goal, hasChanged: () => false, isValid: () => true };
+    const how = { moves: legs.moves.walk, signal: this.ended.signal, withinMs };
+    // As far as she gets is far enough: the next beat looks again.
+    await walk(bot, whole, how).catch(() => {});
+  }
+
+  private get isUnderWater(): boolean {
+    const { bot } = this.self;
+    return bot.blockAt(bot.entity.position.offset(0, 1.62, 0), false)?.name === 'water';
+  }
+
+  private async surface(): Promise<void> {
+    const { bot } = this.self;
+    const until = Date.now() + FLIGHT_MS;
+    bot.setControlState('jump', true);
+    while (this.isUnderWater && Date.now() < until) await bot.waitForTicks(2);
+  }
+
+  /** Without this she sinks wherever no way leads her on. */
+  private swim(): void {
+    const { bot } = this.self;
+    const isSwimming =
+      (bot.entity as { isInWater?: boolean }).isInWater && !bot.pathfinder.isMoving();
+    if (isSwimming) bot.setControlState('jump', true);
+    else if (!bot.pathfinder.goal && bot.getControlState('jump'))
+      bot.setControlState('jump', false);
+  }
+
+  private async eat(): Promise<void> {
+    const { bot } = this.self;
+    const { foodsByName } = bot.registry;
+    const [food] = bot.inventory
+      .items()
+      .filter(
+        ({ name }) => foodsByName[name] && (!BAD_FOOD.test(name) || name === 'cooked_chicken'),
+      )
+      .sort(
+        (a, b) => (foodsByName[b.name]?.foodPoints ?? 0) - (foodsByName[a.name]?.foodPoints ?? 0),
+      );
+    if (food) {
+      await this.run(`eat ${food.name}`, async () => {
+        await bot.equip(food, 'hand');
+        await bot.consume();
+      });
+      this.senses.noticed(`You ate some ${plain(food.name)}.`, 'later');
+    } else if (bot.food <= STARVING && Date.now() - this.hungerToldAt > TOLD_MS) {
+      this.hungerToldAt = Date.now();
+      this.senses.noticed('You are hungry, and have nothing to eat.', 'soon');
+    }
+  }
+}

@@ -1,0 +1,83 @@
+import type { Entity } from 'prismarine-entity';
+import { isHostile, kindOf } from './creatures';
+import { plain } from './land/blocks';
+import { way } from './land/directions';
+import type { Self } from './self';
+import { farFrom, sees } from './sight';
+
+const SIGHT = 24;
+
+const HOURS: readonly [until: number, words: string][] = [
+  [1000, 'early morning'],
+  [6000, 'morning'],
+  [9000, 'afternoon'],
+  [11_500, 'late afternoon'],
+  [13_000, 'dusk'],
+  [22_500, 'night'],
+  [24_001, 'before dawn'],
+];
+
+const list = (words: readonly string[], otherwise: string) => words.join(', ') || otherwise;
+
+/** "2 cows", "a zombie" */
+const counted = (count: number, thing: string) => {
+  if (count > 1) return `${count} ${thing}${/s$|sheep|fish/.test(thing) ? '' : 's'}`;
+  return `${/^[aeiou]/.test(thing) ? 'an' : 'a'} ${thing}`;
+};
+
+/** What is true for her at this moment, in a few short lines. */
+export function sceneOf(self: Self, stance: string): string {
+  const { bot, company, landmarks, places } = self;
+  const me = bot.entity.position;
+  const from = (entity: Entity) => way(me, entity.position);
+  const holding = ({ equipment }: Entity) => {
+    const name = equipment?.[0]?.name;
+    return name && name !== 'air' ? `, holding ${plain(name)}` : '';
+  };
+  const hour = HOURS.find(([until]) => bot.time.timeOfDay < until)?.[1];
+  const held = bot.heldItem ? `, holding ${plain(bot.heldItem.name)}` : '';
+  const { player, playerName, lastSeen } = company;
+
+  const kinds = new Map<string, Entity[]>();
+  for (const one of self.creatures.all) {
+    if (farFrom(bot, one) > SIGHT || (isHostile(one) && !sees(bot, one))) continue;
+    kinds.set(kindOf(one), [...(kinds.get(kindOf(one)) ?? []), one]);
+  }
+  const around = [
+    ...company.others
+      .filter(([name]) => name !== playerName)
+      .map(([name, entity]) => `${name} (${from(entity)})`),
+    ...[...kinds].map(([kind, [nearest, ...more]]) =>
+      [
+        counted(more.length + 1, plain(kind)),
+        more.length > 0 && 'the nearest',
+        nearest && from(nearest),
+      ]
+        .filter(Boolean)
+        .join(' '),
+    ),
+    ...landmarks.all.map(([words, place]) => `${words} ${way(me, place)}`),
+  ];
+  const known = [...places.all].map(([name, place]) => `${name} (${way(me, place)})`);
+  const bag = new Map<string, number>();
+  for (const { name, count } of bot.inventory.items()) bag.set(name, (bag.get(name) ?? 0) + count);
+
+  const name = playerName === undefined ? 'The player' : company.call(playerName);
+  const place = player && places.at(player.position);
+  const whereabouts = player
+    ? `${from(player)}${place ? `, at ${place}` : ''}${holding(player)}`
+    : `out of sight${lastSeen ? `, last seen ${way(me, lastSeen)}` : ''}`;
+  return [
+    `In the game it is ${hour}${bot.isRaining ? ', raining' : ''}. You: health ${Math.ceil(bot.health)} of 20, food ${bot.food} of 20${held}. ${stance}`,
+    self.progress && `So far: ${self.progress}.`,
+    `${name}: ${whereabouts}.`,
+    `Around you: ${list(around, 'nothing special')}.`,
+    known.length > 0 && `Places you know: ${known.join(', ')}.`,
+    `Your bag: ${list(
+      [...bag].map(([name, count]) => (count > 1 ? `${count} ${plain(name)}` : plain(name))),
+      'empty',
+    )}.`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}

@@ -1,0 +1,77 @@
+import type { Senses } from '../body';
+import { plain } from './land/blocks';
+import type { Self } from './self';
+import { farFrom } from './sight';
+
+const LOOK_MS = 2000;
+const TOLD_MS = 15_000;
+/** Whoever swings an arm so close and so shortly before has hit her. */
+const BLOW_STEPS = 4;
+const BLOW_MS = 700;
+const DUSK = 12_800;
+const DAWN = 23_000;
+
+/** Tells her what happens around her and to her. */
+export function perceive(self: Self, senses: Senses): { end(): void } {
+  const { bot, company, creatures, legs } = self;
+  let health = bot.health;
+  let hurtToldAt = 0;
+  let swing = { name: '', at: 0 };
+  let isNight: boolean | undefined;
+
+  bot.on('entitySwingArm', (somebody) => {
+    if (somebody.username && somebody !== bot.entity && farFrom(bot, somebody) < BLOW_STEPS) {
+      swing = { name: somebody.username, at: Date.now() };
+    }
+  });
+  bot.on('health', () => {
+    const isHurt = bot.health > 0 && bot.health < health - 0.5;
+    health = bot.health;
+    if (!isHurt) return;
+    const byPerson = Date.now() - swing.at < BLOW_MS;
+    if (!byPerson) creatures.blame();
+    if (legs.areTaken || Date.now() - hurtToldAt < TOLD_MS || creatures.threats.length > 0) return;
+    hurtToldAt = Date.now();
+    const who = company.call(swing.name);
+    senses.noticed(
+      byPerson ? `${who} hit you.` : 'Something hurt you: a fall, fire or hunger.',
+      'later',
+    );
+  });
+  bot.on('playerJoined', ({ username }) => {
+    if (username !== bot.username)
+      senses.noticed(`${company.call(username)} joined the world.`, 'later');
+  });
+  bot.on('playerLeft', ({ username }) => {
+    if (username !== bot.username)
+      senses.noticed(`${company.call(username)} left the world.`, 'later');
+  });
+  bot.on('playerCollect', (collector, collected) => {
+    if (collector !== bot.entity || !company.player) return;
+    const item = collected.getDroppedItem?.();
+    const isGift = item && Date.now() - (gifts.get(collected.id) ?? 0) < TOLD_MS;
+    if (isGift)
+      senses.noticed(
+        `${company.call(company.playerName ?? '')} gave you ${item.count} ${plain(item.name)}.`,
+        'soon',
+      );
+  });
+  // What appears at the player's hands was thrown by them.
+  const gifts = new Map<number, number>();
+  bot.on('itemDrop', (item) => {
+    const { player } = company;
+    if (!player || item.position.distanceTo(player.position.offset(0, 1.3, 0)) > 1.2) return;
+    gifts.set(item.id, Date.now());
+  });
+  bot.on('entityGone', ({ id }) => void setTimeout(() => gifts.delete(id), LOOK_MS));
+
+  const timer = setInterval(() => {
+    company.look();
+    const { timeOfDay } = bot.time;
+    const wasNight = isNight;
+    isNight = timeOfDay > DUSK && timeOfDay < DAWN;
+    if (wasNight === undefined || wasNight === isNight) return;
+    senses.noticed(isNight ? 'Night falls: monsters come out.' : 'The sun is up.', 'later');
+  }, LOOK_MS);
+  return { end: () => clearInterval(timer) };
+}

@@ -1,0 +1,89 @@
+import type { Block } from 'prismarine-block';
+import { pause } from '../../main/service/pause';
+import { Failure, type Senses } from '../body';
+import type { Errands } from './errands';
+import { isBed } from './land/blocks';
+import type { Vec3 } from './libraries';
+import type { Self } from './self';
+
+const SEARCH_STEPS = 40;
+const MOST_BEDS = 16;
+const WALK_MS = 40_000;
+/** Somebody lies that close to the bed's foot. */
+const TAKEN = 1.8;
+const LIE_DOWN_MS = 800;
+/** The game tells more than once that somebody has gone to bed. */
+const NIGHT_MS = 120_000;
+
+/** The nearest bed that nobody lies in. */
+function freeBed({ bot, land, company }: Self): Block | undefined {
+  const isTaken = (place: Vec3) =>
+    company.others.some(([, { position }]) => position.distanceTo(place) < TAKEN);
+  return land
+    .find(land.types(isBed), SEARCH_STEPS, MOST_BEDS)
+    .map((place) => bot.blockAt(place))
+    .find((bed): bed is Block => {
+      const { part = 'foot', occupied = false } = bed?.getProperties() ?? {};
+      return (
+        bed !== null && part === 'foot' && String(occupied) !== 'true' && !isTaken(bed.position)
+      );
+    });
+}
+
+/** Goes to bed, and sleeps until she wakes. */
+export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
+  const { bot, legs } = self;
+  const bed = freeBed(self);
+  if (!bed) {
+    throw new Failure(
+      'missing_materials',
+      'there is no free bed; get one (3 wool and 3 planks), and place it',
+    );
+  }
+  await legs.near(bed.position, 2, { signal, withinMs: WALK_MS });
+  try {
+    await bot.sleep(bed);
+  } catch (error) {
+    throw new Failure('refused', (error as Error).message.replace(/^.*?: /, ''));
+  }
+  try {
+    while (bot.isSleeping) await pause(250, signal);
+  } finally {
+    if (bot.isSleeping) await bot.wake().catch(() => {});
+  }
+}
+
+interface Ways {
+  self: Self;
+  senses: Senses;
+  errands: Errands;
+  /** Leaves the world for a moment, in which the night can pass without her. */
+  stepOut: () => void;
+}
+
+/** A night only passes when all are in bed, so she goes when the player does, without being asked. */
+export function sleepsAlong({ self, senses, errands, stepOut }: Ways): void {
+  const { bot, company } = self;
+  let askedAt = 0;
+  bot.on('entitySleep', (somebody) => {
+    const isPlayer = somebody.username !== undefined && somebody.username === company.playerName;
+    if (!isPlayer || bot.isSleeping || Date.now() - askedAt < NIGHT_MS) return;
+    askedAt = Date.now();
+    const player = company.call(somebody.username ?? '');
+    errands.add(async (signal) => {
+      await pause(LIE_DOWN_MS, signal);
+      try {
+        await sleep(self, signal);
+        senses.noticed(`${player} went to bed and so did you. It is morning.`, 'later');
+      } catch (error) {
+        signal.throwIfAborted();
+        if (!(error instanceof Failure)) throw error;
+        senses.noticed(
+          `${player} went to bed, and you had none (${error.message}). So you left the world for a moment, since the night passes only when all sleep.`,
+          'later',
+        );
+        stepOut();
+      }
+    });
+  });
+}

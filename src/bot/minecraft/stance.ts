@@ -1,0 +1,221 @@
+import type { Entity } from 'prismarine-entity';
+import { pause } from '../../main/service/pause';
+import { Failure, type Senses } from '../body';
+import type { Errands } from './errands';
+import { appearBeside } from './legs/appear';
+import type { Goal, Move, Vec3 } from './libraries';
+import type { Self } from './self';
+import { farFrom, sees } from './sight';
+
+const BEAT_MS = 400;
+const WALK_MS = 30_000;
+/** So far she lets somebody go before she sets off, and so near she comes. */
+const FOLLOW = { from: 4.5, to: 3 };
+const NEAR = { from: 14, to: 7 };
+const IN_THE_WAY = 1.3;
+const POST = 3;
+const GLANCE_STEPS = 12;
+const HEARING_STEPS = 20;
+const LISTEN_MS = 3000;
+const LOOK_MS = 600;
+/** She says once that she can't get to somebody, and not again for a while. */
+const LOST_MS = 12_000;
+const TOLD_MS = 180_000;
+
+type Kind = { kind: 'follow'; who: string } | { kind: 'near' } | { kind: 'stay'; at: Vec3 };
+
+/** Comes within some steps of somebody who may walk on meanwhile. */
+class Reach implements Goal {
+  private x: number;
+  private z: number;
+
+  constructor(
+    private readonly somebody: Entity,
+    private readonly steps: number,
+  ) {
+    ({ x: this.x, z: this.z } = somebody.position);
+  }
+
+  heuristic = (step: Move): number => Math.max(0, this.far(step) - this.steps);
+  isEnd = (step: Move): boolean => this.far(step) <= this.steps;
+  isValid = (): boolean => true;
+
+  hasChanged(): boolean {
+    const { x, z } = this.somebody.position;
+    const hasMoved = Math.hypot(this.x - x, this.z - z) > 3;
+    if (hasMoved) [this.x, this.z] = [x, z];
+    return hasMoved;
+  }
+
+  /** Whoever stands above or below is farther than the steps between. */
+  private far({ x, y, z }: Move): number {
+    const { position } = this.somebody;
+    return Math.hypot(x + 0.5 - position.x, (y - position.y) * 1.5, z + 0.5 - position.z);
+  }
+}
+
+/** Where she is while she does nothing in particular. */
+export class Stance {
+  private now: Kind = { kind: 'near' };
+  private readonly timer: NodeJS.Timeout;
+  private errand: AbortController | undefined;
+  private deeds = 0;
+  private lostSince = 0;
+  private glanceAt = 0;
+
+  constructor(
+    private readonly self: Self,
+    private readonly errands: Errands,
+    private readonly senses: Senses,
+  ) {
+    this.timer = setInterval(() => void this.idle(), BEAT_MS);
+  }
+
+  /** For her to read. */
+  get words(): string {
+    const { now } = this;
+    if (now.kind === 'follow') return `You follow ${this.self.company.call(now.who)}.`;
+    return now.kind === 'stay' ? 'You wait where you are.' : 'You hang around near the player.';
+  }
+
+  follow(who: string): void {
+    this.lostSince = 0;
+    this.turnTo({ kind: 'follow', who });
+  }
+
+  stayNear(): void {
+    this.turnTo({ kind: 'near' });
+  }
+
+  stay(): void {
+    this.turnTo({ kind: 'stay', at: this.self.bot.entity.position.clone() });
+  }
+
+  get isStaying(): boolean {
+    return this.now.kind === 'stay';
+  }
+
+  /** Does something that takes her whole body, and keeps the stance for afterwards. */
+  async pauseFor<T>(deed: () => Promise<T>): Promise<T> {
+    this.deeds++;
+    this.errand?.abort();
+    try {
+      return await deed();
+    } finally {
+      this.deeds--;
+    }
+  }
+
+  /** Turns to whoever speaks, whatever she does. */
+  async lookAt(name: string): Promise<void> {
+    const { bot, company, legs } = this.self;
+    const speaker = company.bodyOf(name);
+    if (!speaker || legs.areTaken || bot.isSleeping || farFrom(bot, speaker) > HEARING_STEPS)
+      return;
+    if (!sees(bot, speaker)) return;
+    this.glanceAt = Date.now() + LISTEN_MS;
+    const look = () => bot.lookAt(speaker.position.offset(0, 1.6, 0), true);
+    const isMoving = bot.targetDigBlock || bot.pathfinder.isMoving();
+    if (!isMoving) return look();
+    const { signal } = new AbortController();
+    await legs.seize(() => look().then(() => pause(LOOK_MS, signal)));
+  }
+
+  end(): void {
+    clearInterval(this.timer);
+    this.errand?.abort();
+  }
+
+  private turnTo(kind: Kind): void {
+    this.now = kind;
+    this.errand?.abort();
+  }
+
+  /** Never rejects. */
+  private async idle(): Promise<void> {
+    const { bot, legs } = this.self;
+    if (this.deeds > 0 || this.errand || legs.areTaken || bot.isSleeping || bot.health <= 0) return;
+    this.errand = new AbortController();
+    const { signal } = this.errand;
+    try {
+      if (this.errands.arePending) await this.errands.run(signal);
+      else await this.keepPlace(signal);
+    } catch (error) {
+      if (!(error instanceof Failure) && !signal.aborted) throw error;
+    } finally {
+      this.errand = undefined;
+    }
+  }
+
+  private async keepPlace(signal: AbortSignal): Promise<void> {
+    const { bot, company, legs } = this.self;
+    const { now } = this;
+    if (now.kind === 'stay') {
+      if (now.at.distanceTo(bot.entity.position) > POST) {
+        await legs.near(now.at, 1, { signal, withinMs: WALK_MS });
+      }
+      return this.glance();
+    }
+    const who = now.kind === 'follow' ? now.who : company.playerName;
+    const friend = who === undefined ? undefined : company.bodyOf(who);
+    const { from, to } = now.kind === 'follow' ? FOLLOW : NEAR;
+    if (!friend)
+      return who === undefined || now.kind === 'near' ? undefined : this.seek(who, signal);
+    const far = farFrom(bot, friend);
+    if (far > from) return this.comeTo(friend, to, signal);
+    this.lostSince = 0;
+    if (far < IN_THE_WAY) return this.giveWay(friend, signal);
+    return this.glance();
+  }
+
+  private async comeTo(friend: Entity, steps: number, signal: AbortSignal): Promise<void> {
+    try {
+      await this.self.legs.go(new Reach(friend, steps), { signal, withinMs: WALK_MS });
+      this.lostSince = 0;
+    } catch (error) {
+      signal.throwIfAborted();
+      this.lostSince ||= Date.now();
+      if (Date.now() - this.lostSince > LOST_MS) {
+        this.lostSince = Date.now() + TOLD_MS;
+        const name = this.self.company.call(friend.username ?? '');
+        this.senses.noticed(`You can't get to ${name}: there is no way to walk there.`, 'soon');
+      }
+      throw error;
+    }
+  }
+
+  /** Goes where somebody was last seen, and on from there as the game lets her. */
+  private async seek(who: string, signal: AbortSignal): Promise<void> {
+    const { company, legs, bot } = this.self;
+    const { lastSeen } = company;
+    if (lastSeen && who === company.playerName && lastSeen.distanceTo(bot.entity.position) > 5) {
+      await legs
+        .near(lastSeen, 4, { signal, withinMs: WALK_MS })
+        .catch(() => signal.throwIfAborted());
+    }
+    if (company.bodyOf(who)) return;
+    company.lastSeen = undefined;
+    if (await appearBeside(this.self, who, signal)) return;
+    this.stay();
+    this.senses.noticed(`You have lost ${company.call(who)} out of sight, and wait here.`, 'soon');
+  }
+
+  private async giveWay({ position }: Entity, signal: AbortSignal): Promise<void> {
+    const aside: Goal = {
+      heuristic: () => 0,
+      isEnd: ({ x, z }) => Math.hypot(x + 0.5 - position.x, z + 0.5 - position.z) > 2,
+      hasChanged: () => false,
+      isValid: () => true,
+    };
+    await this.self.legs.go(aside, { signal, withinMs: 5000 });
+  }
+
+  /** People who stand around look at each other now and then. */
+  private async glance(): Promise<void> {
+    const { bot, company } = this.self;
+    const { player } = company;
+    if (!player || farFrom(bot, player) > GLANCE_STEPS || Date.now() < this.glanceAt) return;
+    this.glanceAt = Date.now() + 2500 + Math.random() * 5000;
+    await bot.lookAt(player.position.offset(0, 1.6, 0));
+  }
+}

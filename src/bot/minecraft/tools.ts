@@ -1,0 +1,129 @@
+import { Failure, type Tool } from '../body';
+import { kindOf } from './creatures';
+import { fight } from './fight';
+import { plain } from './land/blocks';
+import { appearBeside } from './legs/appear';
+import type { Self } from './self';
+import { farFrom, sees } from './sight';
+import { sleep } from './sleep';
+import type { Stance } from './stance';
+
+const GO_MS = 90_000;
+const BESIDE = 4;
+const MOST_GOES = 5;
+
+const text = (description: string) => ({ type: 'string', description });
+
+/** "Zombies" as the game calls them. */
+const creatureNamed = (words: string) =>
+  words
+    .trim()
+    .toLowerCase()
+    .replace(/^(a|an|the) /, '')
+    .replace(/s$/, '')
+    .replaceAll(' ', '_');
+
+/** What she can do with her feet, and in a fight. */
+export function tools(self: Self, stance: Stance): Tool[] {
+  const { bot, company, legs, places } = self;
+
+  const comeTo = async (who: string, signal: AbortSignal) => {
+    const name = company.call(who);
+    if (!company.bodyOf(who) && !(await appearBeside(self, who, signal))) {
+      throw new Failure('target_not_found', `${name} is out of sight; ask where they are`);
+    }
+    // Whoever walks on meanwhile is gone after.
+    for (let goes = 0; goes < MOST_GOES; goes++) {
+      const friend = company.bodyOf(who);
+      if (!friend || (farFrom(bot, friend) < BESIDE && sees(bot, friend))) break;
+      await legs.near(friend.position, goes ? 1.5 : 2.5, { signal, withinMs: GO_MS });
+    }
+    if (stance.isStaying) stance.stayNear();
+    const friend = company.bodyOf(who);
+    if (friend && sees(bot, friend)) return `you are with ${name}`;
+    throw new Failure(
+      'no_path',
+      `something solid is still between you and ${name}, and there is no way in`,
+    );
+  };
+
+  return [
+    {
+      name: 'go',
+      kind: 'deed',
+      description:
+        'Walk to somebody, a place that you know, a thing around you, or in a direction.',
+      input: { to: text('e.g. a name, "the house", "water", "30 steps north"') },
+      required: ['to'],
+      async run({ to }, signal) {
+        const spot = places.find(String(to));
+        if (!spot) throw new Failure('target_not_found', `you don't know where "${to}" is`);
+        if (spot.who !== undefined) return comeTo(spot.who, signal);
+        const { x, y, z } = spot.at;
+        await legs.near(spot.isFlat ? { x, z } : { x, y, z }, 2, { signal, withinMs: GO_MS });
+        stance.stay();
+        return `you are there: ${to}`;
+      },
+    },
+    {
+      name: 'fight',
+      kind: 'deed',
+      description:
+        'Hunt a creature down. You defend yourself and the player without being told, so this is only for what keeps away.',
+      input: { target: text('e.g. "zombie"') },
+      required: ['target'],
+      async run({ target }, signal) {
+        const kind = creatureNamed(String(target));
+        const foe = self.creatures.all.find((one) => kindOf(one) === kind);
+        if (!foe) throw new Failure('target_not_found', `no ${plain(kind)} in sight`);
+        if (await fight(self, foe, { signal })) return `the ${plain(kind)} is dead`;
+        throw new Failure('timeout', `the ${plain(kind)} got away`);
+      },
+    },
+    {
+      name: 'sleep',
+      kind: 'deed',
+      description:
+        'Go to bed for the night. It needs a free bed nearby. When the player goes to bed, you do so by yourself.',
+      async run(_input, signal) {
+        await sleep(self, signal);
+        return 'you slept; it is morning';
+      },
+    },
+    {
+      name: 'follow',
+      kind: 'moment',
+      description: 'Stay close to somebody from now on, whenever you are not busy.',
+      input: { who: text('the player if left out') },
+      run({ who }) {
+        const name = who === undefined ? company.playerName : places.find(String(who))?.who;
+        if (name === undefined) throw new Failure('target_not_found', 'nobody like that is here');
+        stance.follow(name);
+        return `you follow ${company.call(name)}`;
+      },
+    },
+    {
+      name: 'stay',
+      kind: 'moment',
+      description:
+        'Wait where you are. With near_player you stroll around near the player instead, without following every step.',
+      input: { near_player: { type: 'boolean' } },
+      run({ near_player }) {
+        if (near_player) stance.stayNear();
+        else stance.stay();
+        return near_player ? 'you stay around' : 'you wait here';
+      },
+    },
+    {
+      name: 'name_place',
+      kind: 'moment',
+      description: 'Remember the spot where you stand by a name, such as "home".',
+      input: { name: text('its name') },
+      required: ['name'],
+      run({ name }) {
+        places.name(String(name).slice(0, 40), bot.entity.position);
+        return `you will find ${name} again`;
+      },
+    },
+  ];
+}
