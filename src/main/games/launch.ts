@@ -1,4 +1,5 @@
 import { codeOf } from '#shared/codedError';
+import type { UserConfig } from '#shared/config';
 import { GAME_CATALOG } from '#shared/games/catalogue';
 import { isGameId } from '#shared/games/names';
 import { errorMessageOf } from '#shared/ipc/rejection';
@@ -44,20 +45,24 @@ export async function offerGames(surface: Surface, characterId: string): Promise
   const looks = games.map(({ id }) => checkWorld(id));
   await settlesWithin(Promise.all(looks), surface === 'call' ? CALL_LOOK_MS : CHAT_LOOK_MS);
   const config = await loadConfig();
-  const closed = games.map((game) => ({
-    game,
-    why: game.turnsAway?.() ?? (game.getJoinTarget(config) ? null : game.joinTargetMissingError),
-  }));
+  const closed = games.map((game) => ({ game, why: whyClosed(game, config) }));
   const open = closed.flatMap(({ game, why }) => (why ? [] : [game]));
   const worlds = closed.map(({ game: { displayName }, why }) =>
     why
-      ? `World status: you can't join a ${displayName} world now: ${why.message} If they want to play it, tell them in your own words what to do.`
+      ? `World status: you can't join a ${displayName} world now: ${why} If they want to play it, tell them in your own words what to do.`
       : `World status: an open ${displayName} world is detected, so you could join if asked.`,
   );
   return {
     line: [NOWHERE, ...worlds].join('\n'),
     tools: open.length > 0 ? [launch(open)] : [],
   };
+}
+
+/** What stands between her and the game's world; null where it is open to her. */
+function whyClosed(game: GameModule, config: UserConfig): string | null {
+  const { joinTargetMissingError, howToOpen = '' } = game;
+  if (!game.getJoinTarget(config)) return `${joinTargetMissingError.message} ${howToOpen}`.trim();
+  return game.turnsAway?.()?.message ?? null;
 }
 
 const refusedFor = (reason: string) =>

@@ -37,6 +37,8 @@ export interface GameModule {
   /** What a bot joins; null while no world is open. */
   getJoinTarget(config: UserConfig): Record<string, unknown> | null;
   joinTargetMissingError: Refusal;
+  /** How the user opens a world, for companions to explain. */
+  howToOpen?: string;
   /** Why the world that is open lets no companion in; null when it may. */
   turnsAway?(): Refusal | null;
   /** What it means here that a companion doesn't get in, where that is known. */

@@ -2,6 +2,7 @@ import type { Character } from '#shared/character';
 import { getCharacter } from '../../companions/characters';
 import { loadConfig } from '../../config/store';
 import { type GameModule, getGameModule, type Refusal } from '../modules';
+import { checkWorld } from '../worlds';
 import { BotFailure } from './failure';
 import { readModelAccess } from './modelSections';
 import { namesBeside, type Summoned } from './summoned';
@@ -31,6 +32,8 @@ export async function checkSummon(
 
 /** What a companion joins; rejects while there is no world, or none that lets her in. */
 export async function findWorld(module: GameModule): Promise<Record<string, unknown>> {
+  // Since anybody looked it may have closed, or opened anew on another port.
+  await checkWorld(module.id);
   const target = module.getJoinTarget(await loadConfig());
   if (!target) throw refusal(module.joinTargetMissingError);
   const closed = module.turnsAway?.();

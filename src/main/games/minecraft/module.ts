@@ -67,6 +67,7 @@ export const minecraft: GameModule = {
     error: 'LAN_NOT_OPEN',
     message: 'No LAN world detected. Open one to LAN in Minecraft.',
   },
+  howToOpen: 'In Minecraft they pause the game (Esc), click "Open to LAN", then "Start LAN World".',
 
   turnsAway() {
     const world = openWorld();
@@ -75,7 +76,7 @@ export const minecraft: GameModule = {
     if (!world || !worldTooNewForKez(world.versionName)) return null;
     return {
       error: 'UNSUPPORTED_MC_VERSION',
-      message: `This world is running Minecraft ${world.versionName}, which companions can't join yet.`,
+      message: `This world is running Minecraft ${world.versionName}, which companions can't join yet. To play together, open the Kez profile in the Minecraft Launcher, and open a new world there to LAN.`,
     };
   },
   explainLate: () =>
