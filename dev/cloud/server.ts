@@ -15,6 +15,7 @@ import { faceRoutes } from './faces';
 import { fileAndFunctionRoutes } from './files';
 import { gamePackRoutes } from './gamePacks';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
+import { minecraftRoutes } from './minecraft';
 import { findModelServer } from './modelServer';
 import { OpenaiIssuer } from './openaiIssuer';
 import { HUB_PATH, pageRecogniserRoutes } from './pageRecogniser';
@@ -140,6 +141,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
   app.route('/', gamePackRoutes());
+  app.route('/', minecraftRoutes());
   app.route('/', pageRecogniserRoutes());
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));

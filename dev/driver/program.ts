@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import { MINECRAFT_PATH } from '../cloud/minecraft';
 import { type Cloud, startCloud } from '../cloud/server';
 import { debugAddress } from './debugAddress';
 import { killAllOn, lastingOn, processorTimeOn } from './processes';
@@ -194,6 +195,7 @@ export class Program {
         LANG: 'en_US.UTF-8',
         BROWSER_SHELL_HEADLESS: '1',
         ...this.cloud.env,
+        KEZ_MINECRAFT_SERVICES: this.cloud.apiUrl + MINECRAFT_PATH,
         ...(!this.options.newcomer && { KEZ_DEV_AT_HOME: '1' }),
         ...this.options.env,
         ...env,

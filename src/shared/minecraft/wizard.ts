@@ -7,6 +7,10 @@ export const EXCLUSION_REASONS = [
   'unparseable',
   'no-metadata',
   'read-error',
+  /** It is made for Forge or Quilt, and the companion's game has Fabric. */
+  'other-loader',
+  /** It doesn't work without a mod that doesn't come along. */
+  'missing-mod',
 ] as const;
 export type ExclusionReason = (typeof EXCLUSION_REASONS)[number];
 

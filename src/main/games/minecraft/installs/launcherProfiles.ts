@@ -1,9 +1,8 @@
-import { realpath, stat } from 'node:fs/promises';
 import { basename, isAbsolute, join, relative, resolve } from 'node:path';
 import { isRecord, parseObjectText } from '#shared/json';
-import { writeFileDurable } from '../../../storage/durable';
 import { readIfThere } from '../../../storage/files';
 import { isThere } from './machine';
+import { writeGameFile } from './writeGameFile';
 
 // The official launcher keeps what can be played in a file of the player's. We add a profile of our
 // own for each version of the game, and leave everything else as it is.
@@ -44,16 +43,8 @@ export async function readProfilesFile(file: string): Promise<ProfilesDocument |
   return document;
 }
 
-/** A crash leaves the old file or the new one. */
-export async function writeProfilesFile(file: string, document: ProfilesDocument): Promise<void> {
-  // Some players keep it elsewhere, with a link in its place.
-  const target = await realpath(file).catch(() => file);
-  const mode = await stat(target).then(
-    (old) => old.mode & 0o777,
-    () => undefined,
-  );
-  await writeFileDurable(target, JSON.stringify(document, null, 2), mode);
-}
+export const writeProfilesFile = (file: string, document: ProfilesDocument): Promise<void> =>
+  writeGameFile(file, JSON.stringify(document, null, 2));
 
 export async function existingProfileFiles(mcDir: string): Promise<string[]> {
   const files = LAUNCHER_PROFILE_FILES.map((name) => join(mcDir, name));

@@ -1,6 +1,6 @@
 import { access, readdir } from 'node:fs/promises';
-import { homedir } from 'node:os';
 import { join } from 'node:path';
+import { app } from 'electron';
 import { codeOf } from '#shared/codedError';
 import { logger } from '../../../service/log';
 
@@ -13,7 +13,7 @@ export interface Machine {
 
 export const thisMachine = (): Machine => ({
   platform: process.platform,
-  home: homedir(),
+  home: app.getPath('home'),
   env: process.env,
 });
 
@@ -22,6 +22,12 @@ export const roamingDir = ({ env, home }: Machine) =>
 export const localDir = ({ env, home }: Machine) =>
   env.LOCALAPPDATA || join(home, 'AppData', 'Local');
 export const macSupportDir = ({ home }: Machine) => join(home, 'Library', 'Application Support');
+
+/** The folder of the official launcher, which may not be there. */
+export function vanillaPath(machine = thisMachine()): string {
+  if (machine.platform === 'darwin') return join(macSupportDir(machine), 'minecraft');
+  return join(machine.platform === 'win32' ? roamingDir(machine) : machine.home, '.minecraft');
+}
 
 /** Both folders that 32-bit and 64-bit programs are installed to on Windows. */
 export const programDirs = ({ env }: Machine): string[] =>

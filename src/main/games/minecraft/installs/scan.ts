@@ -14,18 +14,19 @@ import {
   profilesIn,
   readProfilesFile,
 } from './launcherProfiles';
-import { localDir, type Machine, macSupportDir, namesIn, roamingDir, thisMachine } from './machine';
+import {
+  localDir,
+  type Machine,
+  macSupportDir,
+  namesIn,
+  thisMachine,
+  vanillaPath,
+} from './machine';
 import { setupState } from './setupState';
 import { type FoundSkinMod, findSkinMod } from './skinMod';
 
 /** Some people have hundreds. */
 const MAX_INSTANCES = 50;
-
-/** The folder of the official launcher, which may not be there. */
-export function vanillaPath(machine: Machine): string {
-  if (machine.platform === 'darwin') return join(macSupportDir(machine), 'minecraft');
-  return join(machine.platform === 'win32' ? roamingDir(machine) : machine.home, '.minecraft');
-}
 
 function curseforgePaths(machine: Machine): string[] {
   const inside = join('curseforge', 'minecraft', 'Instances');

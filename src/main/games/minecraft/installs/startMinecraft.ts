@@ -11,8 +11,8 @@ import {
   readProfilesFile,
   writeProfilesFile,
 } from './launcherProfiles';
-import { isThere, type Machine, thisMachine } from './machine';
-import { readProfiles, vanillaPath } from './scan';
+import { isThere, thisMachine, vanillaPath } from './machine';
+import { readProfiles } from './scan';
 import { findSkinMod } from './skinMod';
 
 interface KezProfile extends FabricProfile {
@@ -23,7 +23,7 @@ interface KezProfile extends FabricProfile {
 /** Opens the official launcher with a profile that companions can join, so that "Play" is enough. */
 export async function startMinecraft(
   { mcVersion }: { mcVersion?: string } = {},
-  machine: Machine = thisMachine(),
+  machine = thisMachine(),
 ): Promise<StartMinecraftResult> {
   let profileName: string | undefined;
   try {

@@ -1,14 +1,110 @@
 import type { WizardInstallResult, WizardProgressEvent, WizardRun } from '#shared/minecraft/wizard';
+import { endsWithProgram } from '../../../service/endings';
+import { logger } from '../../../service/log';
+import { withFileLock } from '../../../storage/fileLock';
+import { observeWizardProgress } from '../../../telemetry/gameSetup';
+import { scanMcInstalls } from '../installs/scan';
+import { setupState } from '../installs/setupState';
+import { explain } from './explain';
+import { prepareInstall, SetupFailure } from './prepareInstall';
 
 type Tell = (progress: WizardProgressEvent) => void;
 
-/** Prepares installs, one after another, as far as nobody cancels. */
-export async function runSetup(run: WizardRun, tell: Tell): Promise<WizardInstallResult[]> {
-  const message = 'the setup of Minecraft is not finished yet';
-  return run.installIds.map((installId) => {
-    tell({ installId, stage: 'failed', error: 'FABRIC_INSTALL_FAILED', message });
-    return { installId, ok: false, error: 'FABRIC_INSTALL_FAILED', message };
-  });
+interface Session {
+  cancelling: AbortController;
+  done: Promise<WizardInstallResult[]>;
+}
+const sessions = new Map<string, Session>();
+
+endsWithProgram('servers', 'set-up of Minecraft', async () => {
+  const running = [...sessions.values()];
+  for (const { cancelling } of running) cancelling.abort(new Error('the program ends'));
+  await Promise.allSettled(running.map(({ done }) => done));
+});
+
+/** What a session has done by then stays. */
+export function cancelSetup(sessionId: string): void {
+  sessions.get(sessionId)?.cancelling.abort(new Error('cancelled'));
 }
 
-export function cancelSetup(_sessionId: string): void {}
+/** Prepares installs, one after another. What goes wrong with one is part of the answer. */
+export async function runSetup(run: WizardRun, tell: Tell): Promise<WizardInstallResult[]> {
+  const { sessionId } = run;
+  cancelSetup(sessionId);
+  const cancelling = new AbortController();
+  const session = { cancelling, done: prepareAll(run, cancelling.signal, tell) };
+  sessions.set(sessionId, session);
+  try {
+    return await session.done;
+  } finally {
+    if (sessions.get(sessionId) === session) sessions.delete(sessionId);
+  }
+}
+
+async function prepareAll(
+  { installIds, skinServerBaseUrl, mcVersions }: WizardRun,
+  signal: AbortSignal,
+  pass: Tell,
+): Promise<WizardInstallResult[]> {
+  const installs = await scanMcInstalls();
+  const find = (id: string) => installs.find((install) => install.id === id);
+  const tell = observeWizardProgress(pass, (id) => find(id)?.kind);
+
+  const prepare = async (installId: string): Promise<WizardInstallResult> => {
+    try {
+      signal.throwIfAborted();
+      const install = find(installId);
+      if (!install) {
+        throw new SetupFailure('MC_INSTALL_NOT_FOUND', 'Install no longer detected. Re-run setup.');
+      }
+      const preparing = {
+        requestedVersion: mcVersions?.[installId],
+        skinServerBaseUrl,
+        signal,
+        tell: (progress: object) => tell({ installId, ...progress } as WizardProgressEvent),
+      };
+      // An earlier session may still be ending.
+      const prepared = await withFileLock(install.path, () => prepareInstall(install, preparing));
+      tell({ installId, stage: 'done' });
+      return { installId, ok: true, ...prepared };
+    } catch (failure) {
+      const { step, reason } =
+        failure instanceof SetupFailure
+          ? failure
+          : { step: 'FABRIC_INSTALL_FAILED', reason: failure };
+      if (signal.aborted) {
+        tell({ installId, stage: 'cancelled' });
+        return { installId, ok: false, error: step, message: 'Cancelled.' };
+      }
+      const message = explain(reason);
+      logger.warn(`wizard: ${step}: ${message}`);
+      tell({ installId, stage: 'failed', error: step, message });
+      return { installId, ok: false, error: step, message };
+    }
+  };
+
+  const results: WizardInstallResult[] = [];
+  for (const id of installIds) {
+    results.push(await prepare(id));
+    if (signal.aborted) break;
+  }
+  await noteRun(results, skinServerBaseUrl).catch((error) =>
+    logger.warn(`wizard: persist state failed: ${error.message}`),
+  );
+  return results;
+}
+
+async function noteRun(
+  results: readonly WizardInstallResult[],
+  skinServerBaseUrl: string,
+): Promise<void> {
+  const ready = results.filter(({ ok }) => ok).map(({ installId }) => installId);
+  const port = Number(new URL(skinServerBaseUrl).port);
+  await setupState.change((state) => ({
+    ...state,
+    hasRunOnce: true,
+    enabledInstallIds: [...new Set([...state.enabledInstallIds, ...ready])],
+    lastRunAt: new Date().toISOString(),
+    lastSkinServerPort: port || state.lastSkinServerPort,
+  }));
+}

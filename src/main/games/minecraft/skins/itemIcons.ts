@@ -1,9 +1,9 @@
 import { readdir, stat } from 'node:fs/promises';
-import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { type Entry, openPromise, type ZipFile } from 'yauzl';
 import { parseObjectText, textOf } from '#shared/json';
 import { readUpTo } from '../../../service/readUpTo';
+import { vanillaPath } from '../installs/machine';
 
 // The pictures of its items are the game's own. They come out of the version's program in the
 // player's game folder, and stay there.
@@ -14,20 +14,11 @@ const PICTURE_MAX_BYTES = 1024 * 1024;
 const SIDES = ['layer0', 'front', 'all', 'side', 'cross', 'texture', 'top', 'end', 'particle'];
 const LONGEST_LINE = 8;
 
-/** Where the official launcher keeps the game. */
-function gameFolder(): string {
-  if (process.platform === 'darwin') {
-    return join(homedir(), 'Library/Application Support/minecraft');
-  }
-  const { APPDATA = join(homedir(), 'AppData/Roaming') } = process.env;
-  return join(process.platform === 'win32' ? APPDATA : homedir(), '.minecraft');
-}
-
 /** A game item's picture as the player's own game has it; null where it can't be had. */
 export async function readItemIcon(
   version: string,
   item: string,
-  folder = gameFolder(),
+  folder = vanillaPath(),
 ): Promise<Buffer | null> {
   const versions = join(folder, 'versions');
   const best = pickClosestVersion(version, await listVersions(versions));

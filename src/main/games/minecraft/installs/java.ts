@@ -1,0 +1,127 @@
+import { constants } from 'node:fs';
+import { access, readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { execa } from 'execa';
+import {
+  LAUNCHER_STORE_PACKAGE,
+  localDir,
+  type Machine,
+  macSupportDir,
+  thisMachine,
+} from './machine';
+
+/** The newest first. */
+const LAUNCHER_RUNTIMES = [
+  'java-runtime-epsilon',
+  'java-runtime-delta',
+  'java-runtime-gamma',
+  'java-runtime-beta',
+  'java-runtime-alpha',
+  'jre-legacy',
+];
+
+/** A Java that can run a program: the game's own first. Null where there is none. */
+export async function findJava(mcDir: string, machine = thisMachine()): Promise<string | null> {
+  const { JAVA_HOME } = machine.env;
+  return (
+    (await firstRunnable(launcherJavas(mcDir, machine))) ??
+    (await javaOnPath()) ??
+    (await firstRunnable(JAVA_HOME ? binsOf(JAVA_HOME, machine) : [])) ??
+    (await firstRunnable(await vendorJavas(machine))) ??
+    (await searchForJava(join(machine.home, '.lunarclient', 'jre'), machine))
+  );
+}
+
+async function firstRunnable(candidates: readonly string[]): Promise<string | null> {
+  for (const path of candidates) {
+    if (
+      await access(path, constants.X_OK).then(
+        () => true,
+        () => false,
+      )
+    ) {
+      return path;
+    }
+  }
+  return null;
+}
+
+const binsOf = (javaHome: string, { platform }: Machine): string[] =>
+  (platform === 'win32' ? ['javaw.exe', 'java.exe'] : ['java']).map((name) =>
+    join(javaHome, 'bin', name),
+  );
+
+/** The Java that the official launcher brings along, wherever it keeps it. */
+function launcherJavas(mcDir: string, machine: Machine): string[] {
+  const { platform, home, env } = machine;
+  const curseforge = join('curseforge', 'minecraft', 'Install', 'runtime');
+  const bases = [join(mcDir, 'runtime')];
+  if (platform === 'win32') {
+    const programs = env['ProgramFiles(x86)'] || 'C:\\Program Files (x86)';
+    const store = join('Packages', LAUNCHER_STORE_PACKAGE, 'LocalCache', 'Local', 'runtime');
+    bases.push(
+      join(localDir(machine), store),
+      join(programs, 'Minecraft Launcher', 'runtime'),
+      join(home, curseforge),
+    );
+  }
+  if (platform === 'darwin') bases.push(join(macSupportDir(machine), curseforge));
+  return bases.flatMap((base) =>
+    LAUNCHER_RUNTIMES.flatMap((name) =>
+      binsOf(join(base, name, systemOf(platform), name, homeIn(platform)), machine),
+    ),
+  );
+}
+
+const homeIn = (platform: NodeJS.Platform) =>
+  platform === 'darwin' ? join('jre.bundle', 'Contents', 'Home') : '';
+
+/** As the launcher names the systems that its Java is made for. */
+function systemOf(platform: NodeJS.Platform): string {
+  const isArm = process.arch === 'arm64';
+  if (platform === 'darwin') return isArm ? 'mac-os-arm64' : 'mac-os';
+  if (platform === 'win32') return isArm ? 'windows-arm64' : 'windows-x64';
+  return 'linux';
+}
+
+async function javaOnPath(): Promise<string | null> {
+  const { failed } = await execa('java', ['-version'], { timeout: 5000, reject: false });
+  return failed ? null : 'java';
+}
+
+async function vendorJavas(machine: Machine): Promise<string[]> {
+  if (machine.platform !== 'win32') return [];
+  const programs = machine.env.ProgramFiles || 'C:\\Program Files';
+  const found: string[] = [];
+  for (const vendor of ['Java', 'Eclipse Adoptium', 'Microsoft']) {
+    const names = await readdir(join(programs, vendor)).catch(() => []);
+    const homes = names
+      .filter((name) => /^(jdk|jre)/i.test(name))
+      .sort()
+      .reverse();
+    found.push(...homes.flatMap((name) => binsOf(join(programs, vendor, name), machine)));
+  }
+  return found;
+}
+
+const DEEPEST = 6;
+const MOST_FOLDERS = 200;
+
+/** Lunar Client keeps its own somewhere below this folder. */
+async function searchForJava(
+  folder: string,
+  machine: Machine,
+  depth = 0,
+  budget = { folders: MOST_FOLDERS },
+): Promise<string | null> {
+  if (depth > DEEPEST || budget.folders-- <= 0) return null;
+  const java = await firstRunnable(binsOf(folder, machine));
+  if (java) return java;
+  const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
+  for (const entry of entries) {
+    if (!entry.isDirectory() || entry.name === 'bin' || entry.name.startsWith('.')) continue;
+    const found = await searchForJava(join(folder, entry.name), machine, depth + 1, budget);
+    if (found) return found;
+  }
+  return null;
+}

@@ -1,0 +1,69 @@
+import { readFile } from 'node:fs/promises';
+import { expect, test, vi } from 'vitest';
+import { scanMcInstalls } from '../installs/scan';
+import { filesIn, minecraft, PROFILES, playersMinecraft, putTheirs } from '../testMinecraft';
+import { runSetup } from './run';
+
+// Breaks the setup at each of its changes to the disk, one after another, and looks whether all that
+// the player has is still there.
+
+const disk = vi.hoisted(() => ({ changes: 0, breaksAt: 0, isKilled: false }));
+
+vi.mock('node:fs/promises', async (importOriginal) => {
+  const fs: Record<string, unknown> = { ...(await importOriginal<object>()) };
+  // Nobody pulls the plug here, and waiting for the disk takes most of the time.
+  const unflushed = (name: string, args: unknown[]) =>
+    name === 'writeFile' ? args.slice(0, 2) : args;
+  fs.open = () => Promise.reject(new Error('not needed'));
+  for (const name of ['writeFile', 'rename', 'rm', 'rmdir', 'mkdir', 'link', 'copyFile', 'cp']) {
+    const change = fs[name] as (...args: unknown[]) => Promise<unknown>;
+    fs[name] = async (...args: unknown[]) => {
+      const at = ++disk.changes - disk.breaksAt;
+      if (disk.breaksAt === 0 || at < 0 || (at > 0 && !disk.isKilled)) {
+        return change(...unflushed(name, args));
+      }
+      if (name === 'writeFile' && at === 0) {
+        const [path, content] = args as [string, Buffer | string];
+        await change(path, content.slice(0, content.length / 2));
+      }
+      // A running game locks its files; a full disk takes no more.
+      const code = disk.breaksAt % 2 ? 'ENOSPC' : 'EBUSY';
+      throw Object.assign(new Error(`${code}: ${name}`), { code });
+    };
+  }
+  return fs;
+});
+
+playersMinecraft();
+
+async function setUp() {
+  const [install] = await scanMcInstalls();
+  const installIds = [install?.id ?? ''];
+  const skinServerBaseUrl = 'http://127.0.0.1:54322';
+  return runSetup({ sessionId: 'one', installIds, skinServerBaseUrl }, () => {});
+}
+
+test.each([
+  ['the program is killed', true],
+  ['a change fails', false],
+])('nothing of the player is lost where %s', async (_what, isKilled) => {
+  const { 'launcher_profiles.json': _, ...theirs } = await filesIn(minecraft());
+  const isWhole = async () => {
+    expect(await filesIn(minecraft())).toMatchObject(theirs);
+    const profiles = JSON.parse(await readFile(minecraft('launcher_profiles.json'), 'utf8'));
+    expect(profiles).toMatchObject({ ...PROFILES, selectedProfile: expect.any(String) });
+  };
+  for (let step = 1; disk.changes >= step - 1; step++) {
+    await putTheirs();
+    Object.assign(disk, { changes: 0, breaksAt: step, isKilled });
+    await setUp();
+    disk.breaksAt = 0;
+    await isWhole();
+    if (!isKilled) continue;
+    const { changes } = disk;
+    // Whoever starts it again has it all.
+    expect(await setUp()).toMatchObject([{ ok: true, modLinkSummary: { linked: 1 } }]);
+    await isWhole();
+    disk.changes = changes;
+  }
+});

@@ -1,0 +1,18 @@
+import { errorMessageOf } from '#shared/ipc/rejection';
+import { codesOf, isOutOfReach } from '../../../service/reach';
+import { FabricOutOfReach } from './fabricMeta';
+
+/** What the user can do about a failure, where its cause tells; else its own words. */
+export function explain(error: unknown): string {
+  const has = (...codes: string[]) => codesOf(error).some((code) => codes.includes(code));
+  if (has('ENOSPC', 'EDQUOT')) {
+    return 'There is no space left on the disk. Make some room, then try again.';
+  }
+  if (has('EPERM', 'EACCES', 'EBUSY', 'EROFS')) {
+    return 'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.';
+  }
+  if (error instanceof FabricOutOfReach || isOutOfReach(error)) {
+    return 'The network is gone, or a server that the setup needs. Check your connection, then try again.';
+  }
+  return errorMessageOf(error);
+}

@@ -1,0 +1,100 @@
+import { mkdir, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { execa } from 'execa';
+import { z } from 'zod';
+import { compareMcVersions } from '#shared/minecraft/versions';
+import { paths } from '../../../profile/paths';
+import { logger } from '../../../service/log';
+import { request } from '../../../service/request';
+import { sha256Of } from '../../../service/sha256';
+import { findJava } from '../installs/java';
+import { parseFabricVersionId } from '../installs/launcherProfiles';
+import { namesIn } from '../installs/machine';
+import { askFabric, type FabricOutOfReach, fabricFailed } from './fabricMeta';
+import { fabricMirrors, fetchJar, headers } from './services';
+
+const DOWNLOAD_MS = 60_000;
+const RUN_MS = 90_000;
+const USUAL_VERSION = '1.1.2';
+
+interface Run {
+  mcDir: string;
+  mcVersion: string;
+  /** Unknown where nobody could tell what there is. */
+  loaderVersion: string | undefined;
+  /** Why it has to be this way. */
+  cause: FabricOutOfReach;
+  signal: AbortSignal;
+}
+
+/** Has Fabric's own installer put it into the game's folder, and answers with its version. */
+export async function runFabricInstaller(run: Run): Promise<string> {
+  const { mcDir, mcVersion, loaderVersion, cause, signal } = run;
+  const java = await findJava(mcDir);
+  if (!java) {
+    throw fabricFailed(
+      `could not reach the Fabric servers. Check your internet connection and try again. (${cause.message})`,
+    );
+  }
+  const folder = join(paths.userData(), 'tmp');
+  const jar = join(folder, `fabric-installer-${process.pid}.jar`);
+  const before = await loadersFor(mcDir, mcVersion);
+  try {
+    const installer = await fetchInstaller(signal);
+    await mkdir(folder, { recursive: true });
+    await writeFile(jar, installer);
+    const args = ['-jar', jar, 'client', '-dir', mcDir, '-mcversion', mcVersion, '-noprofile'];
+    if (loaderVersion) args.push('-loader', loaderVersion);
+    await execa(java, args, { timeout: RUN_MS, cancelSignal: signal, stdin: 'ignore' });
+  } catch (error) {
+    signal.throwIfAborted();
+    throw fabricFailed(`the installer of Fabric failed: ${(error as Error).message}`);
+  } finally {
+    await rm(jar, { force: true }).catch(() => {});
+  }
+  const after = await loadersFor(mcDir, mcVersion);
+  const added = after.filter((version) => !before.includes(version));
+  const installed = loaderVersion
+    ? after.find((version) => version === loaderVersion)
+    : (added.length > 0 ? added : after).sort(compareMcVersions).at(-1);
+  if (!installed) throw fabricFailed(`the installer left no version for Minecraft ${mcVersion}`);
+  logger.info(`fabricInstaller: Fabric ${installed} came with its own installer`);
+  return installed;
+}
+
+async function loadersFor(mcDir: string, mcVersion: string): Promise<string[]> {
+  const versions = (await namesIn(join(mcDir, 'versions'))).map(parseFabricVersionId);
+  return versions.flatMap((id) => (id?.mcVersion === mcVersion ? id.loaderVersion : []));
+}
+
+const InstallersSchema = z.array(
+  z.object({ version: z.string().regex(/^\d[\w.+-]*$/), stable: z.boolean().catch(false) }),
+);
+
+async function installerVersion(signal: AbortSignal): Promise<string> {
+  const answer = await askFabric('v2/versions/installer', signal).catch(() => null);
+  signal.throwIfAborted();
+  const versions = InstallersSchema.safeParse(answer).data ?? [];
+  return (versions.find(({ stable }) => stable) ?? versions[0])?.version ?? USUAL_VERSION;
+}
+
+/** A program that runs on the user's computer must be the one that Fabric has published. */
+async function fetchInstaller(signal: AbortSignal): Promise<Buffer> {
+  const version = await installerVersion(signal);
+  const path = `net/fabricmc/fabric-installer/${version}/fabric-installer-${version}.jar`;
+  const failures: string[] = [];
+  for (const { maven } of fabricMirrors()) {
+    try {
+      const digest = await request(`${maven}${path}.sha256`, { headers, signal });
+      const check = (jar: Buffer) => {
+        if (digest.ok && digest.text.trim().toLowerCase() === sha256Of(jar)) return;
+        throw new Error('sha256 mismatch');
+      };
+      return await fetchJar(maven + path, { ms: DOWNLOAD_MS, signal, check });
+    } catch (error) {
+      signal.throwIfAborted();
+      failures.push(`${new URL(maven).host}: ${(error as Error).message}`);
+    }
+  }
+  throw new Error(`it could not be downloaded (${failures.join('; ')})`);
+}

@@ -1,0 +1,45 @@
+import { cp, readdir, realpath, rename, rm, rmdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { codeOf } from '#shared/codedError';
+import { logger } from '../../../service/log';
+
+/** What the player would miss at once in a new folder of the game. */
+const SEEDS = [
+  'options.txt',
+  'servers.dat',
+  'optionsof.txt',
+  'optionsshaders.txt',
+  'resourcepacks',
+] as const;
+
+/** Copies the player's settings and looks there, once. Never rejects, as the game starts without. */
+export async function seedGameFolder(mcDir: string, kezGameDir: string): Promise<void> {
+  const there: string[] = await readdir(kezGameDir).catch(() => []);
+  for (const name of SEEDS) {
+    const target = join(kezGameDir, name);
+    try {
+      // An empty folder of resource packs is as good as none, and goes; no other does.
+      if (there.includes(name)) await rmdir(target);
+      await copyWhole(join(mcDir, name), target);
+    } catch (error) {
+      const code = codeOf(error) ?? '';
+      if (!/^(ENOENT|ENOTDIR|ENOTEMPTY|EEXIST)$/.test(code)) {
+        logger.warn(`wizard: failed to seed ${name} (${code})`);
+      }
+    }
+  }
+}
+
+/** It is there whole or not at all. */
+async function copyWhole(from: string, to: string): Promise<void> {
+  const unfinished = `${to}.part`;
+  const source = await realpath(from);
+  await rm(unfinished, { recursive: true, force: true });
+  try {
+    await cp(source, unfinished, { recursive: true });
+    await rename(unfinished, to);
+  } catch (error) {
+    await rm(unfinished, { recursive: true, force: true }).catch(() => {});
+    throw error;
+  }
+}

@@ -1,0 +1,205 @@
+import { createHash } from 'node:crypto';
+import {
+  copyFile,
+  link,
+  lstat,
+  mkdir,
+  readdir,
+  readFile,
+  realpath,
+  rename,
+  rm,
+  stat,
+  symlink,
+} from 'node:fs/promises';
+import { dirname, join, resolve } from 'node:path';
+import { codeOf } from '#shared/codedError';
+import type {
+  ExcludedMod,
+  LinkedMod,
+  LinkManifest,
+  LinkStrategy,
+  WizardProgressEvent,
+} from '#shared/minecraft/wizard';
+import { logger } from '../../../service/log';
+import { isSkinModJar } from '../installs/skinMod';
+import { type FabricMod, readFabricMod, suits } from './fabricMod';
+
+export type LinkCounts = Omit<
+  Extract<WizardProgressEvent, { stage: 'mods-linking' }>,
+  'installId' | 'stage'
+>;
+
+interface Stage {
+  /** The player's own folder of the game, from which the mods come. */
+  mcDir: string;
+  kezGameDir: string;
+  targetMc: string;
+  /** What an earlier run has placed. */
+  prior: LinkManifest | undefined;
+  signal: AbortSignal;
+  progress: (counts: LinkCounts) => void;
+}
+
+interface Jar {
+  name: string;
+  path: string;
+  sha1: string;
+  mod: FabricMod;
+}
+
+/**
+ * Has those of the player's mods come along that work there. Whatever the player has put into that
+ * folder stays as it is.
+ */
+export async function linkMods(stage: Stage): Promise<LinkManifest> {
+  const { mcDir, kezGameDir, targetMc, prior, signal, progress } = stage;
+  const [source, target] = [mcDir, kezGameDir].map((folder) => join(folder, 'mods')) as [
+    string,
+    string,
+  ];
+  const counts: LinkCounts = { scanned: 0, linked: 0, excluded: 0, totalEstimate: null };
+  const tell = (change: Partial<LinkCounts>) => progress(Object.assign(counts, change));
+  tell({});
+  await mkdir(target, { recursive: true });
+  const names = (await jarsIn(source)).filter((name) => !isSkinModJar(name));
+  tell({ totalEstimate: names.length });
+
+  const jars: Jar[] = [];
+  const excluded: ExcludedMod[] = [];
+  for (const name of names) {
+    signal.throwIfAborted();
+    const jar = await readJar(join(source, name), name, targetMc);
+    if ('reason' in jar) excluded.push(jar);
+    else jars.push(jar);
+    tell({ scanned: counts.scanned + 1, excluded: excluded.length });
+  }
+  const fitting = withTheirNeeds(jars);
+  for (const { name } of jars.filter((jar) => !fitting.includes(jar))) {
+    excluded.push({ name, reason: 'missing-mod' });
+  }
+  tell({ excluded: excluded.length });
+
+  const entries: LinkedMod[] = [];
+  for (const jar of fitting) {
+    signal.throwIfAborted();
+    const { name, path, sha1 } = jar;
+    const targetPath = join(target, name);
+    const before = prior?.entries.find((entry) => entry.targetPath === targetPath);
+    const strategy = await place(jar, targetPath, before);
+    if (!strategy) continue;
+    const linkedAt = new Date().toISOString();
+    entries.push({ sourceName: name, sourcePath: path, targetPath, strategy, linkedAt, sha1 });
+    tell({ linked: entries.length });
+  }
+
+  for (const old of prior?.entries ?? []) {
+    const isWanted = entries.some(({ targetPath }) => targetPath === old.targetPath);
+    if (!isWanted && dirname(resolve(old.targetPath)) === resolve(target)) await takeAway(old);
+  }
+  return { targetMc, entries, excluded };
+}
+
+async function jarsIn(folder: string): Promise<string[]> {
+  try {
+    return (await readdir(folder)).filter((name) => /\.jar$/i.test(name));
+  } catch (error) {
+    if (codeOf(error) === 'ENOENT') return [];
+    throw error;
+  }
+}
+
+async function readJar(path: string, name: string, targetMc: string): Promise<Jar | ExcludedMod> {
+  const bytes = await readFile(path).catch(() => null);
+  const mod = bytes ? await readFabricMod(bytes) : 'read-error';
+  if (!bytes || typeof mod === 'string') return { name, reason: mod as ExcludedMod['reason'] };
+  if (!suits(mod.minecraft, targetMc)) {
+    return { name, reason: 'mc-version-mismatch', declaredMc: mod.minecraft.join(' || ') };
+  }
+  return { name, path, sha1: sha1Of(bytes), mod };
+}
+
+const sha1Of = (bytes: Buffer) => createHash('sha1').update(bytes).digest('hex');
+
+/** A single mod that lacks another keeps the whole game from starting. */
+function withTheirNeeds(jars: readonly Jar[]): readonly Jar[] {
+  const there = new Set(jars.flatMap(({ mod }) => mod.provides));
+  const complete = jars.filter(({ mod }) => mod.needs.every((id) => there.has(id)));
+  return complete.length === jars.length ? complete : withTheirNeeds(complete);
+}
+
+const WAYS: [LinkStrategy, (source: string, target: string) => Promise<void>][] = [
+  ['link', link],
+  ['symlink', symlink],
+  ['copy', copyFile],
+];
+
+/** Null where the player has put something else there, or where no way works. */
+async function place(
+  { path, sha1 }: Jar,
+  target: string,
+  before: LinkedMod | undefined,
+): Promise<LinkStrategy | null> {
+  const source = await realpath(path);
+  if (await isTaken(target)) {
+    const placed = await placedBy(source, sha1, target);
+    if (placed) return placed;
+    if (!before || !(await isStill(before))) return null;
+  }
+  const unfinished = `${target}.part`;
+  for (const [strategy, way] of WAYS) {
+    try {
+      await rm(unfinished, { force: true });
+      await way(source, unfinished);
+      await rename(unfinished, target);
+      return strategy;
+    } catch (error) {
+      logger.warn(`wizard: a mod can't come along by ${strategy} (${codeOf(error)})`);
+    }
+  }
+  await rm(unfinished, { force: true }).catch(() => {});
+  return null;
+}
+
+const isTaken = (path: string): Promise<boolean> =>
+  lstat(path).then(
+    () => true,
+    (error) => codeOf(error) !== 'ENOENT',
+  );
+
+/** How the very jar has come there already, if it has. */
+async function placedBy(
+  source: string,
+  sha1: string,
+  target: string,
+): Promise<LinkStrategy | null> {
+  try {
+    const [wanted, there] = [
+      await stat(source, { bigint: true }),
+      await stat(target, { bigint: true }),
+    ];
+    if (wanted.ino === 0n || wanted.ino !== there.ino || wanted.dev !== there.dev) {
+      return sha1Of(await readFile(target)) === sha1 ? 'copy' : null;
+    }
+    return (await lstat(target)).isSymbolicLink() ? 'symlink' : 'link';
+  } catch {
+    return null;
+  }
+}
+
+/** Whether there lies what an earlier run put there, and nothing that the player put in its place. */
+async function isStill({ targetPath, strategy, sha1 }: LinkedMod): Promise<boolean> {
+  try {
+    if ((await lstat(targetPath)).isSymbolicLink()) return strategy === 'symlink';
+    return sha1Of(await readFile(targetPath)) === sha1;
+  } catch {
+    return false;
+  }
+}
+
+async function takeAway(old: LinkedMod): Promise<void> {
+  if (!(await isStill(old))) return;
+  await rm(old.targetPath, { force: true }).catch((error) =>
+    logger.warn(`wizard: a mod that is no longer wanted stays (${codeOf(error)})`),
+  );
+}

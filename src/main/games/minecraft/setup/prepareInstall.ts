@@ -1,0 +1,155 @@
+import { mkdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { McInstall } from '#shared/minecraft/installs';
+import { selectTargetMcVersion } from '#shared/minecraft/versions';
+import type {
+  LinkManifest,
+  ModLinkSummary,
+  WizardInstallResult,
+  WizardProgressEvent,
+} from '#shared/minecraft/wizard';
+import { logger } from '../../../service/log';
+import { kezGameDirFor } from '../installs/launcherProfiles';
+import { linkManifestKey, setupState } from '../installs/setupState';
+import { installFabric } from './fabric';
+import { seedGameFolder } from './gameFolder';
+import { addKezProfile, refuseOpenLauncher } from './kezProfile';
+import { linkMods } from './mods';
+import { installSkinMod, setSkinSource } from './skinMod';
+import type { ModLoader } from './skinModRelease';
+
+type Code =
+  | 'FABRIC_INSTALL_FAILED'
+  | 'MOD_DOWNLOAD_FAILED'
+  | 'WIZARD_PERMISSION_DENIED'
+  | 'MC_INSTALL_NOT_FOUND';
+
+/** The step that went wrong, by its code, and why. */
+export class SetupFailure extends Error {
+  constructor(
+    readonly step: Code,
+    readonly reason: unknown,
+  ) {
+    super(step, { cause: reason });
+  }
+}
+
+const during = <T>(step: Code, work: Promise<T>): Promise<T> =>
+  work.catch((error) => {
+    throw new SetupFailure(step, error);
+  });
+
+type WithoutId<T> = T extends unknown ? Omit<T, 'installId'> : never;
+
+export interface Preparing {
+  /** The version that the user has picked; only the official launcher plays any. */
+  requestedVersion: string | undefined;
+  skinServerBaseUrl: string;
+  signal: AbortSignal;
+  tell: (progress: WithoutId<WizardProgressEvent>) => void;
+}
+
+type Prepared = Omit<WizardInstallResult, 'installId' | 'ok' | 'error' | 'message'>;
+
+/** Makes an install ready for playing with companions who wear their own skins. */
+export async function prepareInstall(install: McInstall, preparing: Preparing): Promise<Prepared> {
+  const { tell } = preparing;
+  if (install.kind === 'lunar') {
+    tell({ stage: 'queued' });
+    return {};
+  }
+  if (install.kind === 'vanilla') return prepareVanilla(install, preparing);
+  if (!install.mc_version) {
+    throw new SetupFailure('MC_INSTALL_NOT_FOUND', "Couldn't determine MC version.");
+  }
+  tell({ stage: 'queued' });
+  const loader = install.loader === 'fabric' ? 'fabric' : 'forge';
+  const installedCslVersion = await addSkins(install.path, install.mc_version, loader, preparing);
+  return { installedCslVersion };
+}
+
+/**
+ * The player's own game stays as it is: companions join one that runs beside it, with Fabric, in a
+ * folder and with a launcher profile of its own.
+ */
+async function prepareVanilla(install: McInstall, preparing: Preparing): Promise<Prepared> {
+  const { requestedVersion, signal, tell } = preparing;
+  const mcDir = install.path;
+  const mcVersion = selectTargetMcVersion(requestedVersion);
+  const kezGameDir = kezGameDirFor(mcDir, mcVersion);
+  const progress = (pct: number) => tell({ stage: 'fabric-downloading', pct });
+
+  const addFabric = async () => {
+    await refuseOpenLauncher();
+    const loaderVersion = await installFabric({ mcDir, mcVersion, signal, progress });
+    progress(90);
+    await mkdir(join(kezGameDir, 'mods'), { recursive: true });
+    await addKezProfile(mcDir, mcVersion, loaderVersion);
+    progress(100);
+    return loaderVersion;
+  };
+  tell({ stage: 'queued' });
+  progress(0);
+  const installedFabricVersion = await during('FABRIC_INSTALL_FAILED', addFabric());
+  tell({ stage: 'fabric-installing' });
+  await seedGameFolder(mcDir, kezGameDir);
+  const mods = await during('MOD_DOWNLOAD_FAILED', bringMods(install, mcVersion, preparing));
+  const installedCslVersion = await addSkins(kezGameDir, mcVersion, 'fabric', preparing);
+  return {
+    installedFabricVersion,
+    installedCslVersion,
+    installedMcVersion: mcVersion,
+    ...(mods && { modLinkSummary: summaryOf(mods) }),
+  };
+}
+
+/** Undefined where the mods stay behind: the game can be played without them. */
+async function bringMods(
+  { id, path }: McInstall,
+  targetMc: string,
+  { signal, tell }: Preparing,
+): Promise<LinkManifest | undefined> {
+  const key = linkManifestKey(id, targetMc);
+  try {
+    const manifest = await linkMods({
+      mcDir: path,
+      kezGameDir: kezGameDirFor(path, targetMc),
+      targetMc,
+      prior: (await setupState.read()).linkManifests[key],
+      signal,
+      progress: (counts) => tell({ stage: 'mods-linking', ...counts }),
+    });
+    await setupState.change((state) => ({
+      ...state,
+      linkManifests: { ...state.linkManifests, [key]: manifest },
+    }));
+    return manifest;
+  } catch (error) {
+    signal.throwIfAborted();
+    logger.warn(`wizard: mod-link stage failed: ${(error as Error).message}`);
+    return undefined;
+  }
+}
+
+const summaryOf = ({ entries, excluded }: LinkManifest): ModLinkSummary => ({
+  linked: entries.length,
+  excluded: excluded.length,
+  linkedJars: entries.map(({ sourceName, strategy }) => ({ sourceName, strategy })),
+  excludedJars: excluded,
+});
+
+async function addSkins(
+  gameDir: string,
+  mcVersion: string,
+  loader: ModLoader,
+  { signal, skinServerBaseUrl, tell }: Preparing,
+): Promise<string> {
+  const progress = (pct: number) => tell({ stage: 'mod-downloading', pct });
+  progress(0);
+  const installing = installSkinMod({ loader, mcVersion, gameDir, signal, progress });
+  const version = await during('MOD_DOWNLOAD_FAILED', installing);
+  tell({ stage: 'mod-placing' });
+  tell({ stage: 'config-writing' });
+  await during('WIZARD_PERMISSION_DENIED', setSkinSource(gameDir, skinServerBaseUrl));
+  return version;
+}

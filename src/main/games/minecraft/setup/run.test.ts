@@ -1,0 +1,133 @@
+import { chmod, mkdir, readFile, writeFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import type { WizardProgressEvent } from '#shared/minecraft/wizard';
+import { isLauncherRunning } from '../installs/launcher';
+import { scanMcInstalls } from '../installs/scan';
+import { setupState } from '../installs/setupState';
+import { filesIn, minecraft, PROFILES, playersMinecraft } from '../testMinecraft';
+import { cancelSetup, runSetup } from './run';
+
+vi.mock('../installs/launcher', { spy: true });
+
+const scripted = playersMinecraft();
+
+const skinServerBaseUrl = 'http://127.0.0.1:54322';
+
+async function setUp(mcVersion: string, hear?: (progress: WizardProgressEvent) => void) {
+  const [install] = await scanMcInstalls();
+  const id = install?.id ?? '';
+  const stages: string[] = [];
+  const run = {
+    sessionId: 'one',
+    installIds: [id],
+    skinServerBaseUrl,
+    mcVersions: { [id]: mcVersion },
+  };
+  const [result] = await runSetup(run, (progress) => {
+    if (stages.at(-1) !== progress.stage) stages.push(progress.stage);
+    hear?.(progress);
+  });
+  return { result, stages };
+}
+const profiles = async () =>
+  JSON.parse(await readFile(minecraft('launcher_profiles.json'), 'utf8'));
+
+test('a game for companions comes beside the player’s own, and again where it is set up again', async () => {
+  const { 'launcher_profiles.json': _, ...theirs } = await filesIn(minecraft());
+  const { result, stages } = await setUp('1.21.4');
+  expect(result).toMatchObject({
+    ok: true,
+    installedFabricVersion: '0.17.3',
+    installedCslVersion: '14.24',
+    installedMcVersion: '1.21.4',
+    modLinkSummary: { linked: 1, excluded: 0 },
+  });
+  expect(stages).toEqual([
+    'queued',
+    'fabric-downloading',
+    'fabric-installing',
+    'mods-linking',
+    'mod-downloading',
+    'mod-placing',
+    'config-writing',
+    'done',
+  ]);
+  const files = await filesIn(minecraft());
+  const added = Object.keys(files).filter((name) => !(name in theirs));
+  expect(added.filter((name) => !name.startsWith('kez/1.21.4/')).sort()).toEqual([
+    'launcher_profiles.json',
+    'libraries/net/fabricmc/fabric-loader/0.17.3/fabric-loader-0.17.3.jar',
+    'libraries/org/ow2/asm/asm/9.9/asm-9.9.jar',
+    'versions/fabric-loader-0.17.3-1.21.4/fabric-loader-0.17.3-1.21.4.json',
+  ]);
+  expect(files).toMatchObject(theirs);
+  const { lastVersionId, gameDir } = (await profiles()).profiles['kez-1.21.4'];
+  expect({ lastVersionId, gameDir }).toEqual({
+    lastVersionId: 'fabric-loader-0.17.3-1.21.4',
+    gameDir: minecraft('kez', '1.21.4'),
+  });
+  expect(await profiles()).toMatchObject({ ...PROFILES, selectedProfile: 'kez-1.21.4' });
+  expect(await scanMcInstalls()).toMatchObject([
+    { kez_enabled: true, kez_ready_versions: ['1.21.4'], csl_version: '14.24' },
+  ]);
+
+  await writeFile(minecraft('kez/1.21.4/options.txt'), 'changed while playing');
+  expect((await setUp('1.21.4')).result).toMatchObject({ ok: true });
+  const again = await filesIn(minecraft());
+  expect(Object.keys(again).sort()).toEqual(Object.keys(files).sort());
+  expect(again['kez/1.21.4/options.txt']).toBe('changed while playing');
+});
+
+test('an open launcher would undo it, and has to be closed first', async () => {
+  const before = await filesIn(minecraft());
+  vi.mocked(isLauncherRunning).mockResolvedValueOnce(true);
+  const { result, stages } = await setUp('1.21.4');
+  expect(result).toMatchObject({ ok: false, error: 'FABRIC_INSTALL_FAILED' });
+  expect(result?.message).toContain('Launcher is still running');
+  expect(stages.at(-1)).toBe('failed');
+  expect(await filesIn(minecraft())).toEqual(before);
+});
+
+test('whoever cancels finds the player’s profiles as they were', async () => {
+  const { result, stages } = await setUp('1.21.4', ({ stage }) => {
+    if (stage === 'fabric-downloading') cancelSetup('one');
+  });
+  expect(result).toMatchObject({ ok: false, message: 'Cancelled.' });
+  expect(stages).toEqual(['queued', 'fabric-downloading', 'cancelled']);
+  expect(await profiles()).toEqual(PROFILES);
+  expect(await setupState.read()).toMatchObject({ hasRunOnce: true, enabledInstallIds: [] });
+});
+
+test('what a server says never names a folder of its own choice', async () => {
+  const version = { loader: { version: '0.1.0/../../../../evil', stable: true } };
+  scripted.cloud.answer([version], { when: '/minecraft/meta' });
+  expect((await setUp('1.21.4')).result?.message).toMatch(/no Fabric Loader available/);
+  scripted.cloud.answer(
+    {
+      id: 'fabric-loader-0.17.3-1.21.4',
+      inheritsFrom: '1.21.4',
+      mainClass: 'a.Main',
+      libraries: [{ name: 'a:..:..' }],
+    },
+    { when: ({ path }) => path.endsWith('profile/json') },
+  );
+  expect((await setUp('1.21.4')).result?.message).toMatch(/unexpected profile/);
+  expect(await profiles()).toEqual(PROFILES);
+});
+
+test('another of Fabric’s servers answers for one that can’t, and its own installer for all', async () => {
+  scripted.cloud.fail(503, undefined, { when: '/minecraft/meta/' });
+  expect((await setUp('1.21.4')).result).toMatchObject({ ok: true });
+
+  scripted.cloud.fail(503, undefined, { when: '/minecraft/meta', always: true });
+  const component = 'java-runtime-delta';
+  const java = minecraft('runtime', component, 'linux', component, 'bin', 'java');
+  await mkdir(dirname(java), { recursive: true });
+  await writeFile(java, '#!/bin/sh\nmkdir -p "$5/versions/fabric-loader-0.16.9-$7"\n');
+  await chmod(java, 0o755);
+  expect((await setUp('1.20.1')).result).toMatchObject({
+    ok: true,
+    installedFabricVersion: '0.16.9',
+  });
+});

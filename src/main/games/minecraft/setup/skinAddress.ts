@@ -1,0 +1,42 @@
+import { join } from 'node:path';
+import type { McInstall } from '#shared/minecraft/installs';
+import { logger } from '../../../service/log';
+import { kezGameDirFor } from '../installs/launcherProfiles';
+import { isThere, namesIn } from '../installs/machine';
+import { scanMcInstalls } from '../installs/scan';
+import { setupState } from '../installs/setupState';
+import { setSkinSource } from './skinMod';
+
+/**
+ * Tells the skin mods where the skins are now, if the server has another port than at the last
+ * start. Where one of them can't be told, the next start tries again.
+ */
+export async function followSkinServer({ baseUrl, port }: { baseUrl: string; port: number }) {
+  const { hasRunOnce, enabledInstallIds, lastSkinServerPort } = await setupState.read();
+  if (!hasRunOnce || !lastSkinServerPort || lastSkinServerPort === port) return;
+  logger.info(`skin server port drift detected, rewriting ${enabledInstallIds.length} CSL configs`);
+  const installs = (await scanMcInstalls()).filter(({ id }) => enabledInstallIds.includes(id));
+  let isWhole = true;
+  for (const install of installs) {
+    for (const gameDir of await skinModFolders(install)) {
+      try {
+        await setSkinSource(gameDir, baseUrl);
+      } catch (error) {
+        isWhole = false;
+        logger.warn(`port drift rewrite: ${install.id} failed: ${(error as Error).message}`);
+      }
+    }
+  }
+  if (isWhole) await setupState.change((state) => ({ ...state, lastSkinServerPort: port }));
+}
+
+/** Where the setup has brought the mod. */
+async function skinModFolders({ kind, path }: McInstall): Promise<string[]> {
+  if (kind === 'lunar') return [];
+  if (kind === 'curseforge') return [path];
+  const folders = (await namesIn(join(path, 'kez'))).map((version) => kezGameDirFor(path, version));
+  const isSetUp = await Promise.all(
+    folders.map((folder) => isThere(join(folder, 'CustomSkinLoader'))),
+  );
+  return folders.filter((_folder, index) => isSetUp[index]);
+}

@@ -1,0 +1,70 @@
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { app } from 'electron';
+import { beforeEach, vi } from 'vitest';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
+import { MINECRAFT_PATH, makeJar } from '../../../../dev/cloud/minecraft';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { paths } from '../../profile/paths';
+
+/** A Fabric mod of the player's. */
+export const makeMod = (id: string, depends: object = {}, more: object = {}) =>
+  makeJar({ 'fabric.mod.json': { schemaVersion: 1, id, version: '1.0.0', depends, ...more } });
+
+export const PROFILES = {
+  clientToken: 'of the player',
+  profiles: {
+    theirs: { name: 'My pack', type: 'custom', lastVersionId: '1.21.4', javaArgs: '-Xmx4G' },
+  },
+  selectedProfile: 'theirs',
+  settings: { keepLauncherOpen: true },
+  version: 3,
+};
+
+/** What somebody has who plays with the official launcher. */
+const THEIRS: Record<string, string | Uint8Array> = {
+  'launcher_profiles.json': JSON.stringify(PROFILES),
+  'options.txt': 'fov:0.5\n',
+  'servers.dat': 'their servers',
+  'resourcepacks/faithful.zip': 'their textures',
+  'saves/home/level.dat': 'their world',
+  'versions/1.21.4/1.21.4.json': '{}',
+  'mods/sodium.jar': makeMod('sodium', { minecraft: ['1.21.4', '26.1'] }),
+};
+
+/** Gives each test of a file a home with Minecraft in it, and a cloud that plays what the setup asks. */
+export function playersMinecraft() {
+  const scripted = scriptedCloud();
+  beforeEach(async () => {
+    app.setPath('home', join(paths.userData(), 'home'));
+    vi.stubEnv('KEZ_MINECRAFT_SERVICES', scripted.cloud.apiUrl + MINECRAFT_PATH);
+    await putTheirs();
+  });
+  return scripted;
+}
+
+/** Their game as it was before anything was set up. */
+export async function putTheirs(): Promise<void> {
+  await rm(minecraft(), { recursive: true, force: true });
+  await putInto(minecraft(), THEIRS);
+}
+
+export const minecraft = (...parts: string[]) => join(app.getPath('home'), '.minecraft', ...parts);
+
+export async function putInto(folder: string, files: typeof THEIRS): Promise<void> {
+  for (const [name, content] of Object.entries(files)) {
+    await mkdir(dirname(join(folder, name)), { recursive: true });
+    await writeFile(join(folder, name), content);
+  }
+}
+
+/** Every file in a folder, by its path. */
+export async function filesIn(folder: string): Promise<Record<string, string>> {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true });
+  const files = entries.filter((entry) => !entry.isDirectory());
+  const contents = files.map(async ({ parentPath, name }) => {
+    const path = join(parentPath, name);
+    return [path.slice(folder.length + 1), await readFile(path, 'latin1')] as const;
+  });
+  return Object.fromEntries(await Promise.all(contents));
+}
