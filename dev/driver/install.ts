@@ -19,7 +19,7 @@ export async function install(variants?: string[]): Promise<string> {
   try {
     await build('browser', join(folder, 'dist'), variants);
     await copyFile(join(root, 'package.json'), join(folder, 'package.json'));
-    for (const name of ['node_modules', 'build', 'resources']) {
+    for (const name of ['node_modules', 'build', 'resources', 'packs']) {
       await symlink(join(root, name), join(folder, name), 'dir');
     }
     return folder;

@@ -34,6 +34,8 @@ type Installed = z.infer<typeof InstalledSchema>;
 const ownDir = () => process.env.KEZ_GAME_PACKS_DIR;
 const isDownloaded = () => app.isPackaged || Boolean(ownDir());
 const packsDir = () => resolve(ownDir() || paths.gamePacksDir());
+/** What a development run has instead. */
+const sourceOf = (game: GameId) => join(app.getAppPath(), 'packs', game);
 const folderOf = (game: GameId, version = app.getVersion()) => join(packsDir(), game, version);
 const recordOf = (game: GameId) => join(packsDir(), game, 'installed.json');
 
@@ -57,7 +59,7 @@ function publish(game: GameId, state: GamePackState): void {
 
 /** What is there now, without asking anybody. */
 export async function getPackState(game: GameId): Promise<GamePackState> {
-  if (!isDownloaded()) return { kind: 'ready', root: app.getAppPath() };
+  if (!isDownloaded()) return { kind: 'ready', root: sourceOf(game) };
   const now = live.get(game);
   if (now?.kind === 'downloading' || now?.kind === 'error') return now;
   const installed = await readInstalled(game);
@@ -71,7 +73,7 @@ export async function ensurePack(
   game: GameId,
   { signal }: { signal?: AbortSignal } = {},
 ): Promise<string> {
-  if (!isDownloaded()) return app.getAppPath();
+  if (!isDownloaded()) return sourceOf(game);
   const running = jobs.get(game);
   const job = running && !running.ending.signal.aborted ? running : begin(game, running);
   job.waiting++;
