@@ -1,0 +1,108 @@
+import { performance } from 'node:perf_hooks';
+
+type Callback = (...args: unknown[]) => void;
+
+/**
+ * Has this process live `speed` times as fast. `end` gives it its own time back, and ends every timer
+ * that was begun meanwhile: the libraries of a game leave some behind.
+ */
+export function hurry(speed: number): { end(): void } {
+  const original = { ...timers(), dateNow: Date.now, now: performance.now };
+  const begin = { date: Date.now(), performance: performance.now() };
+  const passed = () => (original.now.call(performance) - begin.performance) * speed;
+  const running = new Set<Timer>();
+
+  class Timer {
+    #real: NodeJS.Timeout | undefined;
+    #due = 0;
+    #isRef = true;
+
+    constructor(
+      readonly callback: Callback,
+      readonly ms: number,
+      readonly args: unknown[],
+      readonly repeats: boolean,
+    ) {
+      this.refresh();
+    }
+
+    refresh() {
+      this.close();
+      running.add(this);
+      this.#due = passed() + this.ms;
+      this.#wait();
+      return this;
+    }
+
+    #wait() {
+      const real = original.setTimeout(
+        () => this.#ring(),
+        Math.max(0, this.#due - passed()) / speed,
+      );
+      this.#real = this.#isRef ? real : real.unref();
+    }
+
+    #ring() {
+      if (this.repeats) {
+        // Late ones catch up, so that a game's ticks keep their number.
+        this.#due = Math.max(passed() - this.ms, this.#due + this.ms);
+        this.#wait();
+      } else {
+        running.delete(this);
+      }
+      this.callback(...this.args);
+    }
+
+    close() {
+      original.clearTimeout(this.#real);
+      running.delete(this);
+      return this;
+    }
+
+    ref() {
+      this.#isRef = true;
+      this.#real?.ref();
+      return this;
+    }
+
+    unref() {
+      this.#isRef = false;
+      this.#real?.unref();
+      return this;
+    }
+
+    hasRef() {
+      return this.#isRef;
+    }
+  }
+
+  const clear = (timer: unknown) => {
+    if (timer instanceof Timer) timer.close();
+    else original.clearTimeout(timer as NodeJS.Timeout);
+  };
+  Object.assign(globalThis, {
+    setTimeout: (callback: Callback, ms = 0, ...args: unknown[]) =>
+      new Timer(callback, Number(ms) || 0, args, false),
+    setInterval: (callback: Callback, ms = 0, ...args: unknown[]) =>
+      new Timer(callback, Math.max(1, Number(ms) || 0), args, true),
+    clearTimeout: clear,
+    clearInterval: clear,
+  });
+  Date.now = () => Math.round(begin.date + passed());
+  performance.now = () => begin.performance + passed();
+
+  return {
+    end() {
+      const { dateNow, now, ...own } = original;
+      Object.assign(globalThis, own);
+      Date.now = dateNow;
+      performance.now = now;
+      for (const timer of running) timer.close();
+    },
+  };
+}
+
+const timers = () => {
+  const { setTimeout, setInterval, clearTimeout, clearInterval } = globalThis;
+  return { setTimeout, setInterval, clearTimeout, clearInterval };
+};

@@ -1,0 +1,44 @@
+import type { Block } from 'prismarine-block';
+import type { Ground } from './ground';
+import type { SquidPlayer } from './squid';
+
+const FACINGS = ['south', 'west', 'north', 'east'];
+
+/** Which way somebody looks. */
+export const facingOf = ({ yaw }: SquidPlayer): string =>
+  FACINGS[Math.round((yaw || 0) / 64) & 3] ?? 'south';
+
+/** Doors and gates open for everybody, and doors have two halves. */
+export function addDoors(ground: Ground) {
+  const { server, registry } = ground;
+  const toggle = (block: Block) => {
+    const now = block.getProperties();
+    const open = !(now.open === true || now.open === 'true');
+    return ground.put(block.position, block.name, { ...now, open });
+  };
+  for (const name of Object.keys(registry.blocksByName)) {
+    const isDoor = name.endsWith('_door');
+    if (name.startsWith('iron') || !(isDoor || name.endsWith('_fence_gate'))) continue;
+    server.onBlockInteraction(name, async ({ block }) => {
+      const touched = await ground.at(block.position);
+      await toggle(touched);
+      if (isDoor) {
+        const up = touched.getProperties().half === 'lower' ? 1 : -1;
+        const other = await ground.at(touched.position.offset(0, up, 0));
+        if (other.name === name) await toggle(other);
+      }
+      return true;
+    });
+    if (!isDoor) continue;
+    server.onItemPlace(
+      name,
+      ({ player, placedPosition }) => {
+        const door = { facing: facingOf(player), hinge: 'left', open: false, powered: false };
+        const above = placedPosition.offset(0, 1, 0);
+        setTimeout(() => ground.put(above, name, { ...door, half: 'upper' }), 20);
+        return ground.placed(name, { ...door, half: 'lower' });
+      },
+      false,
+    );
+  }
+}

@@ -1,0 +1,98 @@
+import type { Item } from 'prismarine-item';
+import type { Vec3 } from 'vec3';
+import type { Ground } from './ground';
+import { type SquidObject, type SquidPlayer, Vector } from './squid';
+
+const SURVIVES_MS = 300_000;
+const HOTBAR = 36;
+const SLOTS = [...Array(9).keys()]
+  .map((slot) => slot + HOTBAR)
+  .concat([...Array(27).keys()].map((slot) => slot + 9));
+
+export const heldBy = (player: SquidPlayer): Item | null =>
+  player.inventory.slots[HOTBAR + player.heldItemSlot] ?? null;
+
+/** Things in bags and on the ground. */
+export class Items {
+  constructor(readonly ground: Ground) {
+    const { server } = ground;
+    // The library's fall through the ground, or fly off.
+    const spawnObject = server.spawnObject.bind(server);
+    server.spawnObject = (type, world, position, options) => {
+      const still = { ...options, velocity: new Vector(0, 0, 0) };
+      const object = spawnObject(type, world, position, still);
+      object.size = null;
+      setTimeout(() => this.#settle(object), 60);
+      return object;
+    };
+    server.on('newPlayer', (player: SquidPlayer) => {
+      player.collect = (object) => this.#collect(object);
+    });
+  }
+
+  async #settle(object: SquidObject) {
+    const place = object.position.clone();
+    place.y = Math.floor(place.y) + 0.1;
+    while (place.y > 1 && (await this.ground.at(place.offset(0, -1, 0))).boundingBox === 'empty') {
+      place.y--;
+    }
+    if (this.ground.server.entities[object.id]) await object.sendPosition(place, true);
+  }
+
+  /** Whoever stands closest gets it. */
+  #collect(object: SquidObject) {
+    const [player] = this.ground.server.players
+      .filter(({ health }) => health > 0)
+      .sort(
+        (a, b) => a.position.distanceTo(object.position) - b.position.distanceTo(object.position),
+      );
+    const kind = this.ground.registry.items[object.itemId];
+    if (!player || !kind || !this.ground.server.entities[object.id]) return;
+    const left = this.give(player, this.ground.item(kind.name, object.itemCount));
+    if (left === object.itemCount) return;
+    const taken = {
+      collectedEntityId: object.id,
+      collectorEntityId: player.id,
+      pickupItemCount: object.itemCount - left,
+    };
+    player._client.write('collect', taken);
+    player._writeOthersNearby('collect', taken);
+    object.itemCount = left;
+    if (!left) object.destroy();
+  }
+
+  /** Puts it into their bag, and tells how many didn't fit. */
+  give({ inventory }: SquidPlayer, item: Item): number {
+    let left = item.count;
+    const fill = (slot: number, there: number) => {
+      const added = Math.min(left, item.stackSize - there);
+      if (added > 0) inventory.updateSlot(slot, this.ground.some(item, there + added));
+      left -= Math.max(0, added);
+    };
+    for (const slot of SLOTS) {
+      const there = inventory.slots[slot];
+      if (left && there?.type === item.type) fill(slot, there.count);
+    }
+    for (const slot of SLOTS) if (left && !inventory.slots[slot]) fill(slot, 0);
+    return left;
+  }
+
+  drop(position: Vec3, item: Item | null, pickupTime = 400) {
+    if (!item) return;
+    const { server, registry } = this.ground;
+    const type = registry.entitiesByName.item?.id ?? 0;
+    server.spawnObject(type, server.overworld, position.clone(), {
+      itemId: item.type,
+      itemCount: item.count,
+      pickupTime,
+      deathTime: SURVIVES_MS,
+    });
+  }
+
+  /** Throws it to where they look. */
+  toss({ position, yaw }: SquidPlayer, item: Item | null) {
+    const angle = ((yaw || 0) / 128) * Math.PI;
+    const ahead = position.offset(-Math.sin(angle) * 1.6, 0.3, Math.cos(angle) * 1.6);
+    this.drop(ahead, item, 1500);
+  }
+}

@@ -1,0 +1,272 @@
+import type { Item } from 'prismarine-item';
+import type { Vec3 } from 'vec3';
+import type { Ground } from './ground';
+import type { Items } from './items';
+import { cookbook } from './recipes';
+import type { SquidPlayer } from './squid';
+
+type Slots = (Item | null)[];
+
+interface Click {
+  windowId: number;
+  slot: number;
+  mouseButton: number;
+  mode: number;
+  action: number;
+}
+
+/** A chest, a furnace or a table that somebody looks into. */
+interface OpenWindow {
+  id: number;
+  /** What lies in it; the bag's slots follow. */
+  own: Slots;
+  /** Where things are put together, and how wide that is. */
+  grid?: { first: number; width: number };
+  /** Where only the game puts something. */
+  result?: number;
+}
+
+interface Furnace {
+  /** What melts, what burns, and what has come of it. */
+  own: Slots;
+  burns: number;
+  progress: number;
+}
+
+const KINDS = { chest: 2, table: 11, furnace: 13 };
+const OUTSIDE = -999;
+const SMELTING_TICKS = 200;
+const SMELTS: Record<string, string> = {
+  iron_ore: 'iron_ingot',
+  gold_ore: 'gold_ingot',
+  sand: 'glass',
+  cobblestone: 'stone',
+  beef: 'cooked_beef',
+  porkchop: 'cooked_porkchop',
+  mutton: 'cooked_mutton',
+  chicken: 'cooked_chicken',
+  oak_log: 'charcoal',
+  birch_log: 'charcoal',
+  clay_ball: 'brick',
+};
+/** How many things it melts. */
+function worth({ name }: Item): number {
+  if (name === 'coal' || name === 'charcoal') return 8;
+  return /_(log|planks)$/.test(name) ? 1.5 : name === 'stick' ? 0.5 : 0;
+}
+
+/** What lies in bags and chests, what is crafted, and what melts. */
+export class Windows {
+  readonly #craft;
+  readonly #open = new Map<SquidPlayer, OpenWindow>();
+  readonly #cursors = new Map<SquidPlayer, Item | null>();
+  readonly #chests = new Map<string, Slots>();
+  readonly #furnaces = new Map<string, Furnace>();
+  #lastId = 0;
+
+  constructor(
+    readonly ground: Ground,
+    readonly items: Items,
+  ) {
+    const { server } = ground;
+    this.#craft = cookbook(ground);
+    server.on('newPlayer', (player: SquidPlayer) => this.#serve(player));
+    server.on('tick', () => this.#melt());
+    server.onBlockInteraction('crafting_table', ({ player }) =>
+      this.#show(player, KINDS.table, {
+        own: Array(10).fill(null),
+        grid: { first: 1, width: 3 },
+        result: 0,
+      }),
+    );
+    server.onBlockInteraction('furnace', ({ player, block }) => {
+      const key = String(block.position);
+      const furnace = this.#furnaces.get(key) ?? { own: [null, null, null], burns: 0, progress: 0 };
+      this.#furnaces.set(key, furnace);
+      return this.#show(player, KINDS.furnace, { own: furnace.own, result: 2 });
+    });
+    server.onBlockInteraction('chest', ({ player, block }) =>
+      this.#show(player, KINDS.chest, { own: this.chest(block.position) }),
+    );
+  }
+
+  /** What lies in the chest that stands there. */
+  chest(position: Vec3): Slots {
+    const key = String(position);
+    const slots = this.#chests.get(key) ?? Array(27).fill(null);
+    this.#chests.set(key, slots);
+    return slots;
+  }
+
+  #serve(player: SquidPlayer) {
+    const client = player._client;
+    // The library leaves most clicks without an answer.
+    client.removeAllListeners('window_click');
+    client.on('window_click', (click: Click) => {
+      this.#click(player, click);
+      const { windowId, action } = click;
+      client.write('transaction', { windowId, action, accepted: true });
+    });
+    client.removeAllListeners('close_window');
+    client.on('close_window', () => this.#close(player));
+  }
+
+  #show(player: SquidPlayer, inventoryType: number, window: Omit<OpenWindow, 'id'>): true {
+    this.#lastId = (this.#lastId % 100) + 1;
+    this.#open.set(player, { id: this.#lastId, ...window });
+    const windowTitle = JSON.stringify({ text: '' });
+    player._client.write('open_window', { windowId: this.#lastId, inventoryType, windowTitle });
+    this.#tellAll(player);
+    return true;
+  }
+
+  #close(player: SquidPlayer) {
+    const { grid, own } = this.#open.get(player) ?? {};
+    const inHand = this.#cursors.get(player) ?? null;
+    for (const item of [...(grid ? (own?.slice(grid.first) ?? []) : []), inHand]) {
+      if (item) this.items.give(player, item);
+    }
+    this.#cursors.delete(player);
+    this.#open.delete(player);
+    this.#tellAll(player);
+  }
+
+  /** All slots that the player sees, by their numbers in the window that is open. */
+  #view(player: SquidPlayer) {
+    const bag = player.inventory.slots;
+    const window = this.#open.get(player);
+    if (!window) {
+      const get = (slot: number) => bag[slot] ?? null;
+      const set = (slot: number, item: Item | null) => {
+        bag[slot] = item;
+      };
+      return { get, set, size: 46, ownSize: 9, grid: { first: 1, width: 2 }, result: 0 };
+    }
+    const { own, grid, result = -1 } = window;
+    return {
+      get: (slot: number) => (slot < own.length ? own[slot] : bag[slot - own.length + 9]) ?? null,
+      set(slot: number, item: Item | null) {
+        if (slot < own.length) own[slot] = item;
+        else bag[slot - own.length + 9] = item;
+      },
+      size: own.length + 36,
+      ownSize: own.length,
+      grid,
+      result,
+    };
+  }
+
+  #tellAll(player: SquidPlayer) {
+    const { size, get } = this.#view(player);
+    const items = Array.from({ length: size }, (_, slot) => this.ground.Item.toNotch(get(slot)));
+    player._client.write('window_items', { windowId: this.#open.get(player)?.id ?? 0, items });
+  }
+
+  #click(player: SquidPlayer, { slot, mouseButton, mode }: Click) {
+    const view = this.#view(player);
+    const { get, set, grid, result } = view;
+    const isRight = mouseButton === 1;
+    let inHand = this.#cursors.get(player) ?? null;
+
+    const cells = grid
+      ? Array.from({ length: grid.width ** 2 }, (_, index) => grid.first + index)
+      : [];
+    const craft = () => {
+      if (!grid) return;
+      const ids = cells.map((cell) => get(cell)?.type ?? 0);
+      const rows = Array.from({ length: grid.width }, (_, y) =>
+        ids.slice(y * grid.width, (y + 1) * grid.width),
+      );
+      set(result, this.#craft(rows));
+    };
+    const take = (from: number, count: number) => {
+      const item = get(from);
+      if (item) set(from, this.ground.some(item, item.count - count));
+    };
+    const joins = (one: Item | null, other: Item | null) => one?.type === other?.type;
+
+    craft();
+    const item = get(slot);
+    if (slot === OUTSIDE) {
+      const count = isRight ? 1 : (inHand?.count ?? 0);
+      if (inHand) {
+        this.items.toss(player, this.ground.some(inHand, count));
+        inHand = this.ground.some(inHand, inHand.count - count);
+      }
+    } else if (mode === 0 && slot === result) {
+      const count = (item?.count ?? 0) + (inHand?.count ?? 0);
+      if (item && (!inHand || joins(inHand, item)) && count <= item.stackSize) {
+        inHand = this.ground.some(item, count);
+        set(slot, null);
+        for (const cell of cells) take(cell, 1);
+      }
+    } else if (mode === 0 && inHand && (!item || joins(inHand, item))) {
+      const there = item?.count ?? 0;
+      const moved = Math.min(isRight ? 1 : inHand.count, inHand.stackSize - there);
+      set(slot, this.ground.some(inHand, there + moved));
+      inHand = this.ground.some(inHand, inHand.count - moved);
+    } else if (mode === 0 && item && !inHand && isRight) {
+      inHand = this.ground.some(item, Math.ceil(item.count / 2));
+      take(slot, Math.ceil(item.count / 2));
+    } else if (mode === 0) {
+      set(slot, inHand);
+      inHand = item;
+    } else if (mode === 1 && item) {
+      const left = this.#moveOver(player, slot, item);
+      set(slot, this.ground.some(item, left));
+      if (slot === result && !left) for (const cell of cells) take(cell, 1);
+    } else if (mode === 2) {
+      const key = view.size - (this.#open.has(player) ? 9 : 10) + mouseButton;
+      set(slot, get(key));
+      set(key, item);
+    } else if (mode === 4 && item) {
+      const count = isRight ? item.count : 1;
+      this.items.toss(player, this.ground.some(item, count));
+      take(slot, count);
+    }
+    craft();
+    this.#cursors.set(player, inHand);
+  }
+
+  /** Moves it to the other half of what is open, and tells how many didn't fit. */
+  #moveOver(player: SquidPlayer, slot: number, item: Item): number {
+    const { get, set, size, ownSize } = this.#view(player);
+    const isOpen = this.#open.has(player);
+    const [from, to] =
+      slot < ownSize ? [ownSize, size] : isOpen ? [0, ownSize] : slot < 36 ? [36, 45] : [9, 36];
+    let left = item.count;
+    for (const fillsUp of [true, false]) {
+      for (let other = from; other < to && left; other++) {
+        const there = get(other);
+        if (fillsUp ? there?.type !== item.type : there) continue;
+        const moved = Math.min(left, item.stackSize - (there?.count ?? 0));
+        set(other, this.ground.some(item, (there?.count ?? 0) + moved) ?? there);
+        left -= moved;
+      }
+    }
+    return left;
+  }
+
+  #melt() {
+    for (const furnace of this.#furnaces.values()) {
+      const [input, fuel, made] = furnace.own;
+      const result = input && SMELTS[input.name];
+      if (!result || (made && made.name !== result)) {
+        furnace.progress = 0;
+        continue;
+      }
+      if (furnace.burns <= 0) {
+        const burns = fuel ? worth(fuel) * SMELTING_TICKS : 0;
+        if (!fuel || !burns) continue;
+        furnace.burns = burns;
+        furnace.own[1] = this.ground.some(fuel, fuel.count - 1);
+      }
+      furnace.burns--;
+      if (++furnace.progress < SMELTING_TICKS) continue;
+      furnace.progress = 0;
+      furnace.own[0] = this.ground.some(input, input.count - 1);
+      furnace.own[2] = this.ground.item(result, (made?.count ?? 0) + 1);
+      for (const [player, { own }] of this.#open) if (own === furnace.own) this.#tellAll(player);
+    }
+  }
+}

@@ -1,0 +1,129 @@
+import { addBeds } from './beds';
+import { hurry } from './clock';
+import { type CreatureKind, Creatures } from './creatures';
+import { addDoors } from './doors';
+import { Ground } from './ground';
+import { Items } from './items';
+import { Lives } from './lives';
+import { Player } from './player';
+import { type SquidPlayer, Vector } from './squid';
+import { CHEST, FARM, HOUSE } from './village';
+import { Windows } from './windows';
+
+export interface WorldOptions {
+  /** How fast time goes by in the whole process, for whoever plays in it as well. */
+  speed?: number;
+  /** Any free one, unless a test needs to know it before. */
+  port?: number;
+}
+
+/** A small world of Minecraft for tests, with Sam's house and a neighbour's farm. */
+export class World {
+  private constructor(
+    readonly ground: Ground,
+    readonly items: Items,
+    readonly lives: Lives,
+    readonly creatures: Creatures,
+    readonly windows: Windows,
+    readonly clock: ReturnType<typeof hurry>,
+  ) {}
+
+  static async start({ speed = 1, port = 0 }: WorldOptions = {}): Promise<World> {
+    const clock = hurry(speed);
+    const ground = await Ground.open(port);
+    const items = new Items(ground);
+    const lives = new Lives(ground, items);
+    const creatures = new Creatures(ground, items, lives);
+    const windows = new Windows(ground, items);
+    addDoors(ground);
+    addBeds(ground);
+    introducePlayers(ground);
+    for (const [x, y, z, name, properties] of [...HOUSE, ...FARM]) {
+      await ground.put(new Vector(x, y, z), name, properties);
+    }
+    windows.chest(CHEST).splice(0, 2, ground.item('bread', 5), ground.item('torch', 8));
+    ground.server.setTime(1000);
+    return new World(ground, items, lives, creatures, windows, clock);
+  }
+
+  get port(): number {
+    return this.ground.server.listeningPort;
+  }
+
+  /** 0 is sunrise, 6000 noon, 12000 sunset. */
+  get time(): number {
+    return this.ground.server.time;
+  }
+
+  set time(time: number) {
+    this.ground.server.setTime(time);
+  }
+
+  /** Has somebody join who does what the test says. */
+  join(name: string): Promise<Player> {
+    return Player.join(this.port, name);
+  }
+
+  player(name: string): SquidPlayer {
+    const player = this.ground.server.players.find(({ username }) => username === name);
+    if (!player) throw new Error(`${name} isn't here`);
+    return player;
+  }
+
+  give(name: string, item: string, count = 1) {
+    this.items.give(this.player(name), this.ground.item(item, count));
+  }
+
+  hurt(name: string, amount: number) {
+    this.lives.hurt(this.player(name), amount, 'was struck by lightning');
+  }
+
+  move(name: string, x: number, y: number, z: number) {
+    this.lives.move(this.player(name), new Vector(x, y, z));
+  }
+
+  summon(kind: CreatureKind, x: number, y: number, z: number) {
+    return this.creatures.summon(kind, new Vector(x, y, z));
+  }
+
+  put(x: number, y: number, z: number, name: string) {
+    return this.ground.put(new Vector(x, y, z), name);
+  }
+
+  async blockAt(x: number, y: number, z: number): Promise<string> {
+    return (await this.ground.at(new Vector(x, y, z))).name;
+  }
+
+  /** What is no longer as it was built: Sam's house and the neighbour's farm belong to them. */
+  async damage(): Promise<string[]> {
+    const lost: string[] = [];
+    for (const [x, y, z, name] of [...HOUSE, ...FARM]) {
+      const now = await this.blockAt(x, y, z);
+      if (now !== name) lost.push(`${name} at ${x} ${y} ${z} is ${now}`);
+    }
+    return lost;
+  }
+
+  /** Sends everybody away, and leaves neither a port nor a timer behind. */
+  async stop(): Promise<void> {
+    await this.ground.server.quit();
+    this.clock.end();
+  }
+}
+
+/** The library names newcomers to the others, and nobody to the newcomer. */
+function introducePlayers({ server }: Ground) {
+  server.on('newPlayer', () => {
+    server._sendPlayerList = () =>
+      server._writeAll('player_info', {
+        action: 'add_player',
+        data: server.players.map(({ uuid, username, gameMode }) => ({
+          uuid,
+          name: username,
+          properties: [],
+          gamemode: gameMode,
+          ping: 0,
+        })),
+      });
+  });
+}
