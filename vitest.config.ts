@@ -15,7 +15,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           setupFiles: ['dev/patience.ts'],
-          include: ['{src,bridge,platform,dev,art,lorewright,mosaicer}/**/*.test.{ts,tsx}'],
+          include: ['{src,bridge,platform,dev,art,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'],
           env: { BROWSER_SHELL_HEADLESS: '1' },
           // So that @testing-library/react clears the page after each test.
           globals: true,
