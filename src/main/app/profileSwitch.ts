@@ -5,6 +5,7 @@ import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { applySettings } from '../config/followSettings';
 import { followUpChats } from '../conversation/nextStep/afterStart';
+import { askForSetupOnce } from '../games/minecraft/setup/askForSetup';
 import { restoreKezlinkHost } from '../kezlink/session/start';
 import { getAiBackendKind } from '../llm/backendKind';
 import { pushBackendKind } from '../llm/capability';
@@ -46,6 +47,7 @@ const steps: Step[] = [
       onFailure: 'log',
     },
   ]),
+  { name: 'set-up of Minecraft', run: askForSetupOnce, onFailure: 'log' },
   { name: 'settings', run: applySettings },
   { name: 'chats of the last run', run: followUpChats, onFailure: 'log' },
   {

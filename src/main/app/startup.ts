@@ -185,7 +185,8 @@ async function followModels(): Promise<void> {
 
 async function serveSkins(): Promise<void> {
   const { startSkinServer } = await import('../games/minecraft/skins/server');
-  await startSkinServer();
+  const { followSkinServer } = await import('../games/minecraft/setup/skinAddress');
+  await followSkinServer(await startSkinServer());
 }
 
 async function watchGames(): Promise<void> {

@@ -82,8 +82,9 @@ export const suits = (ranges: readonly string[], version: string): boolean =>
 function satisfies(range: string, version: string): boolean {
   const plain = range
     .trim()
+    // Fabric takes "1.21" for that version alone, and not for all that begin so.
+    .replace(/(?<![\d.])\d+\.\d+(?![\d.])/g, '$&.0')
     // ">=1.21-" takes in the previews of 1.21.
-    .replace(/(?<![\d.])(\d+\.\d+)(?=-)/g, '$1.0')
     .replace(/-(?=\s|$)/g, '-0');
   if (/^(any)?$/i.test(plain)) return true;
   const tested = semver.valid(version) ?? semver.coerce(version)?.version ?? version;

@@ -1,0 +1,62 @@
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import {
+  inOtherVersionKezDir,
+  listFabricProfiles,
+  markProfileSelected,
+  upsertKezProfile,
+} from './launcherProfiles';
+
+const mcDir = join('/home/somebody', '.minecraft');
+const now = new Date('2026-01-31T17:05:09.123Z');
+const upsert = (document: Record<string, unknown>) =>
+  upsertKezProfile(document, {
+    mcDir,
+    mcVersion: '1.21.1',
+    versionId: 'fabric-loader-0.16.10-1.21.1',
+    profileName: 'Kez 1.21.1',
+    gameDir: join(mcDir, 'kez', '1.21.1'),
+    now,
+  });
+
+test('our profile is found again under whatever key it has, with what the player set there', () => {
+  const old = { gameDir: ' kez/1.21.1/ ', created: 'long ago', javaArgs: '-Xmx4G', name: 'Mine' };
+  const document = { profiles: { x: old, other: {} }, selectedProfile: 'other' };
+  expect(upsert(document)).toBe('x');
+  expect(document).toEqual({
+    profiles: {
+      x: {
+        name: 'Kez 1.21.1',
+        type: 'custom',
+        created: 'long ago',
+        lastUsed: now.toISOString(),
+        lastVersionId: 'fabric-loader-0.16.10-1.21.1',
+        gameDir: join(mcDir, 'kez', '1.21.1'),
+        javaArgs: '-Xmx4G',
+      },
+      other: {},
+    },
+    selectedProfile: 'x',
+  });
+});
+
+test('a profile for another version in that folder stays as it is', () => {
+  const other = { gameDir: 'kez/1.21.1', lastVersionId: 'fabric-loader-0.15.0-1.20.1' };
+  const document = { profiles: { x: other } };
+  expect(upsert(document)).toBe('kez-1.21.1');
+  expect(document.profiles.x).toEqual(other);
+  expect(document).not.toHaveProperty('selectedProfile');
+  expect(markProfileSelected(document, 'gone', now)).toBe(false);
+  expect(listFabricProfiles(document, mcDir).map(({ key }) => key)).toEqual(['kez-1.21.1']);
+});
+
+test.each([
+  ['kez/1.20.1', true],
+  ['kez/1.21.1', false],
+  ['kez', false],
+  ['kez/1.20.1/sub', false],
+  ['kez/custom', false],
+  ['', false],
+])('%s is the folder of another version: %s', (folder, isOther) => {
+  expect(inOtherVersionKezDir(mcDir, join(mcDir, folder), '1.21.1')).toBe(isOther);
+});

@@ -1,0 +1,16 @@
+import { updateConfig } from '../../../config/store';
+import { scanMcInstalls } from '../installs/scan';
+import { setupState } from '../installs/setupState';
+
+/**
+ * Has the page lead whoever signs in here through the setup, as long as nobody has run it on this
+ * computer. Where there is no Minecraft, there is nothing to set up.
+ */
+export async function askForSetupOnce(): Promise<void> {
+  if ((await setupState.read()).hasRunOnce) return;
+  const installs = await scanMcInstalls();
+  if (!installs.some(({ compatibility }) => compatibility === 'full')) return;
+  await updateConfig((config) =>
+    config.preferred_name?.trim() ? { ...config, skin_setup_pending: true } : config,
+  );
+}

@@ -1,0 +1,36 @@
+import { readFile } from 'node:fs/promises';
+import { expect, test, vi } from 'vitest';
+import { scanMcInstalls } from '../installs/scan';
+import { setupState } from '../installs/setupState';
+import { minecraft, playersMinecraft } from '../testMinecraft';
+import { followSkinServer } from './skinAddress';
+import * as skinMod from './skinMod';
+
+vi.mock('./skinMod', { spy: true });
+
+playersMinecraft();
+
+const settings = () =>
+  readFile(minecraft('kez/1.21.4/CustomSkinLoader/CustomSkinLoader.json'), 'utf8');
+
+test('skin mods learn of a new port, at the next start where one of them can’t now', async () => {
+  await skinMod.setSkinSource(minecraft('kez', '1.21.4'), 'http://127.0.0.1:54322');
+  const enabledInstallIds = (await scanMcInstalls()).map(({ id }) => id);
+  await setupState.change((state) => ({
+    ...state,
+    hasRunOnce: true,
+    enabledInstallIds,
+    lastSkinServerPort: 54322,
+  }));
+  const server = { baseUrl: 'http://127.0.0.1:40000', port: 40000 };
+
+  vi.mocked(skinMod.setSkinSource).mockRejectedValueOnce(new Error('EBUSY'));
+  await followSkinServer(server);
+  expect(await settings()).toContain(':54322/');
+  await followSkinServer(server);
+  expect(await settings()).toContain(':40000/');
+  expect((await setupState.read()).lastSkinServerPort).toBe(40000);
+  vi.mocked(skinMod.setSkinSource).mockClear();
+  await followSkinServer(server);
+  expect(skinMod.setSkinSource).not.toHaveBeenCalled();
+});

@@ -1,0 +1,70 @@
+import { readdir, readFile } from 'node:fs/promises';
+import { expect, test } from 'vitest';
+import { filesIn, minecraft, playersMinecraft, putInto } from '../testMinecraft';
+import { installSkinMod, setSkinSource } from './skinMod';
+
+const scripted = playersMinecraft();
+
+/** An instance of the player's own, which has the mod already. */
+const instance = (...parts: string[]) => minecraft('instance', ...parts);
+const install = () =>
+  installSkinMod({
+    loader: 'fabric',
+    mcVersion: '1.21.4',
+    gameDir: instance(),
+    signal: new AbortController().signal,
+    progress: () => {},
+  });
+
+test('another version of the skin mod is switched off, but never thrown away', async () => {
+  await putInto(instance('mods'), { 'customskinloader-old.JAR': 'theirs', 'other.jar': 'other' });
+  expect(await install()).toBe('14.24');
+  expect(await filesIn(instance('mods'))).toEqual({
+    'CustomSkinLoader_Fabric-14.24.jar': expect.stringMatching(/^PK/),
+    'customskinloader-old.JAR.disabled': 'theirs',
+    'other.jar': 'other',
+  });
+});
+
+test.each([
+  ['a page in place of the jar', '<html>'],
+  ['another jar', 'PK\u0003\u0004 something else'],
+])('%s is refused, and the old one stays', async (_what, body) => {
+  await putInto(instance('mods'), { 'CustomSkinLoader_Fabric-14.20.jar': 'theirs' });
+  scripted.cloud.answer(body, { when: '/minecraft/skin-mod.jar' });
+  await expect(install()).rejects.toThrow('MOD_DOWNLOAD_FAILED');
+  expect(await readdir(instance('mods'))).toEqual(['CustomSkinLoader_Fabric-14.20.jar']);
+});
+
+test('the releases of its makers serve where the exchange doesn’t answer', async () => {
+  const { apiUrl } = scripted.cloud;
+  scripted.cloud.fail(503, undefined, { when: '/minecraft/v2/project' });
+  const assets = ['Forge-14.25', 'Fabric-14.25'].map((name) => ({
+    name: `CustomSkinLoader_${name}.jar`,
+    browser_download_url: `${apiUrl}/minecraft/skin-mod.jar`,
+  }));
+  scripted.cloud.answer(Response.json({ assets }), { when: '/minecraft/repos/' });
+  expect(await install()).toBe('14.25');
+});
+
+test('the player’s own sources of skins stay behind ours, and a damaged file beside the new one', async () => {
+  const file = 'CustomSkinLoader/CustomSkinLoader.json';
+  const own = { name: 'Own', type: 'Legacy' };
+  const settings = { loadlist: [{ name: 'KezLocal', skin: 'old' }, own], cacheExpiry: 7 };
+  await putInto(instance(), {
+    [file]: `\uFEFF${JSON.stringify(settings)}`,
+    [`config/${file}`]: '{"loadlist": [',
+  });
+  await setSkinSource(instance(), 'http://127.0.0.1:54322/');
+  expect(JSON.parse(await readFile(instance(file), 'utf8'))).toEqual({
+    loadlist: [
+      expect.objectContaining({ skin: 'http://127.0.0.1:54322/skins/{USERNAME}.png' }),
+      own,
+    ],
+    cacheExpiry: 7,
+  });
+  const kept = (await readdir(instance('config/CustomSkinLoader'))).filter((name) =>
+    name.endsWith('.bak'),
+  );
+  expect(kept).toHaveLength(1);
+});
