@@ -2,12 +2,13 @@ import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
 import { makePack, PACKS_FOLDER, type PackFiles } from './makePack';
+import { minecraftPack } from './minecraft/pack';
 
 /** Gives the files of a game's pack, or says in a sentence why this machine can't build it. */
 type Builder = () => Promise<PackFiles | string>;
 
 /** Each game adds a line. */
-const BUILDERS: Partial<Record<GameId, Builder>> = {};
+const BUILDERS: Partial<Record<GameId, Builder>> = { minecraft: minecraftPack };
 
 const { version } = JSON.parse(
   await readFile(join(import.meta.dirname, '../package.json'), 'utf8'),
