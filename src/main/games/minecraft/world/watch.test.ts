@@ -82,6 +82,15 @@ test('a world stays the one while it answers, and may miss a question', async ()
   expect(told()).toEqual([5000, 4000, 'closed']);
 });
 
+test('a slow look takes back nothing that a later one has found', async () => {
+  listPorts.mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 500, [])));
+  await start();
+  worlds[5000] = {};
+  expect(await watch.checkNow()).toMatchObject({ port: 5000 });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(told()).toEqual([5000]);
+});
+
 test('whoever is no world is left alone until their process changes', async () => {
   others = [
     { port: 80, pid: 1, command: 'nginx' },

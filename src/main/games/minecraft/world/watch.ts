@@ -35,6 +35,12 @@ interface World {
   reads: number;
 }
 
+/** What one look has found. */
+interface View {
+  state: LanState;
+  world: World | null;
+}
+
 /** Finds the Minecraft world that the user has opened to LAN on this computer. */
 export function watchLan({
   onUpdate,
@@ -45,7 +51,10 @@ export function watchLan({
 }: Options): LanWatch {
   const search = worldSearch({ listPorts, ping, fallback });
   let world: World | null = null;
-  let reported: LanState | null = null;
+  let reported: LanState = { kind: 'closed' };
+  let gist = '';
+  let looks = 0;
+  let latestLook = 0;
   let isAwaited = false;
   let isLooking = false;
   let hasMissed = false;
@@ -53,22 +62,21 @@ export function watchLan({
   let timer: NodeJS.Timeout | undefined;
 
   /** A world keeps its place while it answers, whatever else is open; null where it is silent. */
-  async function lookAgain(): Promise<LanState | null> {
+  async function lookAgain(): Promise<View | null> {
     const known = world;
     const status = known && (await ping(known.port).catch(() => null));
     return status ? describe(known, status) : null;
   }
 
-  async function lookAround(isWanted: boolean): Promise<LanState> {
+  async function lookAround(isWanted: boolean): Promise<View> {
     const found = await search(isWanted);
     if (!found.status) {
-      world = null;
       noteWhyNoWorld({ discovery: found.discovery, winState0: found.brokenStateSeen });
-      return { kind: found.kind };
+      return { state: { kind: found.kind }, world: null };
     }
     const { status, candidate } = found;
     const { port, pid, sources } = candidate;
-    if (reported?.kind !== 'open' || reported.port !== port) {
+    if (reported.kind !== 'open' || reported.port !== port) {
       capture('lan_world_found', {
         source: sources[0] ?? null,
         sources: sources.join(),
@@ -78,37 +86,41 @@ export function watchLan({
       });
     }
     noteWhyNoWorld();
-    world = { port, pid, client: null, reads: 0 };
-    return describe(world, status);
+    return describe({ port, pid, client: null, reads: 0 }, status);
   }
 
-  async function describe(known: World, status: PingStatus): Promise<LanState> {
-    if (!known.client && known.pid && known.reads < HOST_READS) {
-      known.reads++;
-      known.client = await readHost(known.pid);
+  async function describe(found: World, status: PingStatus): Promise<View> {
+    if (!found.client && found.pid && found.reads < HOST_READS) {
+      found.reads++;
+      found.client = await readHost(found.pid);
     }
     const { forgeModCount, ...told } = status;
-    const host = { ...(known.client ?? UNKNOWN_CLIENT), forgeModCount };
-    return { kind: 'open', ...told, lastSeenAt: Date.now(), host };
+    const host = { ...(found.client ?? UNKNOWN_CLIENT), forgeModCount };
+    return { state: { kind: 'open', ...told, lastSeenAt: Date.now(), host }, world: found };
   }
 
-  function tell(state: LanState): void {
-    if (isStopped) return;
+  /** A slow look that began earlier knows nothing newer. */
+  function tell(look: number, view: View): void {
+    if (isStopped || look < latestLook) return;
+    latestLook = look;
     hasMissed = false;
-    const isNews = !reported || gistOf(state) !== gistOf(reported);
-    reported = state;
-    if (isNews) onUpdate(state);
+    world = view.world;
+    reported = view.state;
+    if (gist === gistOf(reported)) return;
+    gist = gistOf(reported);
+    onUpdate(reported);
   }
 
   async function look(): Promise<void> {
     if (isLooking) return;
     isLooking = true;
     clearTimeout(timer);
+    const number = ++looks;
     try {
-      const state = await lookAgain();
+      const view = await lookAgain();
       // A busy world may miss one question.
-      if (!state && world && !hasMissed) hasMissed = true;
-      else tell(state ?? (await lookAround(isAwaited)));
+      if (!view && world && !hasMissed) hasMissed = true;
+      else tell(number, view ?? (await lookAround(isAwaited)));
     } finally {
       isLooking = false;
       if (!isStopped) timer = setTimeout(look, isAwaited || hasMissed ? OFTEN_MS : SELDOM_MS);
@@ -118,10 +130,9 @@ export function watchLan({
 
   return {
     async checkNow() {
-      if (isStopped) return reported ?? { kind: 'closed' };
-      const state = (await lookAgain()) ?? (await lookAround(true));
-      tell(state);
-      return state;
+      const number = ++looks;
+      if (!isStopped) tell(number, (await lookAgain()) ?? (await lookAround(true)));
+      return reported;
     },
     lookOften(often) {
       isAwaited = often;
