@@ -69,7 +69,7 @@ export function App() {
 
   const screen = useMemo(
     () => (
-      <ScreenBoundary key={view.kind}>
+      <ScreenBoundary screen={view.kind}>
         <Drawn from={SCREENS} asked={view} />
       </ScreenBoundary>
     ),

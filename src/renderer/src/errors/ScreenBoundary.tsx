@@ -2,14 +2,27 @@ import { Component, type ReactNode } from 'react';
 import { Failure } from './Failure';
 
 interface ScreenBoundaryProps {
+  /** Which screen this is; a failure ends with it. */
+  screen?: string;
   /** What the failure's words stand in, where a screen's own place isn't it. */
   around?: (failure: ReactNode) => ReactNode;
   children: ReactNode;
 }
 
-/** Keeps a screen that fails from taking the whole window with it. */
-export class ScreenBoundary extends Component<ScreenBoundaryProps, { error: unknown }> {
-  override state = { error: null };
+interface Failing {
+  screen?: string;
+  error: unknown;
+}
+
+/**
+ * Keeps a screen that fails from taking the whole window with it. It has to outlast the screen, which
+ * may fail as it leaves.
+ */
+export class ScreenBoundary extends Component<ScreenBoundaryProps, Failing> {
+  override state: Failing = { error: null };
+
+  static getDerivedStateFromProps = ({ screen }: ScreenBoundaryProps, before: Failing) =>
+    screen === before.screen ? null : { screen, error: null };
 
   static getDerivedStateFromError = (error: unknown) => ({ error });
 
