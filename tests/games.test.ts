@@ -29,7 +29,8 @@ test('a companion plays, answers from there, and comes back whatever becomes of 
   await page.getByRole('textbox', { name: 'Message Juk' }).fill('nice farm');
   await page.keyboard.press('Enter');
   await page.getByText('you said: nice farm', { exact: true }).waitFor();
-  await kez.page.evaluate((id) => window.kez.gameSetPaused(id, true), juk);
+  await page.getByRole('button', { name: 'Pause' }).click();
+  await page.getByRole('region', { name: 'Status' }).getByText('Paused').waitFor();
   expect(await status(kez)).toMatchObject([{ kind: 'online', game: 'stardew', paused: true }]);
   await page.getByRole('button', { name: 'End game' }).press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'End game' }).click();

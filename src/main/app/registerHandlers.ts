@@ -41,6 +41,7 @@ const services = {
   knowledge: [() => import('../knowledge/handlers')],
   lan: [() => import('../games/minecraft/lanHandlers')],
   llm: [() => import('../llm/handlers')],
+  mcdash: [() => import('../games/dashboardHandlers')],
   migration: [() => import('../account/profileHandlers')],
   permissions: [() => import('../permissions/handlers')],
   prefs: [() => import('../account/profileHandlers')],

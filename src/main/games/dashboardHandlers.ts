@@ -1,24 +1,37 @@
 import { z } from 'zod';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
+import type { GameMode } from '#shared/ipc/games/bots';
+import type { McSnapshot } from '#shared/minecraft/snapshot';
 import { handle } from '../ipc/handle';
 import { setDashboardWatch, setGameMode, setGamePaused } from './bots/talk';
 import { snapshotOf } from './dashboards';
 
-const { gamedash } = IpcChannel;
-
 const about = <Shape extends z.ZodRawShape>(shape: Shape) =>
   z.object({ characterId: IdSchema, ...shape });
 
-handle(gamedash.get, [IdSchema], snapshotOf);
-handle(gamedash.setWatching, [about({ watching: z.boolean() })], ({ characterId, watching }) => {
+const Watching = about({ watching: z.boolean() });
+const Paused = about({ paused: z.boolean() });
+const Mode = about({ mode: z.enum(['reactive', 'proactive']) });
+
+const watch = ({ characterId, watching }: z.infer<typeof Watching>): void => {
   setDashboardWatch(characterId, watching);
+};
+const pause = ({ characterId, paused }: z.infer<typeof Paused>) =>
+  setGamePaused(characterId, paused);
+const changeMode = ({ characterId, mode }: { characterId: string; mode: GameMode }) =>
+  setGameMode(characterId, mode);
+
+const { gamedash, mcdash } = IpcChannel;
+handle(gamedash.get, [IdSchema], snapshotOf);
+handle(gamedash.setWatching, [Watching], watch);
+handle(gamedash.setPaused, [Paused], pause);
+handle(gamedash.setMode, [Mode], changeMode);
+// The same for Minecraft, by names of its own.
+handle(mcdash.get, [IdSchema], (characterId) => {
+  const snapshot = snapshotOf(characterId);
+  return snapshot?.game === 'minecraft' ? (snapshot as McSnapshot) : null;
 });
-handle(gamedash.setPaused, [about({ paused: z.boolean() })], ({ characterId, paused }) =>
-  setGamePaused(characterId, paused),
-);
-handle(
-  gamedash.setMode,
-  [about({ mode: z.enum(['reactive', 'proactive']) })],
-  ({ characterId, mode }) => setGameMode(characterId, mode),
-);
+handle(mcdash.setWatching, [Watching], watch);
+handle(mcdash.setPaused, [Paused], pause);
+handle(mcdash.setMode, [Mode], changeMode);

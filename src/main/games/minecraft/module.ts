@@ -11,6 +11,7 @@ import { effectiveMcUsername } from '#shared/playerNames';
 import { settlesWithin } from '../../service/settlesWithin';
 import { pushTo } from '../../windows/push';
 import type { GameModule } from '../modules';
+import { McSnapshotSchema } from './snapshot';
 import type { LanWatch } from './world/watch';
 
 /** A companion whose skin takes longer comes in what she has. */
@@ -88,6 +89,7 @@ export const minecraft: GameModule = {
         }
       : null,
   worldFacts: openWorld,
+  snapshotSchema: McSnapshotSchema,
   async prepareJoin({ characterId }) {
     const { ensureMinecraftSkin } = await import('./skins/generation');
     await settlesWithin(ensureMinecraftSkin(characterId), SKIN_MS);

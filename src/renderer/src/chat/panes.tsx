@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import type { GameId } from '#shared/games/names';
 import { DashboardPanel } from '../games/DashboardPanel';
 import { LaunchPanel } from '../games/LaunchPanel';
+import { McDashboardPanel } from '../games/minecraft/dashboard/McDashboardPanel';
 
 export interface PanelProps {
   characterId: string;
@@ -23,7 +24,7 @@ const summoned = (game: GameId): Pane => ({
 
 /** By game. What has a screen of its own isn't here. */
 export const PANES: Readonly<Partial<Record<string, Pane>>> = {
-  minecraft: summoned('minecraft'),
+  minecraft: { ...summoned('minecraft'), dashboard: McDashboardPanel },
   stardew: summoned('stardew'),
   dontstarve: summoned('dontstarve'),
 };

@@ -15,6 +15,8 @@ interface SegProps<V extends string> {
   value: V | null;
   options: readonly SegOption<V>[];
   onChange: (value: V) => void;
+  /** Tells which one has the pointer or the focus; null once it has neither. */
+  onPoint?: (value: V | null) => void;
   disabled?: boolean;
   fullWidth?: boolean;
   /** Long labels take several lines. */
@@ -27,6 +29,7 @@ export function Seg<V extends string>({
   value,
   options,
   onChange,
+  onPoint,
   disabled,
   fullWidth,
   wrap,
@@ -42,7 +45,15 @@ export function Seg<V extends string>({
       data-wrap={wrap ? '' : undefined}
     >
       {options.map((option) => (
-        <label key={option.value} className={styles.option} data-tip={option.tip ?? option.name}>
+        <label
+          key={option.value}
+          className={styles.option}
+          data-tip={option.tip ?? option.name}
+          onPointerEnter={() => onPoint?.(option.value)}
+          onPointerLeave={() => onPoint?.(null)}
+          onFocus={() => onPoint?.(option.value)}
+          onBlur={() => onPoint?.(null)}
+        >
           <input
             type="radio"
             name={group}

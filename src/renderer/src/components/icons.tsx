@@ -33,6 +33,7 @@ import {
   Mouse,
   MousePointerClick,
   Move,
+  Pause,
   Pencil,
   Phone,
   PhoneOff,
@@ -89,6 +90,7 @@ export const RefreshIcon = outline(RotateCw, 16);
 export const CompassIcon = outline(Globe, 22);
 export const UserIcon = outline(UserRound, 18);
 export const PhoneIcon = outline(Phone, 18);
+export const PauseIcon = outline(Pause, 16);
 export const PlayIcon = filled(Play, 14);
 export const StopIcon = filled(Square, 14);
 export const DotsIcon = filled(Ellipsis, 16);

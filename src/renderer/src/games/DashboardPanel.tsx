@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { StatusLine } from '../components/StatusLine';
 import { useT } from '../i18n/lang';
-import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
+import { Controls } from './dashboard/Controls';
+import { useSnapshot } from './dashboard/dashboards';
+import { StatusStrip } from './dashboard/StatusStrip';
 import styles from './Panels.module.css';
 import { useTrouble } from './trouble';
 
@@ -15,25 +16,14 @@ interface PanelProps {
 /** What a companion does in a game that has no dashboard of its own. */
 export function DashboardPanel({ characterId, game }: PanelProps) {
   const t = useT();
-  const activity = useActivity(characterId);
+  const activity = useSnapshot(characterId)?.activity.trim() || t('Playing');
   const trouble = useTrouble(useDataStore(({ summons }) => summons[characterId]));
   return (
     <div className={styles.dashboard}>
       <h2>{t(GAME_NAMES[game])}</h2>
-      <p>{activity ? activity.charAt(0).toUpperCase() + activity.slice(1) : t('Playing')}</p>
+      <StatusStrip characterId={characterId} game={game} activity={activity} />
       {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
+      <Controls characterId={characterId} game={game} />
     </div>
   );
-}
-
-function useActivity(characterId: string): string {
-  const [activity, setActivity] = useState('');
-  useEffect(
-    () =>
-      kez.onGameDashboardSnapshot((snapshot) => {
-        if (snapshot.characterId === characterId) setActivity(snapshot.activity.trim());
-      }),
-    [characterId],
-  );
-  return activity;
 }

@@ -3,6 +3,7 @@ import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { Presence } from '../chat/Presence';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { useDoing } from '../games/dashboard/doing';
 import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
@@ -22,6 +23,7 @@ export function CompanionCard({
 }) {
   const t = useT();
   const isNew = presence.category === 'new';
+  const doing = useDoing(id);
   const openId = useId();
   const chat = wayTo({ kind: 'chat', characterId: id });
 
@@ -56,9 +58,11 @@ export function CompanionCard({
             <Presence {...presence} />
           </header>
           <p className={styles.line}>
-            <LastLine characterId={id} name={name} preview={preview}>
-              {isNew && kind === 'unique' && t('Matched with you recently.')}
-            </LastLine>
+            {doing ?? (
+              <LastLine characterId={id} name={name} preview={preview}>
+                {isNew && kind === 'unique' && t('Matched with you recently.')}
+              </LastLine>
+            )}
           </p>
           <div className={styles.actions}>
             <Button

@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { companionActivityText } from './company';
+import { actionVerb } from './doing';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+test.each([
+  [{ name: 'get', args: { count: 3, item: ' Oak_Log ' } }, 'gathering oak log…'],
+  [{ name: 'get', args: { item: ' ' } }, 'gathering…'],
+  [{ name: 'fight', args: { target: 'zombie' } }, 'fighting zombie…'],
+  [{ name: 'sing' }, 'adventuring…'],
+  [{ name: null }, null],
+  [undefined, null],
+])('home tells what she does in Minecraft: %j', (action, words) => {
+  expect(actionVerb(action, { game: 'minecraft', activity: 'idle' })).toBe(words);
+});
+
+test.each([
+  ['Watering the pumpkins...', 'Watering the pumpkins…'],
+  ['Idling by the pond', null],
+  [' ', null],
+  ['idleness is a virtue', 'idleness is a virtue'],
+])('and in other games, as her bot words it: "%s"', (activity, words) => {
+  expect(actionVerb(undefined, { game: 'stardew', activity })).toBe(words);
+});
+
+test.each([
+  [{ activity: 'fishing', paused: true }, 'Paused'],
+  [{ activity: null, paused: false }, '...'],
+  [{ activity: '', paused: false }, 'Idling'],
+  [{ activity: 'fishing by Ann', paused: false }, 'Fishing by Ann'],
+])('a dashboard tells of everybody there: %j', (peer, words) => {
+  expect(companionActivityText(peer, 'Paused')).toBe(words);
+});

@@ -1,0 +1,52 @@
+import type { GameId } from '#shared/games/names';
+import { type Message, msg } from '#shared/i18n/message';
+import type { BotAction } from '#shared/ipc/games/bots';
+import { t, useT } from '../../i18n/lang';
+import { useDataStore } from '../../stores/dataStore';
+import { useDashboards, useWatching } from './dashboards';
+
+/** What companions do in Minecraft, by the tool that they do it with. */
+const DEEDS: Readonly<Record<string, Message>> = {
+  go: msg('heading somewhere…'),
+  get: msg('gathering…'),
+  build: msg('building…'),
+  place: msg('placing blocks…'),
+  chest: msg('rummaging through chests…'),
+  fight: msg('fighting…'),
+  sleep: msg('sleeping…'),
+};
+
+/** The same with what it is about, by its name among what they gave the tool. */
+const ABOUT: Readonly<Record<string, Readonly<Record<string, Message>>>> = {
+  get: { item: msg('gathering {item}…') },
+  fight: { target: msg('fighting {target}…') },
+};
+
+/** What a companion does in a game; null where that is nothing to speak of. */
+export function actionVerb(
+  action: Pick<BotAction, 'name' | 'args'> | undefined,
+  { game, activity = '' }: { game: GameId; activity?: string },
+): string | null {
+  if (game !== 'minecraft') {
+    const words = activity.trim().replace(/\.\.\.$/, '…');
+    return words && !/^idl(e|ing)\b/i.test(words) ? words : null;
+  }
+  if (!action?.name) return null;
+  for (const [name, value] of Object.entries(action.args ?? {})) {
+    const words = ABOUT[action.name]?.[name];
+    const thing = typeof value === 'string' && value.trim().toLowerCase().replaceAll('_', ' ');
+    if (words && thing) return t(words, { [name]: thing });
+  }
+  return t(DEEDS[action.name] ?? msg('adventuring…'));
+}
+
+/** The same as it changes; null too for a companion who isn't in a game. */
+export function useDoing(characterId: string): string | null {
+  useT();
+  const status = useDataStore(({ summons }) => summons[characterId]);
+  const game = status?.kind === 'online' ? status.game : null;
+  useWatching(game ? [characterId] : []);
+  const action = useDashboards(({ actions }) => actions[characterId]);
+  const activity = useDashboards(({ snapshots }) => snapshots[characterId]?.activity);
+  return game && actionVerb(action, { game, activity });
+}

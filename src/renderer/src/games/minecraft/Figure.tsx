@@ -1,0 +1,64 @@
+import { useEffect, useRef, useState } from 'react';
+import type { SkinViewer } from 'skinview3d';
+import { useReducedMotion } from '../../components/useReducedMotion';
+import styles from './Figure.module.css';
+import { mannequin } from './mannequin';
+
+interface FigureProps {
+  /** The address of what she wears; null while nobody knows it. */
+  skin: string | null;
+  name: string;
+  width: number;
+  height: number;
+}
+
+/** A companion as she stands in the game. Where nothing can draw her, her place stays dark. */
+export function Figure({ skin, name, width, height }: FigureProps) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [viewer, setViewer] = useState<SkinViewer | null>(null);
+  const isStill = useReducedMotion();
+
+  useEffect(() => {
+    let opened: SkinViewer | undefined;
+    let isGone = false;
+    async function open() {
+      const { IdleAnimation, SkinViewer } = await import('skinview3d');
+      if (isGone || !canvas.current) return;
+      opened = new SkinViewer({ canvas: canvas.current, width, height, zoom: 0.85 });
+      opened.animation = new IdleAnimation();
+      opened.controls.enableZoom = false;
+      opened.controls.enablePan = false;
+      setViewer(opened);
+    }
+    open().catch((error: Error) => console.warn(`no figure in 3D: ${error.message}`));
+    return () => {
+      isGone = true;
+      if (opened) close(opened);
+    };
+  }, [width, height]);
+
+  useEffect(() => {
+    if (viewer?.animation) viewer.animation.paused = isStill;
+  }, [viewer, isStill]);
+
+  useEffect(() => {
+    if (viewer && skin) viewer.loadSkin(skin).catch(() => viewer.loadSkin(mannequin()));
+  }, [viewer, skin]);
+
+  return (
+    <div
+      className={styles.figure}
+      style={{ width, height }}
+      role="img"
+      aria-label={`${name}'s player model`}
+    >
+      <canvas ref={canvas} />
+    </div>
+  );
+}
+
+function close(viewer: SkinViewer): void {
+  // Newer versions of three.js have what it ends last under another name.
+  Object.assign(viewer.fxaaPass, { fsQuad: viewer.fxaaPass });
+  viewer.dispose();
+}
