@@ -5,6 +5,7 @@ import { Company } from './company';
 import { Creatures } from './creatures';
 import { snapshotOf } from './dashboard';
 import { Errands } from './errands';
+import { handTools } from './hands/tools';
 import type { Kept } from './kept';
 import { Claims } from './land/claims';
 import { Land } from './land/land';
@@ -22,7 +23,7 @@ import { Stance } from './stance';
 import { tools } from './tools';
 
 /** What she can do, each part of her by itself. */
-const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools];
+const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools, handTools];
 
 interface Ways {
   bot: Bot;

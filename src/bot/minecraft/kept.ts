@@ -1,3 +1,4 @@
+import { Works } from './build/works';
 import type { Vec3 } from './libraries';
 
 /** What she keeps of a world when she loses the connection to it. */
@@ -6,4 +7,6 @@ export class Kept {
   readonly places = new Map<string, Vec3>();
   /** The blocks that she has placed herself, as "x,y,z". */
   readonly blocks = new Set<string>();
+  /** What she has begun to build. */
+  readonly works = new Works();
 }

@@ -2,6 +2,7 @@ import type { Entity } from 'prismarine-entity';
 import { isHostile, kindOf } from './creatures';
 import { plain } from './land/blocks';
 import { way } from './land/directions';
+import { Vec3 } from './libraries';
 import type { Self } from './self';
 import { farFrom, sees } from './sight';
 
@@ -58,6 +59,9 @@ export function sceneOf(self: Self, stance: string): string {
     ),
     ...landmarks.all.map(([words, place]) => `${words} ${way(me, place)}`),
   ];
+  const begun = self.kept.works.all.map(
+    ({ name, corner: [x, y, z] }) => `the ${name} (${way(me, new Vec3(x, y, z))})`,
+  );
   const known = [...places.all].map(([name, place]) => `${name} (${way(me, place)})`);
   const bag = new Map<string, number>();
   for (const { name, count } of bot.inventory.items()) bag.set(name, (bag.get(name) ?? 0) + count);
@@ -72,6 +76,7 @@ export function sceneOf(self: Self, stance: string): string {
     self.progress && `So far: ${self.progress}.`,
     `${name}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,
+    begun.length > 0 && `Begun and not finished: ${begun.join(', ')}.`,
     known.length > 0 && `Places you know: ${known.join(', ')}.`,
     `Your bag: ${list(
       [...bag].map(([name, count]) => (count > 1 ? `${count} ${plain(name)}` : plain(name))),

@@ -1,0 +1,181 @@
+import type { Block } from 'prismarine-block';
+import { pause } from '../../../main/service/pause';
+import { Failure } from '../../body';
+import type { Hands } from '../hands/hands';
+import type { Workshop } from '../hands/obtain';
+import { plain } from '../land/blocks';
+import { type Goal, type Move, Vec3 } from '../libraries';
+import type { Cell } from './plans';
+import { Scaffold } from './scaffold';
+import type { Work } from './works';
+
+const REACH = 4.2;
+const EYE = 1.62;
+const ROUNDS = 3;
+const WALK_MS = 20_000;
+const EARTH = 'dirt';
+
+const SIDES = [
+  [0, -1, 0],
+  [1, 0, 0],
+  [-1, 0, 0],
+  [0, 0, 1],
+  [0, 0, -1],
+  [0, 1, 0],
+] as const;
+
+/** Builds what was planned, or what is left of it. */
+export class Builder {
+  private readonly corner: Vec3;
+  private readonly cells: readonly Cell[];
+
+  constructor(
+    private readonly hands: Hands,
+    private readonly workshop: Workshop,
+    private readonly work: Work,
+  ) {
+    this.corner = new Vec3(...work.corner);
+    const { cells } = work.plan;
+    const columns = new Map(cells.map(({ x, z }) => [`${x},${z}`, { x, z }]));
+    const ground = [...columns.values()].map(({ x, z }) => ({ x, y: -1, z, item: EARTH }));
+    this.cells = [...ground.filter((cell) => !this.isSolid(cell)), ...cells];
+  }
+
+  private at = ({ x, y, z }: Cell) => this.corner.offset(x, y, z);
+  private blockAt = (cell: Cell) => this.hands.self.bot.blockAt(this.at(cell));
+  private isSolid = (cell: Cell) => this.blockAt(cell)?.boundingBox === 'block';
+
+  get missing(): Cell[] {
+    return this.cells.filter((cell) => !this.isRight(cell));
+  }
+
+  private isRight(cell: Cell): boolean {
+    const block = this.blockAt(cell);
+    if (!block) return false;
+    const { claims } = this.hands.self;
+    // What somebody has added meanwhile belongs there.
+    if (claims.isBuilt(block) && !claims.isHers(block.position)) return true;
+    if (cell.item === null) return block.boundingBox !== 'block';
+    if (cell.y < 0) return block.boundingBox === 'block';
+    return block.name.replace('wall_', '') === cell.item;
+  }
+
+  /** Gets all that is missing, and tells how many blocks still are in the end. */
+  async build(signal: AbortSignal): Promise<number> {
+    const scaffold = new Scaffold(this.hands, (at) => this.isPlanned(at));
+    try {
+      for (let round = 0; round < ROUNDS && this.missing.length > 0; round++) {
+        await this.getMaterial(signal);
+        await this.buildOn(signal);
+      }
+      await scaffold.takeDown(signal);
+    } finally {
+      scaffold.end();
+    }
+    return this.missing.length;
+  }
+
+  private isPlanned(at: Vec3): boolean {
+    const { x, y, z } = at.minus(this.corner);
+    return this.cells.some((cell) => cell.x === x && cell.y === y && cell.z === z);
+  }
+
+  private async getMaterial(signal: AbortSignal): Promise<void> {
+    const needs = new Map<string, number>();
+    for (const { item } of this.missing) if (item) needs.set(item, (needs.get(item) ?? 0) + 1);
+    const wishes = [...needs].map(([item, count]) => ({ items: [item], count }));
+    try {
+      await this.workshop.obtain(wishes, signal);
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error;
+      throw new Failure(error.reason, `for the ${this.work.name}: ${error.message}`);
+    }
+  }
+
+  /** One round over all that is missing, from the ground up. */
+  private async buildOn(signal: AbortSignal): Promise<void> {
+    const { self } = this.hands;
+    const total = this.cells.filter(({ item }) => item).length;
+    const missing = this.missing;
+    const layers = [...new Set(missing.map(layerOf))].sort((one, other) => one - other);
+    for (const height of layers) {
+      const layer = new Set(missing.filter((cell) => layerOf(cell) === height));
+      while (layer.size > 0) {
+        await self.legs.free(signal);
+        const cell = this.next([...layer]);
+        layer.delete(cell);
+        self.progress = `${total - this.missing.filter(({ item }) => item).length} of ${total} blocks`;
+        try {
+          await this.set(cell, signal);
+        } catch (error) {
+          if (!(error instanceof Failure)) throw error;
+          // The next round brings more of it.
+          if (error.reason === 'missing_materials') return;
+        }
+      }
+    }
+  }
+
+  /** The nearest; what would hang in the air waits until something stands beside it. */
+  private next(cells: readonly Cell[]): Cell {
+    const here = this.hands.self.bot.entity.position;
+    const ready = cells.filter((cell) => cell.item === null || this.isHeld(cell));
+    const [first, ...others] = ready.length > 0 ? ready : cells;
+    const far = (cell: Cell) => this.at(cell).distanceTo(here);
+    return others.reduce((best, cell) => (far(cell) < far(best) ? cell : best), first as Cell);
+  }
+
+  private isHeld = (cell: Cell) =>
+    SIDES.some(([x, y, z]) =>
+      this.isSolid({ ...cell, x: cell.x + x, y: cell.y + y, z: cell.z + z }),
+    );
+
+  private async set(cell: Cell, signal: AbortSignal): Promise<void> {
+    const at = this.at(cell);
+    if (this.isRight(cell)) return;
+    await this.reach(at, signal);
+    const block = this.hands.self.bot.blockAt(at) as Block;
+    if (block.boundingBox === 'block') await this.hands.dig(at, signal);
+    if (cell.item !== null) await this.hands.place(at, [cell.item], signal);
+  }
+
+  /** Stands close enough to a spot, but not in it. */
+  private async reach(at: Vec3, signal: AbortSignal): Promise<void> {
+    const { bot, legs } = this.hands.self;
+    if (this.hands.reaches(at) && !this.hands.isStoodIn(at)) return;
+    const beside = besides(at);
+    await legs.go(beside, { withinMs: WALK_MS, signal }).catch((error) => {
+      if (!(error instanceof Failure) || error.reason !== 'no_path') throw error;
+      return legs.go(beside, { dig: true, withinMs: WALK_MS, signal });
+    });
+    if (!this.hands.isStoodIn(at)) return;
+    bot.setControlState('back', true);
+    await pause(250, signal).finally(() => bot.setControlState('back', false));
+  }
+}
+
+/** Doors come last: walls are easier to build through an open doorway. */
+const layerOf = ({ y, item }: Cell) => (item?.endsWith('door') ? Infinity : y);
+
+function besides(at: Vec3): Goal {
+  const { x, y, z } = at;
+  const far = (node: Move) => Math.hypot(node.x - x, node.y + EYE - y - 0.5, node.z - z);
+  const goal = {
+    x,
+    y,
+    z,
+    rangeSq: REACH ** 2,
+    heuristic: (node: Move) => Math.max(0, far(node) - REACH),
+    isEnd: (node: Move) =>
+      far(node) < REACH && !(node.x === x && node.z === z && (node.y === y || node.y === y - 1)),
+    hasChanged: () => false,
+    isValid: () => true,
+  };
+  return goal;
+}
+
+export const describeMissing = (cells: readonly Cell[]) => {
+  const items = new Map<string, number>();
+  for (const { item } of cells) if (item) items.set(item, (items.get(item) ?? 0) + 1);
+  return [...items].map(([item, count]) => `${count} ${plain(item)}`).join(', ');
+};

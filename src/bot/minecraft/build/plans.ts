@@ -1,0 +1,96 @@
+import { Failure } from '../../body';
+
+// What to build: blocks around a corner, the ground floor at y 0.
+
+export interface Cell {
+  x: number;
+  y: number;
+  z: number;
+  /** What stands there; null for a place that stays free. */
+  item: string | null;
+}
+
+export interface Plan {
+  width: number;
+  depth: number;
+  cells: Cell[];
+}
+
+/** Whether a block belongs there, for each of a box. */
+type Drawing = (x: number, y: number, z: number) => string | null | undefined;
+
+function fill(width: number, height: number, depth: number, at: Drawing): Plan {
+  const cells: Cell[] = [];
+  for (let y = 0; y < height; y++) {
+    for (let z = 0; z < depth; z++) {
+      for (let x = 0; x < width; x++) {
+        const item = at(x, y, z);
+        if (item !== undefined) cells.push({ x, y, z, item });
+      }
+    }
+  }
+  return { width, depth, cells };
+}
+
+export interface House {
+  width: number;
+  depth: number;
+  /** Of the walls. */
+  height: number;
+  walls: string;
+  posts: string;
+  door: string;
+}
+
+/** Walls with windows, a door to the south, and a roof that rises in steps. */
+export function house({ width, depth, height, walls, posts, door }: House): Plan {
+  const middle = { x: Math.floor(width / 2), z: Math.floor(depth / 2) };
+  const steps = Math.ceil(Math.min(width, depth) / 2);
+  return fill(width, height + steps - 1, depth, (x, y, z) => {
+    const inwards = Math.min(x, z, width - 1 - x, depth - 1 - z);
+    if (y >= height) {
+      const step = y - height;
+      // Each step rests on the one below, and the highest closes the roof.
+      const isRim = inwards === step || inwards === step + 1 || step === steps - 2;
+      return inwards >= step ? (isRim ? walls : null) : undefined;
+    }
+    if (inwards > 0) return null;
+    if (x === middle.x && z === depth - 1 && y < 2) return y === 0 ? door : undefined;
+    const isCorner = (x === 0 || x === width - 1) && (z === 0 || z === depth - 1);
+    if (isCorner) return posts;
+    const isWindow = y === 1 && height > 2 && z === middle.z && (x === 0 || x === width - 1);
+    return isWindow ? null : walls;
+  });
+}
+
+export const wall = (width: number, height: number, item: string): Plan =>
+  fill(width, height, 1, () => item);
+
+/** Hollow, with a doorway to the south and battlements. */
+export const tower = (height: number, item: string): Plan =>
+  fill(3, height, 3, (x, y, z) => {
+    if (x === 1 && z === 1) return null;
+    if (x === 1 && z === 2 && y < 2) return null;
+    return y === height - 1 && (x + z) % 2 === 1 ? undefined : item;
+  });
+
+const MOST = 9;
+const FREE = /[.\s_-]/;
+
+/** One picture for each layer, the ground first; each letter is a block. */
+export function drawn(layers: unknown, meaning: (letter: string) => string): Plan {
+  const pictures = (Array.isArray(layers) ? layers : [layers]).map((layer: unknown) =>
+    (Array.isArray(layer) ? layer : String(layer).split(/[\n/|,]/)).map(String),
+  );
+  const depth = Math.max(...pictures.map((rows) => rows.length));
+  const width = Math.max(...pictures.flat().map((row) => row.length));
+  if (pictures.length > MOST || depth > MOST || width > MOST) {
+    throw new Failure('bad_args', `draw it smaller: at most ${MOST} letters, rows and layers`);
+  }
+  const plan = fill(width, pictures.length, depth, (x, y, z) => {
+    const letter = pictures[y]?.[z]?.[x] ?? '.';
+    return FREE.test(letter) ? undefined : meaning(letter);
+  });
+  if (plan.cells.length === 0) throw new Failure('bad_args', 'there is no block in that drawing');
+  return plan;
+}

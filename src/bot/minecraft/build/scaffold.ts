@@ -1,0 +1,50 @@
+import type { Block } from 'prismarine-block';
+import { Failure } from '../../body';
+import type { Hands } from '../hands/hands';
+import type { Vec3 } from '../libraries';
+
+const IMPOSSIBLE = 100;
+
+/** What she stacks up to reach high places while she builds; it doesn't stay. */
+export class Scaffold {
+  private readonly stacked: Vec3[] = [];
+  private readonly spare: (block: { position: Vec3 }) => number;
+
+  constructor(
+    private readonly hands: Hands,
+    private readonly isPlanned: (at: Vec3) => boolean,
+  ) {
+    const { bot, legs } = hands.self;
+    this.spare = ({ position }) => (isPlanned(position) ? IMPOSSIBLE : 0);
+    legs.moves.dig.exclusionAreasBreak.push(this.spare);
+    legs.moves.dig.exclusionAreasPlace.push(this.spare);
+    bot.on('blockPlaced', this.note);
+  }
+
+  private readonly note = (_before: Block, { position }: Block) => {
+    if (!this.isPlanned(position)) this.stacked.push(position);
+  };
+
+  async takeDown(signal: AbortSignal): Promise<void> {
+    const { hands, stacked } = this;
+    const { claims, legs } = hands.self;
+    for (const at of stacked.splice(0).sort((one, other) => other.y - one.y)) {
+      if (!claims.isHers(at)) continue;
+      try {
+        if (!hands.reaches(at)) await legs.near(at, 3, { withinMs: 15_000, signal });
+        await hands.dig(at, signal);
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+      }
+    }
+  }
+
+  end(): void {
+    const { bot, legs } = this.hands.self;
+    const { exclusionAreasBreak, exclusionAreasPlace } = legs.moves.dig;
+    for (const areas of [exclusionAreasBreak, exclusionAreasPlace]) {
+      areas.splice(areas.indexOf(this.spare), 1);
+    }
+    bot.off('blockPlaced', this.note);
+  }
+}

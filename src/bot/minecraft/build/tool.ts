@@ -1,0 +1,124 @@
+import { Failure, type Tool } from '../../body';
+import type { Hands } from '../hands/hands';
+import type { Workshop } from '../hands/obtain';
+import { itemsMeant } from '../hands/words';
+import { way } from '../land/directions';
+import { Vec3 } from '../libraries';
+import type { Self } from '../self';
+import { Builder, describeMissing } from './builder';
+import { drawn, house, type Plan, tower, wall } from './plans';
+import { siteFor } from './site';
+import type { Work } from './works';
+
+type Input = Record<string, unknown>;
+
+const text = (description: string) => ({ type: 'string', description });
+const number = (description: string) => ({ type: 'integer', description });
+
+/** What a deed that was broken off goes on with. */
+const begun = new WeakMap<Input, Work>();
+
+/** Lets her build, and finish what she has begun. */
+export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
+  const { bot, kept, places } = self;
+  const { works } = kept;
+
+  const material = (word: unknown): string => {
+    const names = itemsMeant(bot.registry, word);
+    if (names.length === 0) throw new Failure('bad_args', `there is no material "${word}"`);
+    return workshop.kindOf(names);
+  };
+
+  function planOf(what: string, input: Input): Plan {
+    const size = (said: unknown, usual: number, least: number, most: number) =>
+      Math.min(most, Math.max(least, Math.round(Number(said)) || usual));
+    const { width, depth, height } = input;
+    if (input.layers !== undefined) {
+      const key = (input.key ?? {}) as Record<string, unknown>;
+      const meanings = new Map<string, string>();
+      return drawn(input.layers, (letter) => {
+        if (!(letter in key))
+          throw new Failure('bad_args', `the key doesn't say what "${letter}" is`);
+        const item = meanings.get(letter) ?? material(key[letter]);
+        meanings.set(letter, item);
+        return item;
+      });
+    }
+    const item = material(input.material ?? 'planks');
+    if (/wall|fence/.test(what)) return wall(size(width, 7, 2, 20), size(height, 2, 1, 5), item);
+    if (/tower|pillar/.test(what)) return tower(size(height, 6, 3, 9), item);
+    if (/house|hut|home|cabin|shelter|shed/.test(what)) {
+      const posts = item.replace('planks', 'log');
+      return house({
+        width: size(width, 5, 4, 9),
+        depth: size(depth, 5, 4, 9),
+        height: size(height, 3, 3, 5),
+        walls: item,
+        posts: bot.registry.blocksByName[posts] ? posts : item,
+        door: workshop.kindOf(itemsMeant(bot.registry, 'door')),
+      });
+    }
+    throw new Failure('bad_args', `you have no plan for a "${what}": draw it with layers and key`);
+  }
+
+  function begin(what: string, input: Input): Work {
+    const plan = planOf(what, input);
+    const near = input.near === undefined ? 'player' : String(input.near);
+    const site = siteFor(plan, places.find(near)?.at ?? bot.entity.position, self);
+    if (!site) {
+      throw new Failure(
+        'refused',
+        'there is no level free ground around here; go somewhere flatter',
+      );
+    }
+    const work: Work = { name: what, plan, corner: [site.x, site.y, site.z] };
+    works.begin(work);
+    return work;
+  }
+
+  return {
+    name: 'build',
+    kind: 'deed',
+    description:
+      'Build something on free ground, getting all the material first. Either a house, a wall or a tower, or anything else that you draw. What you began before is finished first.',
+    input: {
+      what: text('"house", "wall", "tower", or a short name for what you draw'),
+      width: number('Of a house or a wall, in blocks'),
+      depth: number('Of a house'),
+      height: number('In blocks'),
+      material: text('As "planks" or "stone"'),
+      near: text('A player or a place; the player if left out'),
+      layers: {
+        type: 'array',
+        items: { type: 'array', items: { type: 'string' } },
+        description:
+          'Your drawing: a list of rows for each layer, the ground first; each letter is a block, "." stays free. At most 9 x 9 x 9. [["sss","s.s","sss"]] is a ring',
+      },
+      key: {
+        type: 'object',
+        description: 'Which block each letter is, as {"s":"stone","p":"planks"}',
+      },
+    },
+    required: ['what'],
+    async run(input, signal) {
+      const what = String(input.what)
+        .toLowerCase()
+        .replace(/^(an?|the|my|our|some|little) /, '');
+      const here = bot.entity.position;
+      const known = begun.get(input) ?? works.find(what, here);
+      const work = known ?? begin(what, input);
+      begun.set(input, work);
+      const builder = new Builder(hands, workshop, work);
+      const left = await builder.build(signal);
+      const { width, depth } = work.plan;
+      const middle = new Vec3(...work.corner).offset(width / 2, 0, depth + 1);
+      places.name(`the ${what}`, middle);
+      if (left > 0) {
+        const lacks = describeMissing(builder.missing) || 'room';
+        throw new Failure('partial', `the ${what} stands, but it still lacks ${lacks}`);
+      }
+      works.end(work);
+      return `the ${what} is finished, ${way(bot.entity.position, middle)}`;
+    },
+  };
+}

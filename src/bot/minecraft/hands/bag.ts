@@ -1,0 +1,41 @@
+import type { Bot } from 'mineflayer';
+import type { Item } from 'prismarine-item';
+
+const TOOL = /_(pickaxe|axe|shovel|hoe|sword)$|^shears$/;
+
+/** What she carries. */
+export class Bag {
+  constructor(private readonly bot: Bot) {}
+
+  get items(): Item[] {
+    return this.bot.inventory.items();
+  }
+
+  get contents(): Map<string, number> {
+    const contents = new Map<string, number>();
+    for (const { name, count } of this.items) contents.set(name, (contents.get(name) ?? 0) + count);
+    return contents;
+  }
+
+  count(names: readonly string[]): number {
+    return this.items.reduce(
+      (sum, { name, count }) => (names.includes(name) ? sum + count : sum),
+      0,
+    );
+  }
+
+  /** The one that she has most of. */
+  find(names: readonly string[]): Item | undefined {
+    return this.items
+      .filter(({ name }) => names.includes(name))
+      .sort((one, other) => this.count([other.name]) - this.count([one.name]))[0];
+  }
+
+  get tools(): Item[] {
+    return this.items.filter(({ name }) => TOOL.test(name));
+  }
+
+  get isFull(): boolean {
+    return this.bot.inventory.emptySlotCount() === 0;
+  }
+}

@@ -1,0 +1,135 @@
+import type { Chest as ChestWindow } from 'mineflayer';
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import { goals, type Vec3 } from '../libraries';
+import type { Hands } from './hands';
+import { amount } from './words';
+
+const NEAR = 32;
+const MOST = 6;
+const WALK_MS = 30_000;
+const CHEST = /^(chest|trapped_chest|barrel)$/;
+
+export interface Wanted {
+  names: readonly string[];
+  /** All, if it doesn't say. */
+  count?: number | undefined;
+}
+
+/** What lies in the chests around, and whose it is. */
+export class Chests {
+  /** What she has put into others' chests herself, and may take out again. */
+  private readonly deposits = new Map<string, number>();
+
+  constructor(private readonly hands: Hands) {}
+
+  async look(signal: AbortSignal): Promise<string> {
+    return this.visit(signal, async (chest) => `in the chest: ${contentsOf(chest)}`);
+  }
+
+  async put({ names, count = Infinity }: Wanted, signal: AbortSignal): Promise<string> {
+    const { bag } = this.hands;
+    const begun = bag.count(names);
+    const wanted = Math.min(count, begun);
+    if (wanted === 0)
+      throw new Failure('missing_materials', `you have no ${plain(names[0] ?? '')}`);
+    const left = () => wanted - (begun - bag.count(names));
+    await this.visit(signal, async (chest, at) => {
+      for (const item of chest.items().filter(({ name }) => names.includes(name))) {
+        const some = Math.min(left(), item.count);
+        if (some <= 0) break;
+        // It may be full.
+        const isIn = await chest.deposit(item.type, null, some).then(
+          () => true,
+          () => false,
+        );
+        if (isIn) this.note(at, item.name, some);
+      }
+      return left() === 0 ? 'done' : undefined;
+    });
+    return `the ${amount(wanted, names[0] ?? '')} are in the chest`;
+  }
+
+  async take(
+    { names, count = Infinity }: Wanted,
+    isAllowed: boolean,
+    signal: AbortSignal,
+  ): Promise<string> {
+    const seen: string[] = [];
+    let taken = 0;
+    let isForbidden = false;
+    const { claims } = this.hands.self;
+    await this.visit(signal, async (chest, at) => {
+      seen.push(contentsOf(chest));
+      for (const item of chest.containerItems().filter(({ name }) => names.includes(name))) {
+        const isFree = isAllowed || claims.isHers(at);
+        const own = isFree ? Infinity : (this.deposits.get(`${at} ${item.name}`) ?? 0);
+        const some = Math.min(count - taken, item.count, own);
+        isForbidden ||= own < item.count && taken + some < count;
+        if (some <= 0) continue;
+        await chest.withdraw(item.type, null, some);
+        this.note(at, item.name, -some);
+        taken += some;
+      }
+      return taken >= count ? 'done' : undefined;
+    }).catch((error) => {
+      if (!(error instanceof Failure) || seen.length === 0) throw error;
+    });
+    const what = plain(names[0] ?? '');
+    if (taken === 0 && isForbidden) {
+      throw new Failure('refused', `that ${what} is somebody's: ask whether you may take it`);
+    }
+    if (taken === 0) {
+      throw new Failure('target_not_found', `no ${what} there; the chest holds ${seen.join('; ')}`);
+    }
+    return `you took out ${amount(taken, names[0] ?? '')}`;
+  }
+
+  private note(at: Vec3, item: string, change: number): void {
+    const key = `${at} ${item}`;
+    this.deposits.set(key, Math.max(0, (this.deposits.get(key) ?? 0) + change));
+  }
+
+  /** Opens one after the other, until one gives an answer. */
+  private async visit(
+    signal: AbortSignal,
+    use: (chest: ChestWindow, at: Vec3) => Promise<string | undefined>,
+  ): Promise<string> {
+    const { bot, land, legs } = this.hands.self;
+    const types = land.types((name) => CHEST.test(name));
+    const around = land.find(types, NEAR, MOST);
+    if (around.length === 0) {
+      throw new Failure('target_not_found', 'there is no chest around; get one and place it');
+    }
+    let why = new Failure('refused', 'the chests around are full');
+    for (const at of around) {
+      try {
+        const goal = new goals.GoalLookAtBlock(at, bot.world, { reach: 3.5 });
+        await legs.go(goal, { withinMs: WALK_MS, signal });
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+        why = error;
+        continue;
+      }
+      const block = bot.blockAt(at);
+      if (!block || !CHEST.test(block.name)) continue;
+      const chest = (await bot.openContainer(block)) as ChestWindow;
+      try {
+        signal.throwIfAborted();
+        const answer = await use(chest, at);
+        if (answer) return answer;
+      } finally {
+        chest.close();
+      }
+    }
+    throw why;
+  }
+}
+
+function contentsOf(chest: ChestWindow): string {
+  const counts = new Map<string, number>();
+  for (const { name, count } of chest.containerItems()) {
+    counts.set(name, (counts.get(name) ?? 0) + count);
+  }
+  return [...counts].map(([name, count]) => amount(count, name)).join(', ') || 'nothing';
+}

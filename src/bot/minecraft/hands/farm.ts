@@ -1,0 +1,128 @@
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import { pickUp } from '../legs/pickUp';
+import type { Vec3 } from '../libraries';
+import type { Hands } from './hands';
+import type { Workshop } from './obtain';
+import { amount } from './words';
+
+interface Crop {
+  block: string;
+  seed: string;
+  ripe: number;
+}
+
+/** By what it yields. */
+const CROPS: Record<string, Crop> = {
+  wheat: { block: 'wheat', seed: 'wheat_seeds', ripe: 7 },
+  carrot: { block: 'carrots', seed: 'carrot', ripe: 7 },
+  potato: { block: 'potatoes', seed: 'potato', ripe: 7 },
+  beetroot: { block: 'beetroots', seed: 'beetroot_seeds', ripe: 3 },
+};
+
+const NEAR = 48;
+const MOST = 64;
+/** So far water reaches into a field. */
+const WET = 4;
+const NEW_FIELD = 9;
+
+export const isCrop = (item: string) => item in CROPS;
+
+/** Harvests what is ripe and sows again. Where nothing grows, she makes a field of her own. */
+export async function farm(
+  yields: string,
+  isAllowed: boolean,
+  hands: Hands,
+  workshop: Workshop,
+  signal: AbortSignal,
+): Promise<string> {
+  const { self, bag } = hands;
+  const { bot, claims, land, legs } = self;
+  const crop = CROPS[yields];
+  if (!crop) throw new Failure('bad_args', `on fields grow ${Object.keys(CROPS).join(', ')}`);
+  const type = bot.registry.blocksByName[crop.block]?.id ?? -1;
+  const growing = land.find([type], NEAR, MOST);
+  const mine = growing.filter((at) => isAllowed || claims.isHers(at));
+  if (growing.length > 0 && mine.length === 0) {
+    throw new Failure('refused', `that field is somebody's: ask whether you may harvest it`);
+  }
+  if (growing.length === 0) return sow(crop, hands, workshop, signal);
+  const ripe = mine.filter(
+    (at) => Number(bot.blockAt(at)?.getProperties().age ?? bot.blockAt(at)?.metadata) >= crop.ripe,
+  );
+  if (ripe.length === 0) throw new Failure('target_not_found', `the ${yields} isn't ripe yet`);
+  const begun = bag.count([yields]);
+  for (const at of ripe) {
+    self.progress = `${bag.count([yields]) - begun} ${yields} harvested`;
+    await legs.free(signal);
+    if (!hands.reaches(at)) await legs.near(at, 2, { signal });
+    await hands.dig(at, signal, { isAllowed: true });
+    await pickUp(self, { names: [yields, crop.seed], within: 3, signal });
+    if (bag.count([crop.seed]) > 0) await hands.place(at, [crop.seed], signal);
+  }
+  return `you harvested ${amount(bag.count([yields]) - begun, yields)} and sowed again`;
+}
+
+async function sow(
+  crop: Crop,
+  hands: Hands,
+  workshop: Workshop,
+  signal: AbortSignal,
+): Promise<string> {
+  const { self, bag } = hands;
+  const { bot, claims, legs } = self;
+  const spots = fieldNear(hands);
+  if (spots.length === 0) {
+    throw new Failure('target_not_found', "a field needs water beside earth that is nobody's");
+  }
+  const hoes = Object.keys(bot.registry.itemsByName).filter((name) => name.endsWith('_hoe'));
+  await workshop.obtain(
+    [
+      { items: hoes, count: 1 },
+      { items: [crop.seed], count: spots.length },
+    ],
+    signal,
+  );
+  let sown = 0;
+  for (const at of spots) {
+    self.progress = `${sown} of ${spots.length} sown`;
+    await legs.free(signal);
+    if (!hands.reaches(at)) await legs.near(at, 2, { signal });
+    const above = at.offset(0, 1, 0);
+    await hands.dig(above, signal);
+    const [hoe, earth] = [bag.find(hoes), bot.blockAt(at)];
+    if (!hoe || !earth) break;
+    await hands.hold(hoe);
+    await bot.activateBlock(earth);
+    await bot.waitForTicks(4);
+    if (bot.blockAt(at)?.name !== 'farmland') continue;
+    claims.mark(at);
+    await hands.place(above, [crop.seed], signal);
+    sown++;
+  }
+  if (sown === 0) throw new Failure('error', "the earth here can't be tilled");
+  return `a field of ${sown} ${plain(crop.block)} is sown; it takes a day or two to ripen`;
+}
+
+/** Earth with nothing on it that water reaches. */
+function fieldNear({ self }: Hands): Vec3[] {
+  const { bot, claims, land } = self;
+  const water = land.types((name) => name === 'water' || name === 'flowing_water');
+  const isEarth = (at: Vec3) => {
+    const [earth, above] = [bot.blockAt(at, false), bot.blockAt(at.offset(0, 1, 0), false)];
+    const isFree = above?.boundingBox === 'empty' && !/water|lava/.test(above.name);
+    return isFree && /^(grass_block|dirt|grass)$/.test(earth?.name ?? '') && claims.mayDig(earth);
+  };
+  for (const shore of land.find(water, NEAR, MOST, (at) => land.isOpen(at))) {
+    const spots: Vec3[] = [];
+    for (let x = -WET; x <= WET; x++) {
+      for (let z = -WET; z <= WET; z++) {
+        const at = shore.offset(x, 0, z);
+        if (isEarth(at)) spots.push(at);
+      }
+    }
+    const near = spots.sort((one, other) => one.distanceTo(shore) - other.distanceTo(shore));
+    if (near.length >= NEW_FIELD) return near.slice(0, NEW_FIELD);
+  }
+  return [];
+}

@@ -1,0 +1,87 @@
+import { isLog } from '../land/blocks';
+import type { Vec3 } from '../libraries';
+import type { Hands } from './hands';
+import { sourceOf } from './sources';
+
+/** How far she looks, and whether only for what shows: stone lies under every meadow. */
+const LOOKS = [12, 28, 48].map((within) => ({ within, mustShow: true }));
+const COMMON_LOOKS = [
+  { within: 8, mustShow: true },
+  { within: 20, mustShow: true },
+  { within: 16, mustShow: false },
+  { within: 32, mustShow: false },
+];
+const COMMON = /^(stone|cobblestone|deepslate|dirt|grass_block|sand|gravel|netherrack)$/;
+const CANDIDATES = 12;
+
+/** So high she reaches from the ground. */
+export const HIGHEST_LOG = 5;
+const HIDDEN_COST = 12;
+const TALL_COST = 20;
+
+/** Where something lies about that she may take. */
+export class Finds {
+  private readonly left = new Set<string>();
+  private readonly blocks: readonly string[];
+  private readonly types: readonly number[];
+
+  constructor(
+    private readonly hands: Hands,
+    items: readonly string[],
+  ) {
+    const { registry } = hands.self.bot;
+    this.blocks = items.flatMap((item) => {
+      const source = sourceOf(registry, item);
+      return source?.kind === 'block' ? source.names : [];
+    });
+    this.types = this.blocks.flatMap((name) => registry.blocksByName[name]?.id ?? []);
+  }
+
+  /** Never comes back to them. */
+  leave(...places: readonly Vec3[]): void {
+    for (const at of places) this.left.add(`${at}`);
+  }
+
+  /** What one go takes, from the ground up: a tree is felled whole. */
+  get next(): Vec3[] | undefined {
+    const { bot, claims, land } = this.hands.self;
+    const here = bot.entity.position;
+    const goes = this.around.map((at) => {
+      const blocks = claims.treeAt(at) ?? [at];
+      const [foot = at] = blocks;
+      const isTall = blocks.some(({ y }) => y - foot.y >= HIGHEST_LOG);
+      const cost =
+        foot.distanceTo(here) +
+        Math.abs(foot.y - here.y) * 2 +
+        (land.isOpen(at) ? 0 : HIDDEN_COST) +
+        (isTall ? TALL_COST : 0);
+      return { blocks, cost };
+    });
+    return goes.sort((one, other) => one.cost - other.cost)[0]?.blocks;
+  }
+
+  /** How far it is to the nearest; undefined if there is none in sight. */
+  get steps(): number | undefined {
+    const here = this.hands.self.bot.entity.position;
+    return this.around[0]?.distanceTo(here);
+  }
+
+  private get around(): Vec3[] {
+    const { land } = this.hands.self;
+    const looks = COMMON.test(this.blocks[0] ?? '') ? COMMON_LOOKS : LOOKS;
+    for (const { within, mustShow } of looks) {
+      const fits = (at: Vec3) => (!mustShow || land.isOpen(at)) && this.isFree(at);
+      const found = land.find(this.types, within, CANDIDATES, fits);
+      if (found.length > 0) return found;
+    }
+    return [];
+  }
+
+  private isFree(at: Vec3): boolean {
+    const { bot, claims } = this.hands.self;
+    if (this.left.has(`${at}`)) return false;
+    const block = bot.blockAt(at, false);
+    if (!claims.mayDig(block) || this.hands.isHot(at, 2)) return false;
+    return isLog(block?.name ?? '') || this.hands.outskirts.has(at);
+  }
+}

@@ -1,0 +1,57 @@
+import { unlessAborted } from '../../../main/service/unlessAborted';
+import { Failure } from '../../body';
+import type { Hands } from './hands';
+import type { Workshop } from './obtain';
+import { amount } from './words';
+
+const NEAR = 48;
+const CAST_STEPS = 3;
+/** Fish bite within half a minute; what takes longer is a line on dry land. */
+const BITES_MS = 45_000;
+const MOST_IN_VAIN = 3;
+
+/** Catches so many things, fish or not, from the nearest water. */
+export async function fish(
+  count: number,
+  hands: Hands,
+  workshop: Workshop,
+  signal: AbortSignal,
+): Promise<string> {
+  const { self, bag } = hands;
+  const { bot, land, legs } = self;
+  await workshop.obtain([{ items: ['fishing_rod'], count: 1 }], signal);
+  const types = land.types((name) => name === 'water');
+  const [water] = land.find(types, NEAR, 1, (at) => land.isOpen(at) && isDeep(at));
+  if (!water) throw new Failure('target_not_found', 'there is no water around to fish in');
+  await legs.near(water, CAST_STEPS, { signal });
+  const total = () => bag.items.reduce((sum, item) => sum + item.count, 0);
+  const begun = total();
+  let inVain = 0;
+  while (total() - begun < count && inVain < MOST_IN_VAIN) {
+    self.progress = `${total() - begun} of ${count} caught`;
+    await legs.free(signal);
+    const rod = bag.find(['fishing_rod']);
+    if (!rod) break;
+    await hands.hold(rod);
+    await bot.lookAt(water.offset(0.5, 1, 0.5), true);
+    const before = total();
+    const patience = AbortSignal.any([signal, AbortSignal.timeout(BITES_MS)]);
+    try {
+      await unlessAborted(bot.fish(), patience);
+      await bot.waitForTicks(20);
+    } catch {
+      // Reels the line in.
+      if (patience.aborted) bot.activateItem();
+      signal.throwIfAborted();
+    }
+    inVain = total() > before ? 0 : inVain + 1;
+  }
+  const caught = total() - begun;
+  if (caught === 0) throw new Failure('error', 'nothing bit');
+  if (caught < count) throw new Failure('partial', `you caught only ${caught}`);
+  return `you caught ${amount(caught, 'things')}`;
+
+  function isDeep(at: typeof bot.entity.position): boolean {
+    return bot.blockAt(at.offset(0, -1, 0), false)?.name === 'water';
+  }
+}

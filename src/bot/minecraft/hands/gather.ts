@@ -1,0 +1,79 @@
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import { pickUp } from '../legs/pickUp';
+import type { Vec3 } from '../libraries';
+import { Finds, HIGHEST_LOG } from './finds';
+import type { Hands } from './hands';
+import { sourceOf } from './sources';
+import { amount } from './words';
+
+const MOST_IN_VAIN = 3;
+const MOST_WITHOUT_LUCK = 40;
+
+export interface Gathering {
+  items: readonly string[];
+  count: number;
+}
+
+/** Takes so many more of these from nature. Ends early when her tool is worn out. */
+export async function gather(
+  { items, count }: Gathering,
+  hands: Hands,
+  signal: AbortSignal,
+): Promise<void> {
+  const { self, bag } = hands;
+  const [name = ''] = items;
+  const source = sourceOf(self.bot.registry, name);
+  const tools = self.bot.registry.blocksByName[source?.names[0] ?? '']?.harvestTools;
+  const finds = new Finds(hands, items);
+  const begun = bag.count(items);
+  const patience = source?.isLucky ? MOST_WITHOUT_LUCK : MOST_IN_VAIN;
+  let inVain = 0;
+  let where = 'in sight';
+  for (;;) {
+    const got = bag.count(items) - begun;
+    if (got >= count) return;
+    self.progress = `${got} of ${amount(count, name)}`;
+    await self.legs.free(signal);
+    if (tools && !bag.items.some(({ type }) => tools[type])) return;
+    const next = inVain < patience ? finds.next : undefined;
+    if (!next) {
+      if (bag.isFull) throw new Failure('partial', 'your bag is full: put things into a chest');
+      if (got === 0) throw new Failure('target_not_found', `there is no ${plain(name)} ${where}`);
+      throw new Failure('partial', `you got ${amount(got, name)}; there is no more ${where}`);
+    }
+    try {
+      await take(next, hands, finds, signal);
+      await pickUp(self, { names: items, signal });
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error;
+      finds.leave(...next);
+      where = 'that you can reach';
+    }
+    inVain = bag.count(items) - begun > got ? 0 : inVain + 1;
+  }
+}
+
+/** Breaks blocks that belong together, from the lowest to the highest. */
+async function take(
+  blocks: readonly Vec3[],
+  hands: Hands,
+  finds: Finds,
+  signal: AbortSignal,
+): Promise<void> {
+  const { legs } = hands.self;
+  const [foot] = blocks;
+  if (!foot) return;
+  if (!hands.reaches(foot)) await legs.near(foot, 2.5, { dig: true, withinMs: 30_000, signal });
+  for (const at of blocks) {
+    if (!hands.reaches(at)) {
+      if (at.y - foot.y > HIGHEST_LOG) {
+        finds.leave(at);
+        continue;
+      }
+      const below = { x: at.x, y: foot.y, z: at.z };
+      await legs.near(below, 1.5, { dig: true, withinMs: 15_000, signal });
+    }
+    await (blocks.length > 1 ? hands.dig(at, signal) : hands.mine(at, signal));
+  }
+}

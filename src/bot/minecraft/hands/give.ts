@@ -1,0 +1,71 @@
+import type { Entity } from 'prismarine-entity';
+import { pause } from '../../../main/service/pause';
+import { Failure } from '../../body';
+import type { Self } from '../self';
+import { farFrom, sees } from '../sight';
+import type { Hands } from './hands';
+import { amount } from './words';
+
+const ARM = 3;
+const LANDS_MS = 700;
+const PICKED_UP_MS = 5000;
+
+/** Stands before somebody, with nothing in between. */
+async function goUpTo(self: Self, who: Entity, signal: AbortSignal): Promise<void> {
+  const { bot, legs } = self;
+  for (let range = 2; range >= 1 && (farFrom(bot, who) > ARM || !sees(bot, who)); range -= 0.5) {
+    await legs.near(who.position, range, { signal });
+  }
+}
+
+export interface Gift {
+  names: readonly string[];
+  count: number;
+  to: string;
+}
+
+/** Hands things over: they are given once the other has them, and not when they come back. */
+export async function give(
+  { names, count, to }: Gift,
+  who: Entity,
+  hands: Hands,
+  signal: AbortSignal,
+): Promise<string> {
+  const { self, bag } = hands;
+  const { bot } = self;
+  await goUpTo(self, who, signal);
+  const before = bag.count(names);
+  const what = amount(count, names[0] ?? '');
+  let isTaken = false;
+  const watch = (collector: Entity) => {
+    isTaken ||= collector === who;
+  };
+  bot.on('playerCollect', watch);
+  try {
+    await bot.lookAt(who.position.offset(0, 1.2, 0), true);
+    let left = count;
+    for (const name of names) {
+      const some = Math.min(left, bag.count([name]));
+      const type = bot.registry.itemsByName[name]?.id;
+      if (some > 0 && type !== undefined) await bot.toss(type, null, some);
+      left -= some;
+    }
+    // Whoever stays close picks up again what they have thrown.
+    bot.setControlState('back', true);
+    await pause(LANDS_MS, signal).finally(() => bot.setControlState('back', false));
+    for (let waited = 0; waited < PICKED_UP_MS && !isTaken; waited += 100) {
+      await pause(100, signal);
+    }
+    await pause(300, signal);
+  } finally {
+    bot.off('playerCollect', watch);
+  }
+  const back = bag.count(names) - (before - count);
+  if (back > 0) {
+    throw new Failure(
+      'partial',
+      `${amount(back, names[0] ?? '')} came back to you; ${to} has to come closer`,
+    );
+  }
+  return isTaken ? `${to} has the ${what}` : `the ${what} lie at ${to}'s feet`;
+}

@@ -1,0 +1,206 @@
+import type { Block } from 'prismarine-block';
+import type { Item } from 'prismarine-item';
+import { pause } from '../../../main/service/pause';
+import { unlessAborted } from '../../../main/service/unlessAborted';
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import type { Vec3 } from '../libraries';
+import type { Self } from '../self';
+import { Bag } from './bag';
+import { Outskirts } from './outskirts';
+
+const EYE = 1.62;
+const REACH = 4.4;
+/** What stands in front of a block at most. */
+const MOST_HIDING = 6;
+const TRIES = 4;
+
+const EMPTY = /^(air|cave_air|void_air|water|lava|bubble_column)$/;
+/** Nobody minds when it goes. */
+const WEED =
+  /^(short_|tall_?)?(dry_)?grass$|^(large_)?fern$|^dead_?bush$|^snow(_layer)?$|^leaf_litter$/;
+const LIQUID = /^(water|lava|bubble_column)$/;
+/** What opens when it is clicked, unless she crouches. */
+const OPENS = /table|furnace|chest|door|gate|bed$|barrel|anvil|lever|button|shulker|smoker|loom/;
+
+const SIDES = [
+  [0, -1, 0],
+  [1, 0, 0],
+  [-1, 0, 0],
+  [0, 0, 1],
+  [0, 0, -1],
+  [0, 1, 0],
+] as const;
+
+/** Takes blocks away and sets them down, as the hands of a good guest do. */
+export class Hands {
+  readonly bag: Bag;
+  readonly outskirts: Outskirts;
+
+  constructor(readonly self: Self) {
+    this.bag = new Bag(self.bot);
+    this.outskirts = new Outskirts(self);
+  }
+
+  get eye(): Vec3 {
+    return this.self.bot.entity.position.offset(0, EYE, 0);
+  }
+
+  reaches = (at: Vec3) => this.eye.distanceTo(at.offset(0.5, 0.5, 0.5)) < REACH;
+
+  async hold(item: Item): Promise<void> {
+    if (this.self.bot.heldItem?.type !== item.type) await this.self.bot.equip(item, 'hand');
+  }
+
+  /** Whether lava would come out, or burn her. */
+  isHot(at: Vec3, radius = 1): boolean {
+    const { bot } = this.self;
+    for (let x = -radius; x <= radius; x++) {
+      for (let y = -radius; y <= radius; y++) {
+        for (let z = -radius; z <= radius; z++) {
+          if (bot.blockAt(at.offset(x, y, z), false)?.name === 'lava') return true;
+        }
+      }
+    }
+    return false;
+  }
+
+  /** Breaks a block, but nothing of others unless they allowed it. */
+  async dig(at: Vec3, signal: AbortSignal, { isAllowed = false } = {}): Promise<void> {
+    const { bot, claims, legs } = this.self;
+    for (let tries = 1; ; tries++) {
+      await legs.free(signal);
+      const block = bot.blockAt(at);
+      if (!block || EMPTY.test(block.name)) return;
+      if (!isAllowed && !WEED.test(block.name) && !claims.mayDig(block)) {
+        throw new Failure('refused', `the ${plain(block.name)} there is somebody's`);
+      }
+      if (this.isHot(at)) throw new Failure('refused', 'there is lava right behind it');
+      await this.takeToolFor(block);
+      const stop = () => bot.stopDigging();
+      signal.addEventListener('abort', stop);
+      try {
+        await unlessAborted(bot.dig(block, true), signal);
+        return;
+      } catch {
+        signal.throwIfAborted();
+        // A reflex may have needed her hands meanwhile.
+        if (tries === TRIES) throw new Failure('error', `the ${plain(block.name)} won't break`);
+        await pause(100, signal);
+      } finally {
+        signal.removeEventListener('abort', stop);
+      }
+    }
+  }
+
+  /** Breaks a block that others may hide, as a player would: first what is in front of it. */
+  async mine(at: Vec3, signal: AbortSignal): Promise<void> {
+    const { world } = this.self.bot;
+    for (let hidden = 0; hidden < MOST_HIDING; hidden++) {
+      const { eye } = this;
+      const way = at.offset(0.5, 0.5, 0.5).minus(eye);
+      const hit = world.raycast(eye, way.normalize(), MOST_HIDING) as Block | null;
+      if (!hit || hit.position.equals(at)) return this.dig(at, signal);
+      await this.dig(hit.position, signal);
+    }
+    throw new Failure('no_path', 'it is buried too deep');
+  }
+
+  /** The library's own choice falls on an apple when nothing is faster than the hand. */
+  private async takeToolFor(block: Block): Promise<void> {
+    const { bot } = this.self;
+    const time = (type: number | null) =>
+      block.digTime(type, false, false, false, [], bot.entity.effects);
+    const best = this.bag.tools.sort((one, other) => time(one.type) - time(other.type))[0];
+    if (best && time(best.type) < time(null)) await this.hold(best);
+  }
+
+  /** Sets one of these blocks there. */
+  async place(at: Vec3, names: readonly string[], signal: AbortSignal): Promise<void> {
+    const { bot, legs } = this.self;
+    await legs.free(signal);
+    const there = bot.blockAt(at);
+    if (there && names.includes(there.name)) return;
+    if (there && !EMPTY.test(there.name)) await this.dig(at, signal);
+    const item = this.bag.find(names);
+    if (!item) throw new Failure('missing_materials', `you have no ${plain(names[0] ?? '')} left`);
+    await this.hold(item);
+    const solid = SIDES.map(([x, y, z]) => bot.blockAt(at.offset(x, y, z))).filter(
+      (block) => block?.boundingBox === 'block',
+    );
+    const against = solid.find((block) => !OPENS.test(block?.name ?? '')) ?? solid[0];
+    if (!against) throw new Failure('refused', 'there is nothing to build against');
+    const crouches = OPENS.test(against.name);
+    if (crouches) bot.setControlState('sneak', true);
+    try {
+      await unlessAborted(bot.placeBlock(against, at.minus(against.position)), signal);
+    } catch {
+      signal.throwIfAborted();
+      if (bot.blockAt(at)?.type === there?.type) {
+        throw new Failure('error', `the ${plain(item.name)} won't stay there`);
+      }
+    } finally {
+      if (crouches) bot.setControlState('sneak', false);
+    }
+  }
+
+  /** Sets something down beside her, and tells where. */
+  async putDown(name: string, signal: AbortSignal): Promise<Vec3> {
+    const { bot, claims } = this.self;
+    const feet = bot.entity.position.floored();
+    for (const spot of spotsAround(feet)) {
+      if (!this.isFree(spot)) continue;
+      try {
+        await this.place(spot, [name], signal);
+        return spot;
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+      }
+    }
+    // In a narrow hole she makes a niche.
+    for (const [x, y, z] of SIDES.slice(1, 5)) {
+      const spot = feet.offset(x, y, z);
+      if (!claims.mayDig(bot.blockAt(spot))) continue;
+      try {
+        await this.dig(spot, signal);
+        await this.place(spot, [name], signal);
+        return spot;
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+      }
+    }
+    throw new Failure('refused', `there is no room here for a ${plain(name)}`);
+  }
+
+  private isFree(at: Vec3): boolean {
+    const { bot } = this.self;
+    const [here, above, below] = [0, 1, -1].map((y) => bot.blockAt(at.offset(0, y, 0)));
+    if (here?.boundingBox !== 'empty' || LIQUID.test(here.name)) return false;
+    if (above?.boundingBox !== 'empty' || below?.boundingBox !== 'block') return false;
+    return !this.self.claims.isBuilt(here) && !this.isStoodIn(at);
+  }
+
+  /** Nothing can be set where somebody stands. */
+  isStoodIn(at: Vec3): boolean {
+    return Object.values(this.self.bot.entities).some(({ name, type, position, width, height }) => {
+      if (name === 'item' || type === 'object') return false;
+      const half = 0.5 + (width || 0.6) / 2;
+      const isBeside =
+        Math.abs(position.x - at.x - 0.5) >= half || Math.abs(position.z - at.z - 0.5) >= half;
+      return !isBeside && position.y < at.y + 1 && position.y + (height || 1.8) > at.y;
+    });
+  }
+}
+
+/** Level with her feet, then a step lower or higher; not right at them. */
+function* spotsAround(feet: Vec3): Generator<Vec3> {
+  for (const radius of [2, 1, 3]) {
+    for (const y of [0, -1, 1]) {
+      for (let x = -radius; x <= radius; x++) {
+        for (let z = -radius; z <= radius; z++) {
+          if (Math.max(Math.abs(x), Math.abs(z)) === radius) yield feet.offset(x, y, z);
+        }
+      }
+    }
+  }
+}

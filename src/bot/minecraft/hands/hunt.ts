@@ -1,0 +1,56 @@
+import type { Entity } from 'prismarine-entity';
+import { Failure } from '../../body';
+import { kindOf } from '../creatures';
+import { fight } from '../fight';
+import { plain } from '../land/blocks';
+import { pickUp } from '../legs/pickUp';
+import { farFrom } from '../sight';
+import type { Hands } from './hands';
+import { amount } from './words';
+
+const SIGHT = 40;
+const PATIENCE_MS = 20_000;
+const NAME = 2;
+
+/** Those around that are nobody's, the nearest first. */
+export function preyFor({ self }: Hands, animals: readonly string[]): Entity[] {
+  return self.creatures.all.filter(
+    (one) =>
+      animals.includes(kindOf(one)) &&
+      farFrom(self.bot, one) < SIGHT &&
+      // Whoever gave it a name would miss it.
+      !(one.metadata as unknown[])[NAME] &&
+      !self.claims.isYard(one.position.floored()),
+  );
+}
+
+export interface Hunt {
+  animals: readonly string[];
+  items: readonly string[];
+  count: number;
+}
+
+export async function hunt(
+  { animals, items, count }: Hunt,
+  hands: Hands,
+  signal: AbortSignal,
+): Promise<void> {
+  const { self, bag } = hands;
+  const [name = ''] = items;
+  const begun = bag.count(items);
+  const lost = new Set<Entity>();
+  for (;;) {
+    const got = bag.count(items) - begun;
+    if (got >= count) return;
+    self.progress = `${got} of ${amount(count, name)}`;
+    await self.legs.free(signal);
+    const prey = preyFor(hands, animals).find((one) => !lost.has(one));
+    if (!prey) {
+      const none = `there is no ${animals.map(plain).join(' or ')} around that is nobody's`;
+      if (got > 0) throw new Failure('partial', `you got ${amount(got, name)}, but ${none}`);
+      throw new Failure('target_not_found', `no ${plain(name)}: ${none}`);
+    }
+    if (!(await fight(self, prey, { signal, withinMs: PATIENCE_MS }))) lost.add(prey);
+    await pickUp(self, { names: items, signal });
+  }
+}

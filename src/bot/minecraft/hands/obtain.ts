@@ -1,0 +1,109 @@
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import { farFrom } from '../sight';
+import { craft } from './craft';
+import { Finds } from './finds';
+import { gather } from './gather';
+import type { Hands } from './hands';
+import { hunt, preyFor } from './hunt';
+import { type Means, planFor, type Step, type Wish } from './plan';
+import { smelt } from './smelt';
+import { adviceFor, isOre, liesDeep, sourceOf } from './sources';
+import { Stations } from './stations';
+import { tunnel } from './tunnel';
+
+/** A plan has some twenty steps; whoever needs many more is going in circles. */
+const MOST_STEPS = 80;
+const SIGHT = 40;
+const MOST_LOGS = 300;
+
+/** Gets whatever there is a way to get, with all parts and tools that it takes. */
+export class Workshop {
+  private readonly stations: Stations;
+
+  constructor(private readonly hands: Hands) {
+    this.stations = new Stations(hands);
+  }
+
+  /** Has all of it in her bag in the end. */
+  async obtain(
+    wishes: readonly Wish[],
+    signal: AbortSignal,
+    { mayMine = false } = {},
+  ): Promise<void> {
+    for (let steps = 0; steps < MOST_STEPS; steps++) {
+      await this.hands.self.legs.free(signal);
+      const means = this.means();
+      const plan = planFor(wishes, means);
+      if (!plan) throw noWay(wishes);
+      if (!mayMine) refuseToMine(plan, means);
+      const [step] = plan;
+      if (!step || step.do === 'gather') await this.stations.packUp(signal);
+      if (!step) return;
+      await this.take(step, signal);
+    }
+    throw new Failure('error', 'you were going in circles');
+  }
+
+  /** Of several kinds the one that there is most of, for what should look the same all over. */
+  kindOf(names: readonly string[]): string {
+    const { bot, claims, land } = this.hands.self;
+    const logs = land.find(claims.logs, SIGHT, MOST_LOGS, (at) => claims.mayDig(bot.blockAt(at)));
+    const around = logs.map((at) => bot.blockAt(at, false)?.name ?? '');
+    const worth = (name: string) => {
+      const log = name.replace(/_[a-z]+$/, '_log');
+      const here = around.filter((other) => other === log).length;
+      return here + this.hands.bag.count([log]) + this.hands.bag.count([name]);
+    };
+    return names.reduce((best, name) => (worth(name) > worth(best) ? name : best));
+  }
+
+  private means(): Means {
+    const seen = new Map<string, number | undefined>();
+    return {
+      registry: this.hands.self.bot.registry,
+      bag: this.hands.bag.contents,
+      hasStation: (name) => this.stations.has(name),
+      stepsTo: (item) => {
+        if (!seen.has(item)) seen.set(item, this.stepsTo(item));
+        return seen.get(item);
+      },
+    };
+  }
+
+  private stepsTo(item: string): number | undefined {
+    const { bot } = this.hands.self;
+    const source = sourceOf(bot.registry, item);
+    if (source?.kind === 'block') return new Finds(this.hands, [item]).steps;
+    const [prey] = source ? preyFor(this.hands, source.names) : [];
+    return prey && farFrom(bot, prey);
+  }
+
+  private async take(step: Step, signal: AbortSignal): Promise<void> {
+    const { hands, stations } = this;
+    if (step.do === 'craft') return craft(step, hands, stations, signal);
+    if (step.do === 'smelt') return smelt(step, hands, stations, signal);
+    const source = sourceOf(hands.self.bot.registry, step.items[0] ?? '');
+    if (source?.kind === 'block') {
+      const isHidden = source.names.some(isOre) && !this.stepsTo(step.items[0] ?? '');
+      return isHidden ? tunnel(step, hands, signal) : gather(step, hands, signal);
+    }
+    return hunt({ ...step, animals: source?.names ?? [] }, hands, signal);
+  }
+}
+
+/** Says so at once, and not after she has made all the tools for it. */
+function refuseToMine(plan: readonly Step[], means: Means): void {
+  for (const step of plan) {
+    const [item = ''] = step.do === 'gather' ? step.items : [];
+    if (!liesDeep(item) || means.stepsTo(item) !== undefined) continue;
+    const advice = 'it lies deep underground. Offer to dig a mine for it';
+    throw new Failure('target_not_found', `there is no ${plain(item)} in sight; ${advice}`);
+  }
+}
+
+function noWay(wishes: readonly Wish[]): Failure {
+  const items = wishes.flatMap((wish) => wish.items);
+  const advice = items.map(adviceFor).find(Boolean) ?? 'you know no way to get it';
+  return new Failure('target_not_found', `${plain(items[0] ?? '')}: ${advice}`);
+}

@@ -1,0 +1,85 @@
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { describe, expect, it } from 'vitest';
+import { planFor, type Wish } from './plan';
+import { countIn, itemsMeant } from './words';
+
+const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
+const registry = load('prismarine-registry')('1.16.5');
+
+const AROUND: Record<string, number> = { oak_log: 10, birch_log: 20, cobblestone: 8, iron_ore: 30 };
+
+/** What she does for it with this in her bag, among trees and stones. */
+function plan(wish: Wish, bag: Record<string, number> = {}) {
+  const steps = planFor([wish], {
+    registry,
+    bag: new Map(Object.entries(bag)),
+    hasStation: () => false,
+    stepsTo: (item) => AROUND[item],
+  });
+  return steps?.map((step) => {
+    const what = step.do === 'gather' ? step.items.join(' or ') : step.item;
+    return `${step.do} ${step.count} ${what}`;
+  });
+}
+const one = (word: string): Wish => ({ items: itemsMeant(registry, word), count: 1 });
+
+describe('the way to a thing', () => {
+  it('makes every tool and part, and fetches all of a kind at one go', () => {
+    expect(plan(one('iron pickaxe'))).toEqual([
+      'gather 4 oak_log',
+      'craft 4 oak_planks',
+      'craft 1 crafting_table',
+      'craft 4 oak_planks',
+      'craft 4 oak_planks',
+      'craft 4 stick',
+      'craft 1 wooden_pickaxe',
+      'gather 11 cobblestone',
+      'craft 1 furnace',
+      'craft 1 stone_pickaxe',
+      'gather 3 iron_ore',
+      'smelt 3 iron_ingot',
+      'craft 4 oak_planks',
+      'craft 4 stick',
+      'craft 1 iron_pickaxe',
+    ]);
+  });
+
+  it('begins with what is in her bag', () => {
+    const bag = { birch_planks: 3, white_wool: 3, crafting_table: 1 };
+    expect(plan(one('bed'), bag)).toEqual(['craft 1 white_bed']);
+    expect(plan(one('bed'), { ...bag, white_bed: 1 })).toEqual([]);
+  });
+
+  it('knows when there is none', () => {
+    expect(plan(one('elytra'))).toBeUndefined();
+  });
+});
+
+describe('a word', () => {
+  it.each([
+    ['some wood', 'oak_log'],
+    ['Oak wood', 'oak_log'],
+    ['birch', 'birch_log'],
+    ['12 logs', 'oak_log'],
+    ['wood planks', 'oak_planks'],
+    ['stone', 'cobblestone'],
+    ['a Stone Pick', 'stone_pickaxe'],
+    ['gold sword', 'golden_sword'],
+    ['torches', 'torch'],
+    ['berries', 'sweet_berries'],
+    ['minecraft:bread', 'bread'],
+    ['happiness', undefined],
+  ])('%s', (word, item) => {
+    expect(itemsMeant(registry, word)[0]).toBe(item);
+  });
+
+  it('says how many under any name', () => {
+    expect([{ count: 3 }, { amount: '12' }, { quantity: 'a dozen' }, {}].map(countIn)).toEqual([
+      3,
+      12,
+      12,
+      undefined,
+    ]);
+  });
+});

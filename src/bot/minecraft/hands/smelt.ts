@@ -1,0 +1,69 @@
+import type { Furnace } from 'mineflayer';
+import { pause } from '../../../main/service/pause';
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import type { Hands } from './hands';
+import { burns } from './sources';
+import type { Stations } from './stations';
+
+export interface Smelting {
+  item: string;
+  count: number;
+  of: string;
+  fuel: string;
+}
+
+const LOOK_MS = 250;
+/** One takes ten seconds; what takes much longer has gone out. */
+const WENT_OUT_MS = 25_000;
+
+/** Smelts so many, and stays beside the furnace meanwhile. */
+export async function smelt(
+  { item, count, of, fuel }: Smelting,
+  hands: Hands,
+  stations: Stations,
+  signal: AbortSignal,
+): Promise<void> {
+  const { self, bag } = hands;
+  const typeOf = (name: string) => self.bot.registry.itemsByName[name]?.id ?? -1;
+  const furnace = await openFree(hands, stations, signal);
+  try {
+    const pieces = Math.min(Math.ceil(count / burns(fuel)), bag.count([fuel]));
+    await furnace.putFuel(typeOf(fuel), null, pieces);
+    await furnace.putInput(typeOf(of), null, Math.min(count, bag.count([of])));
+    let done = 0;
+    for (let since = Date.now(); done < count && Date.now() - since < WENT_OUT_MS; ) {
+      self.progress = `${done} of ${count} ${plain(item)} smelted`;
+      await pause(LOOK_MS, signal);
+      const now = furnace.outputItem()?.count ?? 0;
+      if (now !== done) since = Date.now();
+      done = now;
+    }
+    if (done === 0) throw new Failure('error', `the furnace made no ${plain(item)}`);
+  } finally {
+    await empty(furnace).finally(() => furnace.close());
+  }
+}
+
+/** Others may be smelting something of theirs, which is left alone. */
+async function openFree(hands: Hands, stations: Stations, signal: AbortSignal): Promise<Furnace> {
+  const { bot, claims, legs } = hands.self;
+  for (;;) {
+    const block = await stations.goTo('furnace', signal);
+    await legs.free(signal);
+    const furnace = await bot.openFurnace(block);
+    if (claims.isHers(block.position)) await empty(furnace);
+    if (!furnace.inputItem() && !furnace.outputItem() && !furnace.fuelItem()) return furnace;
+    furnace.close();
+    stations.avoid(block.position);
+    if (!stations.has('furnace') && hands.bag.count(['furnace']) === 0) {
+      throw new Failure('refused', 'the furnace here is in use; get one of your own first');
+    }
+  }
+}
+
+async function empty(furnace: Furnace): Promise<void> {
+  if (furnace.outputItem()) await furnace.takeOutput();
+  if (furnace.inputItem()) await furnace.takeInput();
+  if (furnace.fuelItem()) await furnace.takeFuel();
+}

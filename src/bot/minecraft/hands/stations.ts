@@ -1,0 +1,70 @@
+import type { Block } from 'prismarine-block';
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import { pickUp } from '../legs/pickUp';
+import { goals, type Vec3 } from '../libraries';
+import type { Hands } from './hands';
+
+const NEAR = 24;
+
+/** Tables and furnaces: those around, which anybody may use, and her own, which she takes along. */
+export class Stations {
+  private readonly ownOnes = new Map<string, Vec3>();
+  private readonly avoided = new Set<string>();
+
+  constructor(private readonly hands: Hands) {}
+
+  private around(name: string): Vec3 | undefined {
+    const { bot, land } = this.hands.self;
+    const type = bot.registry.blocksByName[name]?.id;
+    if (type === undefined) return undefined;
+    return land.find([type], NEAR, 1, (at) => !this.avoided.has(`${at}`))[0];
+  }
+
+  has = (name: string) => this.around(name) !== undefined;
+
+  /** Looks for another one from now on. */
+  avoid(at: Vec3): void {
+    this.avoided.add(`${at}`);
+  }
+
+  /** Stands at one, or sets down the one in her bag. */
+  async goTo(name: string, signal: AbortSignal): Promise<Block> {
+    const { bot, legs } = this.hands.self;
+    for (let at = this.around(name); at; at = this.around(name)) {
+      try {
+        const goal = new goals.GoalLookAtBlock(at, bot.world, { reach: 3.5 });
+        await legs.go(goal, { withinMs: 25_000, signal });
+        const block = bot.blockAt(at);
+        if (block?.name === name) return block;
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+      }
+      this.avoid(at);
+    }
+    const at = await this.hands.putDown(name, signal);
+    this.ownOnes.set(`${at}`, at);
+    const block = bot.blockAt(at);
+    if (block?.name !== name) throw new Failure('error', `the ${plain(name)} won't stay there`);
+    return block;
+  }
+
+  /** Takes what she has set down back into her bag. */
+  async packUp(signal: AbortSignal): Promise<void> {
+    const { self } = this.hands;
+    for (const [key, at] of this.ownOnes) {
+      const name = self.bot.blockAt(at)?.name;
+      const isFar = at.distanceTo(self.bot.entity.position) > NEAR;
+      if (name && self.claims.isHers(at) && !isFar) {
+        try {
+          if (!this.hands.reaches(at)) await self.legs.near(at, 2, { withinMs: 15_000, signal });
+          await this.hands.dig(at, signal);
+          await pickUp(self, { names: [name], within: 5, signal });
+        } catch (error) {
+          if (!(error instanceof Failure)) throw error;
+        }
+      }
+      this.ownOnes.delete(key);
+    }
+  }
+}

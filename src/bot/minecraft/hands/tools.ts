@@ -1,0 +1,149 @@
+import { Failure, type Tool } from '../../body';
+import { buildTool } from '../build/tool';
+import { way } from '../land/directions';
+import type { Self } from '../self';
+import { Chests, type Wanted } from './chest';
+import { farm, isCrop } from './farm';
+import { fish } from './fish';
+import { give } from './give';
+import { Hands } from './hands';
+import { Workshop } from './obtain';
+import { amount, countFor, countIn, itemsMeant } from './words';
+
+type Input = Record<string, unknown>;
+
+const text = (description: string) => ({ type: 'string', description });
+const number = (description: string) => ({ type: 'integer', description });
+const ALLOWED = {
+  type: 'boolean',
+  description: 'Only once the player has told you that you may take what is theirs',
+};
+const USUAL_CATCH = 3;
+
+/** How many she has in the end: a deed that was broken off goes on where it was. */
+const targets = new WeakMap<Input, number>();
+
+/** All that she does with her hands. */
+export function handTools(self: Self): Tool[] {
+  const hands = new Hands(self);
+  const workshop = new Workshop(hands);
+  const { bag } = hands;
+  const chests = new Chests(hands);
+
+  const meant = (input: Input): string[] => {
+    const names = itemsMeant(self.bot.registry, input.item);
+    if (names.length > 0) return names;
+    throw new Failure('bad_args', `the game has no item "${input.item}": use its English name`);
+  };
+  const wanted = (input: Input): Wanted => ({ names: meant(input), count: countIn(input) });
+
+  return [
+    {
+      name: 'get',
+      kind: 'deed',
+      description:
+        'Get things into your bag by whatever it takes: chop, mine, craft, smelt, hunt, with every tool and part on the way. One call does for "get some wood", "make a pickaxe" or "we need iron". To hand them over, call give after it.',
+      input: {
+        item: text('What, as "wood", "stone pickaxe", "torch", "cooked beef"'),
+        count: number('How many more than you have'),
+        mine: {
+          type: 'boolean',
+          description:
+            'Dig a mine for what lies deep and is not in sight, as diamonds. It takes many minutes, so offer it first',
+        },
+      },
+      required: ['item'],
+      async run(input, signal) {
+        const items = meant(input);
+        const [name = ''] = items;
+        const count = targets.get(input) ?? bag.count(items) + countFor(input, name);
+        targets.set(input, count);
+        await workshop.obtain([{ items, count }], signal, { mayMine: input.mine === true });
+        return `you now have ${amount(bag.count(items), bag.find(items)?.name ?? name)}`;
+      },
+    },
+    {
+      name: 'give',
+      kind: 'deed',
+      description: 'Bring things from your bag to somebody.',
+      input: {
+        item: text('What'),
+        count: number('How many; all if left out'),
+        to: text('Who; the player if left out'),
+      },
+      required: ['item'],
+      async run(input, signal) {
+        const { names, count = Infinity } = wanted(input);
+        const has = bag.count(names);
+        if (has === 0) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
+        const to = String(input.to ?? 'player');
+        const { who = '' } = self.places.find(to) ?? {};
+        const body = self.company.bodyOf(who);
+        if (!body)
+          throw new Failure('target_not_found', `you can't see ${input.to ?? 'the player'}`);
+        return give({ names, count: Math.min(count, has), to: who }, body, hands, signal);
+      },
+    },
+    {
+      name: 'chest',
+      kind: 'deed',
+      description: 'Use the chests around: look what is inside, put things in or take some out.',
+      input: {
+        do: { type: 'string', enum: ['look', 'put', 'take'] },
+        item: text('What to put or take'),
+        count: number('How many; all if left out'),
+        allowed: ALLOWED,
+      },
+      required: ['do'],
+      run(input, signal) {
+        if (input.do === 'look' || input.item === undefined) return chests.look(signal);
+        if (input.do === 'put') return chests.put(wanted(input), signal);
+        return chests.take(wanted(input), input.allowed === true, signal);
+      },
+    },
+    buildTool(self, hands, workshop),
+    {
+      name: 'place',
+      kind: 'deed',
+      description: 'Put something from your bag down, as a torch, a chest or a bed.',
+      input: { item: text('What'), near: text('A player or a place; here if left out') },
+      required: ['item'],
+      async run(input, signal) {
+        const item = bag.find(meant(input));
+        if (!item) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
+        const near = input.near === undefined ? undefined : self.places.find(String(input.near));
+        if (input.near !== undefined && !near) {
+          throw new Failure('target_not_found', `you don't know where "${input.near}" is`);
+        }
+        if (near && near.at.distanceTo(self.bot.entity.position) > 3) {
+          const { x, y, z } = near.at;
+          await self.legs.near(near.isFlat ? { x, z } : { x, y, z }, 2, { signal });
+        }
+        const at = await hands.putDown(item.name, signal);
+        return `the ${input.item} stands ${way(self.bot.entity.position, at)}`;
+      },
+    },
+    {
+      name: 'farm',
+      kind: 'deed',
+      description:
+        'Look after a field: harvest what is ripe and sow again. Where there is none, you make one near water.',
+      input: {
+        crop: { type: 'string', enum: ['wheat', 'carrot', 'potato', 'beetroot'] },
+        allowed: ALLOWED,
+      },
+      run(input, signal) {
+        const said = String(input.crop ?? 'wheat').toLowerCase();
+        const crop = [said, said.replace(/e?s$/, '')].find(isCrop) ?? said;
+        return farm(crop, input.allowed === true, hands, workshop, signal);
+      },
+    },
+    {
+      name: 'fish',
+      kind: 'deed',
+      description: 'Fish in the nearest water. You make a rod if you have none.',
+      input: { count: number('How many') },
+      run: (input, signal) => fish(countIn(input) ?? USUAL_CATCH, hands, workshop, signal),
+    },
+  ];
+}

@@ -1,0 +1,133 @@
+import { Failure } from '../../body';
+import { plain } from '../land/blocks';
+import { pickUp } from '../legs/pickUp';
+import type { Vec3 } from '../libraries';
+import type { Gathering } from './gather';
+import type { Hands } from './hands';
+import { sourceOf } from './sources';
+import { amount } from './words';
+
+/** How long the corridor gets, once she is deep enough. */
+const CORRIDOR = 90;
+const MOST_BLOCKED = 4;
+const TORCH_EVERY = 9;
+const SIGHT = 4.5;
+const STEP_MS = 4000;
+const LEAVE_GARDEN_STEPS = 26;
+
+const WAYS = [
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+  [0, -1],
+] as const;
+
+/** Where most of it lies: before the world grew deeper, and since. */
+const DEPTHS: Record<string, [before: number, since: number]> = {
+  diamond: [11, -55],
+  redstone: [11, -55],
+  raw_gold: [25, -16],
+  gold_ore: [25, -16],
+  lapis_lazuli: [15, 0],
+  emerald: [11, 60],
+};
+const SHALLOW = 14;
+
+/** Digs for ore that isn't in sight: stairs down, then a corridor, and whatever shows in its walls. */
+export async function tunnel(
+  { items, count }: Gathering,
+  hands: Hands,
+  signal: AbortSignal,
+): Promise<void> {
+  const { self, bag } = hands;
+  const { bot, land, legs } = self;
+  const [name = ''] = items;
+  const blocks = sourceOf(bot.registry, name)?.names ?? [];
+  const types = blocks.flatMap((block) => bot.registry.blocksByName[block]?.id ?? []);
+  const tools = bot.registry.blocksByName[blocks[0] ?? '']?.harvestTools;
+  await leaveGardens(hands, signal);
+  const begun = bag.count(items);
+  const level = levelFor(name, hands);
+  let way = Math.floor(Math.random() * WAYS.length);
+  let blocked = 0;
+  for (let steps = 0; steps < CORRIDOR && blocked < MOST_BLOCKED; ) {
+    const got = bag.count(items) - begun;
+    if (got >= count) return;
+    if (tools && !bag.items.some(({ type }) => tools[type])) return;
+    await legs.free(signal);
+    const here = bot.entity.position.floored();
+    const isDeep = here.y <= level;
+    self.progress = isDeep
+      ? `${got} of ${amount(count, name)}, digging along`
+      : `digging stairs, ${here.y - level} steps to go`;
+    const [x, z] = WAYS[way % WAYS.length] ?? [1, 0];
+    try {
+      await digOn(here, here.offset(x, isDeep ? 0 : -1, z), hands, signal);
+      blocked = 0;
+      if (isDeep) steps++;
+      if (here.y % TORCH_EVERY === 0 || steps % TORCH_EVERY === TORCH_EVERY - 1) {
+        await light(here, hands, signal);
+      }
+      for (const at of land.find(types, SIGHT, 6, (at) => !hands.isHot(at))) {
+        const block = bot.blockAt(at);
+        if (!block || !bot.canSeeBlock(block)) continue;
+        await hands.mine(at, signal);
+        await pickUp(self, { names: items, within: 5, signal });
+      }
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error;
+      way++;
+      blocked++;
+    }
+  }
+  const got = bag.count(items) - begun;
+  const found = got > 0 ? `only ${amount(got, name)}` : `no ${plain(name)}`;
+  throw new Failure(got > 0 ? 'partial' : 'target_not_found', `you dug a mine and found ${found}`);
+}
+
+function levelFor(name: string, { self: { bot } }: Hands): number {
+  const isDeepWorld = ((bot.game as { minY?: number }).minY ?? 0) < 0;
+  const level = DEPTHS[name]?.[isDeepWorld ? 1 : 0];
+  return level ?? Math.max(SHALLOW, Math.min(40, Math.floor(bot.entity.position.y) - SHALLOW));
+}
+
+/** Makes room for one step, and takes it. */
+async function digOn(here: Vec3, next: Vec3, hands: Hands, signal: AbortSignal): Promise<void> {
+  const { bot, legs } = hands.self;
+  if (bot.blockAt(next.offset(0, -1, 0))?.boundingBox !== 'block') {
+    throw new Failure('no_path', 'there is a hole');
+  }
+  for (const up of next.y < here.y ? [2, 1, 0] : [1, 0]) {
+    const at = next.offset(0, up, 0);
+    if (/water|lava/.test(bot.blockAt(at)?.name ?? '')) throw new Failure('refused', 'it is wet');
+    await hands.dig(at, signal);
+  }
+  await legs.near(next, 0, { withinMs: STEP_MS, signal });
+}
+
+async function light(at: Vec3, hands: Hands, signal: AbortSignal): Promise<void> {
+  if (hands.bag.count(['torch']) === 0) return;
+  await hands.place(at, ['torch'], signal).catch((error) => {
+    if (!(error instanceof Failure)) throw error;
+  });
+}
+
+/** Nobody wants a mine below the house. */
+async function leaveGardens(hands: Hands, signal: AbortSignal): Promise<void> {
+  const { self, outskirts } = hands;
+  const { homes } = outskirts;
+  const [first] = homes;
+  if (!first) return;
+  const middle = homes.reduce((sum, home) => sum.plus(home)).scaled(1 / homes.length);
+  for (let turn = 0; turn < 8 && !outskirts.has(self.bot.entity.position); turn++) {
+    const { x, z } = self.bot.entity.position;
+    const angle = Math.atan2(z - middle.z, x - middle.x) + (turn % 2 ? turn : -turn) * 0.5;
+    const away = {
+      x: x + Math.cos(angle) * LEAVE_GARDEN_STEPS,
+      z: z + Math.sin(angle) * LEAVE_GARDEN_STEPS,
+    };
+    await self.legs.near(away, 3, { withinMs: 40_000, signal }).catch((error) => {
+      if (!(error instanceof Failure)) throw error;
+    });
+  }
+}

@@ -1,0 +1,121 @@
+import type { Registry } from 'prismarine-registry';
+import { plain } from '../land/blocks';
+
+// What people and models call things, and how many they mean.
+
+/** Where the word isn't the name of an item, or is the name of a rarer one. */
+const CALLED: Record<string, readonly string[]> = {
+  wood: ['log'],
+  stone: ['cobblestone'],
+  cobble: ['cobblestone'],
+  iron: ['iron_ingot'],
+  gold: ['gold_ingot'],
+  copper: ['copper_ingot'],
+  lapis: ['lapis_lazuli'],
+  redstone_dust: ['redstone'],
+  clay: ['clay_ball'],
+  pick: ['pickaxe'],
+  workbench: ['crafting_table'],
+  crafting_bench: ['crafting_table'],
+  oven: ['furnace'],
+  rod: ['fishing_rod'],
+  seed: ['wheat_seeds'],
+  berry: ['sweet_berries'],
+  flower: ['poppy', 'dandelion', 'cornflower', 'oxeye_daisy', 'azure_bluet', 'red_tulip'],
+  mushroom: ['brown_mushroom', 'red_mushroom'],
+  pork: ['porkchop'],
+  steak: ['cooked_beef'],
+  fish: ['cod', 'salmon', 'fish'],
+  meat: ['beef', 'porkchop', 'mutton', 'chicken', 'rabbit'],
+  cooked_meat: ['cooked_beef', 'cooked_porkchop', 'cooked_mutton', 'cooked_chicken'],
+  food: ['bread', 'cooked_beef', 'cooked_porkchop', 'cooked_mutton', 'cooked_chicken'],
+};
+
+/** Kinds that nobody means who doesn't name them. */
+const RARE = /stripped|crimson|warped|netherite|golden|lava|infested|potted/;
+
+const NUMBERS: Record<string, number> = {
+  one: 1,
+  two: 2,
+  three: 3,
+  four: 4,
+  five: 5,
+  six: 6,
+  eight: 8,
+  ten: 10,
+  dozen: 12,
+  twenty: 20,
+  stack: 64,
+};
+
+/** "3 torch": she finds the right form herself. */
+export const amount = (count: number, name: string) => `${count} ${plain(name)}`;
+
+const singular = (word: string) => [
+  word,
+  word.replace(/s$/, ''),
+  word.replace(/es$/, ''),
+  word.replace(/ies$/, 'y'),
+  `${word}s`,
+];
+
+/** The items that a word may mean, the likeliest first. */
+export function itemsMeant(registry: Registry, said: unknown): string[] {
+  const items = registry.itemsByName;
+  const word = String(said ?? '')
+    .toLowerCase()
+    .replace(/^minecraft:/, '')
+    .replace(/^\W*(\d+x?|a|an|the|some|any|more|few|of|my|your)\b ?/g, '')
+    .trim()
+    .replaceAll(/[^a-z0-9]+/g, '_')
+    .replaceAll(/^_|_$/g, '');
+  if (!word) return [];
+  const endingIn = (end: string) =>
+    Object.keys(items).filter((name) => name.endsWith(`_${end}`) && !RARE.test(name));
+  const named = (name: string) => (items[name] ? [name] : endingIn(name));
+
+  for (const form of singular(word)) {
+    const called = CALLED[form]?.flatMap(named);
+    if (called?.length) return called;
+  }
+  const name = word
+    // The log is meant, not the block of bark that bears the name.
+    .replace(/_wood$/, '_log')
+    .replace(/^wood_/, 'wooden_')
+    .replace(/^gold_/, 'golden_')
+    .replace(/_pick$/, '_pickaxe');
+  const kind = word.replace(/^(wood|wooden|raw|fresh|normal)_/, '');
+  for (const spelling of [name, word, kind, `${word}_log`]) {
+    for (const form of singular(spelling)) {
+      const found = named(form);
+      if (found.length) return found;
+    }
+  }
+  return [];
+}
+
+/** How much "some" is. */
+function usually(name: string): number {
+  if (/(^|_)log$|planks$|cobblestone$|dirt$|sand$|gravel$/.test(name)) return 12;
+  if (/torch$|coal$|wool$|seeds$|bread$|beef$|porkchop$|mutton$|chicken$|stick$/.test(name)) {
+    return 4;
+  }
+  return 1;
+}
+
+/** What she carries at most for one wish: two stacks. */
+const MOST = 128;
+
+/** How many are asked for, whatever the number is called; undefined where none is given. */
+export function countIn(input: Record<string, unknown>): number | undefined {
+  const said = input.count ?? input.amount ?? input.quantity ?? input.number ?? input.how_many;
+  if (said === undefined || said === null) return undefined;
+  const text = String(said).toLowerCase();
+  const count = Number(text.match(/\d+/)?.[0]);
+  if (count > 0) return Math.min(count, MOST);
+  for (const [word, value] of Object.entries(NUMBERS)) if (text.includes(word)) return value;
+  return undefined;
+}
+
+export const countFor = (input: Record<string, unknown>, name: string) =>
+  countIn(input) ?? usually(name);
