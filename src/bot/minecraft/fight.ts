@@ -8,7 +8,7 @@ import { farFrom } from './sight';
 const BEAT_MS = 50;
 /** A blow has its full force only after this. */
 const BLOW_MS = 630;
-const REACH = 3.4;
+export const REACH = 3.4;
 /** Most can't reach her from here. */
 const SAFE = 2.6;
 const CHASE = 4;
@@ -28,52 +28,55 @@ export async function arm({ bot }: Self): Promise<void> {
 interface How {
   signal: AbortSignal;
   withinMs?: number;
-  /** She was given her body for this, and need not ask for it. */
-  isReflex?: boolean;
 }
 
 /**
- * Strikes from a distance that most can't reach, and steps back between the blows. Tells whether the
- * other is dead; it isn't if she is badly hurt herself or it got away.
+ * Hunts somebody down. Tells whether the other is dead; it isn't if it got away, or she is badly hurt
+ * herself.
  */
-export async function fight(self: Self, foe: Entity, how: How): Promise<boolean> {
-  const { bot, legs, creatures } = self;
-  const { signal, withinMs = 25_000, isReflex = false } = how;
+export const fight = (self: Self, foe: Entity, how: How): Promise<boolean> =>
+  strike(self, () => (self.creatures.isAlive(foe) ? [foe] : []), how);
+
+/**
+ * Fights whoever is nearest, until nobody is left. She strikes from a distance that most can't reach,
+ * and steps back between the blows.
+ */
+export async function strike(self: Self, foes: () => Entity[], how: How): Promise<boolean> {
+  const { bot, legs } = self;
+  const { signal, withinMs = 25_000 } = how;
   const until = Date.now() + withinMs;
-  const fleesItself = isTame(foe);
+  const isReflex = legs.areTaken;
   let struck = 0;
-  let isChasing = false;
-  const chase = (should: boolean) => {
-    if (should === isChasing) return;
-    isChasing = should;
-    if (should) {
-      bot.pathfinder.setMovements(legs.moves.walk);
-      bot.pathfinder.setGoal(new goals.GoalFollow(foe, 2), true);
-    } else {
-      bot.pathfinder.setGoal(null);
-      bot.clearControlStates();
-    }
+  let chased: Entity | undefined;
+  const chase = (foe: Entity | undefined) => {
+    if (foe === chased) return;
+    chased = foe;
+    if (foe) bot.pathfinder.setMovements(legs.moves.walk);
+    bot.pathfinder.setGoal(foe ? new goals.GoalFollow(foe, 2) : null, true);
+    if (!foe) bot.clearControlStates();
   };
   await arm(self);
   try {
-    while (creatures.isAlive(foe)) {
+    for (let [foe, ...others] = foes(); foe; [foe, ...others] = foes()) {
       if (!isReflex && legs.areTaken) {
-        isChasing = false;
+        chased = undefined;
         await legs.free(signal);
       }
       signal.throwIfAborted();
       if (Date.now() > until || bot.health <= BADLY_HURT) return false;
       const far = farFrom(bot, foe);
-      chase(far > CHASE);
-      if (!isChasing) {
+      chase(far > CHASE ? foe : undefined);
+      if (!chased) {
         await bot.lookAt(foe.position.offset(0, (foe.height || 1.6) * 0.7, 0), true);
         if (far < REACH && Date.now() - struck > BLOW_MS) {
           struck = Date.now();
           bot.attack(foe);
         }
-        const retreats = far < SAFE && !fleesItself && canStepBack(self, foe);
+        const flees = isTame(foe);
+        const isClose = far < SAFE || others.some((other) => farFrom(bot, other) < SAFE);
+        const retreats = isClose && !flees && canStepBack(self, foe);
         bot.setControlState('back', retreats);
-        bot.setControlState('forward', !retreats && far > (fleesItself ? 1.5 : 3.1));
+        bot.setControlState('forward', !retreats && far > (flees ? 1.5 : 3.1));
       }
       await pause(BEAT_MS, signal);
     }

@@ -2,14 +2,15 @@ import type { Entity } from 'prismarine-entity';
 import { loggerFor } from '../../main/service/log';
 import type { Senses } from '../body';
 import { kindOf } from './creatures';
-import { BADLY_HURT, fight } from './fight';
+import { BADLY_HURT, REACH, strike } from './fight';
 import { plain } from './land/blocks';
 import { walk } from './legs/walk';
 import type { Goal } from './libraries';
 import type { Self } from './self';
+import { farFrom } from './sight';
 
 const BEAT_MS = 250;
-const REST_MS = 1500;
+const REST_MS = 3000;
 const FIGHT_MS = 12_000;
 const FLIGHT_MS = 6000;
 const SAFE_STEPS = 14;
@@ -22,6 +23,8 @@ const FULL = 20;
 const SHORT_OF_BREATH = 6;
 const TOLD_MS = 240_000;
 
+/** Nobody fights these with a sword. */
+const UNBEATABLE = /^(creeper|warden|ravager)$/;
 const BAD_FOOD = /rotten|poison|spider|puffer|golden|chorus|suspicious|chicken$/;
 const HOT = /^(lava|flowing_lava|fire|soul_fire)$/;
 
@@ -32,7 +35,8 @@ export class Reflexes {
   private readonly timer: NodeJS.Timeout;
   private readonly ended = new AbortController();
   private isActing = false;
-  private foughtAt = 0;
+  private restUntil = 0;
+  private hurtToldAt = 0;
   private hungerToldAt = 0;
 
   constructor(
@@ -72,7 +76,8 @@ export class Reflexes {
     this.swim();
     const [threat] = creatures.threats;
     if (threat) {
-      if (Date.now() - this.foughtAt > REST_MS) await this.defend(threat);
+      // Badly hurt she never rests.
+      if (Date.now() > this.restUntil || bot.health <= BADLY_HURT) await this.defend(threat);
       return;
     }
     const isBusy = bot.targetDigBlock || bot.currentWindow;
@@ -90,27 +95,38 @@ export class Reflexes {
     const { signal } = this.ended;
     const name = plain(kindOf(foe));
     const before = bot.health;
-    const runs = before <= BADLY_HURT + 1 || name === 'creeper' || name === 'warden';
-    await this.run(`${runs ? 'run from' : 'fight'} ${name}`, async () => {
-      if (runs) await this.flee(foe);
-      else await fight(self, foe, { signal, withinMs: FIGHT_MS, isReflex: true });
+    let hasRun = before <= BADLY_HURT || UNBEATABLE.test(name);
+    await this.run(`${hasRun ? 'run from' : 'fight'} ${name}`, async () => {
+      const how = { signal, withinMs: FIGHT_MS };
+      const hasWon = !hasRun && (await strike(self, () => creatures.threats, how));
+      // What she can't get at is left alone for a while.
+      if (!hasWon && farFrom(bot, foe) > REACH) this.restUntil = Date.now() + REST_MS;
+      hasRun ||= bot.health <= BADLY_HURT;
+      if (hasRun && bot.health > 0) await this.flee();
     });
-    this.foughtAt = Date.now();
     if (bot.health <= 0) return;
-    const how = runs
+    const how = hasRun
       ? `You ran from a ${name}.`
       : creatures.isAlive(foe)
         ? `You fought a ${name}, which is still around.`
         : `A ${name} came, and you killed it.`;
     const isHurt = before - bot.health >= MUCH || bot.health <= BADLY_HURT;
-    senses.noticed(isHurt ? `${how} You are badly hurt.` : how, isHurt ? 'soon' : 'later');
+    const isNews = Date.now() - this.hurtToldAt > TOLD_MS;
+    if (isHurt && isNews) this.hurtToldAt = Date.now();
+    senses.noticed(
+      isHurt ? `${how} You are badly hurt.` : how,
+      isHurt && isNews ? 'soon' : 'later',
+    );
   }
 
-  private async flee(foe: Entity): Promise<void> {
-    const { position } = foe;
-    const far = ({ x, z }: { x: number; z: number }) => Math.hypot(x - position.x, z - position.z);
+  /** Runs to where nobody is close, as far as she gets in a few seconds. */
+  private async flee(): Promise<void> {
+    const foes = this.self.creatures.threats.map(({ position }) => position.clone());
+    const far = ({ x, z }: { x: number; z: number }) =>
+      Math.min(...foes.map((foe) => Math.hypot(x - foe.x, z - foe.z)));
+    if (foes.length === 0) return;
     await this.walk(
-      { heuristic: (step) => -far(step), isEnd: (step) => far(step) > SAFE_STEPS },
+      { heuristic: (step) => SAFE_STEPS - far(step), isEnd: (step) => far(step) > SAFE_STEPS },
       FLIGHT_MS,
     );
   }

@@ -17,6 +17,9 @@ const SLICE_PAUSE_MS = 10;
 const MOST_TRIES = 3;
 const NEARER_MS = 30_000;
 const CLIMB_MS = 240_000;
+/** In the middle of a jump she seems to be out. */
+const MOST_CLIMBS = 5;
+const LANDING_MS = 1000;
 const HEALTHY = 12;
 /** Lives through it, if she is healthy. */
 const DEEP_JUMP = 8;
@@ -91,11 +94,17 @@ export class Legs {
     const { signal, dig = false, withinMs = 60_000 } = options;
     let until = Date.now() + withinMs;
     let isNearer = false;
+    let climbs = 0;
     for (let tries = 0; ; ) {
       await this.free(signal);
       if (this.isAt(goal)) return;
       if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
-      if (tries === 0 && (await this.leaveHole(goal, signal))) until = Date.now() + withinMs;
+      await this.land(signal);
+      if (climbs < MOST_CLIMBS && (await this.leaveHole(goal, signal))) {
+        climbs++;
+        until = Date.now() + withinMs;
+        continue;
+      }
       const here = bot.entity.position.floored();
       const isShut = isShutIn(goal, here, moves.plan);
       if (isShut && !dig) throw new Failure('no_path', 'there is no way to walk there');
@@ -129,6 +138,15 @@ export class Legs {
       }
       if (++tries > MOST_TRIES) throw new Failure('no_path', 'no way was found to get there');
       await pause(300, signal);
+    }
+  }
+
+  /** In the air nothing leads on, so the end of a jump is waited for. */
+  private async land(signal: AbortSignal): Promise<void> {
+    const { entity } = this.bot;
+    const swims = () => (entity as { isInWater?: boolean }).isInWater;
+    for (let ms = 0; ms < LANDING_MS && !entity.onGround && !swims(); ms += 50) {
+      await pause(50, signal);
     }
   }
 
