@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
+import { MC_RECOMMENDED } from '#shared/minecraft/versions';
 import { scanMcInstalls } from '../installs/scan';
 import { filesIn, minecraft, PROFILES, playersMinecraft, putTheirs } from '../testMinecraft';
 import { runSetup } from './run';
@@ -15,6 +16,11 @@ vi.mock('node:fs/promises', async (importOriginal) => {
   const unflushed = (name: string, args: unknown[]) =>
     name === 'writeFile' ? args.slice(0, 2) : args;
   fs.open = () => Promise.reject(new Error('not needed'));
+  const writeFile = fs.writeFile as (path: unknown, content: unknown) => Promise<void>;
+  const doHalf = async (name: string, [first, second]: unknown[]) => {
+    if (name === 'writeFile') await writeFile(first, `${second}`.slice(0, 20));
+    if (name === 'copyFile' || name === 'cp') await writeFile(second, 'half');
+  };
   for (const name of ['writeFile', 'rename', 'rm', 'rmdir', 'mkdir', 'link', 'copyFile', 'cp']) {
     const change = fs[name] as (...args: unknown[]) => Promise<unknown>;
     fs[name] = async (...args: unknown[]) => {
@@ -22,10 +28,7 @@ vi.mock('node:fs/promises', async (importOriginal) => {
       if (disk.breaksAt === 0 || at < 0 || (at > 0 && !disk.isKilled)) {
         return change(...unflushed(name, args));
       }
-      if (name === 'writeFile' && at === 0) {
-        const [path, content] = args as [string, Buffer | string];
-        await change(path, content.slice(0, content.length / 2));
-      }
+      if (at === 0) await doHalf(name, args);
       // A running game locks its files; a full disk takes no more.
       const code = disk.breaksAt % 2 ? 'ENOSPC' : 'EBUSY';
       throw Object.assign(new Error(`${code}: ${name}`), { code });
@@ -48,6 +51,8 @@ test.each([
   ['a change fails', false],
 ])('nothing of the player is lost where %s', async (_what, isKilled) => {
   const { 'launcher_profiles.json': _, ...theirs } = await filesIn(minecraft());
+  const names = ['options.txt', 'servers.dat', 'resourcepacks/faithful.zip', 'mods/sodium.jar'];
+  const seeds = Object.fromEntries(names.map((name) => [name, theirs[name]]));
   const isWhole = async () => {
     expect(await filesIn(minecraft())).toMatchObject(theirs);
     const profiles = JSON.parse(await readFile(minecraft('launcher_profiles.json'), 'utf8'));
@@ -64,6 +69,7 @@ test.each([
     // Whoever starts it again has it all.
     expect(await setUp()).toMatchObject([{ ok: true, modLinkSummary: { linked: 1 } }]);
     await isWhole();
+    expect(await filesIn(minecraft('kez', MC_RECOMMENDED))).toMatchObject(seeds);
     disk.changes = changes;
   }
 });

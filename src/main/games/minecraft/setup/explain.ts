@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { codesOf, isOutOfReach } from '../../../service/reach';
 import { FabricOutOfReach } from './fabricMeta';
@@ -6,13 +7,17 @@ import { FabricOutOfReach } from './fabricMeta';
 export function explain(error: unknown): string {
   const has = (...codes: string[]) => codesOf(error).some((code) => codes.includes(code));
   if (has('ENOSPC', 'EDQUOT')) {
-    return 'There is no space left on the disk. Make some room, then try again.';
+    return msg('There is no space left on the disk. Make some room, then try again.');
   }
   if (has('EPERM', 'EACCES', 'EBUSY', 'EROFS')) {
-    return 'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.';
+    return msg(
+      'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.',
+    );
   }
   if (error instanceof FabricOutOfReach || isOutOfReach(error)) {
-    return 'The network is gone, or a server that the setup needs. Check your connection, then try again.';
+    return msg(
+      'The network is gone, or a server that the setup needs. Check your connection, then try again.',
+    );
   }
   return errorMessageOf(error);
 }

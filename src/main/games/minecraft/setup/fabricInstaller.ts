@@ -31,24 +31,22 @@ interface Run {
 export async function runFabricInstaller(run: Run): Promise<string> {
   const { mcDir, mcVersion, loaderVersion, cause, signal } = run;
   const java = await findJava(mcDir);
-  if (!java) {
-    throw fabricFailed(
-      `could not reach the Fabric servers. Check your internet connection and try again. (${cause.message})`,
-    );
-  }
+  const installer = java && (await fetchInstaller(signal));
+  if (!installer) throw cause;
   const folder = join(paths.userData(), 'tmp');
   const jar = join(folder, `fabric-installer-${process.pid}.jar`);
   const before = await loadersFor(mcDir, mcVersion);
+  const args = ['-jar', jar, 'client', '-dir', mcDir, '-mcversion', mcVersion, '-noprofile'];
+  if (loaderVersion) args.push('-loader', loaderVersion);
   try {
-    const installer = await fetchInstaller(signal);
     await mkdir(folder, { recursive: true });
     await writeFile(jar, installer);
-    const args = ['-jar', jar, 'client', '-dir', mcDir, '-mcversion', mcVersion, '-noprofile'];
-    if (loaderVersion) args.push('-loader', loaderVersion);
     await execa(java, args, { timeout: RUN_MS, cancelSignal: signal, stdin: 'ignore' });
   } catch (error) {
     signal.throwIfAborted();
-    throw fabricFailed(`the installer of Fabric failed: ${(error as Error).message}`);
+    const { exitCode, stderr = '' } = error as { exitCode?: number; stderr?: string };
+    const why = `the installer ended with ${exitCode ?? 'no exit code'}: ${stderr.slice(-500)}`;
+    throw fabricFailed(why, error);
   } finally {
     await rm(jar, { force: true }).catch(() => {});
   }
@@ -78,11 +76,13 @@ async function installerVersion(signal: AbortSignal): Promise<string> {
   return (versions.find(({ stable }) => stable) ?? versions[0])?.version ?? USUAL_VERSION;
 }
 
-/** A program that runs on the user's computer must be the one that Fabric has published. */
-async function fetchInstaller(signal: AbortSignal): Promise<Buffer> {
+/**
+ * A program that runs on the user's computer must be the one that Fabric has published. Null where
+ * it can't be had.
+ */
+async function fetchInstaller(signal: AbortSignal): Promise<Buffer | null> {
   const version = await installerVersion(signal);
   const path = `net/fabricmc/fabric-installer/${version}/fabric-installer-${version}.jar`;
-  const failures: string[] = [];
   for (const { maven } of fabricMirrors()) {
     try {
       const digest = await request(`${maven}${path}.sha256`, { headers, signal });
@@ -93,8 +93,8 @@ async function fetchInstaller(signal: AbortSignal): Promise<Buffer> {
       return await fetchJar(maven + path, { ms: DOWNLOAD_MS, signal, check });
     } catch (error) {
       signal.throwIfAborted();
-      failures.push(`${new URL(maven).host}: ${(error as Error).message}`);
+      logger.warn(`fabricInstaller: ${new URL(maven).host}: ${(error as Error).message}`);
     }
   }
-  throw new Error(`it could not be downloaded (${failures.join('; ')})`);
+  return null;
 }

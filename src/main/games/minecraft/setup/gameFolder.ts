@@ -1,3 +1,4 @@
+import { constants } from 'node:fs';
 import { cp, readdir, realpath, rename, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { codeOf } from '#shared/codedError';
@@ -36,7 +37,8 @@ async function copyWhole(from: string, to: string): Promise<void> {
   const source = await realpath(from);
   await rm(unfinished, { recursive: true, force: true });
   try {
-    await cp(source, unfinished, { recursive: true });
+    // Where the disk can, a copy of large packs takes no room.
+    await cp(source, unfinished, { recursive: true, mode: constants.COPYFILE_FICLONE });
     await rename(unfinished, to);
   } catch (error) {
     await rm(unfinished, { recursive: true, force: true }).catch(() => {});

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
+import { msg } from '#shared/i18n/message';
 import { logger } from '../../../service/log';
 import { isLauncherRunning } from '../installs/launcher';
 import {
@@ -18,12 +19,8 @@ const NEW_DOCUMENT = { profiles: {}, settings: {}, version: 3 };
 
 /** An open launcher writes its own copy of the profiles back, without ours. */
 export async function refuseOpenLauncher(): Promise<void> {
-  if (await isLauncherRunning()) throw new LauncherOpen();
-}
-
-export class LauncherOpen extends Error {
-  constructor() {
-    super('The Minecraft Launcher is still running. Close it, then try again.');
+  if (await isLauncherRunning()) {
+    throw new Error(msg('The Minecraft Launcher is still running. Close it, then try again.'));
   }
 }
 

@@ -1,5 +1,6 @@
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { msg } from '#shared/i18n/message';
 import type { McInstall } from '#shared/minecraft/installs';
 import { selectTargetMcVersion } from '#shared/minecraft/versions';
 import type {
@@ -60,7 +61,7 @@ export async function prepareInstall(install: McInstall, preparing: Preparing): 
   }
   if (install.kind === 'vanilla') return prepareVanilla(install, preparing);
   if (!install.mc_version) {
-    throw new SetupFailure('MC_INSTALL_NOT_FOUND', "Couldn't determine MC version.");
+    throw new SetupFailure('MC_INSTALL_NOT_FOUND', msg("Couldn't determine MC version."));
   }
   tell({ stage: 'queued' });
   const loader = install.loader === 'fabric' ? 'fabric' : 'forge';

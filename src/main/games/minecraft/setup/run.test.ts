@@ -89,6 +89,12 @@ test('an open launcher would undo it, and has to be closed first', async () => {
   expect(await filesIn(minecraft())).toEqual(before);
 });
 
+test('profiles that can’t be understood are left to the player', async () => {
+  await writeFile(minecraft('launcher_profiles.json'), '{"profiles": {');
+  expect((await setUp('1.21.4')).result).toMatchObject({ error: 'FABRIC_INSTALL_FAILED' });
+  expect(await readFile(minecraft('launcher_profiles.json'), 'utf8')).toBe('{"profiles": {');
+});
+
 test('whoever cancels finds the player’s profiles as they were', async () => {
   const { result, stages } = await setUp('1.21.4', ({ stage }) => {
     if (stage === 'fabric-downloading') cancelSetup('one');

@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import type { WizardInstallResult, WizardProgressEvent, WizardRun } from '#shared/minecraft/wizard';
 import { endsWithProgram } from '../../../service/endings';
 import { logger } from '../../../service/log';
@@ -55,7 +56,10 @@ async function prepareAll(
       signal.throwIfAborted();
       const install = find(installId);
       if (!install) {
-        throw new SetupFailure('MC_INSTALL_NOT_FOUND', 'Install no longer detected. Re-run setup.');
+        throw new SetupFailure(
+          'MC_INSTALL_NOT_FOUND',
+          msg('Install no longer detected. Re-run setup.'),
+        );
       }
       const preparing = {
         requestedVersion: mcVersions?.[installId],
@@ -74,7 +78,7 @@ async function prepareAll(
           : { step: 'FABRIC_INSTALL_FAILED', reason: failure };
       if (signal.aborted) {
         tell({ installId, stage: 'cancelled' });
-        return { installId, ok: false, error: step, message: 'Cancelled.' };
+        return { installId, ok: false, error: step, message: msg('Cancelled.') };
       }
       const message = explain(reason);
       logger.warn(`wizard: ${step}: ${message}`);
