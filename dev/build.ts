@@ -17,6 +17,10 @@ const SETTINGS = [
   'KEZ_BUILD_RELEASES_URL',
   // The SHA-256 of the list of game packs that the release brings along.
   'KEZ_BUILD_PACKS_SHA256',
+  // A file that knows how people play chess: its address, digest and size.
+  'KEZ_BUILD_CHESS_MODEL_URL',
+  'KEZ_BUILD_CHESS_MODEL_SHA256',
+  'KEZ_BUILD_CHESS_MODEL_BYTES',
   'KEZ_BUILD_COPYRIGHT_AGENT',
   'KEZ_BUILD_BACKEND_URL',
   'KEZ_BUILD_BACKEND_KEY',
@@ -27,6 +31,7 @@ const SETTINGS = [
 const THREADS = [
   'src/bot/bot.ts',
   'src/main/web/pageThread.ts',
+  'src/main/chess/engine/chessThread.ts',
   'src/main/voice/packs/unpackThread.ts',
   'src/main/voice/device/engineProcess.ts',
   'src/main/kezlink/host/windows/mouseThread.ts',
@@ -69,7 +74,7 @@ export async function build(
         // An absolute path on Windows begins with a letter too.
         /^[a-z@]/.test(id) &&
         !isAbsolute(id) &&
-        !/^(lorewright|mosaicer|zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
+        !/^(lorewright|tbx-1|mosaicer|zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
           id,
         ) &&
         !(id === 'electron' && shell === 'browser'),

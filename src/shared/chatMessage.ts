@@ -1,3 +1,4 @@
+import type { ChessResult, Colour } from './chess/state';
 import type { DigestLine } from './games/botMessages';
 
 /** One row of a companion's chat history. */
@@ -34,8 +35,8 @@ interface PlayedEvent {
   said?: DigestLine[];
   chess?: {
     moves: { san: string; uci: string }[];
-    playerColor: string;
-    result: string;
+    playerColor: Colour;
+    result: ChessResult;
     aiElo: number;
   };
 }

@@ -20,6 +20,7 @@ const services = {
   ],
   chat: [() => import('../conversation/handlers')],
   chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
+  chess: [() => import('../chess/handlers')],
   config: [
     () => import('../config/handlers'),
     () => import('../llm/handlers'),

@@ -110,6 +110,7 @@ export async function answer(turn: Turn): Promise<void> {
       outcomes.push([use.id, await runTool(tool, use, { characterId, signal, vision, web })]);
     }
     const answered = reply.rows.length > rowsBefore;
+    if (outcomes.some(([, { isLast }]) => isLast)) break;
     if (toolUses.length === 0 || (answered && outcomes.every(([, { endsTurn }]) => endsTurn))) {
       break;
     }

@@ -1,5 +1,6 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Character } from '#shared/character';
+import type { ChatMessage } from '#shared/chatMessage';
 import type { UserConfig } from '#shared/config';
 import { renderGamesDirective } from '#shared/games/catalogue';
 import { kindLineOf } from '#shared/kindLine';
@@ -81,12 +82,14 @@ export async function preparePrompt(
     showsFace: facesEnabled(),
     place: surroundings?.line,
     plays: isPlaying(character.id),
+    isBesideChat: surroundings?.isBesideChat,
     games,
     offers: offers.map(({ line }) => line),
     canMoveIn,
     leftOpen,
   });
-  const messages = toMessages(call ? callWindow(history, base) : history);
+  const rows = call ? callWindow(history, base) : history;
+  const messages = toMessages(withEvents(rows, surroundings?.events ?? []));
   return {
     system,
     messages,
@@ -95,6 +98,10 @@ export async function preparePrompt(
     tools: [surroundings, ...offers].flatMap((place) => place?.tools ?? []),
   };
 }
+
+/** The rows of the chat with what happened beside it meanwhile. */
+const withEvents = (rows: readonly ChatMessage[], events: readonly ChatMessage[]) =>
+  events.length > 0 ? [...rows, ...events].sort((a, b) => a.ts - b.ts) : rows;
 
 /** They have just met again, so it counts for as long as they may be talking. */
 async function leftOpenWith(characterId: string): Promise<LastPlan | undefined> {

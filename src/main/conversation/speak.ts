@@ -43,6 +43,8 @@ export interface Occasion {
   place?: Pick<ChatMessage, 'desktop'>;
   /** Gets each row as it comes. */
   show?: Show;
+  /** Gets each row in place of the history and of `show`, and sees to both. */
+  deliver?: (row: ChatMessage, speech?: SpeechContext) => Promise<void>;
   /** On a call: what she says is kept once this settles. */
   heard?: (signal: AbortSignal) => Promise<void>;
 }
@@ -79,6 +81,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
 
   const deliver = async (row: ChatMessage, speech: SpeechContext) => {
     signal.throwIfAborted();
+    if (occasion.deliver) return occasion.deliver(row, onCall ? speech : undefined);
     const stored = heard
       ? heard(signal).then(() => storeRow(characterId, row))
       : storeRow(characterId, row);

@@ -1,3 +1,4 @@
+import type { ChatMessage } from '#shared/chatMessage';
 import type { VisionFlag } from '#shared/models';
 import type { ToolOutcome } from '../models/toolOutcome';
 import type { ChatTool } from './tools/tool';
@@ -15,6 +16,10 @@ export interface Surroundings {
   news: () => string;
   /** What she sees without looking, as the tool of that name would tell it. */
   glance?: (vision: VisionFlag) => Promise<{ tool: string; outcome: ToolOutcome } | null>;
+  /** A game in the window, beside the chat: `line` has its rules. */
+  isBesideChat?: true;
+  /** What has happened there, to be read among the rows of the chat. */
+  events?: readonly ChatMessage[];
 }
 
 /** Something that she could begin with the user: what her prompt tells of it, and the tools for it. */

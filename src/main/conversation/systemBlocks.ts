@@ -6,6 +6,7 @@ import {
   CHAT_BASELINE,
   CHAT_GAMES_BASELINE,
   CHAT_SEARCH_BASELINE,
+  GAME_SURFACE_BASELINE,
   paragraphs,
   renderChatProactivenessDirective,
   renderLanguageDirective,
@@ -38,6 +39,8 @@ interface PromptParts extends Herself {
   place?: string;
   /** It is a game, which tells all that she can do there. */
   plays?: boolean;
+  /** It is played in the window, beside the chat. */
+  isBesideChat?: boolean;
   /** Lists the games of the program; empty while there are none. */
   games?: string;
   /** Tells of what she could play right now. */
@@ -68,12 +71,12 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       paragraphs(
         call ? callFrame(call.peers) : '',
         UNIVERSAL_BASELINE,
-        call ? '' : CHAT_BASELINE,
+        parts.isBesideChat ? GAME_SURFACE_BASELINE : call ? '' : CHAT_BASELINE,
         parts.searches ? CHAT_SEARCH_BASELINE : '',
         ABOUT_YOUR_TALK,
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
-        parts.games ? paragraphs(CHAT_GAMES_BASELINE, parts.games) : '',
+        parts.games && !parts.isBesideChat ? paragraphs(CHAT_GAMES_BASELINE, parts.games) : '',
       ),
     ),
     persona,

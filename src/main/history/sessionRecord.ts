@@ -63,17 +63,26 @@ async function record(
 const gameIn = (event: SessionEvent): string | null =>
   event.kind !== 'play' ? null : isGameId(event.game) ? GAME_NAMES[event.game] : event.game;
 
+/** The games of the window, in Chinese. */
+const CHINESE_NAMES: Readonly<Record<string, string>> = { Chess: '国际象棋' };
+
+const isUnfinished = (event: SessionEvent): boolean =>
+  event.kind === 'play' && event.chess?.result.reason === 'abandoned';
+
 function summaryInEnglish(name: string, event: SessionEvent): string {
   const count = (n: number, unit: string) => `${n} ${unit}${n === 1 ? '' : 's'}`;
   const { minutes, hours } = rounded(event.durationMs);
   const game = gameIn(event);
+  if (isUnfinished(event)) return `You and ${name} left a chess game unfinished.`;
   const duration = hours ? count(hours, 'hour') : minutes && count(minutes, 'minute');
   return `You and ${name} ${game ? `played ${game}` : 'called'} for ${duration || 'a few seconds'}.`;
 }
 
 function summaryInChinese(name: string, event: SessionEvent): string {
   const { minutes, hours } = rounded(event.durationMs);
-  const game = gameIn(event);
+  const english = gameIn(event);
+  const game = english && (CHINESE_NAMES[english] ?? english);
+  if (isUnfinished(event)) return `你和${name}有一局国际象棋没有下完。`;
   const duration = hours ? `${hours}小时` : minutes ? `${minutes}分钟` : '几秒钟';
   return game ? `你和${name}玩了${duration}${game}。` : `你和${name}通话了${duration}。`;
 }

@@ -1,6 +1,9 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { DigestLine } from '#shared/games/botMessages';
 
+type Event = NonNullable<ChatMessage['event']>;
+type Chess = NonNullable<Extract<Event, { kind: 'play' }>['chess']>;
+
 const LINE_CHARS = 200;
 
 /** As much of a line as somebody needs who looks back. */
@@ -16,14 +19,30 @@ export const SPEAKERS: Readonly<Record<DigestLine['who'], string>> = {
 
 const SHARED_HISTORY = {
   play: 'You were there together in the world — treat it as something you actually did, not a plan.',
+  board: 'You sat at the board together — treat it as something you actually did, not a plan.',
   call: 'That was a real voice call you were both on — treat it as a conversation you actually had.',
 };
 
 /** What a companion is told of a game or a call that a row reports. */
 export function sharedHistory({ text, event }: Pick<ChatMessage, 'text' | 'event'>): string {
   if (!event) return '';
+  if (event.kind === 'play' && event.chess) {
+    return `[Shared history: ${text} ${outcomeOf(event.chess)} ${SHARED_HISTORY.board}]`;
+  }
   const said = event.kind === 'play' ? (event.said ?? []) : [];
   const lines = said.map((line) => `${SPEAKERS[line.who]}: "${line.text}"`);
   const end = lines.length > 0 ? ` The last words there were ${lines.join(' ')}` : '';
   return `[Shared history: ${text} ${SHARED_HISTORY[event.kind]}${end}]`;
+}
+
+/** How a game of chess went, as she remembers it. */
+function outcomeOf({ result, playerColor, moves }: Chess): string {
+  const { winner, reason } = result;
+  const length = `after ${Math.ceil(moves.length / 2)} moves`;
+  if (reason === 'abandoned') return `Nobody won; it was broken off ${length}.`;
+  if (!winner) return `It was a draw ${length}.`;
+  const isTheirs = winner === playerColor;
+  const how =
+    reason === 'checkmate' ? 'by checkmate' : `because ${isTheirs ? 'you' : 'the player'} gave up`;
+  return `${isTheirs ? 'The player' : 'You'} won ${how}, ${length}.`;
 }

@@ -2,6 +2,10 @@ import { CodedError } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
 import type { ModelRequest } from './types';
 
+/** Stretches every time limit of a model, for who answers in its place by hand. */
+const PATIENCE = Number(process.env.KEZ_DEV_PATIENCE || 1);
+export const patiently = (ms: number): number => ms * PATIENCE;
+
 /** What a chat call waits for its answer. */
 export const CHAT_TIMEOUT_MS = 30_000;
 
@@ -15,7 +19,7 @@ const TIMEOUT_FLOORS_MS: Partial<Record<ProviderKind, number>> = {
 export const providerTimeoutMs = (
   { kind }: { kind: ProviderKind },
   ms: number = CHAT_TIMEOUT_MS,
-): number => Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0);
+): number => patiently(Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0));
 
 class LlmTimeoutError extends CodedError {
   override name = 'LlmTimeoutError';

@@ -6,6 +6,8 @@ export interface ToolOutcome {
   picture?: { media_type: 'image/jpeg'; data: string };
   /** A reply that has said something is complete with it. */
   endsTurn?: boolean;
+  /** Nothing is left to be done, whether she has said anything or not. */
+  isLast?: true;
 }
 
 export const failed = (content: string): ToolOutcome => ({ content, is_error: true });

@@ -20,6 +20,7 @@ export const paths = {
   animaDir: onDevice('anima'),
   animaIndexPath: onDevice('anima', 'index.json'),
   speechModelsDir: onDevice('speech-models'),
+  chessModelPath: onDevice('chess-models', 'maia3-5m.onnx'),
   gamePacksDir: onDevice('game-packs'),
   wizardStatePath: onDevice('skin-setup-state.json'),
   migrationManifestPath: onDevice('migration-uuid-rename.json'),

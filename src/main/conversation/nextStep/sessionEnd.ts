@@ -109,7 +109,8 @@ function askNextTime(ended: Ended, reason: string): boolean {
   return isLeft;
 }
 
-const notAsked = (
+/** Tells analytics that nobody asks what a session left open. */
+export const notAsked = (
   { characterId, surface, game, durationMs }: Ended,
   end_reason: string,
   outcome: string,

@@ -1,0 +1,93 @@
+import type { ChatTool } from '../conversation/tools/tool';
+import type { ToolOutcome } from '../models/toolOutcome';
+import type { Played } from './game';
+
+/** What the tools of a turn ask of the match. */
+export interface Seat {
+  /** The game waits for her move, and this turn is to bring it. */
+  isToMove: boolean;
+  read(text: string): Played | null;
+  /** What she considers, by name. */
+  considered(): readonly string[];
+  decided(): Played | null;
+  decide(move: Played): void;
+  isDrawOffered(): boolean;
+  acceptDraw(): void;
+  offerDraw(): void;
+  resign(): void;
+  player: string;
+}
+
+const NOT_NOW = 'Do not call it again. Reply in text, or say nothing.';
+const done = (content: string): ToolOutcome => ({ content, isLast: true });
+
+/** What she can do at the board. Every turn has the same tools, so that the prompt stays the same. */
+export const boardTools = (seat: Seat): ChatTool[] => [
+  {
+    definition: {
+      name: 'play',
+      description:
+        'Play your chess move. Only works on the turn that asks you to move; on every other turn the game handles your move by itself and you only talk. Give the move in standard notation (SAN like "Nf3", "exd5", "O-O", or a from-to square pair like "e2e4"). Pick from the candidate moves you are considering; you may try a different legal move if your character truly would, but your candidates already reflect how well you see the board. If the move is illegal you will be told and must try again. If you want to say any table talk, say it BEFORE calling this, in the same turn; staying silent is also fine.',
+      input_schema: {
+        type: 'object',
+        properties: {
+          move: { type: 'string', description: 'The move, e.g. "Nf3" or "g1f3".' },
+        },
+        required: ['move'],
+      },
+    },
+    async run({ move }) {
+      const decided = seat.decided();
+      if (!seat.isToMove) {
+        return decided
+          ? `Your move (${decided.san}) is already chosen and lands by itself; play() does nothing on this turn and never will. ${NOT_NOW}`
+          : `play() does nothing on this turn and never will: the game asks for your move in a separate turn right after this reply. ${NOT_NOW}`;
+      }
+      if (decided) return done('You already played your move this turn.');
+      const text = String(move ?? '').trim();
+      const found = seat.read(text);
+      if (!found) {
+        const candidates = seat.considered().join(', ') || 'unknown';
+        return `"${text}" is not a legal move for you here. Your candidates: ${candidates}. Call play() again with one of them or another legal move. Do not mention this correction in chat.`;
+      }
+      seat.decide(found);
+      return done(
+        `You play ${found.san}. It will land on the board in a moment; do not call play() again this turn, and do not announce the move in chat.`,
+      );
+    },
+  },
+  {
+    definition: {
+      name: 'propose_draw',
+      description:
+        'Offer the player a draw, or accept their standing draw offer if they made one. Use it when the position is dead equal or your character would rather split the point. If you are only OFFERING (no standing offer from the player), still play your move this turn.',
+      input_schema: { type: 'object', properties: {} },
+    },
+    async run() {
+      if (seat.isDrawOffered()) {
+        seat.acceptDraw();
+        return done('You accept the draw. The game ends now.');
+      }
+      if (!seat.isToMove) {
+        return `The tool "propose_draw" does nothing on this turn and never will. ${NOT_NOW}`;
+      }
+      seat.offerDraw();
+      return `Your draw offer is on the table; ${seat.player} will accept or decline it. Still play your move now with play().`;
+    },
+  },
+  {
+    definition: {
+      name: 'forfeit',
+      description:
+        'Resign the game. Only when your position is hopeless or your character would genuinely quit. Say your parting line first in the same turn.',
+      input_schema: { type: 'object', properties: {} },
+    },
+    async run() {
+      if (!seat.isToMove) {
+        return `The tool "forfeit" does nothing on this turn and never will. ${NOT_NOW}`;
+      }
+      seat.resign();
+      return done('You resign the game.');
+    },
+  },
+];

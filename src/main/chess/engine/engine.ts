@@ -1,0 +1,69 @@
+import { once } from 'node:events';
+import { Worker } from 'node:worker_threads';
+import type { CandidateSet } from 'tbx-1';
+import { endsWithProgram } from '../../service/endings';
+import { ensureModel } from './model';
+
+export interface Asked {
+  id: number;
+  fen: string;
+  elo: number;
+}
+
+export interface Found {
+  id: number;
+  set: CandidateSet;
+}
+
+const MAX_THINKING_MS = 30_000;
+
+/** One for all games. */
+let thread: Promise<Worker> | undefined;
+let asked = 0;
+
+/** Gets ready to think about moves; what fails is tried again when somebody next asks. */
+export function openEngine(progress: (pct: number) => void = () => {}): Promise<Worker> {
+  thread ??= start(progress).catch((error) => {
+    thread = undefined;
+    throw error;
+  });
+  return thread;
+}
+
+async function start(progress: (pct: number) => void): Promise<Worker> {
+  const worker = new Worker(new URL('./chessThread.js', import.meta.url), {
+    workerData: await ensureModel(progress),
+  });
+  const forget = endsWithProgram('servers', 'chess engine', async () => {
+    await worker.terminate();
+  });
+  worker.once('exit', () => {
+    forget();
+    thread = undefined;
+  });
+  await once(worker, 'message');
+  // Nobody waits for its end.
+  worker.unref();
+  return worker;
+}
+
+/** The moves that somebody of this strength considers, the one they like best first. */
+export async function candidatesFor(fen: string, elo: number): Promise<CandidateSet> {
+  const worker = await openEngine();
+  const id = asked++;
+  const signal = AbortSignal.timeout(MAX_THINKING_MS);
+  return new Promise((resolve, reject) => {
+    const settle = (answer: () => void) => {
+      worker.off('message', hear).off('exit', lose).off('error', fail);
+      signal.removeEventListener('abort', giveUp);
+      answer();
+    };
+    const hear = (found: Found) => found.id === id && settle(() => resolve(found.set));
+    const fail = (error: Error) => settle(() => reject(error));
+    const lose = () => fail(new Error('the chess engine has ended'));
+    const giveUp = () => fail(new Error('the chess engine takes too long'));
+    worker.on('message', hear).on('exit', lose).on('error', fail);
+    signal.addEventListener('abort', giveUp);
+    worker.postMessage({ id, fen, elo } satisfies Asked);
+  });
+}

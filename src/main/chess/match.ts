@@ -1,0 +1,449 @@
+import { randomUUID } from 'node:crypto';
+import type { CandidateSet } from 'tbx-1';
+import type { SpokenTurn } from '#shared/calls';
+import type { ChatMessage } from '#shared/chatMessage';
+import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
+import { type ChessProfile, effectiveElo } from '#shared/chess/profile';
+import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
+import { CodedError } from '#shared/codedError';
+import { isChatAborted } from '../conversation/turns';
+import { errorName } from '../service/log';
+import { isOutOfReach } from '../service/reach';
+import { captureSurfaceError } from '../telemetry/analytics';
+import { boardTools } from './boardTools';
+import { candidatesFor } from './engine/engine';
+import { ChessGame, type Played } from './game';
+import { ChessLog } from './log';
+import { buildChessTurnBlock, colourName, type TurnKind, type TurnView } from './prompt';
+import { Quiet } from './quiet';
+import { type Say, speakAtBoard } from './talk';
+import { TurnQueue } from './turnQueue';
+import { describeRecentPlies, moveRecord } from './words';
+
+/** Before a move that could not be asked for is tried again. */
+const RETRY_MS = 1500;
+
+/** Her decided move lands after so long, and so many answers, even if no board shows it. */
+const HOLD_MS = 45_000;
+const HOLD_REPLIES = 4;
+
+/** What she has decided, until the board shows it. */
+interface Held {
+  move: Played;
+  /** What she says with it. */
+  lines: Say[];
+  isShown: boolean;
+  replies: number;
+  cap: NodeJS.Timeout;
+}
+
+interface Waiting {
+  line: ChatLine;
+  resolve(result: ChatTurnResult): void;
+  reject(error: unknown): void;
+}
+
+export interface MatchStart {
+  characterId: string;
+  player: string;
+  playerColor: Colour;
+  profile: ChessProfile;
+  /** How much she is off her own strength against this user. */
+  offset: number;
+}
+
+interface Ways {
+  changed(state: ChessState): void;
+  /** The game is over: `lastWords` has her react to it. */
+  ended(result: ChessResult, lastWords: () => Promise<void>): void;
+}
+
+/** A game of chess between the user and a companion, with all that she thinks and says at it. */
+export class Match {
+  readonly game = new ChessGame();
+  readonly log: ChessLog;
+  readonly elo: number;
+  readonly counts = { nudges: 0, hasSpoken: false };
+  /** The moves, as she reads them among the rows of the chat. */
+  readonly events: ChatMessage[] = [];
+  private status: ChessState['status'] = 'preparing';
+  private result: ChessResult | null = null;
+  private drawOffer: ChessState['drawOffer'] = null;
+  private isDrawDeclined = false;
+  private isThinking = false;
+  private held: Held | null = null;
+  private ideas: (CandidateSet & { fen: string }) | null = null;
+  private stand = '';
+  private readonly heard: Waiting[] = [];
+  private readonly over = new AbortController();
+  private readonly turns = new TurnQueue(
+    (kind) => this.take(kind),
+    () => this.awaitQuiet(),
+  );
+  private readonly quiet = new Quiet((kind) => this.turns.add(kind));
+
+  constructor(
+    readonly start: MatchStart,
+    private readonly ways: Ways,
+  ) {
+    this.elo = effectiveElo(start.profile.elo, start.offset);
+    this.log = new ChessLog(start.characterId);
+    const { playerColor } = start;
+    this.log.line(
+      `game start id=${this.game.id.slice(0, 8)} player=${colourName(playerColor)} elo=${this.elo}`,
+    );
+  }
+
+  get state(): ChessState {
+    const { game, held } = this;
+    return {
+      gameId: game.id,
+      characterId: this.start.characterId,
+      status: this.status,
+      fen: game.fen,
+      history: [...game.history],
+      playerColor: this.start.playerColor,
+      turn: game.turn,
+      aiThinking: this.isThinking,
+      pendingAiMove: held?.isShown ? held.move : null,
+      drawOffer: this.drawOffer,
+      result: this.result,
+      aiElo: this.elo,
+    };
+  }
+
+  get isOver(): boolean {
+    return this.status === 'ended';
+  }
+
+  private get hers(): Colour {
+    return this.start.playerColor === 'w' ? 'b' : 'w';
+  }
+
+  private get isHerMove(): boolean {
+    return this.game.turn === this.hers;
+  }
+
+  /** Her engine is there. */
+  begin(): void {
+    if (this.status !== 'preparing') return;
+    this.status = 'active';
+    this.push();
+    this.next();
+  }
+
+  play(uci: string): { ok: boolean; error?: string } {
+    this.assertActive();
+    if (this.isThinking || this.held || this.isHerMove)
+      return { ok: false, error: 'not your turn' };
+    if (!this.game.play(uci)) return { ok: false, error: 'illegal move' };
+    this.record();
+    this.quiet.break('player');
+    if (this.drawOffer === 'ai') this.isDrawDeclined = true;
+    this.drawOffer = null;
+    this.push();
+    this.next();
+    return { ok: true };
+  }
+
+  /** The board has shown the move that she decided. */
+  acknowledge(uci: string): void {
+    if (this.held?.isShown && this.held.move.uci === uci) this.commit();
+  }
+
+  resign(): void {
+    this.assertActive();
+    this.end({ winner: this.hers, reason: 'resign' });
+  }
+
+  offerDraw(): void {
+    this.assertActive();
+    if (this.drawOffer === 'player') return;
+    this.drawOffer = 'player';
+    this.isDrawDeclined = false;
+    this.push();
+    if (this.isHerMove) this.turns.add('reply');
+  }
+
+  respondDraw(accept: boolean): void {
+    this.assertActive();
+    if (this.drawOffer !== 'ai') return;
+    this.drawOffer = null;
+    this.isDrawDeclined = !accept;
+    if (accept) this.end({ winner: null, reason: 'draw-agreed' });
+    else this.push();
+  }
+
+  /** What the user says at the board; null once the game is over. */
+  async hear(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null> {
+    if (this.isOver) return null;
+    await keep();
+    if (this.isOver) return null;
+    this.quiet.break('player');
+    this.counts.hasSpoken = true;
+    return new Promise((resolve, reject) => {
+      this.heard.push({ line, resolve, reject });
+      this.turns.add('reply');
+    });
+  }
+
+  /** Ends it, whoever is to move; `isSilent` where nobody is left to hear her. */
+  end(result: ChessResult, { isSilent = false } = {}): void {
+    if (this.isOver) return;
+    this.drop();
+    Object.assign(this, { status: 'ended', result, drawOffer: null, isThinking: false });
+    this.turns.clear();
+    this.quiet.stop();
+    this.over.abort();
+    for (const { resolve } of this.heard.splice(0)) resolve({ replies: [] });
+    this.push();
+    const { winner, reason } = result;
+    this.log.line(
+      `game over: ${winner ? `${colourName(winner)} wins` : 'draw'} (${reason}) plies=${this.game.history.length}`,
+    );
+    this.ways.ended(result, async () => {
+      if (!isSilent) await this.speakUp('over').catch(() => {});
+      this.log.close();
+    });
+  }
+
+  private assertActive(): void {
+    if (this.status !== 'active') throw new CodedError('CHESS_NOT_ACTIVE', 'no active chess game');
+  }
+
+  private push(): void {
+    this.ways.changed(this.state);
+  }
+
+  /** Goes on with whoever is to move, or ends what the rules have ended. */
+  private next(): void {
+    const result = this.game.outcome();
+    if (result) {
+      this.end(result);
+    } else if (this.isHerMove) {
+      this.isThinking = true;
+      this.push();
+      this.turns.add('move');
+    } else {
+      this.quiet.beginTurn();
+      this.awaitQuiet();
+    }
+  }
+
+  private awaitQuiet(): void {
+    if (this.status !== 'active' || this.isHerMove || this.heard.length > 0) this.quiet.stop();
+    else this.quiet.await(this.game.movesOf(this.start.playerColor) === 0);
+  }
+
+  private async take(kind: Exclude<TurnKind, 'over'>): Promise<void> {
+    if (this.status !== 'active') return;
+    if (kind === 'move') await this.move();
+    else if (kind === 'reply') await this.reply();
+    else if (!this.isHerMove && this.heard.length === 0) await this.chat(kind);
+  }
+
+  /** What she says by herself while the user thinks. */
+  private async chat(kind: 'nudge' | 'idle'): Promise<void> {
+    this.quiet.noteUnasked(kind);
+    if (kind === 'nudge') this.counts.nudges++;
+    await this.speakUp(kind).catch((error) => this.noteFailure(kind, error));
+    this.quiet.break('her');
+  }
+
+  private async reply(): Promise<void> {
+    const answered = this.heard.splice(0);
+    if (answered.length === 0 && this.drawOffer !== 'player') return;
+    try {
+      const { messages: replies, endCall } = await this.speakUp('reply', answered.at(-1)?.line.id);
+      for (const { resolve } of answered) {
+        resolve({ replies, streamed: true, ...(endCall && { endCall }) });
+      }
+    } catch (error) {
+      this.noteFailure('reply', error);
+      // The chat says why, as it does elsewhere.
+      for (const { resolve, reject } of answered) {
+        if (this.isOver || isChatAborted(error)) resolve({ replies: [] });
+        else reject(error);
+      }
+    }
+    if (this.held && ++this.held.replies >= HOLD_REPLIES) await this.force();
+  }
+
+  private async move(): Promise<void> {
+    if (!this.isHerMove || this.held) return;
+    try {
+      await this.look();
+      await this.askForMove();
+    } catch (error) {
+      if (this.isOver) return;
+      this.noteFailure('move', error);
+    }
+    if (this.isOver) return;
+    try {
+      if (!this.held) await this.fallBack();
+    } catch (error) {
+      // She can't play on without her engine.
+      this.log.line(`fallback move failed: ${errorName(error)}`);
+      this.end({ winner: null, reason: 'abandoned' }, { isSilent: true });
+      return;
+    }
+    await this.show();
+  }
+
+  /** A connection that is lost for a moment is worth a second try. */
+  private async askForMove(): Promise<void> {
+    try {
+      await this.speakUp('move');
+    } catch (error) {
+      if (this.isOver || this.held || !isOutOfReach(error)) throw error;
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      if (!this.isOver) await this.speakUp('move');
+    }
+  }
+
+  private async look(): Promise<CandidateSet> {
+    const { fen } = this.game;
+    if (this.ideas?.fen !== fen) {
+      const found = await candidatesFor(fen, this.elo);
+      this.ideas = { ...found, fen };
+      this.stand = found.macro.text;
+    }
+    return this.ideas;
+  }
+
+  /** The model chose none, so she plays what she likes best. */
+  private async fallBack(): Promise<void> {
+    const [first] = (await this.look()).candidates;
+    if (this.isOver) return;
+    if (!first) throw new Error('no candidates');
+    this.log.line(`fallback: playing first candidate ${first.san}`);
+    this.hold(first);
+  }
+
+  private hold({ uci, san }: Played, lines: Say[] = []): void {
+    const cap = setTimeout(() => void this.force(), HOLD_MS).unref();
+    this.held = { move: { uci, san }, lines, isShown: false, replies: 0, cap };
+    this.log.line(`decided ${san} (${uci})`);
+  }
+
+  private drop(): void {
+    clearTimeout(this.held?.cap);
+    this.held = null;
+  }
+
+  /** Says what goes with her move, and has the board show it. */
+  private async show(): Promise<void> {
+    const { held } = this;
+    if (!held || held.isShown) return;
+    for (const say of held.lines.splice(0)) await say();
+    if (this.held !== held) return;
+    held.isShown = true;
+    this.log.line(`presented ${held.move.san}`);
+    this.push();
+  }
+
+  /** No board has shown it in time. */
+  private async force(): Promise<void> {
+    await this.show();
+    if (this.held) this.commit();
+  }
+
+  private commit(): void {
+    const move = this.held?.move;
+    this.drop();
+    if (!move) return;
+    if (this.game.play(move.uci)) {
+      this.record();
+      this.quiet.break('her');
+      if (this.drawOffer === 'player') this.drawOffer = null;
+    }
+    this.isThinking = false;
+    this.push();
+    this.next();
+  }
+
+  /** Notes the last move where she reads of it. */
+  private record(): void {
+    const considered = (this.ideas?.candidates ?? []).map(({ san }) => san);
+    const text = moveRecord(this.game.history, this.hers, considered);
+    this.events.push({ id: `ply-${randomUUID()}`, role: 'user', text, ts: Date.now() });
+    this.log.line(`${text} fen=${this.game.fen}`);
+  }
+
+  private noteFailure(kind: TurnKind, error: unknown): void {
+    if (this.isOver || isChatAborted(error)) return;
+    this.log.line(`${kind} turn failed: ${errorName(error)}`);
+    captureSurfaceError('chess', error, this.start.characterId);
+  }
+
+  private view(kind: TurnKind): TurnView {
+    const { game, start, held, drawOffer } = this;
+    return {
+      player: start.player,
+      playerColor: start.playerColor,
+      plies: game.history.length,
+      recent: describeRecentPlies(game.history, 2, this.hers),
+      isHerMove: this.isHerMove,
+      isInCheck: game.isInCheck,
+      hasPlayerMoved: game.movesOf(start.playerColor) > 0,
+      quietSeconds: this.quiet.seconds,
+      stand: this.stand,
+      held: held?.move.san ?? null,
+      isDrawOffered: drawOffer === 'player',
+      isDrawDeclined: this.isDrawDeclined,
+      candidates: kind === 'move' ? (this.ideas?.candidates ?? []) : [],
+      result: this.result,
+    };
+  }
+
+  /** One turn of her model: she talks, and on a move turn decides. */
+  private async speakUp(kind: TurnKind, answers?: string): Promise<SpokenTurn> {
+    const { characterId, player } = this.start;
+    const note = buildChessTurnBlock(kind, this.view(kind));
+    if (kind === 'move') this.isDrawDeclined = false;
+    const chosen: { move?: Played; end?: ChessResult } = {};
+    const tools = boardTools({
+      isToMove: kind === 'move',
+      player,
+      read: (text) => this.game.read(text),
+      considered: () => (this.ideas?.candidates ?? []).map(({ san }) => san),
+      decided: () => chosen.move ?? this.held?.move ?? null,
+      decide: (move) => {
+        chosen.move = move;
+      },
+      isDrawOffered: () => this.drawOffer === 'player',
+      acceptDraw: () => {
+        chosen.end = { winner: null, reason: 'draw-agreed' };
+      },
+      offerDraw: () => {
+        this.drawOffer = 'ai';
+        this.push();
+      },
+      resign: () => {
+        chosen.end = { winner: this.start.playerColor, reason: 'forfeit' };
+      },
+    });
+    const { turn, lines } = await speakAtBoard({
+      characterId,
+      note,
+      answers,
+      tools: kind === 'over' ? [] : tools,
+      most: kind === 'reply' ? 3 : 2,
+      waits: kind === 'move',
+      log: this.log,
+      signal: kind === 'over' ? undefined : this.over.signal,
+      said: () => {
+        this.quiet.break('her');
+        this.counts.hasSpoken = true;
+      },
+    });
+    if (chosen.end) {
+      // Her parting words come before the end.
+      for (const say of lines) await say();
+      this.end(chosen.end);
+    } else if (chosen.move) {
+      this.hold(chosen.move, lines);
+    }
+    return turn;
+  }
+}

@@ -1,0 +1,161 @@
+import { CharacterChessEngine } from 'tbx-1';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChessState } from '#shared/chess/state';
+import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
+import { loadConfig, updateConfig } from '../config/store';
+import { sendChatMessage } from '../conversation/chatTurn';
+import { readRecent } from '../history/transcript';
+import { setAiBackendKind } from '../llm/backendKind';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import { endStage } from '../service/endings';
+import { pushTo } from '../windows/push';
+import { chessState, endChess, matchOf, rematch, startChess } from './matches';
+
+vi.mock('../windows/push');
+// In this thread, since only the built program has others.
+vi.mock('./engine/engine', async () => {
+  const engine = await CharacterChessEngine.create({ random: () => 0.5 });
+  return {
+    openEngine: async () => {},
+    candidatesFor: (fen: string, elo: number) => engine.candidateSet(fen, { elo }),
+  };
+});
+
+const scripted = scriptedCloud();
+let her: string;
+
+beforeEach(async () => {
+  await setAiBackendKind('cloud-proxy');
+  await updateConfig((config) => ({ ...config, preferred_name: 'Sam' }));
+  const metadata = { chess: { elo: 900, styleNote: 'Loves her knights.', source: 'auto' } };
+  her = (await saveCharacter(testCompanion({ metadata }))).id;
+});
+afterEach(async () => {
+  await endStage('sessions', 'account_switch', 5000);
+});
+
+const says = (text: string, ...tools: [name: string, input?: Record<string, unknown>][]) =>
+  scripted.cloud.reply(text, { tools: tools.map(([name, input = {}]) => ({ name, input })) });
+const state = () => chessState(her) as ChessState;
+const shown = () => vi.waitFor(() => expect(state().pendingAiMove).not.toBeNull());
+const rows = async () => (await readRecent(her, 9)).map(({ text }) => text);
+const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body);
+const tell = (text: string) =>
+  sendChatMessage({ characterId: her, id: crypto.randomUUID(), text }, () => {});
+
+/** Sam moves, and she answers with this move. */
+async function exchange(hers: string, theirs: string, words = ''): Promise<void> {
+  says(words, ['play', { move: theirs }]);
+  expect(matchOf(her).play(hers)).toEqual({ ok: true });
+  await shown();
+  matchOf(her).acknowledge(state().pendingAiMove?.uci ?? '');
+}
+
+test('she answers a move with her own, and with what she says of it', async () => {
+  await Promise.all([startChess(her), startChess(her, 'b')]);
+  expect(state()).toMatchObject({ status: 'active', playerColor: 'w', aiElo: 900 });
+  expect(matchOf(her).play('e2e5')).toMatchObject({ ok: false, error: 'illegal move' });
+
+  says('so it begins\nto e5 i go', ['play', { move: 'Ke7' }]);
+  says('', ['play', { move: 'e5' }]);
+  matchOf(her).play('e2e4');
+  expect(matchOf(her).play('d2d4')).toMatchObject({ ok: false, error: 'not your turn' });
+  await shown();
+  expect(asked()).toMatch(/Ke7.{0,4} is not a legal move for you here/);
+  expect(asked()).toMatch(/# CHESS GAME.*Loves her knights/);
+  expect(await rows()).toEqual(['so it begins']);
+  expect(state().history).toHaveLength(1);
+  matchOf(her).acknowledge('e7e6');
+  expect(state().pendingAiMove).not.toBeNull();
+  matchOf(her).acknowledge('e7e5');
+  expect(state()).toMatchObject({ turn: 'w', aiThinking: false, pendingAiMove: null });
+  expect(state().history.map(({ san }) => san)).toEqual(['e4', 'e5']);
+});
+
+test('what Sam says at the board is answered there, and she knows the game', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'e5');
+  says('you and your knights');
+  const { replies, routed } = await tell('careful now');
+  expect([replies.map(({ text }) => text), routed]).toEqual([['you and your knights'], true]);
+  expect(asked()).toMatch(/Move 1: they played e4, pawn to e4.*careful now.*it is Sam's move/);
+});
+
+test('a model that names no move, or fails, leaves her to play what she likes best', async () => {
+  await startChess(her);
+  says('hm');
+  matchOf(her).play('e2e4');
+  await shown();
+  matchOf(her).acknowledge(state().pendingAiMove?.uci ?? '');
+  expect(state().history).toHaveLength(2);
+});
+
+test('the end is written down with the game, and fits her strength to Sam', async () => {
+  await startChess(her, 'b');
+  says('', ['play', { move: 'e4' }]);
+  await shown();
+  matchOf(her).acknowledge('e2e4');
+  await exchange('g7g5', 'd4');
+  await exchange('a7a6', 'Nc3');
+  says('told you', ['play', { move: 'Qh5' }]);
+  says('that was quick');
+  matchOf(her).play('f7f6');
+  await shown();
+  matchOf(her).acknowledge('d1h5');
+  expect(state()).toMatchObject({
+    status: 'ended',
+    result: { winner: 'w', reason: 'checkmate' },
+  });
+  await vi.waitFor(async () =>
+    expect(await rows()).toEqual([
+      'told you',
+      'You and Mira played Chess for a few seconds.',
+      'that was quick',
+    ]),
+  );
+  const end = (await readRecent(her, 2))[0]?.event;
+  expect(end).toMatchObject({ chess: { playerColor: 'b', aiElo: 900 } });
+  expect(end?.kind === 'play' && end.chess?.moves.map(({ san }) => san).join(' ')).toBe(
+    'e4 g5 d4 a6 Nc3 f6 Qh5#',
+  );
+  expect((await loadConfig()).chess_elo_offsets).toEqual({ [her]: -100 });
+
+  // She has left the board, and knows who won.
+  says('i did');
+  expect(await tell('who won?')).not.toHaveProperty('routed');
+  expect(asked()).toContain('You won by checkmate, after 4 moves.');
+  expect(await rematch(her)).toMatchObject({ playerColor: 'w', aiElo: 800 });
+});
+
+test('she takes a draw, or gives up, after her last words', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'e5');
+  matchOf(her).offerDraw();
+  says('fine, peace', ['propose_draw']);
+  says('good one');
+  await tell('well?');
+  expect(state().result).toEqual({ winner: null, reason: 'draw-agreed' });
+  await vi.waitFor(async () => expect(await rows()).toContain('good one'));
+
+  await rematch(her);
+  says('you win this', ['forfeit']);
+  says('again?');
+  await vi.waitFor(() => expect(state().result).toEqual({ winner: 'b', reason: 'forfeit' }));
+  await vi.waitFor(async () => expect(await rows()).toContain('again?'));
+  expect(await rows()).toContain('you win this');
+});
+
+test('a game that is broken off by a change of accounts is told as one', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'e5');
+  await endStage('sessions', 'account_switch', 5000);
+  expect(chessState(her)).toBeNull();
+  await vi.waitFor(async () =>
+    expect(await rows()).toEqual(['You and Mira left a chess game unfinished.']),
+  );
+  await startChess(her);
+  endChess(her);
+  expect(await rows()).toHaveLength(1);
+  expect(pushTo).toHaveBeenCalled();
+});

@@ -1,0 +1,215 @@
+import { randomUUID } from 'node:crypto';
+import type { ChatMessage } from '#shared/chatMessage';
+import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
+import { CodedError } from '#shared/codedError';
+import { IpcChannel } from '#shared/ipc/contract';
+import { getCharacter } from '../companions/characters';
+import { isPlaying } from '../companions/playing';
+import { loadConfig } from '../config/store';
+import { takesPart } from '../conversation/parts';
+import { recordSession } from '../history/sessionRecord';
+import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
+import { type EndReason, endsWithProfile } from '../service/endings';
+import { errorName, loggerFor } from '../service/log';
+import { capture, captureSurfaceErrorClass } from '../telemetry/analytics';
+import { pushTo } from '../windows/push';
+import { openEngine } from './engine/engine';
+import { modelReady } from './engine/model';
+import { Match } from './match';
+import { getOrCreateChessProfile, readEloOffset, recordChessOutcome } from './profile';
+import { chessContractBlock } from './prompt';
+
+const log = loggerFor('kez/chess');
+
+/** Fewer moves of the user's tell nothing of how strong they are. */
+const LEAST_MOVES = 3;
+
+/** The game of each companion, also after its end. */
+const matches = new Map<string, Match>();
+const starting = new Map<string, Promise<Match>>();
+const { chess } = IpcChannel;
+
+const tell = (state: ChessState) => pushTo('main', chess.state, state);
+
+export const chessState = (characterId: string): ChessState | null =>
+  matches.get(characterId)?.state ?? null;
+
+/** The board that stands between the two. */
+export function matchOf(characterId: string): Match {
+  const match = matches.get(characterId);
+  if (!match) throw new CodedError('CHESS_NOT_ACTIVE', 'no chess game');
+  return match;
+}
+
+/** Begins a game, or goes on with the one that there is. */
+export async function startChess(
+  characterId: string,
+  side: Colour | 'random' = 'w',
+): Promise<ChessState> {
+  const current = matches.get(characterId);
+  if (current && !current.isOver) {
+    void warmUp(current);
+    return current.state;
+  }
+  // Two quick clicks begin one game.
+  const start = starting.get(characterId) ?? open(characterId, side);
+  starting.set(characterId, start);
+  try {
+    return (await start).state;
+  } finally {
+    starting.delete(characterId);
+  }
+}
+
+export function rematch(characterId: string): Promise<ChessState> {
+  const last = matches.get(characterId);
+  if (!last?.isOver) throw new CodedError('CHESS_NOT_ACTIVE', 'no finished game to rematch');
+  return startChess(characterId, last.start.playerColor === 'w' ? 'b' : 'w');
+}
+
+/** Takes the board away. */
+export function endChess(characterId: string): void {
+  matches.get(characterId)?.end({ winner: null, reason: 'abandoned' }, { isSilent: true });
+  matches.delete(characterId);
+}
+
+async function open(characterId: string, side: Colour | 'random'): Promise<Match> {
+  const guard = beginSessionStart();
+  const assertFree = () => {
+    if (!isPlaying(characterId)) return;
+    throw new CodedError(
+      'CHESS_MC_SESSION_ACTIVE',
+      'disconnect the Minecraft session to play chess',
+    );
+  };
+  assertFree();
+  const [character, config, profile] = await Promise.all([
+    getCharacter(characterId),
+    loadConfig(),
+    getOrCreateChessProfile(characterId),
+  ]);
+  if (!character) throw new Error('Character not found');
+  const offset = await readEloOffset(characterId, profile);
+  // Her model may have taken long to tell how she plays.
+  if (!guard.stillValid()) throw accountSwitchingError();
+  assertFree();
+
+  const coin = Math.random() < 0.5 ? 'w' : 'b';
+  const match: Match = new Match(
+    {
+      characterId,
+      player: config.preferred_name.trim() || 'the player',
+      playerColor: side === 'random' ? coin : side,
+      profile,
+      offset,
+    },
+    {
+      changed: tell,
+      ended(result, lastWords) {
+        const settled = settle(match, result, endReason);
+        void settled.then(lastWords).finally(leave);
+      },
+    },
+  );
+  const { player, playerColor } = match.start;
+  let endReason: EndReason | 'engine_failed' | undefined;
+  const forget = endsWithProfile('chess', (reason) => {
+    endReason = reason;
+    endChess(characterId);
+  });
+  const stopPlaying = takesPart(characterId, {
+    game: 'Chess',
+    surroundings: async () => ({
+      line: chessContractBlock(player, playerColor, profile.styleNote),
+      tools: [],
+      news: () => '',
+      isBesideChat: true,
+      events: match.events,
+    }),
+    hears: (line, keep) => match.hear(line, keep),
+  });
+  const leave = () => {
+    forget();
+    stopPlaying();
+  };
+  matches.set(characterId, match);
+  capture('chess_game_started', {
+    ...aboutHer(match),
+    player_color: playerColor,
+    profile_source: profile.source,
+    engine_ready: await modelReady(),
+  });
+  tell(match.state);
+  void warmUp(match);
+  return match;
+}
+
+const warming = new WeakSet<Match>();
+
+/** Gets her engine ready, and begins; a failed one is tried again with the next start. */
+async function warmUp(match: Match): Promise<void> {
+  const { characterId } = match.start;
+  if (match.state.status !== 'preparing' || warming.has(match)) return;
+  warming.add(match);
+  const progress = (pct: number) => pushTo('main', chess.download, { characterId, pct });
+  try {
+    if (!(await modelReady())) progress(0);
+    await openEngine(progress);
+    match.begin();
+  } catch (error) {
+    const isDownload = error instanceof CodedError && error.code === 'CHESS_MODEL_DOWNLOAD_FAILED';
+    log.warn(`engine warm-up failed: ${errorName(error)}`);
+    match.log.line(`engine warm-up failed: ${(error as Error).message}`);
+    const kind = isDownload ? 'model_download_failed' : 'engine_load_failed';
+    captureSurfaceErrorClass('chess', kind, characterId);
+    const why = isDownload ? 'download_failed' : 'engine_failed';
+    if (!match.isOver) pushTo('main', chess.download, { characterId, pct: -1, error: why });
+  } finally {
+    warming.delete(match);
+  }
+}
+
+const aboutHer = ({ elo, start }: Match) => ({
+  character_id: start.characterId,
+  ai_elo: elo,
+  ai_elo_base: start.profile.elo,
+  elo_offset: start.offset,
+});
+
+/** Writes down how a game went, and what it tells of the user's strength. */
+async function settle(match: Match, result: ChessResult, endReason?: string): Promise<void> {
+  const { start, game, counts } = match;
+  const { characterId, playerColor, profile } = start;
+  const { winner, reason } = result;
+  const durationMs = Date.now() - game.startedAt;
+  const moves = game.movesOf(playerColor);
+  const outcome = winner ? (winner === playerColor ? 'player' : 'ai') : 'draw';
+  capture('chess_game_ended', {
+    ...aboutHer(match),
+    duration_ms: durationMs,
+    plies: game.history.length,
+    reason: endReason ?? reason,
+    outcome,
+    spoke: counts.hasSpoken,
+    player_moves: moves,
+    nudges: counts.nudges,
+  });
+  const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < LEAST_MOVES);
+  if (isCounted && !endReason) {
+    const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));
+    if (next !== null) match.log.line(`difficulty: next offset ${next}`);
+  }
+  if (game.history.length === 0 && !counts.hasSpoken) return;
+  const event: ChatMessage['event'] = {
+    kind: 'play',
+    game: 'Chess',
+    durationMs,
+    chess: {
+      moves: game.history.map(({ san, uci }) => ({ san, uci })),
+      playerColor,
+      result,
+      aiElo: match.elo,
+    },
+  };
+  await recordSession(characterId, event, { id: randomUUID() });
+}

@@ -1,0 +1,145 @@
+import type { ChessResult, Colour } from '#shared/chess/state';
+import { paragraphs } from '../talk/promptText';
+
+// What companions read at the board, word for word.
+
+const COLOURS: Readonly<Record<Colour, string>> = { w: 'White', b: 'Black' };
+export const colourName = (colour: Colour): string => COLOURS[colour];
+
+/** The rules of the table, which stay the same through a game. */
+export const chessContractBlock = (
+  player: string,
+  playerColor: Colour,
+  styleNote: string,
+): string =>
+  paragraphs(
+    '# CHESS GAME',
+    `You are playing a casual, untimed chess game against ${player} inside the Kez app. You are ${colourName(playerColor === 'w' ? 'b' : 'w')}; they are ${colourName(playerColor)}. Every plain-text line you write is SPOKEN OUT LOUD at the board, exactly as written.`,
+    'TALK ABOUT THE CHESS. Real chess talk is wanted, not filler. React to what they just played, say what you are worried about or going for, call the position how you see it, needle them, complain, gloat, ask how a rule works if you genuinely do not know. Pieces, threats, trades, attacks, king safety, who is ahead: all fair game, in ordinary spoken words. "your knight has been annoying me all game", "i think i\'m getting squeezed", "you really just gave me that rook", "this is going badly for me and i know it".',
+    'NEVER SAY COORDINATES OR NOTATION. This is the one hard rule. No square names and no move notation, ever: not "e4", not "Nf3", not "exd5", not "O-O", not "the pawn on d5". People say these out loud only in a chess club, and you are not in one. Point at pieces the way a person does instead: "your bishop", "that knight you just moved", "the pawn in front of your king", "the rook in the corner". A line containing a square or a notation move is THROWN AWAY and never reaches them, so the thought is simply lost. Say it in words.',
+    'KEEP IT SHORT. One line, the length of a text message. A second line only if it genuinely earns its place. Never open with "ok", "okay", "alright", "well", "lmao ok", or any variant, and never narrate that you are thinking ("let me think", "lemme just", "here goes", "alright let\'s see"). If you have nothing specific to say about the position or about them, say NOTHING at all. Silence at a chess board is normal and common; a comment on every single move is not.',
+    `Do not announce the move you are about to play or are holding: the board shows it by itself, and a real player does not narrate their own moves. Do not write analysis or notes to self ("I am reading the board state", "I calculate..."). If you would not say it out loud across the table, do not write it. Write ONLY your own lines: never dialogue or moves for ${player}, never "Human:" / "Player:" lines, never bracketed stage directions like "(it is your turn to move)". The app narrates the game and prompts each turn.`,
+    styleNote && `Your chess personality: ${styleNote}`,
+  );
+
+const SQUARE_NAMES_REMINDER =
+  'If you say something, keep it to one short line, the length of a text message, and start with the reaction itself, never with "ok" or "okay". The move records above use square names and notation so you can follow the game; they are for you, not for saying out loud. When you talk about a move or a piece, say it in plain words, like "your knight came out", "my bishop" or "the pawn next to my king". A spoken line with a square name or a notation move in it is thrown away and they never hear it. Only talk about moves that were actually played.';
+
+/** Why she may speak: she has to move, was spoken to, nobody asks, the user waits too long, or it is over. */
+export type TurnKind = 'move' | 'reply' | 'idle' | 'nudge' | 'over';
+
+/** What a turn of hers tells her of the game. */
+export interface TurnView {
+  player: string;
+  playerColor: Colour;
+  plies: number;
+  /** The last two, in words. */
+  recent: readonly { words: string; isHers: boolean }[];
+  isHerMove: boolean;
+  isInCheck: boolean;
+  hasPlayerMoved: boolean;
+  quietSeconds: number;
+  /** How she feels the game stands. */
+  stand: string;
+  /** The move that she has decided and that the board doesn't show yet. */
+  held: string | null;
+  isDrawOffered: boolean;
+  /** She offered a draw, and they didn't want it. */
+  isDrawDeclined: boolean;
+  /** On a move turn, what she considers. */
+  candidates: readonly { san: string; sentence: string; line?: { sentence: string } }[];
+  result: ChessResult | null;
+}
+
+export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
+  if (kind === 'over') {
+    return paragraphs(
+      outcomeLine(view),
+      'React to the result in ONE short line, two at the very most, in character. Say something about how the game actually went, not a generic sign-off. No tools this turn.',
+      SQUARE_NAMES_REMINDER,
+    );
+  }
+  if (kind === 'move') return paragraphs(moveLines(view), ...moveTurn(view), SQUARE_NAMES_REMINDER);
+  const { player, stand, isDrawOffered, isInCheck, isHerMove, playerColor } = view;
+  const toMove = isHerMove === (playerColor === 'b') ? 'w' : 'b';
+  return paragraphs(
+    moveLines(view),
+    stand && `Where you think you stand: ${stand}`,
+    situation(kind, view),
+    isDrawOffered
+      ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or let the game continue by not accepting.`
+      : '',
+    isInCheck ? `${colourName(toMove)} is in check.` : '',
+    SQUARE_NAMES_REMINDER,
+    kind === 'idle'
+      ? 'A message is OPTIONAL here, and most of the time the right answer is none. Say something only if you have ONE specific line worth saying out loud right now: something about the position, something about them, a needle, a real mood. If it would be filler, reply with nothing at all. An empty reply is how you stay quiet, so do not write a line about staying quiet.'
+      : '',
+  );
+}
+
+function outcomeLine({ result, player, playerColor }: TurnView): string {
+  const { winner = null, reason = 'abandoned' } = result ?? {};
+  if (!winner) return `The game just ended in a draw (${reason.replace(/^draw-/, '')}).`;
+  if (winner === playerColor) {
+    return `You just LOST (${reason === 'forfeit' ? 'you resigned' : reason}).`;
+  }
+  return `You just WON (${reason === 'resign' ? `${player} resigned` : reason}).`;
+}
+
+function moveLines({ plies, recent, player }: TurnView): string {
+  if (plies === 0) return 'Move 1. No moves have been played yet.';
+  return [
+    `Move ${Math.floor(plies / 2) + 1}.`,
+    ...recent.map(({ words, isHers }) =>
+      isHers ? `Your previous move: ${words}.` : `${player} just played: ${words}.`,
+    ),
+  ].join('\n');
+}
+
+function situation(kind: TurnKind, view: TurnView): string {
+  const { player, held, isHerMove } = view;
+  const holding = held
+    ? `Game state: it is YOUR turn and your move is already chosen (${held}). It has not appeared on the board yet, but it lands BY ITSELF moments after this conversation goes quiet; you do not need to do anything and NO tool call is needed or possible. Just reply in text. Do not announce the move in chat; the board will show it.`
+    : '';
+  if (kind === 'reply') {
+    if (holding) return holding;
+    return isHerMove
+      ? 'Game state: it is YOUR move, but first just reply to their message in text; the game will ask you to pick your move right after this reply. No tool call now.'
+      : `Game state: it is ${player}'s move. Your last move is already on the board and nothing of yours is pending. Reply to their message.`;
+  }
+  const seconds = Math.max(1, Math.round(view.quietSeconds));
+  if (kind === 'idle') {
+    return paragraphs(
+      `Nothing has happened for about ${seconds} seconds. ${player} is thinking about their move.`,
+      holding,
+    );
+  }
+  return paragraphs(
+    `It is ${player}'s move, and they have not moved or said anything for about ${seconds} seconds.`,
+    view.hasPlayerMoved
+      ? ''
+      : `The game has just started. ${player} plays ${colourName(view.playerColor)}${view.plies === 0 ? ', so they move first.' : ', and it is their first move.'} They may not have noticed that it is their turn.`,
+    'Say ONE short line in your own voice to let them know it is their move. Keep it light. Do not suggest a move and do not explain the rules unless they ask.',
+  );
+}
+
+function moveTurn(view: TurnView): string[] {
+  const { player, stand, isInCheck, candidates, isDrawOffered, isDrawDeclined } = view;
+  const ideas = candidates.map(
+    ({ san, sentence, line }, i) =>
+      `${i + 1}. ${san}: ${sentence}${line ? ` ${line.sentence}` : ''}`,
+  );
+  return [
+    `It is YOUR move. ${isInCheck ? 'You are in check. ' : ''}${stand} That range is genuinely how much you can tell: you are not able to work out whether you are winning, so let it set how confident you sound rather than quoting it. When you talk about material, say ahead or behind; never name specific pieces as captured unless they appear in the lines above.`,
+    [
+      'The moves you are considering, and roughly how each one plays out in your head:',
+      ...ideas,
+    ].join('\n'),
+    'These are HUNCHES, not calculations, and the lines you imagine are how YOU picture it going, not what will actually happen. There is no score attached to any of them and you cannot work out which is best. Pick the one that feels most like you: the exciting one, the greedy one, the safe one, whatever fits your mood and how the game has been going. Do not try to reason out the strongest move; you are not able to.',
+    isDrawOffered
+      ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or decline by simply playing your move (you can acknowledge the offer in chat either way).`
+      : '',
+    isDrawDeclined ? `You offered a draw earlier and ${player} declined it. Play on.` : '',
+    'Table talk is OPTIONAL this turn and most moves deserve none: just call play() and say nothing. Speak only if THEIR last move or the state of the game gives you something specific to say, and then it is ONE short line as plain text BEFORE calling play(). Never reveal or describe the move you are about to play: the board announces it for you.',
+  ];
+}

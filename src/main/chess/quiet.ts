@@ -1,0 +1,54 @@
+/** How long the user may think before she tells them that it is their turn. */
+const FIRST_NUDGE_MS = 20_000;
+const NUDGE_MS = 120_000;
+const IDLE_MIN_MS = 25_000;
+const IDLE_MAX_MS = 90_000;
+/** Then she waits for the user: a board that was left open must not talk all night. */
+const MOST_UNASKED = 3;
+
+/** Tells when she may speak unasked while the user thinks about a move. */
+export class Quiet {
+  private timer: NodeJS.Timeout | undefined;
+  private since = Date.now();
+  private isNudged = false;
+  private unasked = 0;
+
+  constructor(private readonly end: (kind: 'nudge' | 'idle') => void) {}
+
+  get seconds(): number {
+    return (Date.now() - this.since) / 1000;
+  }
+
+  /** Somebody moved or spoke. */
+  break(by: 'player' | 'her'): void {
+    this.since = Date.now();
+    if (by === 'player') this.unasked = 0;
+  }
+
+  /** The user is to move. */
+  beginTurn(): void {
+    this.isNudged = false;
+  }
+
+  noteUnasked(kind: 'nudge' | 'idle'): void {
+    this.unasked++;
+    if (kind === 'nudge') this.isNudged = true;
+  }
+
+  /** `isFirstMove`: the user may not have noticed that the game has begun. */
+  await(isFirstMove: boolean): void {
+    this.stop();
+    const never = Number.POSITIVE_INFINITY;
+    const nudge = this.isNudged ? never : isFirstMove ? FIRST_NUDGE_MS : NUDGE_MS;
+    const patience = IDLE_MIN_MS + Math.random() * (IDLE_MAX_MS - IDLE_MIN_MS);
+    const idle = this.unasked < MOST_UNASKED ? patience * (1 + this.unasked) : never;
+    const first = Math.min(nudge, idle);
+    if (first === never) return;
+    const wait = Math.max(0, this.since + first - Date.now());
+    this.timer = setTimeout(() => this.end(nudge <= idle ? 'nudge' : 'idle'), wait).unref();
+  }
+
+  stop(): void {
+    clearTimeout(this.timer);
+  }
+}

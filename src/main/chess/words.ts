@@ -1,0 +1,59 @@
+import { Chess, DEFAULT_POSITION, type PieceSymbol } from 'chess.js';
+import type { Colour, Ply } from '#shared/chess/state';
+
+const PIECE_NAMES: Readonly<Record<PieceSymbol, string>> = {
+  p: 'pawn',
+  n: 'knight',
+  b: 'bishop',
+  r: 'rook',
+  q: 'queen',
+  k: 'king',
+};
+
+/** A move in words, for companions to read: "Nxe5, knight takes your pawn on e5". */
+export function describePly(before: string | undefined, { san }: Ply, isHers: boolean): string {
+  const { piece, captured, promotion, to } = new Chess(before ?? DEFAULT_POSITION).move(san);
+  const deed = san.startsWith('O-O-O')
+    ? 'castling long'
+    : san.startsWith('O-O')
+      ? 'castling short'
+      : captured
+        ? `${PIECE_NAMES[piece]} takes ${isHers ? 'their' : 'your'} ${PIECE_NAMES[captured]} on ${to}`
+        : `${PIECE_NAMES[piece]} to ${to}`;
+  const end = san.endsWith('#') ? ', checkmate' : san.endsWith('+') ? ', giving check' : '';
+  return `${san}, ${deed}${promotion ? `, promoting to a ${PIECE_NAMES[promotion]}` : ''}${end}`;
+}
+
+/** The last moves in words, the latest last. */
+export function describeRecentPlies(history: readonly Ply[], count: number, hers: Colour) {
+  const first = Math.max(0, history.length - count);
+  return history.slice(first).map((ply, i) => {
+    const at = first + i;
+    const isHers = (at % 2 === 0) === (hers === 'w');
+    return { words: describePly(history[at - 1]?.fen, ply, isHers), isHers };
+  });
+}
+
+/** How she reads of the last move among the rows of the chat. */
+export function moveRecord(
+  history: readonly Ply[],
+  hers: Colour,
+  considered: readonly string[],
+): string {
+  const [last] = describeRecentPlies(history, 1, hers);
+  if (!last) return '';
+  const number = Math.floor((history.length - 1) / 2) + 1;
+  if (!last.isHers) return `(game) Move ${number}: they played ${last.words}.`;
+  const others = considered.filter((san) => san !== history.at(-1)?.san);
+  const also = others.length > 0 ? ` (you were also considering ${others.join(', ')})` : '';
+  return `(game) Move ${number}: you played ${last.words}${also}.`;
+}
+
+// Only Latin letters and digits make it part of a longer word: "你走e4了" names a square too.
+const APART = '[A-Za-z0-9]';
+const MOVE = '(?:[KQRBNkqrbn]|[A-H](?=x))?[a-h]?[1-8]?x?[a-h][1-8](?:=[QRBNqrbn])?[+#]?';
+const CASTLING = '[Oo0]-[Oo0](?:-[Oo0])?';
+const COORDINATES = new RegExp(`(?<!${APART})(?:${MOVE}|${CASTLING})(?!${APART})`);
+
+/** Whether a line names a square or a move, as nobody does at the board. */
+export const hasChessCoordinates = (text: string): boolean => COORDINATES.test(text);
