@@ -2,6 +2,8 @@ import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { execa } from 'execa';
 import sharp, { type Sharp } from 'sharp';
+import { duskScene, NEAR, WIDE } from './blocks/dusk';
+import { photograph } from './blocks/trace';
 import { EXPRESSIONS } from './head/expressions';
 import { JUK } from './juk/look';
 import { FRAME, POSES } from './juk/poses';
@@ -140,6 +142,15 @@ for (const style of Object.keys(STYLES) as ArtStyle[]) {
     const sample = () => drawPortrait(description, `a ${name} sample`, { style, frame: SAMPLE });
     picture(`${PUBLIC}/img/art/${style}-${name}.png`, async () => (await sample()).removeAlpha());
   }
+}
+
+/** The valley of blocks, where a companion is called into Minecraft, and what its tile shows of it. */
+for (const [name, camera, size] of [
+  ['minecraft', WIDE, { width: 1600, height: 900 }],
+  ['minecraft-tile', NEAR, { width: 480, height: 340 }],
+] as const) {
+  const path = `${PUBLIC}/img/games/${name}.webp`;
+  work.push([path, () => photograph(duskScene(), camera, size).webp({ quality: 84 }).toFile(path)]);
 }
 
 /** What a room's piece shows that shows nothing. */
