@@ -72,6 +72,16 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
   },
+  'skin-setup': async (page) => {
+    await screens['auth-choice'](page);
+    await page.evaluate(async () => {
+      await window.kez.saveApiKey('sk-ant-anything');
+      const { read_in } = await window.kez.getConfig();
+      await window.kez.saveConfig({ read_in, skin_setup_pending: true });
+    });
+    await page.getByRole('button', { name: 'Continue locally →' }).click();
+    await page.getByRole('button', { name: 'Begin' }).waitFor();
+  },
   'voice-call': async (page) => {
     await page.evaluate(() => window.kez.proxyConfigure('cloud-proxy'));
     await screens.chat(page);
@@ -126,6 +136,7 @@ let page: Page;
 beforeAll(async () => {
   kez = await startKez({
     variant: 'brush',
+    env: { KEZ_TRY_GAMES: 'minecraft' },
     prepare: (_userData, cloud) => {
       cloud.accounts.add(sam.email, sam.password);
       cloud.reply('oh good, a witness');

@@ -8,6 +8,7 @@ import { isDialogOpen } from '../tour/calm';
 import { ChatgptCode } from './ChatgptCode';
 import { CodeEntry, CodeSentTo } from './CodeEntry';
 import { OAuthInterstitialModal } from './OAuthInterstitialModal';
+import { isSkinSetupDue } from './openProfile';
 import { Sheet } from './Sheet';
 import { SignInForm } from './SignInForm';
 import styles from './SignInForm.module.css';
@@ -18,7 +19,9 @@ import { useFormWording } from './wording';
 /** Somebody has to think for the companions: without a key, the user is asked who. */
 async function chooseLocal(): Promise<void> {
   const hasKey = await kez.hasApiKey().catch(() => false);
-  useUiStore.getState().navigate({ kind: hasKey ? 'home' : 'onboarding' });
+  const config = await kez.getConfig().catch(() => null);
+  const home = config && isSkinSetupDue(config) ? 'skin-setup' : 'home';
+  useUiStore.getState().navigate({ kind: hasKey ? home : 'onboarding' });
 }
 
 /** Where somebody without an account gets one, or goes on without. */

@@ -1,3 +1,4 @@
+import { isAvailable } from '#shared/games/catalogue';
 import type { UiLanguage } from '#shared/i18n/languages';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
@@ -69,8 +70,13 @@ async function nextView(config: PageConfig | null): Promise<View> {
   // The system wanted a new start before it let the user be heard.
   const resume = await kez.permissionsTakeResume().catch(() => null);
   if (resume?.kind === 'call') return { kind: 'voice-call', characterId: resume.characterId };
+  if (isSkinSetupDue(config)) return { kind: 'skin-setup' };
   return (await resumeTutorial(config)) ?? { kind: 'home' };
 }
+
+/** Minecraft is to be prepared for companions before the user comes home. */
+export const isSkinSetupDue = ({ skin_setup_pending }: PageConfig): boolean =>
+  skin_setup_pending && isAvailable('minecraft');
 
 /** Leaves open what the user does in a dialog, such as signing in. */
 const show = (view: View) => useUiStore.setState({ view });

@@ -10,7 +10,13 @@ export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
   'game-error': lazily(() => import('../games/GameErrorDialog')),
   'game-setup': lazily(() => import('../games/WorldDialog')),
   'games-picker': lazily(() => import('../games/GamesPicker')),
+  'lan-host-warning': lazily(() => import('../games/minecraft/dialogs/HostWarningDialog')),
+  'lan-not-open': lazily(() => import('../games/minecraft/dialogs/NoWorldDialog')),
+  'mc-setup': lazily(() => import('../games/minecraft/dialogs/WorldDialog')),
+  'modded-host': lazily(() => import('../games/minecraft/dialogs/ModdedHostDialog')),
   'move-in': lazily(() => import('../room/flows/MoveInSheet')),
   'sign-in': lazily(() => import('../account/SignInModal')),
+  'summon-conflict': lazily(() => import('../games/minecraft/dialogs/NameClashDialog')),
   'switch-games': lazily(() => import('../games/SwitchGames')),
+  'unsupported-version': lazily(() => import('../games/minecraft/dialogs/VersionDialog')),
 };

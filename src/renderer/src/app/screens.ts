@@ -27,6 +27,7 @@ export const WITHOUT_RAIL = {
   'auth-choice': lazily(() => import('../account/AuthChoiceScreen')),
   onboarding: lazily(() => import('../onboarding/OnboardingScreen')),
   'room-editor': lazily(() => import('../editor/RoomEditorScreen')),
+  'skin-setup': lazily(() => import('../games/minecraft/SkinSetupScreen')),
   'unique-reveal': lazily(() => import('../meet/UniqueRevealScreen')),
 } satisfies Screens;
 

@@ -270,7 +270,10 @@ class Talk {
     const { characterId } = this;
     const options = greetingOptions(characterId, offersOfNow);
     try {
-      const greeting = await this.hearOut(() => kez.chatOpened(characterId, options), 0);
+      const greeting = await this.hearOut(
+        async () => kez.chatOpened(characterId, await options),
+        0,
+      );
       greetingResult(characterId, greeting.length > 0);
     } catch (error) {
       if (isOutOfReach(error)) this.overdue = () => this.greet();

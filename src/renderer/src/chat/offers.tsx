@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import type { FirstMoment } from '#shared/firstMoment';
+import { isAvailable } from '#shared/games/catalogue';
 import { type Message, msg } from '#shared/i18n/message';
 import { PhoneIcon } from '../components/icons';
+import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
 import { act } from '../tour/firstMomentStore';
 import { firstMomentButtons, planFirstMoment } from '../tour/plan';
@@ -16,6 +18,14 @@ interface Offer {
 
 /** All that can be started. What isn't here is neither shown nor spoken of. */
 export const OFFERS: Partial<Record<FirstMoment, Offer>> = {
+  minecraft: {
+    label: msg('Summon me in Minecraft'),
+    picture: <img src="./img/games/minecraft-tile.webp" height={36} alt="" />,
+    start: async (characterId) => {
+      const { launchGame } = await import('../games/launch');
+      launchGame(characterId, 'minecraft');
+    },
+  },
   call: {
     label: msg('Call me'),
     picture: <PhoneIcon />,
@@ -29,5 +39,22 @@ export function runFirstMomentAction(characterId: string, action: FirstMoment | 
 }
 
 /** What is offered now, the best first. */
-export const offersOfNow = (): FirstMoment[] =>
-  firstMomentButtons(planFirstMoment({})).filter((it) => OFFERS[it]);
+export async function offersOfNow(): Promise<FirstMoment[]> {
+  const plan = planFirstMoment(isAvailable('minecraft') ? await chancesOfMinecraft() : {});
+  return firstMomentButtons(plan).filter((it) => OFFERS[it]);
+}
+
+/** Nobody new is kept waiting for it. */
+async function chancesOfMinecraft() {
+  const [lan, found] = await Promise.all([
+    within(500, kez.getLanState()),
+    within(1500, kez.detectMcInstalls()),
+  ]);
+  return { lanOpen: lan?.kind === 'open', mcInstalled: Boolean(found?.installs.length) };
+}
+
+const within = <Answer,>(ms: number, answer: Promise<Answer>): Promise<Answer | undefined> =>
+  Promise.race([
+    answer.catch(() => undefined),
+    new Promise<undefined>((resolve) => setTimeout(resolve, ms)),
+  ]);

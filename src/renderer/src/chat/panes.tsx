@@ -3,6 +3,7 @@ import type { GameId } from '#shared/games/names';
 import { DashboardPanel } from '../games/DashboardPanel';
 import { LaunchPanel } from '../games/LaunchPanel';
 import { McDashboardPanel } from '../games/minecraft/dashboard/McDashboardPanel';
+import { McLaunchPanel } from '../games/minecraft/McLaunchPanel';
 
 export interface PanelProps {
   characterId: string;
@@ -24,7 +25,7 @@ const summoned = (game: GameId): Pane => ({
 
 /** By game. What has a screen of its own isn't here. */
 export const PANES: Readonly<Partial<Record<string, Pane>>> = {
-  minecraft: { ...summoned('minecraft'), dashboard: McDashboardPanel },
+  minecraft: { panel: McLaunchPanel, dashboard: McDashboardPanel },
   stardew: summoned('stardew'),
   dontstarve: summoned('dontstarve'),
 };

@@ -18,7 +18,10 @@ interface ConfirmDialogProps {
   scrimClose?: boolean;
   busy?: boolean;
   error?: string | null;
-  cancel?: string;
+  /** Null where there is nothing to decide. */
+  cancel?: string | null;
+  /** Another thing to do, between the two. */
+  other?: ReactNode;
   onConfirm: () => void;
   onCancel: () => void;
   children: ReactNode;
@@ -35,6 +38,7 @@ export function ConfirmDialog({
   busy = false,
   error,
   cancel,
+  other,
   onConfirm,
   onCancel,
   children,
@@ -56,9 +60,12 @@ export function ConfirmDialog({
         </p>
       )}
       <ModalFooter>
-        <Button kind="quiet" disabled={busy} onClick={onCancel}>
-          {cancel ?? t('Cancel')}
-        </Button>
+        {cancel !== null && (
+          <Button kind="quiet" disabled={busy} onClick={onCancel}>
+            {cancel ?? t('Cancel')}
+          </Button>
+        )}
+        {other}
         <Button
           kind={danger ? 'danger' : 'accent'}
           busy={busy}

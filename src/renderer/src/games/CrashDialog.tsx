@@ -6,6 +6,7 @@ import { usePreferences } from '../stores/preferences';
 import styles from './GameDialogs.module.css';
 import type { EndedGame } from './GameErrorDialog';
 import { HerFace } from './HerFace';
+import { Named } from './Named';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
 
@@ -17,9 +18,6 @@ export default function CrashDialog(ended: EndedGame) {
   const sendsNothing = usePreferences((preferences) => preferences.analytics_opt_out);
   const trouble = useTrouble(ended);
   const isCrash = error === 'BOT_CRASH' || !hasErrorCopy(error);
-  const [before, after] = t(
-    'Something went wrong and {name} disconnected. Sorry about that.',
-  ).split('{name}');
   return (
     <ConfirmDialog
       title={t('Connection lost')}
@@ -35,9 +33,10 @@ export default function CrashDialog(ended: EndedGame) {
       }}
     >
       <p className={styles.news}>
-        {before}
-        <b>{name}</b>
-        {after}
+        <Named
+          text={t('Something went wrong and {name} disconnected. Sorry about that.')}
+          name={name}
+        />
       </p>
       <p className={styles.hint}>
         {!isCrash

@@ -3,6 +3,7 @@ import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
 import './console/logs';
 import { dialogFor } from './failures';
+import { SetupWizard } from './minecraft/wizard/SetupWizard';
 
 /** What games show wherever the user is meanwhile. */
 export default function GameHost() {
@@ -14,5 +15,5 @@ export default function GameHost() {
       }),
     [],
   );
-  return null;
+  return <SetupWizard />;
 }

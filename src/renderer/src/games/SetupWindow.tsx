@@ -1,7 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { Button } from '../components/Button';
 import { CloseIcon } from '../components/icons';
 import { StepDots } from '../components/StepDots';
+import { useAutoFocus } from '../components/useAutoFocus';
 import { useT } from '../i18n/lang';
 import styles from './SetupWindow.module.css';
 
@@ -34,6 +35,8 @@ interface SetupWindowProps {
 /** Leads through what a game needs, one step at a time, and goes on as soon as one is done. */
 export function SetupWindow({ steps, mode, onClose, ...rest }: SetupWindowProps) {
   const t = useT();
+  const body = useRef<HTMLDivElement>(null);
+  useAutoFocus(true, () => body.current);
   const open = steps.findIndex(({ done }) => !done);
   // Where the user has turned to. It holds until another step is the next one to do.
   const [turned, setTurned] = useState(mode === 'help' ? { to: 0, open } : null);
@@ -58,7 +61,13 @@ export function SetupWindow({ steps, mode, onClose, ...rest }: SetupWindowProps)
           {step.title}
         </h3>
       </header>
-      <div key={step.id} className={styles.body}>
+      <div
+        key={step.id}
+        ref={body}
+        className={styles.body}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it from here
+        tabIndex={0}
+      >
         {step.body}
       </div>
       <footer className={styles.foot}>

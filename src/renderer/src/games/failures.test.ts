@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { dialogFor } from './failures';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
 
 const failure = { characterId: 'juk', game: 'stardew', kind: 'error', message: '' } as const;
 

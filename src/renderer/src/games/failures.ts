@@ -1,5 +1,6 @@
 import type { BotStatus } from '#shared/ipc/games/bots';
 import type { Modal } from '../stores/places';
+import { dialogInMinecraft } from './minecraft/failures';
 
 /** What keeps a companion out until the user has done something about it. */
 const OBSTACLES = new Set([
@@ -26,6 +27,8 @@ const OBSTACLES = new Set([
 export function dialogFor(status: BotStatus): Modal | null {
   const { kind, characterId, game, error = '', message = '', transient, midSession } = status;
   if (kind !== 'error' || transient) return null;
+  const own = game === 'minecraft' && !midSession && dialogInMinecraft(status);
+  if (own) return own;
   const ended = { characterId, game, error, message };
   if (OBSTACLES.has(error)) return { kind: 'game-error', ...ended };
   return midSession ? { kind: 'bot-crash', ...ended } : null;

@@ -1,15 +1,32 @@
 import { codeOf } from '#shared/codedError';
 import type { GameId } from '#shared/games/names';
+import type { WorldState } from '#shared/ipc/games/bots';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { kez } from '../link/kez';
+import type { Modal } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
+import { obstacleInMinecraft } from './minecraft/obstacles';
 import { lookForWorld } from './worlds';
+
+/** What keeps a companion out, in games that know more than that no world is open. */
+const OBSTACLES: Partial<
+  Record<GameId, (characterId: string, world?: WorldState) => Modal | null>
+> = {
+  minecraft: obstacleInMinecraft,
+};
 
 /** Has a companion join a game, once there is a world for her. */
 export async function summon(characterId: string, game: GameId): Promise<void> {
-  const world = await lookForWorld(game);
-  if (world?.kind === 'open') join(characterId, game);
-  else useUiStore.getState().openModal({ kind: 'game-setup', characterId, game });
+  enter(characterId, game, await lookForWorld(game));
+}
+
+/** Sends her into a world, or tells what keeps her out. */
+export function enter(characterId: string, game: GameId, world?: WorldState): void {
+  const usual: Modal | null =
+    world?.kind === 'open' ? null : { kind: 'game-setup', characterId, game };
+  const obstacle = OBSTACLES[game] ? OBSTACLES[game](characterId, world) : usual;
+  if (obstacle) useUiStore.getState().openModal(obstacle);
+  else join(characterId, game);
 }
 
 /** Nothing was begun, so no status tells of these. */

@@ -14,6 +14,7 @@ interface Tile {
 
 export const TILES: Readonly<Record<string, Tile>> = {
   minecraft: {
+    picture: './img/games/minecraft-tile.webp',
     about: msg(
       '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.',
     ),

@@ -1,5 +1,6 @@
 import type { GameId } from '#shared/games/names';
 import type { Message } from '#shared/i18n/message';
+import type { LanHost, LanHostWarning } from '#shared/minecraft/lanHost';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import type { ScreenName } from '#shared/screens';
 import type { Play } from './playing';
@@ -64,6 +65,10 @@ export type View = Known<
       desktop?: boolean;
     }
   | { kind: 'settings' }
+  | {
+      /** Minecraft is prepared for companions, before anybody asks for it. */
+      kind: 'skin-setup';
+    }
   | { kind: 'unique-reveal'; characterId: string }
   | { kind: 'voice-call'; characterId: string }
   | { kind: 'world' }
@@ -101,6 +106,25 @@ export type Modal =
     }
   | { kind: 'games-picker'; characterId: string }
   | {
+      /** The user's Minecraft world may not be for her, or not for her looks. */
+      kind: 'lan-host-warning';
+      characterId: string;
+      warning: LanHostWarning;
+      host: LanHost;
+    }
+  | { kind: 'lan-not-open'; characterId: string }
+  | {
+      /** Waits for a Minecraft world that she could join. */
+      kind: 'mc-setup';
+      characterId: string;
+    }
+  | {
+      /** Her Minecraft world wants mods that she can't have. */
+      kind: 'modded-host';
+      characterId: string;
+      message: string;
+    }
+  | {
       kind: 'move-in';
       characterId: string;
       /** She has no room yet, somebody else lives there, or it didn't work just now. */
@@ -113,10 +137,23 @@ export type Modal =
       framingLabel?: string;
     }
   | {
+      /** Two companions would have one name in a Minecraft world. */
+      kind: 'summon-conflict';
+      characterId: string;
+      /** Who is there already. */
+      otherId: string;
+    }
+  | {
       kind: 'switch-games';
       /** What goes on with a companion. */
       play: Play;
       /** The name of the game that is to begin, and what begins it. */
       to: Message;
       start: () => void;
+    }
+  | {
+      /** Her Minecraft world has a version that companions can't join. */
+      kind: 'unsupported-version';
+      characterId: string;
+      message: string;
     };

@@ -20,6 +20,12 @@ const USUAL = {
   dev_console_visible: false,
   analytics_opt_out: false,
   ui_language: 'en',
+  /** Companions in Minecraft have a look when they need one. */
+  vision_mode: 'on-demand',
+  /** The user plays without a Minecraft of Kez's making. */
+  mc_setup_dismissed: false,
+  hide_vanilla_host_warning: false,
+  hide_modded_host_warning: false,
   web_search_provider: 'auto',
   web_search_api_key: '',
   /** The user knows that their system keeps no secrets. */

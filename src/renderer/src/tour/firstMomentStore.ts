@@ -48,13 +48,15 @@ export function enterFirstMoment(): boolean {
 }
 
 /** What her greeting leads to; nothing for a companion who wasn't met just now. */
-export function greetingOptions(
+export async function greetingOptions(
   characterId: string,
-  offersOfNow: () => readonly FirstMoment[],
-): { firstMoment: { primary: FirstMoment } } | undefined {
+  offersOfNow: () => Promise<readonly FirstMoment[]>,
+): Promise<{ firstMoment: { primary: FirstMoment } } | undefined> {
   if (get().characterId !== characterId || get().status !== 'armed') return undefined;
-  const offers = offersOfNow();
-  set({ status: 'greeting', offers });
+  set({ status: 'greeting' });
+  const offers = await offersOfNow();
+  if (get().characterId !== characterId || get().status !== 'greeting') return undefined;
+  set({ offers });
   const [primary] = offers;
   return primary && { firstMoment: { primary } };
 }

@@ -20,8 +20,8 @@ export async function missingRecogniser(): Promise<string | null> {
   return (await isVoiceModelReady(language)) ? null : language;
 }
 
-/** Sees to it that the user can be understood before a companion is called. */
-export function useVoiceModule(characterId: string) {
+/** Sees to it that the user can be understood, as before a companion is called. */
+export function useVoiceModule(characterId = '') {
   const [state, setState] = useState<VoiceModuleState>('checking');
   const [percent, setPercent] = useState(0);
   const language = useRef('en');

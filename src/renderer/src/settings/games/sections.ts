@@ -1,5 +1,7 @@
 import type { ComponentType } from 'react';
-import type { Message } from '#shared/i18n/message';
+import { isAvailable } from '#shared/games/catalogue';
+import { type Message, msg } from '#shared/i18n/message';
+import { MinecraftSection } from './MinecraftSection';
 
 interface GameSettingsSection {
   game: string;
@@ -8,5 +10,9 @@ interface GameSettingsSection {
   Section: ComponentType;
 }
 
+const ALL: readonly GameSettingsSection[] = [
+  { game: 'minecraft', title: msg('Minecraft'), Section: MinecraftSection },
+];
+
 /** What can be set about each game, in the order of the tabs. */
-export const GAME_SETTINGS_SECTIONS: readonly GameSettingsSection[] = [];
+export const GAME_SETTINGS_SECTIONS = ALL.filter(({ game }) => isAvailable(game));

@@ -1,0 +1,83 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { DetectedInstalls, McExtras } from '#shared/minecraft/installs';
+import { testKez } from '../../link/testKez';
+import { useDataStore } from '../../stores/dataStore';
+import { savePreferences } from '../../stores/preferences';
+import { useInstalls } from './installs';
+import { McLaunchPanel } from './McLaunchPanel';
+import { ready, vanilla } from './testInstalls';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const kez = testKez({
+  gamePackState: async () => ({ kind: 'ready', root: '' }),
+  wizardPromptShown: async () => ({ shown: true }),
+  saveConfig: async () => {},
+});
+const button = (name: string) => screen.getByRole<HTMLButtonElement>('button', { name });
+const nothing: McExtras = { others: [], bedrock: false, launcherInstalled: false };
+const other = { label: '', mc_version: null, loader: null };
+
+beforeEach(() => {
+  useInstalls.setState({ installs: null, extras: null });
+  useDataStore.setState({ summons: {} });
+});
+
+async function show(found: Partial<DetectedInstalls>) {
+  kez.detectMcInstalls.mockResolvedValue({ installs: [], extras: nothing, ...found });
+  render(<McLaunchPanel characterId="juk" />);
+  expect(button('Launch').disabled).toBe(true);
+  await act(async () => {});
+}
+
+test.each<[Partial<DetectedInstalls>, RegExp]>([
+  [{}, /Install Minecraft Java Edition/],
+  [{ extras: { ...nothing, bedrock: true } }, /only has Bedrock Edition/],
+  [{ extras: { ...nothing, launcherInstalled: true } }, /hasn't been played on this computer/],
+  [{ installs: [vanilla] }, /Set up a Kez-ready Minecraft/],
+])('with %j the setup begins with what is missing', async (found, text) => {
+  await show(found);
+  fireEvent.click(button('Set up'));
+  screen.getByText(text);
+});
+
+test('in another launcher she can be called, without skins', async () => {
+  const others = (['prism', 'modrinth', 'prism'] as const).map((launcher) => ({
+    ...other,
+    launcher,
+  }));
+  await show({ extras: { ...nothing, others } });
+  expect(button('Launch').disabled).toBe(false);
+  fireEvent.click(button('How do I set up launch?'));
+  screen.getByText(/found in Prism Launcher, Modrinth App\./);
+});
+
+test('whoever wants no setup can do without, and a game that is ready starts from here', async () => {
+  await show({ installs: [vanilla] });
+  fireEvent.click(button('Set up'));
+  await act(async () => fireEvent.click(button('Do not show again')));
+  expect(button('Launch').disabled).toBe(false);
+  expect(screen.queryByRole('button', { name: 'Start Minecraft' })).toBeNull();
+  await act(async () => void (await savePreferences({ mc_setup_dismissed: false })));
+  act(() => useInstalls.setState({ installs: [ready] }));
+  fireEvent.click(button('Close'));
+  button('Start Minecraft');
+  act(() => kez.push('onWorldState', { game: 'minecraft', kind: 'open', versionName: '99.1' }));
+  expect(screen.queryByRole('button', { name: 'Start Minecraft' })).toBeNull();
+  screen.getByText(/on Minecraft 99\.1, which Kez cannot join yet/);
+});
+
+test('a failure is told where she was called from', async () => {
+  await show({ installs: [ready] });
+  const status = { characterId: 'juk', game: 'minecraft' } as const;
+  const tell = (more: object) => act(() => kez.push('onStatus', { ...status, ...more } as never));
+  tell({ kind: 'connecting', stage: 'joining' });
+  expect(button('Joining your world...').getAttribute('aria-disabled')).toBe('true');
+  tell({ kind: 'error', error: 'BOT_START_TIMEOUT' });
+  expect(screen.getByRole('alert').textContent).toMatch(/Press Launch to try again/);
+  expect(screen.queryByRole('button', { name: 'Which versions?' })).toBeNull();
+  tell({ kind: 'error', error: 'UNSUPPORTED_MC_VERSION' });
+  button('Which versions?');
+});

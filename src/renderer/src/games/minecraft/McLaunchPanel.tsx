@@ -1,0 +1,141 @@
+import { useEffect, useState } from 'react';
+import { MC_RANGE_VARS, worldTooNewForKez } from '#shared/minecraft/versions';
+import { Button } from '../../components/Button';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { StatusLine } from '../../components/StatusLine';
+import { TextButton } from '../../components/TextButton';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { useDataStore } from '../../stores/dataStore';
+import { useConnectingLabel } from '../LaunchPanel';
+import { PackCard } from '../PackCard';
+import { SetupWindow, useSetupWindow } from '../SetupWindow';
+import { summon } from '../summon';
+import { useTrouble } from '../trouble';
+import { useReadyVersion } from './installs';
+import styles from './Launch.module.css';
+import { useLan } from './lan';
+import { useSetupSteps } from './setupSteps';
+import { useStartMinecraft } from './startMinecraft';
+import { Valley } from './Valley';
+import { VersionList } from './VersionList';
+import { openWizard, useWizard } from './wizard/wizardStore';
+
+/** Where a companion is called into the user's Minecraft world, and helped to find one. */
+export function McLaunchPanel({ characterId }: { characterId: string }) {
+  const t = useT();
+  const connecting = useConnectingLabel(useDataStore(({ summons }) => summons[characterId]));
+  const isWorldOpen = useLan()?.kind === 'open';
+  const { steps, isKnown, isComplete } = useSetupSteps();
+  const { mode, open, close } = useSetupWindow(steps.every(({ done }) => done));
+  const version = useReadyVersion();
+  const { busy, note, start } = useStartMinecraft();
+  const canStart = isComplete && version && !isWorldOpen && !connecting && !mode;
+  const needsSetup = isKnown && !isComplete;
+  useEffect(() => void offerSetup(), []);
+  return (
+    <>
+      <div className={styles.ground} aria-hidden="true">
+        <Valley />
+      </div>
+      <div className={styles.words}>
+        <h2>Minecraft</h2>
+        <PackCard game="minecraft" />
+        <div className={styles.actions}>
+          <Button
+            size="lg"
+            disabled={!isKnown || (needsSetup && mode !== null)}
+            aria-disabled={connecting !== null}
+            onClick={() => (needsSetup ? open('setup') : summon(characterId, 'minecraft'))}
+          >
+            {connecting ?? (needsSetup ? t('Set up') : t('Launch'))}
+          </Button>
+          {canStart && (
+            <Button kind="secondary" size="lg" busy={busy} onClick={() => start(version)}>
+              {t('Start Minecraft')}
+            </Button>
+          )}
+        </div>
+        {canStart && note && <StatusLine state={note.state}>{note.text}</StatusLine>}
+        <Versions characterId={characterId} />
+        {isComplete && !mode && (
+          <TextButton onClick={() => open('help')}>{t('How do I set up launch?')}</TextButton>
+        )}
+      </div>
+      {mode && (
+        <SetupWindow
+          key={mode}
+          aria-label={t('{game} setup steps', { game: 'Minecraft' })}
+          steps={steps}
+          mode={mode}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+/** Whoever plays Minecraft here for the first time is led through its setup, once. */
+async function offerSetup(): Promise<void> {
+  try {
+    if ((await kez.wizardPromptShown('get')).shown) return;
+    if ((await kez.getWizardState()).hasRunOnce) return;
+    await kez.wizardPromptShown('set');
+    if (useWizard.getState().step === null) openWizard();
+  } catch {
+    // The panel has a way there too.
+  }
+}
+
+/** Why she isn't there, or else which worlds she can join. */
+function Versions({ characterId }: { characterId: string }) {
+  const t = useT();
+  const [isOpen, setOpen] = useState(false);
+  const status = useDataStore(({ summons }) => summons[characterId]);
+  const trouble = useTrouble(status);
+  const lan = useLan();
+  const world = lan?.kind === 'open' ? lan.versionName : '';
+  const link = (
+    <TextButton aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>
+      {t('Which versions?')}
+    </TextButton>
+  );
+  return (
+    <>
+      {trouble ? (
+        <StatusLine state="failed">
+          <span>
+            {trouble} {status?.error === 'UNSUPPORTED_MC_VERSION' && link}
+          </span>
+        </StatusLine>
+      ) : (
+        <p role="status">
+          {worldTooNewForKez(world)
+            ? t(
+                'Your open world is on Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.',
+                { ...MC_RANGE_VARS, version: world },
+              )
+            : t(
+                'Works with most Minecraft Java versions from {oldest} to {newest}.',
+                MC_RANGE_VARS,
+              )}{' '}
+          {link}
+        </p>
+      )}
+      {isOpen && (
+        <ModalShell
+          title={t('Versions Kez can join')}
+          width={360}
+          scrimClose
+          onClose={() => setOpen(false)}
+        >
+          <VersionList />
+          <p className={styles.hint}>{t('Versions not listed here will not work.')}</p>
+          <ModalFooter>
+            <Button onClick={() => setOpen(false)}>{t('Close')}</Button>
+          </ModalFooter>
+        </ModalShell>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,15 @@
+import { mcVersionSpans } from '#shared/minecraft/versions';
+import { useT } from '../../i18n/lang';
+import styles from './Launch.module.css';
+
+/** The versions of Minecraft that companions can join. */
+export function VersionList() {
+  const t = useT();
+  return (
+    <ul className={styles.versions} aria-label={t('Versions Kez can join')}>
+      {mcVersionSpans((from, to) => t('{from} to {to}', { from, to })).map((span) => (
+        <li key={span}>{span}</li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,94 @@
+import { ConfirmDialog } from '../../../components/ConfirmDialog';
+import { useT } from '../../../i18n/lang';
+import { useCompanion } from '../../../stores/companions';
+import dialogs from '../../GameDialogs.module.css';
+import { HerFace } from '../../HerFace';
+import { Named } from '../../Named';
+import { useLan } from '../lan';
+import { Steps } from './KezProfileWay';
+
+interface ModdedHostDialogProps {
+  characterId: string;
+  message: string;
+  onClose: () => void;
+}
+
+/** Says that the user's world wants mods of everybody, and where a companion can come along. */
+export default function ModdedHostDialog({ characterId, message, onClose }: ModdedHostDialogProps) {
+  const t = useT();
+  const name = useCompanion(characterId)?.name ?? t('Your companion');
+  const lan = useLan();
+  const loader = fabricLike(message, lan?.kind === 'open' ? lan.host.client : undefined);
+  const mods = loader ? namedMods(message) : [];
+  return (
+    <ConfirmDialog
+      title={t('This world needs mods')}
+      face={<HerFace characterId={characterId} />}
+      width={480}
+      scrimClose
+      cancel={null}
+      confirm={t('Got it')}
+      onCancel={onClose}
+      onConfirm={onClose}
+    >
+      <p className={dialogs.news}>
+        <Named
+          text={
+            loader
+              ? t(
+                  '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.',
+                  { loader },
+                )
+              : t(
+                  '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.',
+                )
+          }
+          name={name}
+        />
+      </p>
+      {mods.length > 0 && (
+        <p className={dialogs.hint}>
+          {t('The world asked for these mods: {mods}.', { mods: mods.join(', ') })}
+        </p>
+      )}
+      <Steps
+        steps={[
+          t(
+            'Open a world from the Kez profile in the Minecraft Launcher, open it to LAN, and press Launch again.',
+          ),
+          loader
+            ? t(
+                "Or play this world without the mods that add content. Map mods count too: Xaero's Minimap and World Map make a world require them.",
+              )
+            : t(
+                'If you host the modded world yourself, Kez can join it once the mods are not required on the client.',
+              ),
+        ]}
+      />
+      <p className={dialogs.hint}>
+        {t(
+          'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.',
+        )}
+      </p>
+    </ConfirmDialog>
+  );
+}
+
+/** Which of the two related loaders runs the world; null for Forge and its kin. */
+export function fabricLike(message: string, client?: string): 'Fabric' | 'Quilt' | null {
+  if (client === 'fabric') return 'Fabric';
+  if (client === 'quilt') return 'Quilt';
+  const names = (words: RegExp) => words.test(message);
+  if (!names(/\b(fabric|quilt)\b/i) || names(/\b(forge|neoforge|fml)\b/i)) return null;
+  return !client && names(/\bquilt\b/i) ? 'Quilt' : 'Fabric';
+}
+
+/** The mods that a rejection names, as far as they are names. */
+export function namedMods(message: string): string[] {
+  const [, list = ''] = /The mods it names: (.*?)\.?\s*$/s.exec(message) ?? [];
+  return list
+    .split(',')
+    .map((name) => name.trim())
+    .filter((name) => /^[a-z0-9_.-]{2,64}$/.test(name))
+    .slice(0, 6);
+}

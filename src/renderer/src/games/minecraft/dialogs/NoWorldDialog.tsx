@@ -1,0 +1,79 @@
+import { MC_RANGE_VARS } from '#shared/minecraft/versions';
+import { Button } from '../../../components/Button';
+import { ConfirmDialog } from '../../../components/ConfirmDialog';
+import { StatusLine } from '../../../components/StatusLine';
+import { useT } from '../../../i18n/lang';
+import { useCompanion } from '../../../stores/companions';
+import dialogs from '../../GameDialogs.module.css';
+import { HerFace } from '../../HerFace';
+import { Named } from '../../Named';
+import { summon } from '../../summon';
+import { useKezProfile } from '../startMinecraft';
+import styles from './Dialogs.module.css';
+import { FirewallHint, Steps } from './KezProfileWay';
+
+interface NoWorldDialogProps {
+  characterId: string;
+  onClose: () => void;
+}
+
+/** Says how to open a world, after a companion has found none. */
+export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogProps) {
+  const t = useT();
+  const name = useCompanion(characterId)?.name ?? t('Your companion');
+  const { isReady, label, busy, note, go } = useKezProfile(onClose);
+  return (
+    <ConfirmDialog
+      title={t("Couldn't reach your world")}
+      face={<HerFace characterId={characterId} />}
+      width={480}
+      scrimClose
+      cancel={t('Close')}
+      other={
+        isReady && (
+          <Button kind="ghost" busy={busy} onClick={go}>
+            {label}
+          </Button>
+        )
+      }
+      confirm={t('Try again')}
+      onCancel={onClose}
+      onConfirm={() => {
+        onClose();
+        void summon(characterId, 'minecraft');
+      }}
+    >
+      <p className={dialogs.news}>
+        <Named
+          text={t("{name} couldn't join because no open LAN world was found. To fix it:")}
+          name={name}
+        />
+      </p>
+      <Steps
+        steps={[
+          t('Open your world in Minecraft Java.'),
+          t('Press Esc and choose Open to LAN.'),
+          t('Click Start LAN World.'),
+          t('Return to Kez and try the summon again.'),
+        ]}
+      />
+      <p className={dialogs.hint}>
+        {t(
+          'The world must be running on this computer. Once it is open to LAN, Kez finds it automatically.',
+        )}
+      </p>
+      <FirewallHint className={dialogs.hint} />
+      <p className={dialogs.hint}>
+        {t(
+          'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.',
+          { latest: MC_RANGE_VARS.newest },
+        )}
+      </p>
+      {note && (
+        <StatusLine state={note.state} className={styles.note}>
+          {note.text}
+        </StatusLine>
+      )}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,32 @@
+import { create } from 'zustand';
+import type { DetectedInstalls } from '#shared/minecraft/installs';
+import { anyMcInstallReady } from '#shared/minecraft/versions';
+import { kez } from '../../link/kez';
+
+interface Found extends Pick<DetectedInstalls, 'extras'> {
+  /** Null until somebody has looked. */
+  installs: DetectedInstalls['installs'] | null;
+}
+
+/** What of Minecraft is on this computer. */
+export const useInstalls = create<Found>(() => ({ installs: null, extras: null }));
+
+let looking: Promise<void> | undefined;
+
+/** Looks for Minecraft. Whoever asks meanwhile waits for the same answer. */
+export function lookForInstalls(): Promise<void> {
+  looking ??= kez
+    .detectMcInstalls()
+    .then(
+      (found) => useInstalls.setState(found),
+      () => useInstalls.setState(({ installs }) => ({ installs: installs ?? [] })),
+    )
+    .finally(() => {
+      looking = undefined;
+    });
+  return looking;
+}
+
+/** The version that can be played with companions as it is; null without one. */
+export const useReadyVersion = (): string | null =>
+  useInstalls(({ installs }) => installs && anyMcInstallReady(installs));

@@ -1,0 +1,58 @@
+import type { WorldState } from '#shared/ipc/games/bots';
+import { type LanHostWarning, lanHostWarning, summonBlockedProps } from '#shared/minecraft/lanHost';
+import type { McWorldState } from '#shared/minecraft/world';
+import { effectiveMcUsername } from '#shared/playerNames';
+import { kez } from '../../link/kez';
+import { useDataStore } from '../../stores/dataStore';
+import type { Modal } from '../../stores/places';
+import { usePreferences } from '../../stores/preferences';
+
+/** She can join such a host, though something may be missing. */
+export type HostCaveat = Exclude<LanHostWarning, 'forge'>;
+
+/** What the user takes into account, as long as the window lives. */
+const accepted = new Set<HostCaveat>();
+export const acceptHost = (caveat: HostCaveat) => void accepted.add(caveat);
+
+/** What keeps a companion out of the user's world, as the dialog that tells of it. */
+export function obstacleInMinecraft(characterId: string, world?: WorldState): Modal | null {
+  const lan = world as McWorldState | undefined;
+  const clash = nameClash(characterId);
+  if (clash) return clash;
+  if (lan?.kind !== 'open') return { kind: 'mc-setup', characterId };
+  const { host } = lan;
+  const warning = lanHostWarning(host);
+  if (!warning) return null;
+  if (warning === 'forge') {
+    kez.track('summon_blocked', summonBlockedProps(characterId, host, 'button'));
+  } else if (accepted.has(warning) || isUnwanted(warning)) return null;
+  return { kind: 'lan-host-warning', characterId, warning, host };
+}
+
+/** A world takes no two players of one name. */
+export function nameClash(characterId: string): Modal | null {
+  const { characters, summons } = useDataStore.getState();
+  const nameOf = (id: string) => {
+    const companion = characters.find((each) => each.id === id);
+    return companion && effectiveMcUsername(companion).toLowerCase();
+  };
+  const name = nameOf(characterId);
+  const other = Object.values(summons).find(
+    ({ characterId: id, game, kind }) =>
+      id !== characterId &&
+      game === 'minecraft' &&
+      (kind === 'online' || kind === 'connecting') &&
+      name !== undefined &&
+      nameOf(id) === name,
+  );
+  return other ? { kind: 'summon-conflict', characterId, otherId: other.characterId } : null;
+}
+
+/** The user doesn't want to be warned of it again. */
+function isUnwanted(caveat: HostCaveat): boolean {
+  const { hide_vanilla_host_warning, hide_modded_host_warning } = usePreferences.getState();
+  return (
+    (caveat === 'vanilla' && hide_vanilla_host_warning) ||
+    (caveat === 'modded' && hide_modded_host_warning)
+  );
+}

@@ -1,0 +1,249 @@
+import { type ReactNode, useEffect } from 'react';
+import type { McExtras, McInstall, OtherInstance } from '#shared/minecraft/installs';
+import { MC_RANGE_VARS } from '#shared/minecraft/versions';
+import { Button } from '../../components/Button';
+import { StatusLine } from '../../components/StatusLine';
+import { TextButton } from '../../components/TextButton';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { usePreference } from '../../stores/preferences';
+import type { SetupStep } from '../SetupWindow';
+import { FirewallHint, Steps } from './dialogs/KezProfileWay';
+import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
+import styles from './Launch.module.css';
+import { useLan } from './lan';
+import { useStartMinecraft } from './startMinecraft';
+import { openWizard, useWizard } from './wizard/wizardStore';
+
+/** While something is missing, the user may be installing it. */
+const LOOK_AGAIN_MS = 10_000;
+const GET_MINECRAFT_URL = 'https://www.minecraft.net/download';
+
+/** What it takes until a companion can join, and how far the user is. */
+export function useSetupSteps() {
+  const { installs, extras } = useInstalls();
+  const version = useReadyVersion();
+  const [isDismissed] = usePreference('mc_setup_dismissed');
+  const isWizardOpen = useWizard(({ step }) => step !== null);
+  const isWorldOpen = useLan()?.kind === 'open';
+  const isReady = version !== null;
+  const found = installs && whatIsHere(installs, extras);
+  const canJoin = found === 'java' || found === 'other_launcher';
+
+  useEffect(() => {
+    if (isWizardOpen) return;
+    void lookForInstalls();
+    const timer = isReady ? undefined : setInterval(lookForInstalls, LOOK_AGAIN_MS);
+    return () => clearInterval(timer);
+  }, [isWizardOpen, isReady]);
+
+  const t = useT();
+  const steps: SetupStep[] = [
+    {
+      id: 'game',
+      title: t('Minecraft Java Edition'),
+      done: found === 'java',
+      body: <GameStep found={found} others={extras?.others ?? []} />,
+    },
+    ...(isReady || !isDismissed
+      ? [
+          {
+            id: 'install',
+            title: t('A Kez-ready Minecraft'),
+            done: isReady,
+            body: <InstallStep found={found} version={version} />,
+          },
+        ]
+      : []),
+    {
+      id: 'world',
+      title: t('A world open to LAN'),
+      done: isWorldOpen,
+      body: <WorldStep isOpen={isWorldOpen} canJoin={canJoin} version={version} />,
+    },
+  ];
+  return {
+    steps,
+    /** Somebody has looked. */
+    isKnown: installs !== null,
+    /** Enough is there to call a companion. */
+    isComplete: found === 'other_launcher' || (found === 'java' && (isReady || isDismissed)),
+  };
+}
+
+type Found = 'java' | 'other_launcher' | 'bedrock_only' | 'launcher_only' | 'none';
+
+export function whatIsHere(installs: readonly McInstall[], extras: McExtras | null): Found {
+  if (installs.length > 0) return 'java';
+  if (extras?.others.length) return 'other_launcher';
+  if (extras?.bedrock) return 'bedrock_only';
+  return extras?.launcherInstalled ? 'launcher_only' : 'none';
+}
+
+const LAUNCHERS: Record<OtherInstance['launcher'], string> = {
+  prism: 'Prism Launcher',
+  multimc: 'MultiMC',
+  modrinth: 'Modrinth App',
+  atlauncher: 'ATLauncher',
+};
+
+const launchersOf = (others: readonly OtherInstance[]) =>
+  [...new Set(others.map(({ launcher }) => LAUNCHERS[launcher]))].join(', ');
+
+/** Opens the game's own launcher or, without one, the page that has it. */
+async function openLauncher(): Promise<void> {
+  const result = await kez.openMinecraftLauncher().catch(() => null);
+  if (!result?.ok) getMinecraft();
+}
+const getMinecraft = () => void kez.openExternal(GET_MINECRAFT_URL).catch(() => {});
+
+function GameStep({ found, others }: { found: Found | null; others: readonly OtherInstance[] }) {
+  const t = useT();
+  const lookingAgain = (
+    <Button kind="quiet" onClick={lookForInstalls}>
+      {t('Check again')}
+    </Button>
+  );
+  switch (found) {
+    case null:
+      return (
+        <StatusLine state="working">{t('Looking for Minecraft on this computer...')}</StatusLine>
+      );
+    case 'java':
+      return <p>{t('Minecraft Java Edition is installed.')}</p>;
+    case 'other_launcher':
+      return (
+        <p>
+          {t(
+            "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.",
+            { launcher: launchersOf(others), latest: MC_RANGE_VARS.newest },
+          )}
+        </p>
+      );
+    case 'none':
+      return (
+        <>
+          <p>
+            {t(
+              'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.',
+            )}
+          </p>
+          <Actions>
+            <Button onClick={getMinecraft}>{t('Get Minecraft')}</Button>
+            {lookingAgain}
+          </Actions>
+        </>
+      );
+    default:
+      return (
+        <>
+          <p>
+            {found === 'bedrock_only'
+              ? t(
+                  'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.',
+                )
+              : t(
+                  "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.",
+                )}
+          </p>
+          <p>
+            {t(
+              'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.',
+            )}
+          </p>
+          <Actions>
+            <Button onClick={openLauncher}>{t('Open Minecraft Launcher')}</Button>
+            {lookingAgain}
+          </Actions>
+        </>
+      );
+  }
+}
+
+const Actions = ({ children }: { children: ReactNode }) => (
+  <div className={styles.actions}>{children}</div>
+);
+
+function InstallStep({ found, version }: { found: Found | null; version: string | null }) {
+  const t = useT();
+  const [, setDismissed] = usePreference('mc_setup_dismissed');
+  const dismissing = (
+    <TextButton onClick={() => setDismissed(true)}>{t('Do not show again')}</TextButton>
+  );
+  if (version) {
+    return (
+      <p>
+        {t(
+          'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.',
+          { version },
+        )}
+      </p>
+    );
+  }
+  if (found === 'other_launcher') {
+    return (
+      <>
+        <p>
+          {t(
+            'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.',
+          )}
+        </p>
+        {dismissing}
+      </>
+    );
+  }
+  return (
+    <>
+      <p>
+        {t(
+          'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.',
+          { latest: MC_RANGE_VARS.newest },
+        )}
+      </p>
+      <Actions>
+        <Button disabled={found !== 'java'} onClick={() => openWizard()}>
+          {t('Set up')}
+        </Button>
+        {dismissing}
+      </Actions>
+    </>
+  );
+}
+
+interface WorldStepProps {
+  isOpen: boolean;
+  canJoin: boolean;
+  version: string | null;
+}
+
+function WorldStep({ isOpen, canJoin, version }: WorldStepProps) {
+  const t = useT();
+  const { busy, note, start } = useStartMinecraft();
+  if (isOpen) return <p>{t('Your world is open to LAN.')}</p>;
+  return (
+    <>
+      <p>{t('Open a world to LAN:')}</p>
+      <Steps
+        steps={[
+          t('Launch Minecraft and open your singleplayer world.'),
+          t('Press ESC, then choose Open to LAN.'),
+          t('Click Start LAN World.'),
+        ]}
+      />
+      {version && (
+        <Button busy={busy} onClick={() => start(version)}>
+          {t('Start Minecraft')}
+        </Button>
+      )}
+      {note && <StatusLine state={note.state}>{note.text}</StatusLine>}
+      {canJoin && <StatusLine state="working">{t('Waiting for your world...')}</StatusLine>}
+      <p>
+        {t(
+          'Your world needs a supported Minecraft Java version. Kez supports versions up to {latest}.',
+          { latest: MC_RANGE_VARS.newest },
+        )}
+      </p>
+      <FirewallHint />
+    </>
+  );
+}

@@ -1,0 +1,133 @@
+import { selectTargetMcVersion } from '#shared/minecraft/versions';
+import type { ExcludedMod, WizardInstallResult } from '#shared/minecraft/wizard';
+import { Button } from '../../../components/Button';
+import { StatusLine } from '../../../components/StatusLine';
+import { WARN_COPY } from '../../../errors/errorCopy';
+import { type Translate, useT } from '../../../i18n/lang';
+import { useStartMinecraft } from '../startMinecraft';
+import { PageFrame } from './PageFrame';
+import styles from './Wizard.module.css';
+import { closeWizard, pickedInstalls, useWizard } from './wizardStore';
+
+/** What there is now, and what comes next. */
+export function DonePage() {
+  const t = useT();
+  const wizard = useWizard();
+  const { installs, results, failure } = wizard;
+  const { busy, note, start } = useStartMinecraft();
+  const isFaulty = failure !== null || results.some(({ ok }) => !ok);
+  const installOf = ({ installId }: WizardInstallResult) =>
+    installs.find(({ id }) => id === installId);
+  const built = results.find(
+    (result) => result.ok && result.installedMcVersion && installOf(result)?.kind === 'vanilla',
+  );
+  const profile = profileName();
+
+  function profileName(): string {
+    const [first] = pickedInstalls(wizard);
+    if (!first) return t('your modded');
+    if (first.kind !== 'vanilla') return first.label;
+    const result = results.find(({ installId }) => installId === first.id);
+    return `"Kez ${selectTargetMcVersion(result?.installedMcVersion)}"`;
+  }
+  function whatNext(): string {
+    if (!results.some(({ ok }) => ok)) {
+      return t('No install is ready yet. You can run the setup again from Settings.');
+    }
+    if (isFaulty) {
+      return t(
+        "Some installs didn't finish, but the rest are ready. Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. You can re-run setup for the others from Settings.",
+        { profile },
+      );
+    }
+    return built
+      ? t(
+          'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.',
+          { profile },
+        )
+      : t(
+          'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.',
+          { profile },
+        );
+  }
+  return (
+    <PageFrame
+      step={4}
+      title={isFaulty ? t('Setup finished with issues') : t('All set')}
+      buttons={
+        <>
+          {built && (
+            <Button kind="ghost" busy={busy} onClick={() => start(built.installedMcVersion)}>
+              {t('Start Minecraft')}
+            </Button>
+          )}
+          <Button onClick={closeWizard}>{t('Finish setup')}</Button>
+        </>
+      }
+    >
+      <StatusLine state={isFaulty ? 'warning' : 'good'}>
+        {isFaulty ? t('Some installs skipped') : t('All set')}
+      </StatusLine>
+      <p>{whatNext()}</p>
+      {note && <StatusLine state={note.state}>{note.text}</StatusLine>}
+      {results.map((result) => (
+        <LinkedMods key={result.installId} result={result} label={installOf(result)?.label} />
+      ))}
+    </PageFrame>
+  );
+}
+
+/** Which of the player's own mods come along. */
+function LinkedMods({ result, label }: { result: WizardInstallResult; label?: string }) {
+  const t = useT();
+  const { ok, modLinkSummary: mods } = result;
+  if (!ok || !mods || !label) return null;
+  const { linked: count, excluded, excludedJars } = mods;
+  return (
+    <div className={styles.mods}>
+      <b>{label}</b>
+      <p>
+        {excluded > 0
+          ? t(
+              '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).',
+              { count, excluded },
+            )
+          : t('{count, plural, one {Linked 1 mod.} other {Linked # mods.}}', { count })}
+      </p>
+      {excludedJars.length > 0 && (
+        <details>
+          <summary>{t('Show excluded mods')}</summary>
+          <ul>
+            {excludedJars.map((jar) => (
+              <li
+                key={jar.name}
+                data-tip={
+                  jar.reason === 'mc-version-mismatch'
+                    ? undefined
+                    : t(WARN_COPY.MOD_SCAN_PARSE_FAIL)
+                }
+              >
+                {jar.name}: {reasonOf(jar, t)}
+              </li>
+            ))}
+          </ul>
+        </details>
+      )}
+    </div>
+  );
+}
+
+function reasonOf({ reason, declaredMc }: ExcludedMod, t: Translate): string {
+  switch (reason) {
+    case 'mc-version-mismatch':
+      return declaredMc
+        ? t('targets MC {version}', { version: declaredMc })
+        : t('wrong MC version');
+    case 'unparseable':
+      return t('metadata unreadable');
+    case 'no-metadata':
+      return t('no mod metadata');
+    default:
+      return t('read error');
+  }
+}

@@ -1,0 +1,115 @@
+import type { ComponentProps } from 'react';
+import type { McInstall } from '#shared/minecraft/installs';
+import { installableMcVersions, MC_RECOMMENDED } from '#shared/minecraft/versions';
+import { Checkbox } from '../../../components/Checkbox';
+import { Select } from '../../../components/Select';
+import { StatusLine } from '../../../components/StatusLine';
+import { type Translate, useT } from '../../../i18n/lang';
+import styles from './Wizard.module.css';
+import { canSetUp, chooseVersion, pick, useWizard } from './wizardStore';
+
+export interface Standing {
+  state: ComponentProps<typeof StatusLine>['state'];
+  label: string;
+  detail?: string | null;
+}
+
+/** How an install stands, at the end of its row. */
+export const Pill = ({ state, label, detail }: Standing) => (
+  <StatusLine state={state} className={styles.pill}>
+    <span>
+      <b>{label}</b> {detail}
+    </span>
+  </StatusLine>
+);
+
+export const InstallName = ({ install: { label, path } }: { install: McInstall }) => (
+  <span className={styles.name}>
+    <b>{label}</b>
+    <small>{path}</small>
+  </span>
+);
+
+/** One Minecraft on this computer, to be set up or not. */
+export function InstallRow({ install }: { install: McInstall }) {
+  const t = useT();
+  const isPicked = useWizard(({ picked }) => picked.has(install.id));
+  return (
+    <li className={styles.install}>
+      <Checkbox
+        checked={isPicked}
+        disabled={!canSetUp(install)}
+        onChange={(isOn) => pick(install.id, isOn)}
+      >
+        <InstallName install={install} />
+      </Checkbox>
+      <Pill {...standingOf(install, t)} />
+      {install.kind === 'vanilla' && <VersionChoice install={install} />}
+      {install.kind === 'lunar' && (
+        <p>
+          {t(
+            "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.",
+          )}
+        </p>
+      )}
+    </li>
+  );
+}
+
+function VersionChoice({
+  install: { id, label, kez_ready_versions: ready = [] },
+}: {
+  install: McInstall;
+}) {
+  const t = useT();
+  const version = useWizard(({ versions }) => versions[id]) ?? MC_RECOMMENDED;
+  return (
+    <>
+      <div className={styles.version}>
+        <span aria-hidden="true">{t('Minecraft version for the Kez profile')}</span>
+        <Select
+          aria-label={`${t('Minecraft version for the Kez profile')}, ${label}`}
+          value={version}
+          options={installableMcVersions.map((value) => ({
+            value,
+            label: ready.includes(value) ? t('{version} (set up)', { version: value }) : value,
+          }))}
+          onChange={(next) => chooseVersion(id, next)}
+        />
+      </div>
+      <p>
+        {ready.length > 0
+          ? t(
+              'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.',
+              { versions: ready.join(', ') },
+            )
+          : t(
+              'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.',
+              { version },
+            )}
+      </p>
+    </>
+  );
+}
+
+function standingOf(install: McInstall, t: Translate): Standing {
+  const { kind, kez_enabled, csl_installed, csl_version, loader, loader_version } = install;
+  if (kind === 'lunar') return { state: 'warning', label: t('Limited') };
+  if (kez_enabled && !csl_installed) {
+    return {
+      state: 'stopped',
+      label: t('Mod missing'),
+      detail: t('Re-run setup to reinstall.'),
+    };
+  }
+  if (kez_enabled && !(loader && loader_version && csl_version)) {
+    return { state: 'warning', label: t('Version drift'), detail: t('Re-run setup to update.') };
+  }
+  if (kez_enabled) {
+    const name = loader === 'fabric' ? 'Fabric' : 'Forge';
+    const detail = `${name} ${loader_version} · CSL ${csl_version}`;
+    return { state: 'good', label: t('Kez enabled'), detail };
+  }
+  if (kind === 'vanilla') return { state: 'off', label: t('Vanilla launcher') };
+  return { state: 'off', label: 'CurseForge', detail: `· ${install.mc_version ?? '?'}` };
+}

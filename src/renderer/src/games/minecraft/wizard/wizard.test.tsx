@@ -1,0 +1,122 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { WizardInstallResult } from '#shared/minecraft/wizard';
+import { testKez } from '../../../link/testKez';
+import { lunar, vanilla } from '../testInstalls';
+import { SetupWizard } from './SetupWizard';
+import { closeWizard, openWizard } from './wizardStore';
+
+vi.mock('../../../link/kez', () => import('../../../link/testKez'));
+
+const modded = { ...vanilla, id: 'cf-1', kind: 'curseforge', label: 'Cozy Mods' } as const;
+const kez = testKez({
+  getSkinServerUrl: async () => ({ baseUrl: 'http://127.0.0.1:54322' }),
+  wizardCancel: async () => {},
+});
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const titled = (name: string) => screen.findByRole('heading', { name });
+const asked = () => kez.runWizardInstall.mock.lastCall?.[0];
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  kez.detectMcInstalls.mockResolvedValue({ installs: [vanilla, modded, lunar], extras: null });
+  render(<SetupWizard />);
+  act(() => openWizard());
+});
+afterEach(() => act(closeWizard));
+
+/** Begins to set up what is picked; the answer settles the run. */
+async function begin(pick = () => {}) {
+  let settle = (_: { results: WizardInstallResult[] }) => {};
+  kez.runWizardInstall.mockReturnValue(
+    new Promise((resolve) => {
+      settle = resolve;
+    }),
+  );
+  press('Begin');
+  await titled('Pick which installs to enable');
+  pick();
+  press('Continue');
+  await titled('Setting up your installs');
+  return (...results: WizardInstallResult[]) => act(async () => settle({ results }));
+}
+
+test('what was picked is set up, in the version that was chosen, and Minecraft starts from there', async () => {
+  const settle = await begin(() => {
+    const boxes = screen.getAllByRole<HTMLInputElement>('checkbox');
+    expect(boxes.map(({ checked, disabled }) => [checked, disabled])).toEqual([
+      [true, false],
+      [true, false],
+      [false, true],
+    ]);
+    for (const box of boxes.slice(0, 2)) fireEvent.click(box);
+    expect(screen.getByRole('button', { name: 'Continue' })).toHaveProperty('disabled', true);
+    fireEvent.click(boxes[0] as HTMLElement);
+    fireEvent.change(screen.getByRole('combobox'), { target: { value: '1.20.4' } });
+  });
+  expect(asked()).toMatchObject({
+    installIds: ['vanilla-1'],
+    mcVersions: { 'vanilla-1': '1.20.4' },
+  });
+  act(() =>
+    kez.push('onWizardProgress', {
+      installId: vanilla.id,
+      stage: 'fabric-downloading',
+      pct: 46,
+    }),
+  );
+  screen.getByRole('progressbar', { name: /Minecraft Launcher: .* 46%/ });
+  await settle({ installId: vanilla.id, ok: true, installedMcVersion: '1.20.4' });
+  await titled('All set');
+  kez.startMinecraft.mockResolvedValue({ ok: false, reason: 'no_launcher', profileName: 'Kez' });
+  press('Start Minecraft');
+  await screen.findByText(/Open it yourself, pick "Kez" next to Play/);
+  expect(kez.startMinecraft).toHaveBeenCalledWith({ mcVersion: '1.20.4' });
+});
+
+test('an install that fails says what to do, and hides none that is ready', async () => {
+  const settle = await begin();
+  expect(asked()).not.toHaveProperty('mcVersions');
+  const error = 'WIZARD_PERMISSION_DENIED';
+  const message = 'The folder is read-only.';
+  await settle(
+    { installId: vanilla.id, ok: true, installedMcVersion: '26.1' },
+    { installId: modded.id, ok: false, error, message },
+  );
+  await titled("One install couldn't finish");
+  screen.getByText(
+    /Cozy Mods hit an error: The folder is read-only\. The other installs are ready/,
+  );
+  screen.getByText(/Close Minecraft and its launcher, then try the setup again/);
+  press('Continue anyway');
+  await titled('Setup finished with issues');
+});
+
+test('a run that can’t begin says why, and claims nothing', async () => {
+  kez.getSkinServerUrl.mockRejectedValueOnce(new Error('SKIN_SERVER_PORT_TAKEN: 54322'));
+  press('Begin');
+  await titled('Pick which installs to enable');
+  press('Continue');
+  await screen.findByText(/Restart Kez to bring the skins back/);
+  press('Continue anyway');
+  await screen.findByText(/No install is ready yet/);
+});
+
+test('a run that was closed is cancelled, and leaves the next one alone', async () => {
+  const settle = await begin();
+  fireEvent.keyDown(window, { key: 'Escape' });
+  expect(kez.wizardCancel).toHaveBeenCalledExactlyOnceWith(asked()?.sessionId);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  act(() => openWizard());
+  await settle({ installId: vanilla.id, ok: true });
+  await titled('Set up Minecraft for Kez');
+});
+
+test('without any Minecraft the wizard says where to get it', async () => {
+  kez.detectMcInstalls.mockRejectedValueOnce(new Error('EACCES'));
+  press('Begin');
+  await titled("We couldn't find Minecraft");
+  press('Try again');
+  await titled('Pick which installs to enable');
+});
