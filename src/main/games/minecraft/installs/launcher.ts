@@ -1,9 +1,15 @@
 import { stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import { execa } from 'execa';
 import type { OpenLauncherResult } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
-import { isThere, LAUNCHER_STORE_PACKAGE, localDir, type Machine, thisMachine } from './machine';
+import {
+  isThere,
+  LAUNCHER_STORE_PACKAGE,
+  localDir,
+  type Machine,
+  programDirs,
+  thisMachine,
+} from './machine';
 
 /** A way to open the official launcher. */
 export interface LauncherCandidate {
@@ -62,10 +68,10 @@ async function storeLauncher(
   return null;
 }
 
-async function classicLauncher({ env }: Machine): Promise<LauncherCandidate | null> {
-  for (const folder of [env['ProgramFiles(x86)'], env.ProgramFiles]) {
-    const target = folder && join(folder, 'Minecraft Launcher', 'MinecraftLauncher.exe');
-    if (target && (await isThere(target))) return { kind: 'windows', via: 'path', target };
+async function classicLauncher(machine: Machine): Promise<LauncherCandidate | null> {
+  for (const folder of programDirs(machine)) {
+    const target = join(folder, 'Minecraft Launcher', 'MinecraftLauncher.exe');
+    if (await isThere(target)) return { kind: 'windows', via: 'path', target };
   }
   return null;
 }
@@ -105,6 +111,7 @@ export async function openFirst(
 }
 
 async function open({ kind, via, target }: LauncherCandidate): Promise<void> {
+  const { execa } = await import('execa');
   if (kind === 'mac') {
     const how = via === 'bundle-id' ? '-b' : '-a';
     await execa('/usr/bin/open', [how, target], { timeout: ASK_MS });
@@ -147,13 +154,13 @@ async function isRunning(
   onMac: readonly string[],
   onWindows: readonly string[],
 ): Promise<boolean | null> {
+  if (platform !== 'darwin' && platform !== 'win32') return null;
+  const { execa } = await import('execa');
+  const options = { timeout: ASK_MS, reject: false } as const;
   if (platform === 'darwin') {
-    const options = { timeout: ASK_MS, reject: false } as const;
     const { exitCode } = await execa('/usr/bin/pgrep', ['-f', onMac.join('|')], options);
     return exitCode === 0 || (exitCode === 1 ? false : null);
   }
-  if (platform !== 'win32') return null;
-  const options = { timeout: ASK_MS, reject: false } as const;
   const { failed, stdout } = await execa('tasklist', ['/FO', 'CSV', '/NH'], options);
   if (failed) return null;
   const names = stdout

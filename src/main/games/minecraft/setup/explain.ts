@@ -1,6 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import { errorMessageOf } from '#shared/ipc/rejection';
-import { codesOf, isOutOfReach } from '../../../service/reach';
+import { codesOf, isLate, isOutOfReach } from '../../../service/reach';
 import { FabricOutOfReach } from './fabricMeta';
 
 /** What the user can do about a failure, where its cause tells; else its own words. */
@@ -14,7 +14,7 @@ export function explain(error: unknown): string {
       'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.',
     );
   }
-  if (error instanceof FabricOutOfReach || isOutOfReach(error)) {
+  if (error instanceof FabricOutOfReach || isOutOfReach(error) || isLate(error)) {
     return msg(
       'The network is gone, or a server that the setup needs. Check your connection, then try again.',
     );

@@ -29,7 +29,7 @@ const MetadataSchema = z.object({
 });
 
 /** What every game with Fabric has. */
-const GIVEN = ['minecraft', 'java', 'fabricloader'];
+const GIVEN = ['minecraft', 'java', 'fabricloader', 'mixinextras'];
 
 /** Mods carry others inside, which carry others in turn. */
 const DEEPEST = 3;

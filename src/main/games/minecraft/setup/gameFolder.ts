@@ -1,8 +1,9 @@
 import { constants } from 'node:fs';
-import { cp, readdir, realpath, rename, rm, rmdir } from 'node:fs/promises';
+import { cp, readdir, realpath, rm, rmdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { codeOf } from '#shared/codedError';
 import { logger } from '../../../service/log';
+import { renameWithRetry } from '../../../storage/durable';
 
 /** What the player would miss at once in a new folder of the game. */
 const SEEDS = [
@@ -39,7 +40,7 @@ async function copyWhole(from: string, to: string): Promise<void> {
   try {
     // Where the disk can, a copy of large packs takes no room.
     await cp(source, unfinished, { recursive: true, mode: constants.COPYFILE_FICLONE });
-    await rename(unfinished, to);
+    await renameWithRetry(unfinished, to);
   } catch (error) {
     await rm(unfinished, { recursive: true, force: true }).catch(() => {});
     throw error;

@@ -12,7 +12,6 @@ import { scanMcExtras } from '../installs/otherLaunchers';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 import { startMinecraft } from '../installs/startMinecraft';
-import { cancelSetup, runSetup } from './run';
 
 const { wizard } = IpcChannel;
 const filled = z.string().min(1);
@@ -36,10 +35,14 @@ const RunSchema = z.object({
   skinServerBaseUrl: z.url({ protocol: /^https?$/ }),
   mcVersions: z.record(filled, filled).optional(),
 });
-handle(wizard.install, [RunSchema], async (run) => ({
-  results: await runSetup(run, (progress) => pushTo('main', wizard.progress, progress)),
-}));
-handle(wizard.cancel, [z.object({ sessionId: filled })], ({ sessionId }) => cancelSetup(sessionId));
+handle(wizard.install, [RunSchema], async (run) => {
+  const { runSetup } = await import('./run');
+  return { results: await runSetup(run, (progress) => pushTo('main', wizard.progress, progress)) };
+});
+handle(wizard.cancel, [z.object({ sessionId: filled })], async ({ sessionId }) => {
+  const { cancelSetup } = await import('./run');
+  cancelSetup(sessionId);
+});
 handle(wizard.getState, [], setupState.read);
 
 handle(wizard.promptShown, [z.enum(['get', 'set'])], async (action) => {

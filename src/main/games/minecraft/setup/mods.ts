@@ -7,7 +7,6 @@ import {
   readdir,
   readFile,
   realpath,
-  rename,
   rm,
   stat,
   symlink,
@@ -22,6 +21,7 @@ import type {
   WizardProgressEvent,
 } from '#shared/minecraft/wizard';
 import { logger } from '../../../service/log';
+import { renameWithRetry } from '../../../storage/durable';
 import { isSkinModJar } from '../installs/skinMod';
 import { type FabricMod, readFabricMod, suits } from './fabricMod';
 
@@ -54,10 +54,8 @@ interface Jar {
  */
 export async function linkMods(stage: Stage): Promise<LinkManifest> {
   const { mcDir, kezGameDir, targetMc, prior, signal, progress } = stage;
-  const [source, target] = [mcDir, kezGameDir].map((folder) => join(folder, 'mods')) as [
-    string,
-    string,
-  ];
+  const source = join(mcDir, 'mods');
+  const target = join(kezGameDir, 'mods');
   const counts: LinkCounts = { scanned: 0, linked: 0, excluded: 0, totalEstimate: null };
   const tell = (change: Partial<LinkCounts>) => progress(Object.assign(counts, change));
   tell({});
@@ -151,7 +149,7 @@ async function place(
     try {
       await rm(unfinished, { force: true });
       await way(source, unfinished);
-      await rename(unfinished, target);
+      await renameWithRetry(unfinished, target);
       return strategy;
     } catch (error) {
       logger.warn(`wizard: a mod can't come along by ${strategy} (${codeOf(error)})`);
@@ -174,10 +172,8 @@ async function placedBy(
   target: string,
 ): Promise<LinkStrategy | null> {
   try {
-    const [wanted, there] = [
-      await stat(source, { bigint: true }),
-      await stat(target, { bigint: true }),
-    ];
+    const wanted = await stat(source, { bigint: true });
+    const there = await stat(target, { bigint: true });
     if (wanted.ino === 0n || wanted.ino !== there.ino || wanted.dev !== there.dev) {
       return sha1Of(await readFile(target)) === sha1 ? 'copy' : null;
     }

@@ -1,5 +1,3 @@
-import { mkdir } from 'node:fs/promises';
-import { join } from 'node:path';
 import { msg } from '#shared/i18n/message';
 import type { McInstall } from '#shared/minecraft/installs';
 import { selectTargetMcVersion } from '#shared/minecraft/versions';
@@ -16,8 +14,9 @@ import { installFabric } from './fabric';
 import { seedGameFolder } from './gameFolder';
 import { addKezProfile, refuseOpenLauncher } from './kezProfile';
 import { linkMods } from './mods';
-import { installSkinMod, setSkinSource } from './skinMod';
+import { installSkinMod } from './skinMod';
 import type { ModLoader } from './skinModRelease';
+import { setSkinSource } from './skinSource';
 
 type Code =
   | 'FABRIC_INSTALL_FAILED'
@@ -41,13 +40,14 @@ const during = <T>(step: Code, work: Promise<T>): Promise<T> =>
   });
 
 type WithoutId<T> = T extends unknown ? Omit<T, 'installId'> : never;
+export type Progress = WithoutId<WizardProgressEvent>;
 
 export interface Preparing {
   /** The version that the user has picked; only the official launcher plays any. */
   requestedVersion: string | undefined;
   skinServerBaseUrl: string;
   signal: AbortSignal;
-  tell: (progress: WithoutId<WizardProgressEvent>) => void;
+  tell: (progress: Progress) => void;
 }
 
 type Prepared = Omit<WizardInstallResult, 'installId' | 'ok' | 'error' | 'message'>;
@@ -84,7 +84,6 @@ async function prepareVanilla(install: McInstall, preparing: Preparing): Promise
     await refuseOpenLauncher();
     const loaderVersion = await installFabric({ mcDir, mcVersion, signal, progress });
     progress(90);
-    await mkdir(join(kezGameDir, 'mods'), { recursive: true });
     await addKezProfile(mcDir, mcVersion, loaderVersion);
     progress(100);
     return loaderVersion;

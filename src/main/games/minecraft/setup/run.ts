@@ -7,7 +7,7 @@ import { observeWizardProgress } from '../../../telemetry/gameSetup';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 import { explain } from './explain';
-import { prepareInstall, SetupFailure } from './prepareInstall';
+import { type Progress, prepareInstall, SetupFailure } from './prepareInstall';
 
 type Tell = (progress: WizardProgressEvent) => void;
 
@@ -65,7 +65,7 @@ async function prepareAll(
         requestedVersion: mcVersions?.[installId],
         skinServerBaseUrl,
         signal,
-        tell: (progress: object) => tell({ installId, ...progress } as WizardProgressEvent),
+        tell: (progress: Progress) => tell({ installId, ...progress }),
       };
       // An earlier session may still be ending.
       const prepared = await withFileLock(install.path, () => prepareInstall(install, preparing));

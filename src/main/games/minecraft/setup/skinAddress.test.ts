@@ -4,9 +4,9 @@ import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 import { minecraft, playersMinecraft } from '../testMinecraft';
 import { followSkinServer } from './skinAddress';
-import * as skinMod from './skinMod';
+import { setSkinSource } from './skinSource';
 
-vi.mock('./skinMod', { spy: true });
+vi.mock('./skinSource', { spy: true });
 
 playersMinecraft();
 
@@ -14,7 +14,7 @@ const settings = () =>
   readFile(minecraft('kez/1.21.4/CustomSkinLoader/CustomSkinLoader.json'), 'utf8');
 
 test('skin mods learn of a new port, at the next start where one of them can’t now', async () => {
-  await skinMod.setSkinSource(minecraft('kez', '1.21.4'), 'http://127.0.0.1:54322');
+  await setSkinSource(minecraft('kez', '1.21.4'), 'http://127.0.0.1:54322');
   const enabledInstallIds = (await scanMcInstalls()).map(({ id }) => id);
   await setupState.change((state) => ({
     ...state,
@@ -24,13 +24,13 @@ test('skin mods learn of a new port, at the next start where one of them can’t
   }));
   const server = { baseUrl: 'http://127.0.0.1:40000', port: 40000 };
 
-  vi.mocked(skinMod.setSkinSource).mockRejectedValueOnce(new Error('EBUSY'));
+  vi.mocked(setSkinSource).mockRejectedValueOnce(new Error('EBUSY'));
   await followSkinServer(server);
   expect(await settings()).toContain(':54322/');
   await followSkinServer(server);
   expect(await settings()).toContain(':40000/');
   expect((await setupState.read()).lastSkinServerPort).toBe(40000);
-  vi.mocked(skinMod.setSkinSource).mockClear();
+  vi.mocked(setSkinSource).mockClear();
   await followSkinServer(server);
-  expect(skinMod.setSkinSource).not.toHaveBeenCalled();
+  expect(setSkinSource).not.toHaveBeenCalled();
 });

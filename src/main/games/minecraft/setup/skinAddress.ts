@@ -5,7 +5,7 @@ import { kezGameDirFor } from '../installs/launcherProfiles';
 import { isThere, namesIn } from '../installs/machine';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
-import { setSkinSource } from './skinMod';
+import { setSkinSource } from './skinSource';
 
 /**
  * Tells the skin mods where the skins are now, if the server has another port than at the last

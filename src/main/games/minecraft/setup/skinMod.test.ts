@@ -1,7 +1,8 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import { filesIn, minecraft, playersMinecraft, putInto } from '../testMinecraft';
-import { installSkinMod, setSkinSource } from './skinMod';
+import { installSkinMod } from './skinMod';
+import { setSkinSource } from './skinSource';
 
 const scripted = playersMinecraft();
 

@@ -1,12 +1,11 @@
-import { readdir, rename, rm } from 'node:fs/promises';
+import { readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { CodedError } from '#shared/codedError';
-import { isRecord, parseObjectText } from '#shared/json';
-import { readIfThere, setAside } from '../../../storage/files';
+import { renameWithRetry } from '../../../storage/durable';
 import { isSkinModJar } from '../installs/skinMod';
 import { writeGameFile } from '../installs/writeGameFile';
 import { fetchJar } from './services';
-import { checkDigest, findSkinMod, type ModLoader } from './skinModRelease';
+import { checkDigest, chooseRelease, type ModLoader } from './skinModRelease';
 
 const DOWNLOAD_MS = 60_000;
 
@@ -21,7 +20,7 @@ interface Install {
 /** Puts the mod that shows companions' skins into a folder of the game, and tells its version. */
 export async function installSkinMod(install: Install): Promise<string> {
   const { loader, mcVersion, gameDir, signal, progress } = install;
-  const release = await findSkinMod(loader, mcVersion, signal);
+  const release = await chooseRelease(loader, mcVersion, signal);
   progress(30);
   const check = (jar: Buffer) => checkDigest(release, jar);
   const jar = await fetchJar(release.url, { ms: DOWNLOAD_MS, signal, check }).catch((error) => {
@@ -47,61 +46,11 @@ async function replaceSkinMod(mods: string, name: string, jar: Buffer): Promise<
   try {
     for (const other of await readdir(mods)) {
       if (!isSkinModJar(other) || isThis(other)) continue;
-      await rename(join(mods, other), join(mods, `${other}.disabled`));
+      await renameWithRetry(join(mods, other), join(mods, `${other}.disabled`));
     }
   } catch (error) {
     // A running game holds on to it.
     await rm(target, { force: true });
     throw error;
-  }
-}
-
-const SOURCE = 'KezLocal';
-
-const skinSource = (skinServerBaseUrl: string) => ({
-  name: SOURCE,
-  type: 'Legacy',
-  skin: `${skinServerBaseUrl.replace(/\/+$/, '')}/skins/{USERNAME}.png`,
-  checkPNG: true,
-  model: 'auto',
-});
-
-/** What the mod does where the player hasn't set it up. */
-const FRESH = {
-  loadlist: [
-    { name: 'GameProfile', type: 'GameProfile' },
-    {
-      name: 'Mojang',
-      type: 'MojangAPI',
-      apiRoot: 'https://api.mojang.com/',
-      sessionRoot: 'https://sessionserver.mojang.com/',
-    },
-  ],
-  enableTransparentSkin: true,
-  enableUpdateSkull: true,
-  enableLocalProfileCache: false,
-  enableCacheAutoClean: true,
-};
-
-/** Versions of the mod differ in where they look. */
-const SETTINGS = [['CustomSkinLoader'], ['config', 'CustomSkinLoader']].map((folders) =>
-  join(...folders, 'CustomSkinLoader.json'),
-);
-
-/** Has the mod ask the skin server first; whatever else the player has set stays. */
-export async function setSkinSource(gameDir: string, skinServerBaseUrl: string): Promise<void> {
-  for (const name of SETTINGS) {
-    const file = join(gameDir, name);
-    const text = await readIfThere(file);
-    const settings = parseObjectText(text?.replace(/^\uFEFF/, ''));
-    // The player may still find something in it.
-    if (text !== undefined && !settings) await setAside(file);
-    const { loadlist } = settings ?? FRESH;
-    const others = (Array.isArray(loadlist) ? loadlist : []).filter(
-      (source) => !isRecord(source) || source.name !== SOURCE,
-    );
-    const sources = [skinSource(skinServerBaseUrl), ...others];
-    const changed = { ...(settings ?? FRESH), loadlist: sources };
-    await writeGameFile(file, `${JSON.stringify(changed, null, 2)}\n`);
   }
 }

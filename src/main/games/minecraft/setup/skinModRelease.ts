@@ -36,7 +36,7 @@ const VersionSchema = z.object({
 });
 
 /** The release of the skin mod that fits, from the mods' own exchange or from where it is written. */
-export async function findSkinMod(
+export async function chooseRelease(
   loader: ModLoader,
   mcVersion: string,
   signal: AbortSignal,

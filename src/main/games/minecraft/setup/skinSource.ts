@@ -1,0 +1,54 @@
+import { join } from 'node:path';
+import { isRecord, parseObjectText } from '#shared/json';
+import { readIfThere, setAside } from '../../../storage/files';
+import { writeGameFile } from '../installs/writeGameFile';
+
+const SOURCE = 'KezLocal';
+
+const skinSource = (skinServerBaseUrl: string) => ({
+  name: SOURCE,
+  type: 'Legacy',
+  skin: `${skinServerBaseUrl.replace(/\/+$/, '')}/skins/{USERNAME}.png`,
+  checkPNG: true,
+  model: 'auto',
+});
+
+/** What the mod does where the player hasn't set it up. */
+const FRESH = {
+  loadlist: [
+    { name: 'GameProfile', type: 'GameProfile' },
+    {
+      name: 'Mojang',
+      type: 'MojangAPI',
+      apiRoot: 'https://api.mojang.com/',
+      sessionRoot: 'https://sessionserver.mojang.com/',
+    },
+  ],
+  enableTransparentSkin: true,
+  enableUpdateSkull: true,
+  enableLocalProfileCache: false,
+  enableCacheAutoClean: true,
+};
+
+/** Versions of the mod differ in where they look. */
+const SETTINGS = [['CustomSkinLoader'], ['config', 'CustomSkinLoader']].map((folders) =>
+  join(...folders, 'CustomSkinLoader.json'),
+);
+
+/** Has the mod ask the skin server first; whatever else the player has set stays. */
+export async function setSkinSource(gameDir: string, skinServerBaseUrl: string): Promise<void> {
+  for (const name of SETTINGS) {
+    const file = join(gameDir, name);
+    const text = await readIfThere(file);
+    const settings = parseObjectText(text?.replace(/^\uFEFF/, ''));
+    // The player may still find something in it.
+    if (text !== undefined && !settings) await setAside(file);
+    const { loadlist } = settings ?? FRESH;
+    const others = (Array.isArray(loadlist) ? loadlist : []).filter(
+      (source) => !isRecord(source) || source.name !== SOURCE,
+    );
+    const sources = [skinSource(skinServerBaseUrl), ...others];
+    const changed = { ...(settings ?? FRESH), loadlist: sources };
+    await writeGameFile(file, `${JSON.stringify(changed, null, 2)}\n`);
+  }
+}
