@@ -88,6 +88,7 @@ export class WorldBody {
         errands.between(async (signal) => {
           self.progress = '';
           await self.legs.free(signal);
+          await self.land.read(signal);
           return tool.run(input, signal);
         }, signal),
       );

@@ -62,7 +62,7 @@ export class Builder {
 
   /** Gets all that is missing, and tells how many blocks still are in the end. */
   async build(signal: AbortSignal): Promise<number> {
-    const scaffold = new Scaffold(this.hands, (at) => this.isPlanned(at));
+    const scaffold = new Scaffold(this.hands, this.corner, (at) => this.isPlanned(at));
     try {
       for (let round = 0; round < ROUNDS && this.missing.length > 0; round++) {
         await this.getMaterial(signal);

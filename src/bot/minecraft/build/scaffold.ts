@@ -4,6 +4,7 @@ import type { Hands } from '../hands/hands';
 import type { Vec3 } from '../libraries';
 
 const IMPOSSIBLE = 100;
+const AROUND = 16;
 
 /** What she stacks up to reach high places while she builds; it doesn't stay. */
 export class Scaffold {
@@ -12,6 +13,7 @@ export class Scaffold {
 
   constructor(
     private readonly hands: Hands,
+    private readonly site: Vec3,
     private readonly isPlanned: (at: Vec3) => boolean,
   ) {
     const { bot, legs } = hands.self;
@@ -22,7 +24,8 @@ export class Scaffold {
   }
 
   private readonly note = (_before: Block, { position }: Block) => {
-    if (!this.isPlanned(position)) this.stacked.push(position);
+    const isHere = position.distanceTo(this.site) < AROUND;
+    if (isHere && !this.isPlanned(position)) this.stacked.push(position);
   };
 
   async takeDown(signal: AbortSignal): Promise<void> {

@@ -7,6 +7,7 @@ import { amount } from './words';
 
 const NEAR = 32;
 const MOST = 6;
+const HOME_STEPS = 6;
 const WALK_MS = 30_000;
 const CHEST = /^(chest|trapped_chest|barrel)$/;
 
@@ -28,24 +29,18 @@ export class Chests {
   }
 
   async put({ names, count = Infinity }: Wanted, signal: AbortSignal): Promise<string> {
-    const { bag } = this.hands;
-    const begun = bag.count(names);
-    const wanted = Math.min(count, begun);
+    const wanted = Math.min(count, this.hands.bag.count(names));
     if (wanted === 0)
       throw new Failure('missing_materials', `you have no ${plain(names[0] ?? '')}`);
-    const left = () => wanted - (begun - bag.count(names));
+    let left = wanted;
     await this.visit(signal, async (chest, at) => {
       for (const item of chest.items().filter(({ name }) => names.includes(name))) {
-        const some = Math.min(left(), item.count);
-        if (some <= 0) break;
-        // It may be full.
-        const isIn = await chest.deposit(item.type, null, some).then(
-          () => true,
-          () => false,
-        );
-        if (isIn) this.note(at, item.name, some);
+        const some = Math.min(left, item.count);
+        if (some === 0 || !(await settles(chest.deposit(item.type, null, some)))) break;
+        this.note(at, item.name, some);
+        left -= some;
       }
-      return left() === 0 ? 'done' : undefined;
+      return left === 0 ? 'done' : undefined;
     });
     return `the ${amount(wanted, names[0] ?? '')} are in the chest`;
   }
@@ -56,8 +51,9 @@ export class Chests {
     signal: AbortSignal,
   ): Promise<string> {
     const seen: string[] = [];
+    const what = plain(names[0] ?? '');
     let taken = 0;
-    let isForbidden = false;
+    let why: Failure | undefined;
     const { claims } = this.hands.self;
     await this.visit(signal, async (chest, at) => {
       seen.push(contentsOf(chest));
@@ -65,22 +61,26 @@ export class Chests {
         const isFree = isAllowed || claims.isHers(at);
         const own = isFree ? Infinity : (this.deposits.get(`${at} ${item.name}`) ?? 0);
         const some = Math.min(count - taken, item.count, own);
-        isForbidden ||= own < item.count && taken + some < count;
-        if (some <= 0) continue;
-        await chest.withdraw(item.type, null, some);
+        if (some === 0) {
+          why = new Failure('refused', `that ${what} is somebody's: ask whether you may take it`);
+          continue;
+        }
+        if (!(await settles(chest.withdraw(item.type, null, some)))) {
+          why = new Failure('refused', 'your bag is full: put something into a chest first');
+          return 'full';
+        }
         this.note(at, item.name, -some);
         taken += some;
+        if (taken === count) return 'done';
       }
-      return taken >= count ? 'done' : undefined;
+      // Without a number, one chest is enough.
+      return taken > 0 && count === Infinity ? 'done' : undefined;
     }).catch((error) => {
       if (!(error instanceof Failure) || seen.length === 0) throw error;
     });
-    const what = plain(names[0] ?? '');
-    if (taken === 0 && isForbidden) {
-      throw new Failure('refused', `that ${what} is somebody's: ask whether you may take it`);
-    }
     if (taken === 0) {
-      throw new Failure('target_not_found', `no ${what} there; the chest holds ${seen.join('; ')}`);
+      const none = `there is no ${what}; the chests hold ${seen.join('; ')}`;
+      throw why ?? new Failure('target_not_found', none);
     }
     return `you took out ${amount(taken, names[0] ?? '')}`;
   }
@@ -90,17 +90,25 @@ export class Chests {
     this.deposits.set(key, Math.max(0, (this.deposits.get(key) ?? 0) + change));
   }
 
+  /** Those around her, or where the player is: that is where people keep things. */
+  private async find(signal: AbortSignal): Promise<Vec3[]> {
+    const { company, land, legs } = this.hands.self;
+    const types = land.types((name) => CHEST.test(name));
+    const around = land.find(types, NEAR, MOST);
+    if (around.length > 0) return around;
+    if (company.lastSeen) await legs.near(company.lastSeen, HOME_STEPS, { signal });
+    const home = land.find(types, NEAR, MOST);
+    if (home.length > 0) return home;
+    throw new Failure('target_not_found', 'there is no chest around; get one and place it');
+  }
+
   /** Opens one after the other, until one gives an answer. */
   private async visit(
     signal: AbortSignal,
     use: (chest: ChestWindow, at: Vec3) => Promise<string | undefined>,
   ): Promise<string> {
-    const { bot, land, legs } = this.hands.self;
-    const types = land.types((name) => CHEST.test(name));
-    const around = land.find(types, NEAR, MOST);
-    if (around.length === 0) {
-      throw new Failure('target_not_found', 'there is no chest around; get one and place it');
-    }
+    const { bot, legs } = this.hands.self;
+    const around = await this.find(signal);
     let why = new Failure('refused', 'the chests around are full');
     for (const at of around) {
       try {
@@ -125,6 +133,13 @@ export class Chests {
     throw why;
   }
 }
+
+/** Whether there was room for it. */
+const settles = (moved: Promise<void>) =>
+  moved.then(
+    () => true,
+    () => false,
+  );
 
 function contentsOf(chest: ChestWindow): string {
   const counts = new Map<string, number>();

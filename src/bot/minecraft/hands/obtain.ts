@@ -1,5 +1,5 @@
 import { Failure } from '../../body';
-import { plain } from '../land/blocks';
+import { isLog, plain } from '../land/blocks';
 import { farFrom } from '../sight';
 import { craft } from './craft';
 import { Finds } from './finds';
@@ -14,6 +14,8 @@ import { tunnel } from './tunnel';
 
 /** A plan has some twenty steps; whoever needs many more is going in circles. */
 const MOST_STEPS = 80;
+const AXE = /^(?!golden).*_axe$/;
+const MANY_LOGS = 14;
 const SIGHT = 40;
 const MOST_LOGS = 300;
 
@@ -40,7 +42,8 @@ export class Workshop {
       const [step] = plan;
       if (!step || step.do === 'gather') await this.stations.packUp(signal);
       if (!step) return;
-      await this.take(step, signal);
+      if (this.isWorthAnAxe(step)) await this.obtain([{ items: this.axes, count: 1 }], signal);
+      else await this.take(step, signal);
     }
     throw new Failure('error', 'you were going in circles');
   }
@@ -56,6 +59,16 @@ export class Workshop {
       return here + this.hands.bag.count([log]) + this.hands.bag.count([name]);
     };
     return names.reduce((best, name) => (worth(name) > worth(best) ? name : best));
+  }
+
+  private get axes(): string[] {
+    return Object.keys(this.hands.self.bot.registry.itemsByName).filter((name) => AXE.test(name));
+  }
+
+  /** Whole woods are felled twice as fast with one. */
+  private isWorthAnAxe(step: Step): boolean {
+    const isFelling = step.do === 'gather' && isLog(step.items[0] ?? '');
+    return isFelling && step.count >= MANY_LOGS && this.hands.bag.count(this.axes) === 0;
   }
 
   private means(): Means {

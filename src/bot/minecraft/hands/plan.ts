@@ -37,7 +37,18 @@ interface Recipe {
 
 type Cell = number | { id: number } | null | undefined;
 
+/** A plan asks for the same ones over and over. */
+const read = new WeakMap<Registry, Map<string, Recipe[]>>();
+
 function recipesFor(registry: Registry, item: string): Recipe[] {
+  const recipes = read.get(registry) ?? new Map<string, Recipe[]>();
+  read.set(registry, recipes);
+  const found = recipes.get(item) ?? readRecipes(registry, item);
+  recipes.set(item, found);
+  return found;
+}
+
+function readRecipes(registry: Registry, item: string): Recipe[] {
   const known = registry.recipes[registry.itemsByName[item]?.id ?? -1] ?? [];
   return known.map((recipe) => {
     const rows = 'inShape' in recipe ? (recipe.inShape as Cell[][]) : undefined;
@@ -160,10 +171,16 @@ class Draft {
       if (ROUNDABOUT.test(part) && this.has(part) < need * times) return false;
       if (!this.take({ items: [part], count: need * times }, path)) return false;
     }
-    const station = recipe.needsTable ? 'crafting_table' : undefined;
-    this.steps.push({ do: 'craft', item, count: times * recipe.makes, station });
+    const made = times * recipe.makes;
+    const last = this.steps.at(-1);
+    if (last?.do === 'craft' && last.item === item) {
+      this.steps[this.steps.length - 1] = { ...last, count: last.count + made };
+    } else {
+      const station = recipe.needsTable ? 'crafting_table' : undefined;
+      this.steps.push({ do: 'craft', item, count: made, station });
+    }
     this.cost += times;
-    this.add(item, times * recipe.makes - count);
+    this.add(item, made - count);
     return true;
   }
 

@@ -1,4 +1,5 @@
 import type { Bot } from 'mineflayer';
+import { pause } from '../../../main/service/pause';
 import { Vec3 } from '../libraries';
 import { isAir, isCommon } from './blocks';
 
@@ -6,6 +7,7 @@ const SIDE = 16;
 /** Reading goes on beside everything else, so it may take only a little of each moment. */
 const READ_MS = 4;
 const READ_EVERY_MS = 50;
+const PATIENCE_MS = 5000;
 /** How far below and above her common blocks are looked for. */
 const DEPTH = 24;
 const HEIGHT = 16;
@@ -53,6 +55,13 @@ export class Land {
   /** Whether all land around her has been read. */
   get isKnown(): boolean {
     return this.unread.length === 0;
+  }
+
+  /** Waits for it, but not for long: there is more wherever she goes. */
+  async read(signal: AbortSignal): Promise<void> {
+    for (let ms = 0; ms < PATIENCE_MS && !this.isKnown; ms += READ_EVERY_MS) {
+      await pause(READ_EVERY_MS, signal);
+    }
   }
 
   stop(): void {
@@ -196,11 +205,11 @@ export class Land {
         this.stop();
         return;
       }
-      this.read(next.x, next.y, next.z);
+      this.note(next.x, next.y, next.z);
     }
   }
 
-  private read(cx: number, cy: number, cz: number): void {
+  private note(cx: number, cy: number, cz: number): void {
     const column = this.bot.world.getColumn(cx, cz);
     if (!column) return;
     const key = columnKey(cx, cz);

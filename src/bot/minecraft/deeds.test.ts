@@ -1,0 +1,83 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import type { Player } from '../../../dev/minecraft/player';
+import { load } from '../../../dev/minecraft/squid';
+import { World } from '../../../dev/minecraft/world';
+import type { Arrival, Body } from '../body';
+import { join } from './join';
+
+let world: World;
+let sam: Player;
+let mira: Body;
+
+beforeAll(async () => {
+  world = await World.start({ speed: 3 });
+  sam = await world.join('Sam');
+  const nothing = () => {};
+  const arrival = {
+    init: {
+      character: { name: 'Mira', metadata: {} },
+      joinTarget: { port: world.port },
+      companions: [],
+      preferred_name: 'Sam',
+    },
+    program: { mark: nothing, tell: nothing, listen: nothing },
+    senses: {
+      heard: nothing,
+      noticed: nothing,
+      connected: nothing,
+      ended: nothing,
+      count: nothing,
+    },
+    load,
+  };
+  mira = await join(arrival as unknown as Arrival);
+});
+afterEach(async () => expect(await world.damage()).toEqual([]));
+afterAll(async () => {
+  await mira.leave();
+  await world.stop();
+});
+
+function does(name: string, input: Record<string, unknown>, signal = new AbortController().signal) {
+  const tool = mira.tools.find((tool) => tool.name === name);
+  if (!tool) throw new Error(`she has no tool ${name}`);
+  return tool.run(input, signal);
+}
+
+test('she makes a pickaxe of a tree, and gives it to Sam', async () => {
+  await does('get', { item: 'pickaxe' });
+  expect(await does('give', { item: 'pickaxe' })).toBe('Sam has the 1 wooden pickaxe');
+  expect(sam.bot.inventory.items().map(({ name }) => name)).toContain('wooden_pickaxe');
+});
+
+test('she says at once that no diamonds are to be seen', async () => {
+  await expect(does('get', { item: 'diamonds' })).rejects.toThrow('lies deep underground');
+});
+
+test('she takes nothing out of a chest of others unasked, but what she put there', async () => {
+  world.give('Mira', 'cobblestone', 5);
+  await expect(does('chest', { do: 'take', item: 'bread' })).rejects.toThrow('ask whether');
+  await does('chest', { do: 'put', item: 'stone' });
+  expect(await does('chest', { do: 'take', item: 'stone', amount: 3 })).toContain('3 cobblestone');
+});
+
+test('she stops building at once, and goes on where she was', async () => {
+  world.give('Mira', 'cobblestone', 40);
+  const drawing = {
+    what: 'ring',
+    layers: [
+      ['sss', 's.s', 'sss'],
+      ['sss', 's.s', 'sss'],
+    ],
+    key: { s: 'stone' },
+  };
+  const stop = new AbortController();
+  const building = does('build', drawing, stop.signal);
+  await expect.poll(() => mira.scene()).toMatch(/So far: [1-9]\d* of 16 blocks/);
+  const stoppedAt = Date.now();
+  stop.abort(new Error('stop'));
+  await expect(building).rejects.toThrow('stop');
+  expect(Date.now() - stoppedAt).toBeLessThan(500);
+  expect(mira.scene()).toContain('Begun and not finished: the ring');
+  expect(await does('build', drawing)).toContain('the ring is finished');
+});
