@@ -17,6 +17,7 @@ import { drawFacepack } from './people/facepack';
 import type { Description } from './people/look';
 import { drawFigure, drawPerson, type Person } from './people/person';
 import { drawPortrait } from './people/portrait';
+import { drawInBlocks } from './people/skin';
 import { type ArtStyle, STYLES } from './people/styles';
 import { cozy } from './rooms/cozy/cozy';
 import { forest } from './rooms/forest/forest';
@@ -93,6 +94,10 @@ for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
   picture(at('-down'), () => eyes({ open: 0.6, up: -2 }));
   const bare = { ...person, head: { ...person.head, tucked: '' } };
   picture(at('-small'), async () => (await render(drawPerson(bare), SMALL)).removeAlpha());
+
+  const skin = `resources/skins/${name}.png`;
+  const variant = person.head.eyes.lashes ? 'slim' : 'classic';
+  work.push([skin, async () => writeFileSync(skin, await drawInBlocks(person, variant).toPng())]);
 
   const pack = `resources/facepacks/${name}`;
   work.push([

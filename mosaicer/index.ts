@@ -1,30 +1,32 @@
-import sharp from 'sharp';
+import { skinFromAtlas } from './atlas';
+import { drawSkin } from './draw';
+import { Picture } from './picture';
+import { readLook } from './read';
+import type { SkinVariant } from './sheet';
 
-/** "slim" arms are a pixel narrower. */
-export type SkinVariant = 'classic' | 'slim';
+export { atlasOf } from './atlas';
+export { type Colour, fromHex } from './colour';
+export { drawSkin } from './draw';
+export type { Clothes, Hair, Look } from './look';
+export type { Sheet, SkinVariant } from './sheet';
 
 export type Way =
-  /** Paints her from the picture alone. */
+  /** Paints somebody from the picture alone. */
   | { branch: 'fallback'; variant: SkinVariant }
-  /** Takes her from an atlas, which shows her from all sides. */
+  /** Takes what an atlas shows of them from all sides. */
   | { branch: 'panel'; atlas: Uint8Array; variant: SkinVariant };
 
 export interface MadeSkin {
-  /** Whether there was enough to see. */
+  /** Whether the atlas could be used; without one it always is. */
   valid: boolean;
   /** A PNG of 64 × 64 pixels. */
   skin: Buffer;
 }
 
-/** Makes a Minecraft skin of somebody in a picture. */
-export async function characterToSkin(picture: Uint8Array, _way: Way): Promise<MadeSkin> {
-  const face = await sharp(picture).resize(8, 8, { fit: 'cover' }).png().toBuffer();
-  const { dominant } = await sharp(picture).stats();
-  const skin = await sharp({
-    create: { width: 64, height: 64, channels: 4, background: { ...dominant, alpha: 1 } },
-  })
-    .composite([{ input: face, left: 8, top: 8 }])
-    .png()
-    .toBuffer();
-  return { valid: true, skin };
+/** Makes a Minecraft skin of whoever is in a picture. */
+export async function characterToSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
+  const { variant } = way;
+  const mapped = way.branch === 'panel' ? await skinFromAtlas(way.atlas, variant) : null;
+  const sheet = mapped ?? drawSkin(readLook(await Picture.from(picture)), variant);
+  return { valid: way.branch === 'fallback' || mapped !== null, skin: await sheet.toPng() };
 }

@@ -25,7 +25,8 @@ export async function rememberSitter(state: State, picture: Buffer, sitter: Sitt
   state.drawnPortraits.push({ ...sitter, print: (await printOf(picture)).toString('base64') });
 }
 
-async function recognise(state: State, picture: Uint8Array): Promise<Sitter | undefined> {
+/** Whom a portrait shows, if it was drawn here. */
+export async function recognise(state: State, picture: Uint8Array): Promise<Sitter | undefined> {
   const seen = await printOf(picture);
   return state.drawnPortraits.findLast(({ print }) => {
     const known = Buffer.from(print, 'base64');

@@ -23,6 +23,7 @@ import { portraitRoutes } from './portraits';
 import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
+import { skinRoutes } from './skins';
 import { MIRROR_PATH, RELEASES_PATH, speechPackRoutes } from './speechPacks';
 import { loadState, saveState } from './state';
 import { thumbnailRoutes } from './thumbnails';
@@ -137,6 +138,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', portraitRoutes(accounts));
   app.route('/', thumbnailRoutes(accounts));
   app.route('/', faceRoutes(accounts));
+  app.route('/', skinRoutes(accounts));
   app.route('/', avatarRoutes(accounts));
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());

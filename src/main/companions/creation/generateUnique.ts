@@ -13,6 +13,7 @@ import { listCharacters, saveCharacter } from '../characters';
 import { checkCreateQuota, recordCreation } from '../creationQuota';
 import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE, withPlacesHeld } from '../homeSlots';
 import { applyPortrait } from '../portraits/versions';
+import { applyPng } from '../skins/store';
 import { buildDescription } from './descriptions';
 import { resolveDynamic } from './dynamic';
 import { type Emit, imagine, type Newcomer } from './imagining';
@@ -92,7 +93,7 @@ async function store(
   scope: string,
   emit: Emit,
 ): Promise<CreationResult> {
-  const { portrait } = newcomer;
+  const { portrait, skin } = newcomer;
   const character = toCharacter(newcomer, accountOf(scope));
   const { id } = character;
   emit('saving', 'start');
@@ -116,6 +117,11 @@ async function store(
   if (portrait) {
     await applyPortrait(id, portrait, scope).catch((error) =>
       emit('portrait', 'error', error.message),
+    );
+  }
+  if (skin) {
+    await applyPng(id, skin, { source: 'upload', skinPending: true, scope }).catch((error) =>
+      emit('skin', 'error', error.message),
     );
   }
   emit('saving', 'done');

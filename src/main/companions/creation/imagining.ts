@@ -4,6 +4,7 @@ import { loadConfig } from '../../config/store';
 import { messageFor } from '../../service/reach';
 import { drawPortrait } from '../portraits/drawing';
 import { portraitPromptOf } from '../portraits/prompt';
+import { paintFallbackSkin } from '../skins/paint';
 import { buildDescription, buildPersonaBlurb } from './descriptions';
 import { expandPersona } from './expansion';
 import { classifyGenError } from './failure';
@@ -23,6 +24,8 @@ export interface Newcomer {
   expanded: string;
   language?: 'zh';
   portrait?: Buffer;
+  /** What they wear in Minecraft, until the hosted service has made something better. */
+  skin?: Buffer;
 }
 
 interface Means {
@@ -57,16 +60,24 @@ export async function imagine(casting: Casting, means: Means): Promise<Newcomer 
     const sheet = await stage('sheet', () =>
       isHosted && accessToken ? castSheetViaProxy(casting, accessToken) : castSheetLocal(casting),
     ).catch(failure('create the character sheet'));
-    const [persona, portrait] = await Promise.all([
+    const [persona, pictures] = await Promise.all([
       stage('persona', () => writePersona(sheet, casting.signal)).catch(
         failure("write the companion's personality"),
       ),
       // Nobody is sent away for want of a picture.
       accessToken
-        ? stage('portrait', () => draw(sheet, casting, accessToken)).catch(() => undefined)
+        ? stage('portrait', () => draw(sheet, casting, accessToken)).then(
+            async (portrait) => ({
+              portrait,
+              skin: await stage('skin', () =>
+                paintFallbackSkin(portrait, casting.gender === 'female' ? 'slim' : 'classic'),
+              ).catch(() => undefined),
+            }),
+            () => undefined,
+          )
         : undefined,
     ]);
-    return { sheet, ...persona, portrait };
+    return { sheet, ...persona, ...pictures };
   } catch (error) {
     if (!(error instanceof StageError)) throw error;
     return { ok: false, code: classifyGenError(error), message: messageFor(error) };

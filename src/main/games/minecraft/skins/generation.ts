@@ -15,6 +15,7 @@ import { hostedApiUrl } from '../../../hosted/hosted';
 import { getActiveScope } from '../../../profile/scope';
 import { loggerFor } from '../../../service/log';
 import { request } from '../../../service/request';
+import { sha256Of } from '../../../service/sha256';
 
 const PANEL_TIMEOUT_MS = 90_000;
 
@@ -95,8 +96,8 @@ const generate: Work = async (character, scope, signal) => {
     if (made.valid) {
       // What the user chose meanwhile stays.
       const isSame = (now: Character['skin']) => now.applied_at === skin.applied_at;
-      await applyPng(id, made.skin, { source: 'upload', scope, inPlaceOf: isSame });
-      return 'generated';
+      const worn = await applyPng(id, made.skin, { source: 'upload', scope, inPlaceOf: isSame });
+      return worn.skin.png_sha256 === sha256Of(made.skin) ? 'generated' : 'skipped';
     }
   } catch (error) {
     log.warn(`skin panel mapping failed for ${id}: ${(error as Error).message}`);

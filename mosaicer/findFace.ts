@@ -1,0 +1,160 @@
+import { apart, type Colour } from './colour';
+import { meanOf } from './palette';
+import type { Picture } from './picture';
+
+/** Where somebody's eyes are: the middle between them, and how far they are from one another. */
+export interface FacePlace {
+  x: number;
+  y: number;
+  eyes: number;
+}
+
+interface Patch {
+  mean: Colour;
+  /** How much light and dark differ in it. */
+  contrast: number;
+}
+
+/** Finds a face as two alike places full of contrast, above calm cheeks of one colour. */
+export function findFace(picture: Picture): FacePlace {
+  const patch = patches(picture);
+  const { width, height } = picture;
+  const size = Math.min(width, 0.75 * height);
+  let best: FacePlace = { x: width / 2, y: 0.45 * height, eyes: USUAL_EYES * size };
+  let most = Number.NEGATIVE_INFINITY;
+  for (let eyes = 0.1 * size; eyes < 0.42 * size; eyes *= 1.12) {
+    for (let y = 0.12 * height; y < 0.75 * height; y += 3) {
+      for (let x = 0.22 * width; x < 0.78 * width; x += 3) {
+        const score = faceLike(patch, x, y, eyes) - unusual(x / width, y / height, eyes / size);
+        if (score > most) [best, most] = [{ x, y, eyes }, score];
+      }
+    }
+  }
+  return centre(picture, best);
+}
+
+/** Moves both eyes to the middle of what isn't skin there. */
+function centre(picture: Picture, { x, y, eyes }: FacePlace): FacePlace {
+  const skin = meanOf(
+    picture.within(x - 0.1 * eyes, y + 0.28 * eyes, x + 0.1 * eyes, y + 0.45 * eyes),
+  );
+  const reach = 0.32 * eyes;
+  const [left, right] = [x - eyes / 2, x + eyes / 2].map((from) => {
+    let at = { x: from, y };
+    for (let round = 0; round < 4; round++) {
+      const sum = { x: 0, y: 0, weight: 1e-6 };
+      for (let down = -reach; down <= reach; down++) {
+        for (let aside = -reach; aside <= reach; aside++) {
+          const colour = picture.at(at.x + aside, at.y + down);
+          const weight = colour ? apart(colour, skin) ** 2 : 0;
+          sum.x += weight * aside;
+          sum.y += weight * down;
+          sum.weight += weight;
+        }
+      }
+      at = { x: at.x + sum.x / sum.weight, y: at.y + sum.y / sum.weight };
+    }
+    return at;
+  }) as [{ x: number; y: number }, { x: number; y: number }];
+  return { x: (left.x + right.x) / 2, y: (left.y + right.y) / 2, eyes: right.x - left.x };
+}
+
+/** How far the eyes of a portrait are from one another, as a share of its width. */
+const USUAL_EYES = 0.19;
+
+/** Portraits have their faces in the middle of the upper half. */
+const unusual = (x: number, y: number, eyes: number) =>
+  0.32 * (x - 0.5) ** 2 +
+  3.1 * Math.max(Math.abs(y - 0.385) - 0.135, 0) ** 2 +
+  0.06 * Math.log(eyes / USUAL_EYES) ** 2;
+
+/** The weights were found by trial, on portraits of many kinds. */
+function faceLike(patch: PatchOf, x: number, y: number, eyes: number): number {
+  const [leftX, rightX] = [x - eyes / 2, x + eyes / 2];
+  const r = 0.24 * eyes;
+  const left = patch(leftX, y, r);
+  const right = patch(rightX, y, r);
+  const contrast = Math.min(left.contrast, right.contrast, 0.25);
+  if (contrast < 0.03) return Number.NEGATIVE_INFINITY;
+
+  const nose = patch(x, y + 0.36 * eyes, 0.1 * eyes);
+  const skin = nose.mean;
+  const cheeks = [leftX, rightX].map((side) => patch(side, y + 0.62 * eyes, 0.13 * eyes));
+  const jaws = [leftX, rightX].map((side) => patch(side, y + 0.85 * eyes, 0.12 * eyes));
+  // An edge, such as that of the hair, has skin on one side only.
+  const around = [
+    patch(x, y - 0.3 * eyes, 0.08 * eyes),
+    patch(x - 0.16 * eyes, y + 0.1 * eyes, 0.05 * eyes),
+    patch(x + 0.16 * eyes, y + 0.1 * eyes, 0.05 * eyes),
+  ];
+  const contrasts = (all: Patch[]) => all.reduce((sum, each) => sum + each.contrast, 0);
+  const unlike = (all: Patch[]) => all.reduce((sum, each) => sum + apart(each.mean, skin), 0);
+  const mouth = patch(x, y + 0.95 * eyes, 0.2 * eyes).contrast;
+  const darkness = Math.max(
+    skin[0] - patch(leftX, y, 0.1 * eyes).mean[0],
+    skin[0] - patch(rightX, y, 0.1 * eyes).mean[0],
+    0,
+  );
+  return (
+    contrast +
+    0.06 * darkness +
+    0.125 * contrasts(jaws) +
+    (isSkin(skin) ? 0.134 : 0) -
+    0.13 * (contrasts(cheeks) + 0.5 * nose.contrast) -
+    0.11 * unlike(cheeks) -
+    0.07 * unlike(around) -
+    0.1 * (apart(left.mean, right.mean) + Math.abs(left.contrast - right.contrast)) -
+    0.124 * (slope(patch, leftX, y, r) + slope(patch, rightX, y, r)) -
+    0.124 * Math.min(mouth, 0.1)
+  );
+}
+
+/** How much one half differs from the other: an edge passes there, such as that of the hair. */
+function slope(patch: PatchOf, x: number, y: number, r: number): number {
+  const half = r / 2;
+  const [up, down] = [patch(x, y - half, half), patch(x, y + half, half)];
+  const [left, right] = [patch(x - half, y, half), patch(x + half, y, half)];
+  return Math.max(apart(up.mean, down.mean), apart(left.mean, right.mean));
+}
+
+/** Most people's skin is some orange, from pale to dark. */
+export function isSkin([light, red, yellow]: Colour): boolean {
+  const hue = Math.atan2(yellow, red);
+  return light > 0.25 && hue > 0.35 && hue < 1.4 && Math.hypot(red, yellow) > 0.025;
+}
+
+type PatchOf = (x: number, y: number, radius: number) => Patch;
+
+/** Sums over any rectangle in one step. */
+function patches(picture: Picture): PatchOf {
+  const { width, height } = picture;
+  const row = width + 1;
+  const sums = Array.from({ length: 4 }, () => new Float64Array(row * (height + 1)));
+  for (let y = 0; y < height; y++) {
+    const line = [0, 0, 0, 0];
+    for (let x = 0; x < width; x++) {
+      const [light, red, yellow] = picture.at(x, y) ?? [0.5, 0, 0];
+      for (const [i, value] of [light, red, yellow, light * light].entries()) {
+        line[i] = (line[i] ?? 0) + value;
+        const sum = sums[i] as Float64Array;
+        sum[(y + 1) * row + x + 1] = (sum[y * row + x + 1] ?? 0) + (line[i] ?? 0);
+      }
+    }
+  }
+  return (x, y, radius) => {
+    const left = Math.max(Math.round(x - radius), 0);
+    const right = Math.min(Math.round(x + radius) + 1, width);
+    const top = Math.max(Math.round(y - radius), 0);
+    const bottom = Math.min(Math.round(y + radius) + 1, height);
+    const size = Math.max((right - left) * (bottom - top), 1);
+    const [light = 0, red = 0, yellow = 0, squares = 0] = sums.map(
+      (sum) =>
+        ((sum[bottom * row + right] ?? 0) -
+          (sum[top * row + right] ?? 0) -
+          (sum[bottom * row + left] ?? 0) +
+          (sum[top * row + left] ?? 0)) /
+        size,
+    );
+    return { mean: [light, red, yellow], contrast: Math.sqrt(Math.max(squares - light ** 2, 0)) };
+  };
+}

@@ -1,0 +1,119 @@
+import { type Colour, fromRgb, lit, mix } from './colour';
+import type { Look } from './look';
+import { grain, strand, woven } from './materials';
+import type { Sheet, Spot } from './sheet';
+
+const WHITE = fromRgb(250, 248, 246);
+const LIPS = fromRgb(176, 70, 66);
+const BLUSH = fromRgb(238, 120, 110);
+const NIGHT = fromRgb(34, 24, 38);
+
+export function drawHead(sheet: Sheet, look: Look): void {
+  sheet.paint('head', 'body', (spot) => headAt(look, spot));
+  sheet.paint('head', 'over', (spot) => overHead(look, spot));
+}
+
+function headAt(look: Look, spot: Spot): Colour {
+  const { hair, hat } = look;
+  const feature = spot.face === 'front' ? featureAt(look, spot) : undefined;
+  if (hat && isUnderHat(hat, spot)) return woven(hat.colour, spot);
+  if (hair && isHair(hair, spot)) return strand(hair, spot);
+  return feature ?? beardAt(look, spot) ?? complexion(look, spot);
+}
+
+/** A scarf leaves only the face to be seen. */
+function isUnderHat({ wrapped }: NonNullable<Look['hat']>, { face, x, y }: Spot): boolean {
+  if (face === 'top' || y < 2) return true;
+  if (!wrapped) return false;
+  return face !== 'front' || x === 0 || x === 7 || y === 7;
+}
+
+/** Darker under the hair and at the chin. */
+function complexion({ skin, hair }: Look, { face, x, y, z }: Spot): Colour {
+  const under = face === 'front' && hair && y === hair.fringe[x] ? -0.045 : 0;
+  const chin = y === 7 ? -0.03 : 0;
+  const side = face === 'front' ? 0 : -0.025;
+  return lit(skin, under + chin + side + 0.01 * (grain(x, y, z, 5) - 0.5));
+}
+
+/** Which pixels of the head the hair covers, as it lies on it. */
+function isHair({ reach, fringe }: NonNullable<Look['hair']>, { face, x, y, z }: Spot): boolean {
+  if (face === 'top') return true;
+  if (face === 'bottom') return z > 4 && reach > 7;
+  if (face === 'front') return y < (fringe[x] ?? 0);
+  if (face === 'back') return y < Math.min(reach, 8);
+  // An ear shows where the hair is short.
+  if (reach <= 7)
+    return y < (z < 2 ? Math.max(fringe[x] ?? 0, 3) : z < 4 ? 4 : Math.min(reach, z > 5 ? 7 : 6));
+  return z > 0 || y < Math.max(fringe[x] ?? 0, 5);
+}
+
+function featureAt(look: Look, { x, y }: Spot): Colour | undefined {
+  const { skin, eyes, brows = look.hair?.colour ?? NIGHT, lips } = look;
+  const fromOutside = Math.min(x, 7 - x);
+  const isEye = fromOutside === 1 || fromOutside === 2;
+  if (y === 3 && isEye) return mix(skin, lit(brows, -0.1), fromOutside === 2 ? 0.55 : 0.8);
+  if (y === 4 && isEye) return fromOutside === 1 ? WHITE : mix(eyes, NIGHT, 0.72);
+  if (y === 5 && isEye) return fromOutside === 1 ? lit(WHITE, -0.07) : lit(eyes, 0.04);
+  if (look.muzzle && y >= 5 && fromOutside === 3) return y === 5 ? NIGHT : look.muzzle;
+  if (look.cheeks && y === 6 && fromOutside === 1) return mix(skin, BLUSH, 0.34);
+  if (y === 6 && fromOutside === 3) return mix(skin, lips ?? LIPS, lips ? 0.85 : 0.6);
+  return undefined;
+}
+
+function beardAt({ beard, skin }: Look, { face, x, y, z }: Spot): Colour | undefined {
+  if (!beard) return undefined;
+  const isFull = beard.kind !== 'moustache';
+  const isCheek = face === 'front' && (y === 7 || y === 6 || (y === 5 && (x === 0 || x === 7)));
+  const isJaw = (face === 'right' || face === 'left') && z < 3 && y >= 5 + z;
+  const isLip = face === 'front' && y === 5 && x > 1 && x < 6;
+  const covers = isFull ? isCheek || isJaw || face === 'bottom' : false;
+  if (!covers && !(isLip && beard.kind !== 'stubble')) return undefined;
+  const tone = lit(beard.colour, 0.06 * (grain(x, y, z, 2) - 0.5));
+  return beard.kind === 'stubble' ? mix(skin, tone, 0.3) : tone;
+}
+
+/** Hair has a thickness, and a hat, glasses and ears stand out. */
+function overHead(look: Look, spot: Spot): Colour | undefined {
+  const { hair, hat, glasses, ears } = look;
+  const { face, x, y, z } = spot;
+  const ear = ears && earAt(ears, spot);
+  if (ear) return ear;
+  if (hat && isUnderHat(hat, spot)) {
+    const isBand = !hat.wrapped && y === 1 && face !== 'top';
+    return woven(isBand ? (hat.band ?? lit(hat.colour, -0.06)) : hat.colour, spot);
+  }
+  const frame = glasses && glassesAt(glasses, spot);
+  if (frame) return frame;
+  if (!hair || !isHair(hair, spot) || face === 'bottom') return undefined;
+  // Its edge is uneven.
+  const isEnd = !isHair(hair, { ...spot, y: y + 1 }) || y === 7;
+  if (face !== 'top' && isEnd && grain(x, y, z, 7) > 0.55) return undefined;
+  return lit(strand(hair, spot), 0.015);
+}
+
+/** Ears stand on the crown, and show on the front as far as there is room. */
+function earAt(
+  { colour, inside }: NonNullable<Look['ears']>,
+  { face, x, z, y }: Spot,
+): Colour | undefined {
+  const fromOutside = Math.min(x, 7 - x);
+  if (face === 'top' && fromOutside < 3 && z < 3) {
+    return fromOutside === 1 && z === 0 ? inside : lit(colour, fromOutside === 1 ? 0.02 : -0.06);
+  }
+  if (face === 'front' && y < 2 && fromOutside < 3) {
+    if (fromOutside === 1) return y === 0 ? inside : lit(inside, -0.04);
+    return y === 0 || fromOutside === 0 ? lit(colour, -0.08) : undefined;
+  }
+  return (face === 'right' || face === 'left') && y < 2 && z < 2 ? lit(colour, -0.06) : undefined;
+}
+
+function glassesAt(frame: Colour, { face, x, y, z }: Spot): Colour | undefined {
+  if (face === 'right' || face === 'left') return y === 4 && z < 5 ? lit(frame, -0.04) : undefined;
+  if (face !== 'front') return undefined;
+  const fromOutside = Math.min(x, 7 - x);
+  const isRim = y === 3 && (fromOutside === 1 || fromOutside === 2);
+  const isSide = y === 4 && fromOutside === 0;
+  const isBridge = y === 4 && fromOutside === 3;
+  return isRim || isSide || isBridge ? frame : undefined;
+}

@@ -1,0 +1,95 @@
+import sharp from 'sharp';
+import { type Colour, fromRgb, toRgb } from './colour';
+
+const SIDE = 64;
+
+/** "slim" arms are a pixel narrower. */
+export type SkinVariant = 'classic' | 'slim';
+/** Her body, and what is worn over it. */
+export type Layer = 'body' | 'over';
+export type PartName = 'head' | 'torso' | 'rightArm' | 'leftArm' | 'rightLeg' | 'leftLeg';
+
+/**
+ * A pixel on the outside of a part: `x` counts from her right, which is the left in a picture, `y`
+ * from above, and `z` from the front.
+ */
+export interface Spot {
+  face: 'top' | 'bottom' | 'right' | 'front' | 'left' | 'back';
+  x: number;
+  y: number;
+  z: number;
+}
+
+interface Part {
+  size: readonly [width: number, height: number, depth: number];
+  /** Where its layers lie on the sheet. */
+  at: Record<Layer, readonly [left: number, top: number]>;
+}
+
+const PARTS: Record<PartName, Part> = {
+  head: { size: [8, 8, 8], at: { body: [0, 0], over: [32, 0] } },
+  torso: { size: [8, 12, 4], at: { body: [16, 16], over: [16, 32] } },
+  rightArm: { size: [4, 12, 4], at: { body: [40, 16], over: [40, 32] } },
+  leftArm: { size: [4, 12, 4], at: { body: [32, 48], over: [48, 48] } },
+  rightLeg: { size: [4, 12, 4], at: { body: [0, 16], over: [0, 32] } },
+  leftLeg: { size: [4, 12, 4], at: { body: [16, 48], over: [0, 48] } },
+};
+export const PART_NAMES = Object.keys(PARTS) as PartName[];
+
+/** The picture that the game wraps around somebody. */
+export class Sheet {
+  private readonly pixels = Buffer.alloc(4 * SIDE * SIDE);
+
+  constructor(readonly variant: SkinVariant) {}
+
+  sizeOf(name: PartName): Part['size'] {
+    const [width, height, depth] = PARTS[name].size;
+    const isSlim = this.variant === 'slim' && name.endsWith('Arm');
+    return [isSlim ? width - 1 : width, height, depth];
+  }
+
+  /** Asks for the colour of each pixel of a part; without one, it stays as it is. */
+  paint(name: PartName, layer: Layer, colourOf: (spot: Spot) => Colour | undefined): void {
+    for (const [spot, at] of this.spotsOf(name, layer)) {
+      const colour = colourOf(spot);
+      if (colour) this.pixels.set([...toRgb(colour), 255], at);
+    }
+  }
+
+  /** Tells the colour of each pixel that is painted. */
+  read(name: PartName, layer: Layer, tell: (spot: Spot, colour: Colour) => void): void {
+    for (const [spot, at] of this.spotsOf(name, layer)) {
+      const [red = 0, green = 0, blue = 0, alpha] = this.pixels.subarray(at, at + 4);
+      if (alpha) tell(spot, fromRgb(red, green, blue));
+    }
+  }
+
+  toPng(): Promise<Buffer> {
+    return sharp(this.pixels, { raw: { width: SIDE, height: SIDE, channels: 4 } })
+      .png()
+      .toBuffer();
+  }
+
+  /** Every pixel of a part, with where its colour is kept. */
+  private *spotsOf(name: PartName, layer: Layer): Generator<[Spot, number]> {
+    const [left, top] = PARTS[name].at[layer];
+    const [w, h, d] = this.sizeOf(name);
+    const at = (column: number, row: number) => 4 * ((top + row) * SIDE + left + column);
+    for (let x = 0; x < w; x++) {
+      for (let z = 0; z < d; z++) {
+        yield [{ face: 'top', x, y: 0, z }, at(d + x, d - 1 - z)];
+        yield [{ face: 'bottom', x, y: h - 1, z }, at(d + w + x, d - 1 - z)];
+      }
+    }
+    for (let y = 0; y < h; y++) {
+      for (let z = 0; z < d; z++) {
+        yield [{ face: 'right', x: 0, y, z }, at(d - 1 - z, d + y)];
+        yield [{ face: 'left', x: w - 1, y, z }, at(d + w + z, d + y)];
+      }
+      for (let x = 0; x < w; x++) {
+        yield [{ face: 'front', x, y, z: 0 }, at(d + x, d + y)];
+        yield [{ face: 'back', x, y, z: d - 1 }, at(2 * d + 2 * w - 1 - x, d + y)];
+      }
+    }
+  }
+}
