@@ -60,6 +60,8 @@ export interface Body {
   tools: readonly Tool[];
   /** What she perceives at this moment, in a few short lines. The player is `preferred_name` there. */
   scene(): string;
+  /** What she sees, for each time that she thinks. Without it she sees only what a tool shows her. */
+  glance?(): Promise<Sight | undefined>;
   /** Says a line in the game. */
   say(line: string): void;
   /** Stands still, until she is told or decides to come along again. */
@@ -101,8 +103,8 @@ export interface Arrival {
   /** For what only this game has to say, and to mark how far it has come. */
   program: Program;
   senses: Senses;
-  /** Loads a library of the game's pack. */
-  load(library: string): unknown;
+  /** Loads a library of the game's pack; `resolve` tells where a file of one is. */
+  load: { (library: string): unknown; resolve(file: string): string };
 }
 
 /** Brings her into a world; rejects with a coded error where that fails. */

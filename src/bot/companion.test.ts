@@ -75,7 +75,14 @@ async function arrive(answers: Answer[], more: Partial<BotInit> = {}) {
     leave: () => void ends.push('left'),
   });
   const { senses } = companion;
-  companion.arrive(await meadow.join({ init, program, senses, load: () => {} }));
+  companion.arrive(
+    await meadow.join({
+      init,
+      program,
+      senses,
+      load: Object.assign(() => {}, { resolve: String }),
+    }),
+  );
   return {
     meadow,
     post,

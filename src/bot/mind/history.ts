@@ -1,6 +1,7 @@
 import { textsOf } from '../../main/models/adapters';
 import { estimateMessageTokens } from '../../main/models/tokenEstimates';
 import type { ContentBlock, ModelMessage, TextBlock } from '../../main/models/types';
+import type { Sight } from '../body';
 
 /** From here on, the older half is told in short. */
 const MOST_TOKENS = 12_000;
@@ -37,8 +38,8 @@ export class History {
     if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MOST_TOKENS) this.fold();
   }
 
-  /** All messages up to what she is told now; `scene` holds for this moment alone. */
-  with(asked: ContentBlock[], scene: string): ModelMessage[] {
+  /** All messages up to what she is told now; `scene` and the picture hold for this moment alone. */
+  with(asked: ContentBlock[], scene: string, picture?: Sight['picture']): ModelMessage[] {
     const messages = this.turns.flatMap(({ asked, answered }): ModelMessage[] => [
       { role: 'user', content: asked },
       { role: 'assistant', content: answered },
@@ -46,7 +47,10 @@ export class History {
     const kept = asked.map((block, i) =>
       i === asked.length - 1 ? { ...block, cache_control: { type: 'ephemeral' as const } } : block,
     );
-    return [...messages, { role: 'user', content: [...kept, text(scene)] }];
+    const seen: ContentBlock[] = picture
+      ? [{ type: 'image', source: { type: 'base64', ...picture } }]
+      : [];
+    return [...messages, { role: 'user', content: [...kept, text(scene), ...seen] }];
   }
 
   private fold(): void {

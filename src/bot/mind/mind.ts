@@ -272,13 +272,15 @@ export class Mind {
     signal: AbortSignal,
     speech: Speech | undefined,
   ): Promise<ModelResult | undefined> {
-    const { model, system, herself } = this.ways;
+    const { model, system, herself, body } = this.ways;
     const begun = performance.now();
     try {
+      const { vision } = await model.about();
+      const sight = vision === 'no' ? undefined : await body.glance?.();
       const reply = await model.call({
         system,
         tools: this.hands.definitions,
-        messages: this.history.with(asked, this.scene()),
+        messages: this.history.with(asked, this.scene(), sight?.picture),
         // So that she writes nobody else's lines.
         stopSequences: ['\nHuman:', '\nPlayer:', `\n${herself.player}:`, '\n* '],
         maxTokens: REPLY_TOKENS,

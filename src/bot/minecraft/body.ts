@@ -5,6 +5,7 @@ import { Company } from './company';
 import { Creatures } from './creatures';
 import { snapshotOf } from './dashboard';
 import { Errands } from './errands';
+import { glance, lookTool } from './eyes/look';
 import { handTools } from './hands/tools';
 import type { Kept } from './kept';
 import { Claims } from './land/claims';
@@ -66,9 +67,9 @@ export class WorldBody {
     livesAgain({ self, senses, errands: this.errands });
     sleepsAlong({ self, senses, errands: this.errands, stepOut });
     listen({ bot, company, senses, onSpeech: (name) => void this.stance.lookAt(name) });
-    this.tools = new Map(
-      TOOLS.flatMap((table) => table(self, this.stance)).map((tool) => [tool.name, tool]),
-    );
+    const able = TOOLS.flatMap((table) => table(self, this.stance));
+    if (init.visionMode !== 'off') able.push(lookTool(self));
+    this.tools = new Map(able.map((tool) => [tool.name, tool]));
   }
 
   /** Does what a tool is for. A deed has her whole body meanwhile. */
@@ -101,6 +102,7 @@ export class WorldBody {
   scene = (): string => sceneOf(this.self, this.stance.words);
   say = (line: string): void => say(this.self.bot, line);
   dashboard = () => snapshotOf(this.self);
+  glance = () => glance(this.self);
 
   stand(): void {
     this.stance.stay();

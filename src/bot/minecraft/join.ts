@@ -63,6 +63,9 @@ class Place {
         this.isThere
           ? this.body.scene()
           : 'You have lost the connection to the world, and try to get back in.',
+      ...(this.arrival.init.visionMode === 'continuous' && {
+        glance: async () => (this.isThere ? this.body.glance() : undefined),
+      }),
       say: (line) => {
         if (this.isThere) this.body.say(line);
       },

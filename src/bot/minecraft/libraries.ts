@@ -5,6 +5,8 @@ import type {
 } from 'mineflayer-pathfinder';
 import type { Block } from 'prismarine-block';
 import type { Vec3 as Vector } from 'vec3';
+import type { Arrival } from '../body';
+import { jpegEncoder } from './eyes/jpeg';
 
 // What the game's libraries bring beside the bot itself. They come with the game's pack, so all of
 // it is there only once `loadLibraries` has run.
@@ -28,10 +30,13 @@ export let Move: new (
   cost: number,
 ) => Move;
 
-export function loadLibraries(load: (library: string) => unknown): void {
+export let encodeJpeg: ReturnType<typeof jpegEncoder>;
+
+export function loadLibraries(load: Arrival['load']): void {
   ({ Vec3 } = load('vec3') as typeof import('vec3'));
   ({ goals, Movements } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder'));
   Move = load('mineflayer-pathfinder/lib/move') as typeof Move;
+  encodeJpeg = jpegEncoder(load);
 }
 
 // What the library has, and its types lack.

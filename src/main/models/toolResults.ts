@@ -4,12 +4,13 @@ import type { ContentBlock, ModelProvider } from './types';
 /** A call of a tool, by its id, and what came of it. */
 export type Answered = readonly [id: string, outcome: ToolOutcome];
 
-/** Tells the model what its tools found, with the first picture that there is. */
+/** Tells the model what its tools found, with the first picture that there is, if it can see. */
 export function toolResults(
   answered: readonly Answered[],
-  { kind }: Pick<ModelProvider, 'kind'>,
+  { kind, vision }: Pick<ModelProvider, 'kind' | 'vision'>,
 ): ContentBlock[] {
-  const picture = answered.find(([, outcome]) => outcome.picture)?.[1].picture;
+  const shown = vision === 'no' ? undefined : answered.find(([, outcome]) => outcome.picture);
+  const picture = shown?.[1].picture;
   const image = picture && {
     type: 'image' as const,
     source: { type: 'base64' as const, ...picture },

@@ -1,0 +1,59 @@
+import type { Entity } from 'prismarine-entity';
+import { kindOf } from '../creatures';
+import { plain } from '../land/blocks';
+import { type Limb, limbsOf } from './bodies';
+import type { Rgb } from './colours';
+import { type Met, meet, type Ray } from './rays';
+
+/** Somebody or something that stands between the blocks. */
+export interface Figure {
+  name: string;
+  x: number;
+  y: number;
+  z: number;
+  /** Of how far it has turned. */
+  sin: number;
+  cos: number;
+  radius: number;
+  height: number;
+  limbs: readonly Limb[];
+}
+
+const UNSEEN = /marker|area_effect_cloud|experience_orb|^orb$|interaction|display/;
+const ITEM_SIZE = 0.3;
+
+/** Undefined for what can't be seen. `call` gives the name that she has for a player. */
+export function figureOf(entity: Entity, call: (name: string) => string): Figure | undefined {
+  const { position, yaw, username } = entity;
+  const kind = username === undefined ? kindOf(entity) : 'player';
+  if (UNSEEN.test(kind)) return;
+  const item = kind === 'item' ? entity.getDroppedItem()?.name : undefined;
+  const width = item ? ITEM_SIZE : entity.width || 0.6;
+  const height = item ? ITEM_SIZE : entity.height || 1;
+  return {
+    name: username === undefined ? plain(item ?? kind) : call(username),
+    x: position.x,
+    y: position.y,
+    z: position.z,
+    sin: Math.sin(yaw),
+    cos: Math.cos(yaw),
+    radius: width + 0.3,
+    height: height + 0.2,
+    limbs: limbsOf(item ?? kind, width, height),
+  };
+}
+
+/** Where a ray meets somebody, and in which colour. */
+export function meetFigure(ray: Ray, figure: Figure): (Met & { colour: Rgb }) | undefined {
+  const { x, y, z, sin, cos, limbs } = figure;
+  const turn = (dx: number, dz: number) => [dx * cos - dz * sin, -dx * sin - dz * cos] as const;
+  const [fromX, fromZ] = turn(ray.x - x, ray.z - z);
+  const [dx, dz] = turn(ray.dx, ray.dz);
+  const turned = { x: fromX, y: ray.y - y, z: fromZ, dx, dy: ray.dy, dz };
+  let first: (Met & { colour: Rgb }) | undefined;
+  for (const [box, colour] of limbs) {
+    const met = meet(turned, box, 0, 0, 0);
+    if (met && met.far < (first?.far ?? Number.POSITIVE_INFINITY)) first = { ...met, colour };
+  }
+  return first;
+}

@@ -1,0 +1,97 @@
+import type { Bot } from 'mineflayer';
+import { Failure, type Sight, type Tool } from '../../body';
+import { encodeJpeg, type Vec3 } from '../libraries';
+import type { Self } from '../self';
+import { farFrom, sees } from '../sight';
+import { figureOf } from './figures';
+import { HEIGHT, Picture, WIDTH } from './picture';
+import type { Look } from './shapes';
+import { skyOf } from './sky';
+import { Surroundings } from './surroundings';
+import { wordsFor } from './words';
+
+const EYES = 1.62;
+const NEAR = 24;
+const STEEP: Readonly<Record<string, number>> = { up: 1, down: -1 };
+const POINTS = [
+  'north',
+  'north-west',
+  'west',
+  'south-west',
+  'south',
+  'south-east',
+  'east',
+  'north-east',
+];
+
+/** Looks of blocks by their numbers, which are the same as long as she is in one world. */
+const LOOKS = new WeakMap<Bot, (Look | undefined)[]>();
+
+interface Direction {
+  yaw: number;
+  pitch: number;
+}
+
+/** What is seen from where she stands. */
+export async function lookTo(self: Self, { yaw, pitch }: Direction): Promise<Sight> {
+  const { bot, company } = self;
+  const looks = LOOKS.get(bot) ?? [];
+  LOOKS.set(bot, looks);
+  const { x, y, z } = bot.entity.position;
+  const sky = skyOf(String(bot.game.dimension), bot.time.timeOfDay, bot.isRaining);
+  const others = Object.values(bot.entities).filter((one) => one !== bot.entity);
+  const figures = others.flatMap((one) => figureOf(one, (name) => company.call(name)) ?? []);
+  const land = new Surroundings(bot, looks);
+  const picture = new Picture(land, sky, figures, { x, y: y + EYES, z, yaw, pitch });
+  const jpeg = await encodeJpeg({ data: picture.pixels, width: WIDTH, height: HEIGHT });
+  const eighth = Math.round((yaw / Math.PI) * 4);
+  return {
+    text: `You look ${POINTS[((eighth % 8) + 8) % 8]}: ${wordsFor(picture.seen)}.`,
+    picture: { media_type: 'image/jpeg', data: jpeg.toString('base64') },
+  };
+}
+
+const ahead = ({ entity: { yaw, pitch } }: Bot): Direction => ({ yaw, pitch });
+
+/** Towards a place; `isFlat` where its height isn't known. */
+function towards({ entity }: Bot, at: Vec3, isFlat = false): Direction {
+  const { x, y, z } = at.minus(entity.position.offset(0, EYES, 0));
+  const far = Math.hypot(x, z);
+  return { yaw: Math.atan2(-x, -z), pitch: isFlat ? 0 : Math.atan2(y, far) };
+}
+
+/** What she sees without being asked: the player, if they are near. */
+export function glance(self: Self): Promise<Sight> {
+  const { bot, company } = self;
+  const { player } = company;
+  const isNear = player && farFrom(bot, player) < NEAR && sees(bot, player);
+  return lookTo(self, isNear ? towards(bot, player.position.offset(0, 1, 0)) : ahead(bot));
+}
+
+/** Lets her see the world as a picture. */
+export const lookTool = (self: Self): Tool => ({
+  name: 'look',
+  kind: 'question',
+  description:
+    'See the world around you as a picture, when words are not enough: how a building looks, where it is still missing something, or which way leads on. It is drawn simply, so clothes and patterns may look different to the player.',
+  input: {
+    at: {
+      type: 'string',
+      description: 'e.g. a name, "the house", "north", "up"; ahead if left out',
+    },
+  },
+  async run({ at }) {
+    const { bot, places, legs } = self;
+    const words = String(at ?? '').trim();
+    const pitch = STEEP[words.toLowerCase()];
+    const spot = words && pitch === undefined ? places.find(words) : undefined;
+    if (words && pitch === undefined && !spot) {
+      throw new Failure('target_not_found', `you don't know where "${words}" is`);
+    }
+    const goal = spot && towards(bot, spot.at.offset(0, spot.isFlat ? 0 : 1, 0), spot.isFlat);
+    const direction = goal ?? { ...ahead(bot), ...(pitch !== undefined && { pitch }) };
+    const isStanding = !legs.areTaken && !bot.pathfinder.isMoving() && !bot.targetDigBlock;
+    if (isStanding && !bot.isSleeping) await bot.look(direction.yaw, direction.pitch, true);
+    return lookTo(self, direction);
+  },
+});

@@ -1,0 +1,96 @@
+import type { Block } from 'prismarine-block';
+import { plain } from '../land/blocks';
+import { type Coat, coatOf, type Rgb } from './colours';
+
+/** From one corner to the other, within a block. */
+export type Box = readonly [number, number, number, number, number, number];
+
+export interface Part {
+  box: Box;
+  coat: Coat;
+}
+
+/** What one sees of a block. */
+export interface Look {
+  /** As she calls it. */
+  name: string;
+  coat: Coat;
+  /** What it is made of where it doesn't fill its place. */
+  parts: readonly Part[] | undefined;
+  /** How much of what is behind it shows, from 0 to 1. */
+  clear: number;
+  /** It needs no light to be seen. */
+  glows: boolean;
+}
+
+const POST: Box = [0.38, 0, 0.38, 0.62, 1, 0.62];
+const FLAME: Rgb = [255, 226, 120];
+const STEM: Rgb = [84, 146, 52];
+
+const even = (colour: Rgb): Coat => ({ side: colour, top: colour });
+
+/** Two thin leaves across each other, as plants stand in the game. */
+const plant = (height: number, coat: Coat, from = 0): Part[] => [
+  { box: [0.15, from, 0.46, 0.85, height, 0.54], coat },
+  { box: [0.46, from, 0.15, 0.54, height, 0.85], coat },
+];
+
+/** A post with two rails to each side that it reaches. */
+function fence(shapes: readonly Box[], coat: Coat): Part[] {
+  const rails = shapes.flatMap(([x, , z, toX, , toZ]): Box[] => [
+    [x, 0.4, z, toX, 0.55, toZ],
+    [x, 0.75, z, toX, 0.92, toZ],
+  ]);
+  return [POST, ...rails].map((box) => ({ box, coat }));
+}
+
+const FLOWER =
+  /dandelion|poppy|tulip|orchid|allium|bluet|daisy|cornflower|lily_of|sunflower|lilac|rose_bush|peony|(yellow|red)_flower|mushroom$/;
+const FLAT = /carpet|rail$|pressure_plate|redstone_wire|lily_pad|waterlily|leaf_litter|petals/;
+
+function partsOf({ name, shapes, boundingBox }: Block, coat: Coat): Part[] | undefined {
+  if (/torch$/.test(name)) {
+    return [
+      { box: [0.44, 0, 0.44, 0.56, 0.5, 0.56], coat: even([130, 96, 56]) },
+      { box: [0.4, 0.5, 0.4, 0.6, 0.7, 0.6], coat: even(FLAME) },
+    ];
+  }
+  if (FLAT.test(name)) return [{ box: [0, 0, 0, 1, 0.08, 1], coat }];
+  if (FLOWER.test(name)) return [...plant(0.4, even(STEM)), ...plant(0.75, coat, 0.4)];
+  if (/wheat|carrots|potatoes|beetroots/.test(name)) return plant(0.8, coat);
+  if (boundingBox === 'empty') {
+    const isThick = /snow|fire|portal/.test(name);
+    return isThick
+      ? undefined
+      : plant(/tall|large|double|kelp|cane|reeds/.test(name) ? 1 : 0.7, coat);
+  }
+  const boxes = shapes as unknown as Box[];
+  if (/fence$/.test(name)) return fence(boxes, coat);
+  const isFull = boxes.length === 0 || boxes.some((box) => box.join() === '0,0,0,1,1,1');
+  return isFull ? undefined : boxes.map((box) => ({ box, coat }));
+}
+
+/** Before 1.13, some names stand for many kinds, which only the words for players tell apart. */
+const VAGUE =
+  /^(wool|carpet|planks|log2?|leaves2?|sapling|grass|stained_.*|concrete|concrete_powder|(double_)?wooden_slab)$/;
+
+function nameOf({ name, displayName }: Block): string {
+  if (!VAGUE.test(name)) return name;
+  // "Oak wood facing up/down", "Oak Leaves (no decay)"
+  const [kind = name] = displayName.toLowerCase().split(/ (?:facing|with|\()/);
+  return kind.replaceAll(' ', '_');
+}
+
+export function lookOf(block: Block): Look {
+  const name = nameOf(block);
+  const coat = coatOf(name);
+  const isWater = /water|bubble_column/.test(name);
+  const isLiquid = isWater || /lava/.test(name);
+  return {
+    name: plain(name.replace(/^flowing_/, '')),
+    coat,
+    parts: isLiquid ? undefined : partsOf(block, coat),
+    clear: isWater ? 0.45 : /glass/.test(name) ? 0.7 : /(^|_)ice$/.test(name) ? 0.3 : 0,
+    glows: /lava|fire|torch|lantern|glowstone|shroomlight|lamp_on|magma/.test(name),
+  };
+}

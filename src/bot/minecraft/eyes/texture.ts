@@ -1,0 +1,53 @@
+import type { Coat } from './colours';
+import type { Met, Ray } from './rays';
+
+/** Farther away, lines and specks would only flicker. */
+const STEPS = 26;
+
+/** The same number between 0 and 1 for each place. */
+function chance(x: number, y: number, z: number): number {
+  let hash = (x * 374_761_393 + y * 1_103_515_245 + z * 668_265_263) | 0;
+  hash = (hash ^ (hash >>> 13)) * 1_274_126_177;
+  return ((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32;
+}
+
+const part = (value: number) => value - Math.floor(value);
+
+/** How bright a spot of a surface is, by what it is made of; "spot" where that shows its spots. */
+export function toneOf(coat: Coat, ray: Ray, { far, side }: Met): number | 'spot' {
+  if (far > STEPS) return 1;
+  // A little way in, so that both sides of an edge agree on whose it is.
+  const inside = far + 0.001;
+  const [x, y, z] = [ray.x + ray.dx * inside, ray.y + ray.dy * inside, ray.z + ray.dz * inside];
+  const noise = chance(Math.floor(x * 8), Math.floor(y * 8), Math.floor(z * 8));
+  const across = part(side === 'x' ? z : x);
+  const up = part(side === 'y' ? z : y);
+  const isEdge = far < 12 && (across < 0.04 || up < 0.04);
+  const tone = (0.93 + noise * 0.12) * (isEdge ? 0.88 : 1);
+  switch (coat.grain) {
+    case 'ore':
+      return noise > 0.72 ? 'spot' : tone;
+    case 'turf':
+      return side !== 'y' && up > 0.78 ? 'spot' : tone;
+    case 'door':
+      return Math.abs(across - 0.5) > 0.4 || Math.abs(up - 0.5) > 0.42 ? 'spot' : tone;
+    case 'lid': {
+      const isLatch = Math.abs(across - 0.5) < 0.08 && Math.abs(up - 0.6) < 0.12;
+      return side !== 'y' && (Math.abs(up - 0.62) < 0.04 || isLatch) ? 'spot' : tone;
+    }
+    case 'mouth':
+      return side !== 'y' && Math.abs(across - 0.5) < 0.3 && Math.abs(up - 0.3) < 0.18
+        ? 'spot'
+        : tone;
+    case 'planks':
+      return part(up * 4) < 0.16 ? tone * 0.8 : tone;
+    case 'bark':
+      return side !== 'y' && Math.floor(across * 8) % 2 ? tone * 0.82 : tone;
+    case 'bricks':
+      return part(up * 4) < 0.18 || part(across * 2 + Math.floor(up * 4) / 2) < 0.1
+        ? tone * 0.8
+        : tone;
+    default:
+      return tone;
+  }
+}

@@ -1,0 +1,27 @@
+import { HEIGHT, type Seen, WIDTH } from './picture';
+
+const LARGE = 0.012;
+const MOST = 8;
+/** Of somebody far away only a few pixels are left. */
+const LEAST_PIXELS = 3;
+
+const sideOf = ({ right, pixels }: Seen) => {
+  const middle = right / pixels;
+  if (middle < 0.36) return 'on the left';
+  return middle > 0.64 ? 'on the right' : 'in the middle';
+};
+
+const farness = ({ nearest }: Seen) =>
+  nearest < 2 ? 'close by' : `${Math.round(nearest)} steps away`;
+
+/** What is in a picture, for whoever can't see it, and so that nobody takes a cow for a pig. */
+export function wordsFor(seen: readonly Seen[]): string {
+  const things = seen.filter(({ isFigure, pixels }) =>
+    isFigure ? pixels >= LEAST_PIXELS : pixels > WIDTH * HEIGHT * LARGE,
+  );
+  const told = things
+    .sort((a, b) => Number(b.isFigure) - Number(a.isFigure) || b.pixels - a.pixels)
+    .slice(0, MOST)
+    .map((thing) => `${thing.name} ${sideOf(thing)}, ${farness(thing)}`);
+  return told.join('; ') || 'nothing but sky';
+}
