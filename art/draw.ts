@@ -4,6 +4,13 @@ import { execa } from 'execa';
 import sharp, { type Sharp } from 'sharp';
 import { duskScene, NEAR, WIDE } from './blocks/dusk';
 import { photograph } from './blocks/trace';
+import { campfire } from './clay/campfire';
+import { chess } from './clay/chess';
+import { desk } from './clay/desk';
+import { farm } from './clay/farm';
+import { obstacles } from './clay/obstacles';
+import { pictureOf } from './clay/picture';
+import { snail } from './clay/snail';
 import { EXPRESSIONS } from './head/expressions';
 import { JUK } from './juk/look';
 import { FRAME, POSES } from './juk/poses';
@@ -157,6 +164,23 @@ for (const [name, camera, size] of [
   const path = `${PUBLIC}/img/games/${name}.webp`;
   work.push([path, () => photograph(duskScene(), camera, size).webp({ quality: 84 }).toFile(path)]);
 }
+
+/** What the picker shows of the games. */
+const TILE = { width: 480, height: 340 };
+const tile = (game: string, make: () => Promise<Sharp>) => {
+  const path = `${PUBLIC}/img/games/${game}-tile.webp`;
+  work.push([path, async () => (await make()).webp({ quality: 88 }).toFile(path)]);
+};
+for (const [game, world] of Object.entries({
+  chess,
+  stardew: farm,
+  dontstarve: campfire,
+  roblox: obstacles,
+  focus: desk,
+})) {
+  tile(game, async () => pictureOf(world, TILE));
+}
+tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.width } }));
 
 /** What a room's piece shows that shows nothing. */
 const BLANK = `${PACKS}/_shared/blank.webp`;

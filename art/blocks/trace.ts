@@ -1,25 +1,7 @@
 import sharp, { type Sharp } from 'sharp';
+import { add, blend, cross, dot, unit, type Vector } from '../kit/vector';
 import type { Box } from './figures';
 import type { Block, Light, World } from './world';
-
-type Vector = readonly [x: number, y: number, z: number];
-
-const add = (a: Vector, b: Vector, by = 1): Vector => [
-  a[0] + b[0] * by,
-  a[1] + b[1] * by,
-  a[2] + b[2] * by,
-];
-const dot = (a: Vector, b: Vector) => a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
-const cross = (a: Vector, b: Vector): Vector => [
-  a[1] * b[2] - a[2] * b[1],
-  a[2] * b[0] - a[0] * b[2],
-  a[0] * b[1] - a[1] * b[0],
-];
-const unit = (a: Vector): Vector => {
-  const length = Math.hypot(...a);
-  return [a[0] / length, a[1] / length, a[2] / length];
-};
-const blend = (a: Light, b: Light, share: number): Light => add(a, add(b, a, -1), share);
 
 interface Lamp {
   at: Vector;

@@ -20,33 +20,39 @@ export const TILES: Readonly<Record<string, Tile>> = {
     ),
   },
   chess: {
+    picture: './img/games/chess-tile.webp',
     about: msg(
       'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.',
     ),
   },
   draw: {
+    picture: './img/games/draw-tile.webp',
     about: msg(
       'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.',
     ),
     needsEyes: 'draw',
   },
   stardew: {
+    picture: './img/games/stardew-tile.webp',
     about: msg(
       'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.',
     ),
   },
   dontstarve: {
+    picture: './img/games/dontstarve-tile.webp',
     about: msg(
       'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.',
     ),
   },
   roblox: {
+    picture: './img/games/roblox-tile.webp',
     about: msg(
       'Play any Roblox game while {name} watches your screen and talks with you on a voice call.',
     ),
     needsEyes: 'backseat',
   },
   focus: {
+    picture: './img/games/focus-tile.webp',
     about: msg('A quiet co-working session. {name} keeps you company while you get things done.'),
   },
 };

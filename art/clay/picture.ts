@@ -1,0 +1,193 @@
+import sharp, { type Sharp } from 'sharp';
+import { add, blend, cross, dot, unit, type Vector } from '../kit/vector';
+import type { Solid } from './solids';
+
+type Light = Vector;
+
+export interface SmallWorld {
+  things: readonly Solid[];
+  camera: {
+    from: Vector;
+    to: Vector;
+    /** How much of the world is as wide as it is far. */
+    width: number;
+  };
+  /** The one light, as far away as the sun or near by. */
+  lamp: {
+    at: Vector;
+    colour: string;
+    strength: number;
+    /** Where it has become half as strong; the sun never does. */
+    reach?: number;
+  };
+  /** What falls from above and from below, on all sides. */
+  air: { above: string; below: string; strength: number };
+  /** What is behind everything, below and above; things fade into it at `sight`. */
+  back: readonly [below: string, above: string];
+  sight?: number;
+}
+
+const NEAR = 0.0008;
+const AGAIN = [0.25, 0.75] as const;
+/** How wide the lamp is; the edges of shadows soften with it. */
+const LAMP_WIDTH = 0.09;
+
+const known = new Map<string, Light>();
+
+/** A colour as light adds up. */
+function lightOf(colour: string): Light {
+  const ready = known.get(colour);
+  if (ready) return ready;
+  const value = Number.parseInt(colour.slice(1), 16);
+  const light = [value >> 16, (value >> 8) & 255, value & 255].map(
+    (channel) => (channel / 255) ** 2.2,
+  ) as unknown as Light;
+  known.set(colour, light);
+  return light;
+}
+
+/** Between where a ray is so near to a thing, or null. */
+function passes({ centre, radius }: Solid, eye: Vector, way: Vector, slack = 0) {
+  const to = add(centre, eye, -1);
+  const middle = dot(to, way);
+  const half = (radius + slack) ** 2 - dot(to, to) + middle * middle;
+  if (half <= 0 || middle + Math.sqrt(half) <= 0) return null;
+  return [Math.max(middle - Math.sqrt(half), 0), middle + Math.sqrt(half)] as const;
+}
+
+function firstHit(things: readonly Solid[], eye: Vector, way: Vector) {
+  let nearest = Number.POSITIVE_INFINITY;
+  let hit: Solid | undefined;
+  for (const thing of things) {
+    const span = passes(thing, eye, way);
+    if (!span) continue;
+    let at = span[0];
+    for (let step = 0; step < 110 && at < Math.min(span[1], nearest); step++) {
+      const far = thing.distance(eye[0] + way[0] * at, eye[1] + way[1] * at, eye[2] + way[2] * at);
+      if (far < NEAR * (1 + at)) {
+        nearest = at;
+        hit = thing;
+        break;
+      }
+      at += far;
+    }
+  }
+  return hit && { thing: hit, at: add(eye, way, nearest), far: nearest };
+}
+
+function normalOf({ distance }: Solid, [x, y, z]: Vector): Vector {
+  const e = 0.0015;
+  return unit([
+    distance(x + e, y, z) - distance(x - e, y, z),
+    distance(x, y + e, z) - distance(x, y - e, z),
+    distance(x, y, z + e) - distance(x, y, z - e),
+  ]);
+}
+
+/** How much of the lamp is seen from a point. */
+function lampSeen(things: readonly Solid[], at: Vector, way: Vector, until: number): number {
+  let seen = 1;
+  for (const thing of things) {
+    if (thing.glows) continue;
+    const span = passes(thing, at, way, 0.25);
+    if (!span) continue;
+    let far = Math.max(span[0], 0.01);
+    for (let step = 0; step < 50 && far < Math.min(span[1], until); step++) {
+      const gap = thing.distance(at[0] + way[0] * far, at[1] + way[1] * far, at[2] + way[2] * far);
+      seen = Math.min(seen, 0.5 + gap / (2 * LAMP_WIDTH * far));
+      if (seen <= 0) return 0;
+      far += Math.max(Math.abs(gap), 0.02);
+    }
+  }
+  return seen * seen * (3 - 2 * seen);
+}
+
+/** How open the air is around a point; corners are darker. */
+function openness(things: readonly Solid[], at: Vector, normal: Vector): number {
+  let closed = 0;
+  for (const [share, far] of [
+    [0.5, 0.06],
+    [0.3, 0.2],
+    [0.2, 0.5],
+  ] as const) {
+    const [x, y, z] = add(at, normal, far);
+    let gap: number = far;
+    for (const { centre, radius, distance, glows } of things) {
+      if (glows) continue;
+      const around = Math.hypot(x - centre[0], y - centre[1], z - centre[2]) - radius;
+      if (around < gap) gap = Math.min(gap, distance(x, y, z));
+    }
+    closed += share * (1 - Math.max(gap, 0) / far);
+  }
+  return 1 - 0.9 * closed;
+}
+
+function lit(world: SmallWorld, eye: Vector, way: Vector, behind: Light): Light {
+  const { things, lamp, air, sight } = world;
+  const hit = firstHit(things, eye, way);
+  if (!hit) return behind;
+  const { thing, at, far } = hit;
+  const { paint, glows, gloss = 0.06 } = thing;
+  const colour = lightOf(typeof paint === 'string' ? paint : paint(...at));
+  if (glows) return colour.map((channel) => channel * 1.6) as unknown as Light;
+
+  const normal = normalOf(thing, at);
+  const start = add(at, normal, 0.006);
+  const toLamp = add(lamp.at, at, -1);
+  const distance = Math.hypot(...toLamp);
+  const lampWay = unit(toLamp);
+  const facing = dot(normal, lampWay);
+  const fading = lamp.reach ? 1 / (1 + (distance / lamp.reach) ** 2) : 1;
+  const falls =
+    facing > 0 ? lampSeen(things, start, lampWay, distance) * fading * lamp.strength : 0;
+  const shine = unit(add(lampWay, way, -1));
+  const glint = gloss * Math.max(dot(normal, shine), 0) ** 60 * falls * 6;
+  const open = openness(things, at, normal) * air.strength;
+  const up = (normal[1] + 1) / 2;
+  const [lampLight, above, below] = [lamp.colour, air.above, air.below].map(lightOf) as [
+    Light,
+    Light,
+    Light,
+  ];
+  const around = blend(below, above, up);
+  const light = colour.map((channel, i) => {
+    const direct = (lampLight[i] ?? 0) * falls;
+    return (
+      channel * ((around[i] ?? 0) * open + direct * Math.max(facing, 0)) +
+      glint * (lampLight[i] ?? 0)
+    );
+  }) as unknown as Light;
+  return sight ? blend(light, behind, 1 - Math.exp(-((far / sight) ** 2))) : light;
+}
+
+/** Bright light loses its colour before it loses its shape. */
+const develop = (light: number) => 255 * Math.min(light / (1 + 0.18 * light), 1) ** (1 / 2.2);
+
+/** A picture of a small world, each pixel from four rays. */
+export function pictureOf(
+  world: SmallWorld,
+  { width, height }: { width: number; height: number },
+): Sharp {
+  const { camera, back } = world;
+  const ahead = unit(add(camera.to, camera.from, -1));
+  const right = unit(cross(ahead, [0, 1, 0]));
+  const up = cross(right, ahead);
+  const [below, above] = [lightOf(back[0]), lightOf(back[1])];
+  const pixels = new Uint8Array(3 * width * height);
+  for (let at = 0; at < width * height; at++) {
+    const sum = [0, 0, 0];
+    for (const dx of AGAIN) {
+      for (const dy of AGAIN) {
+        const across = ((at % width) + dx) / width - 0.5;
+        const high = (0.5 - (Math.floor(at / width) + dy) / height) * (height / width);
+        const way = unit(add(add(ahead, right, across * camera.width), up, high * camera.width));
+        const behind = blend(below, above, high * (width / height) + 0.5);
+        lit(world, camera.from, way, behind).forEach((channel, i) => {
+          sum[i] = (sum[i] ?? 0) + develop(channel) / 4;
+        });
+      }
+    }
+    pixels.set(sum, 3 * at);
+  }
+  return sharp(pixels, { raw: { width, height, channels: 3 } });
+}
