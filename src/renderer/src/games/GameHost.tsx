@@ -4,6 +4,7 @@ import { useUiStore } from '../stores/uiStore';
 import './console/logs';
 import { dialogFor } from './failures';
 import { SetupWizard } from './minecraft/wizard/SetupWizard';
+import { WayBack } from './WayBack';
 
 /** What games show wherever the user is meanwhile. */
 export default function GameHost() {
@@ -15,5 +16,10 @@ export default function GameHost() {
       }),
     [],
   );
-  return <SetupWizard />;
+  return (
+    <>
+      <WayBack />
+      <SetupWizard />
+    </>
+  );
 }

@@ -1,31 +1,21 @@
 import { useEffect, useRef } from 'react';
 import { Button } from '../../components/Button';
-import { ArrowIcon } from '../../components/icons';
 import { KEYS } from '../../components/keys';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
-import { hasPlace, usePlaying, usePlayOf } from '../../stores/playing';
-import { useUiStore, wayTo } from '../../stores/uiStore';
+import { usePlaying } from '../../stores/playing';
+import { useUiStore } from '../../stores/uiStore';
 import { confirmPresence, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
 import { OverlayPusher } from '../overlay/OverlayPusher';
-import { CallerFace } from './CallerFace';
-import styles from './CallHost.module.css';
 import { CallNews } from './CallNews';
-import { useCallers, useIsInCall } from './callers';
+import { useIsInCall } from './callers';
 import { MicAccessCard } from './MicAccessCard';
-
-/** Where the way back to a call has its place in the corner. */
-const WITH_TILE = ['home', 'awaken', 'add-character', 'character', 'chat', 'settings'];
 
 /** What a call shows wherever the user is meanwhile. */
 export default function CallHost() {
   const micBlocked = useVoiceStore((state) => state.micBlocked);
   const asksForUser = useVoiceStore((state) => state.inactivityPrompt);
-  const view = useUiStore((state) => state.view);
-  // A game has the call among its own controls.
-  const play = usePlayOf(view.kind === 'chat' ? view.characterId : '');
-  const hasTile = WITH_TILE.includes(view.kind) && !(play && hasPlace(play));
   const isInCall = useIsInCall();
   useWayBackFromGames();
   return (
@@ -34,7 +24,6 @@ export default function CallHost() {
       <OverlayPusher />
       <DesktopVoice />
       {isInCall && <MuteByKey />}
-      {hasTile && isInCall && <CallTile />}
       {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
       {asksForUser && <InactivityPopup />}
     </>
@@ -64,36 +53,6 @@ function useWayBackFromGames(): void {
 function MuteByKey() {
   const toggle = () => setMuted(!useVoiceStore.getState().muted);
   return <button type="button" hidden aria-keyshortcuts={KEYS.mute} onClick={toggle} />;
-}
-
-function CallTile() {
-  const t = useT();
-  const participants = useVoiceStore((state) => state.participants);
-  const speakingId = useVoiceStore((state) => state.speakingId);
-  const callers = useCallers(participants);
-  const [first] = participants;
-  if (!first) return null;
-  return (
-    <button
-      type="button"
-      className={styles.tile}
-      aria-label={t('Call')}
-      {...wayTo({ kind: 'voice-call', characterId: first })}
-    >
-      {callers.map((caller) => (
-        <CallerFace
-          key={caller.id}
-          caller={caller}
-          size={44}
-          mood={speakingId === caller.id ? 'speaking' : 'still'}
-        />
-      ))}
-      <span>
-        <ArrowIcon dir="left" />
-        {t('Call')}
-      </span>
-    </button>
-  );
 }
 
 function InactivityPopup() {

@@ -1,0 +1,30 @@
+// @vitest-environment happy-dom
+
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { useVoiceStore } from '../call/controller/voiceStore';
+import type { View } from '../stores/places';
+import { setPlay } from '../stores/playing';
+import { useUiStore } from '../stores/uiStore';
+import { WayBack } from './WayBack';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+test('a game that was left is nearer than a call, and none of them shows beside itself', () => {
+  const at = (view: View) => {
+    act(() => useUiStore.getState().navigate(view));
+    return screen.queryByRole('button')?.getAttribute('aria-label');
+  };
+  const mira = { kind: 'chat', characterId: 'mira' } as const;
+  useVoiceStore.setState({ participants: ['mira'], status: 'live' });
+  render(<WayBack />);
+  expect(at({ kind: 'home' })).toBe('Call');
+  expect(at({ kind: 'voice-call', characterId: 'mira' })).toBeUndefined();
+  act(() => setPlay({ characterId: 'mira', game: 'chess', stage: 'on', end() {} }));
+  expect(at(mira)).toBeUndefined();
+  expect(at({ kind: 'chat', characterId: 'juk' })).toBe('Chess');
+  expect(at({ kind: 'world' })).toBeUndefined();
+  expect(at({ kind: 'voice-call', characterId: 'mira' })).toBe('Chess');
+  fireEvent.click(screen.getByRole('button'));
+  expect(useUiStore.getState().view).toEqual(mira);
+});

@@ -1,0 +1,79 @@
+import type { ComponentProps } from 'react';
+import { gameName } from '#shared/games/catalogue';
+import { isGameId } from '#shared/games/names';
+import { useVoiceStore } from '../call/controller/voiceStore';
+import { CallerFace } from '../call/screens/CallerFace';
+import { useCallers, useIsInCall } from '../call/screens/callers';
+import { ArrowIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import type { View } from '../stores/places';
+import { hasPlace, isGoingOn, type Play, usePlaying, usePlayOf } from '../stores/playing';
+import { useUiStore, wayTo } from '../stores/uiStore';
+import { launchGame } from './launch';
+import { TILES } from './tiles';
+import styles from './WayBack.module.css';
+
+/** The screens that have a place for it in their corner. */
+const HERE = ['home', 'awaken', 'add-character', 'character', 'chat', 'voice-call', 'settings'];
+
+/** In the corner, the way back to a game in the window or, without one, to a call. */
+export function WayBack() {
+  const { view, isGameFull } = useUiStore();
+  const left = usePlaying(({ plays }) => plays.find((play) => isLeft(play, view)));
+  // A game has the call among its own controls.
+  const shown = usePlayOf(view.kind === 'chat' ? view.characterId : '');
+  const isInCall = useIsInCall();
+  if (isGameFull || !HERE.includes(view.kind)) return null;
+  if (left) return <GameTile play={left} />;
+  const hasCall = isInCall && view.kind !== 'voice-call' && !(shown && hasPlace(shown));
+  return hasCall && <CallTile />;
+}
+
+/** It goes on in this window, and not on the screen that shows. */
+function isLeft(play: Play, view: View): boolean {
+  const { characterId, game } = play;
+  if (!isGoingOn(play) || !hasPlace(play) || isGameId(game)) return false;
+  const screen = TILES[game]?.open ? game : 'chat';
+  return !(view.kind === screen && 'characterId' in view && view.characterId === characterId);
+}
+
+function GameTile({ play: { characterId, game } }: { play: Play }) {
+  const t = useT();
+  const picture = TILES[game]?.picture;
+  return (
+    <Tile label={t(gameName(game))} onClick={() => launchGame(characterId, game)}>
+      {picture && <img src={picture} alt="" />}
+    </Tile>
+  );
+}
+
+function CallTile() {
+  const t = useT();
+  const participants = useVoiceStore((state) => state.participants);
+  const speakingId = useVoiceStore((state) => state.speakingId);
+  const callers = useCallers(participants);
+  const [first] = participants;
+  if (!first) return null;
+  return (
+    <Tile label={t('Call')} {...wayTo({ kind: 'voice-call', characterId: first })}>
+      {callers.map((caller) => (
+        <CallerFace
+          key={caller.id}
+          caller={caller}
+          size={44}
+          mood={speakingId === caller.id ? 'speaking' : 'still'}
+        />
+      ))}
+    </Tile>
+  );
+}
+
+const Tile = ({ label, children, ...way }: { label: string } & ComponentProps<'button'>) => (
+  <button {...way} type="button" className={styles.tile} aria-label={label}>
+    {children}
+    <span>
+      <ArrowIcon dir="left" />
+      {label}
+    </span>
+  </button>
+);
