@@ -36,6 +36,7 @@ export default function GamesPicker({
     <ModalShell
       width={972}
       aria-label={t('Play together')}
+      data-tutorial="games-modal"
       panelClassName={styles.picker}
       scrimClose
       onClose={onClose}

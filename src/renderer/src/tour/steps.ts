@@ -1,7 +1,8 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { hasGames } from '#shared/games/catalogue';
 import { type Message, msg } from '#shared/i18n/message';
 import { useDataStore } from '../stores/dataStore';
-import type { View } from '../stores/places';
+import type { Modal, View } from '../stores/places';
 
 /** What the guide points at. */
 export interface Pointer {
@@ -17,6 +18,8 @@ interface TourStep extends Pointer {
   line: Message;
   /** The screen where it is. */
   at: (characterId: string) => View;
+  /** The dialog over it that she speaks of. The step before leads there. */
+  opens?: (characterId: string) => Modal;
   /**
    * Belongs to the first minute with somebody who was found for the user. That is theirs: the guide
    * only stands by, and what she has to say is over once they leave its screen.
@@ -31,6 +34,7 @@ interface TourStep extends Pointer {
 }
 
 const home = (): View => ({ kind: 'home' });
+const chat = (characterId: string): View => ({ kind: 'chat', characterId });
 
 /** The tour, from the first look at a new companion to the end. */
 export const STEPS = {
@@ -51,10 +55,25 @@ export const STEPS = {
   texting: {
     line: msg("Here's where you can text and call them. Looks familiar, right?"),
     targets: ['composer', 'call-btn'],
-    at: (characterId) => ({ kind: 'chat', characterId }),
+    at: chat,
     isAside: true,
     // By then somebody new is about to speak.
     lastsMs: 4000,
+  },
+  games: {
+    line: msg('This is how you play games together. Here, try clicking it.'),
+    targets: ['games-btn'],
+    at: chat,
+    when: hasGames,
+  },
+  tiles: {
+    line: msg(
+      "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!",
+    ),
+    targets: ['games-modal'],
+    at: chat,
+    opens: (characterId) => ({ kind: 'games-picker', characterId }),
+    when: hasGames,
   },
   terminal: {
     line: msg(
@@ -94,6 +113,9 @@ export const stepAfter = (name: TourStepName): TourStepName | null =>
 
 /** The step where a tour goes on that a quit has interrupted. */
 export function stepToResume(name: string, characterId: string | null): TourStepName {
-  const step = ORDER.find((it) => it === name) ?? 'meet';
-  return stepNamed(step).isAside && !characterId ? 'terminal' : step;
+  const known = ORDER.find((it) => it === name) ?? 'meet';
+  // Its dialog isn't open any more.
+  const step = known === 'tiles' ? 'games' : known;
+  const isWithHer = 'characterId' in stepNamed(step).at('');
+  return isWithHer && !characterId ? 'terminal' : step;
 }

@@ -71,9 +71,12 @@ export function goOnWithTutorial(): void {
 }
 
 function leadTo(step: TourStepName, characterId: string | null): void {
-  const { view, navigate } = useUiStore.getState();
-  const place = stepNamed(step).at(characterId ?? '');
+  const { view, navigate, openModal, closeModal } = useUiStore.getState();
+  const { at, opens } = stepNamed(step);
+  const place = at(characterId ?? '');
   if (view.kind !== place.kind) navigate(place);
+  if (opens) openModal(opens(characterId ?? ''));
+  else closeModal();
 }
 
 export const endTutorial = () => show(null);
