@@ -1,4 +1,5 @@
-import { paragraphs, VOICE_CALL_PRIMER_BASE } from '../talk/promptText';
+import { canWatch, hasGames } from '#shared/games/catalogue';
+import { paragraphs, VOICE_CALL_PRIMER_BASE, voiceCallTogether } from '../talk/promptText';
 
 const TEXT_IS_SPOKEN =
   'The player is waiting on a live line, so answer fast. The text you write is spoken aloud as your line, so write only the line itself, with no tool call needed to speak it.';
@@ -12,7 +13,7 @@ const MAY_BE_SILENT =
 /** What a companion is told first when she is on a call; `peers` are the other companions there. */
 export const callFrame = (peers: readonly string[]): string =>
   paragraphs(
-    `[voice call] ${VOICE_CALL_PRIMER_BASE}${TEXT_IS_SPOKEN} ${TYPED}`,
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${voiceCallTogether({ play: hasGames(), shareScreen: canWatch() })}${TEXT_IS_SPOKEN} ${TYPED}`,
     MAY_BE_SILENT,
     peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
   );

@@ -42,19 +42,28 @@ export const VOICE_CALL_PRIMER_BASE = `${[
   "Don't ask why the player called and don't open with \"what's up\"; bring up something from your memory or from earlier talks.",
 ].join(' ')} `;
 
-/** Follows `VOICE_CALL_PRIMER_BASE` where the companion can play games and see the player's screen. */
-const VOICE_CALL_TOGETHER = `${[
-  'To stop playing a game, leave it with quit_game() and stay on the call.',
-  'The player may share their screen with you: usually a game, work, a film or video, or a feed of short videos, where a new clip every few seconds is normal.',
-  'When you run out of topics, suggest playing a game or sharing the screen.',
-].join(' ')} `;
+/** Follows `VOICE_CALL_PRIMER_BASE`: what the two can do on a call beside talking. */
+export function voiceCallTogether(they: { play: boolean; shareScreen: boolean }): string {
+  const ideas = [they.play && 'playing a game', they.shareScreen && 'sharing the screen'];
+  const some = ideas.filter(Boolean).join(' or ');
+  return [
+    they.play && 'To stop playing a game, leave it with quit_game() and stay on the call. ',
+    they.shareScreen &&
+      'The player may share their screen with you: usually a game, work, a film or video, or a feed of short videos, where a new clip every few seconds is normal. ',
+    some && `When you run out of topics, suggest ${some}. `,
+  ]
+    .filter(Boolean)
+    .join('');
+}
 
 /** For calls whose tools speak: what is written before the first one is dead air. */
 const VOICE_CALL_SAY_FIRST =
   'The player is waiting on a live line, so keep any private text output to a few words and make say() the first tool call of your turn.';
 
 export const VOICE_CALL_PRIMER =
-  VOICE_CALL_PRIMER_BASE + VOICE_CALL_TOGETHER + VOICE_CALL_SAY_FIRST;
+  VOICE_CALL_PRIMER_BASE +
+  voiceCallTogether({ play: true, shareScreen: true }) +
+  VOICE_CALL_SAY_FIRST;
 
 const CHAT_PROACTIVENESS_DIRECTIVES = {
   0: 'PROACTIVENESS: passive. You reply when you are spoken to and let the player lead. You rarely ask about them.',

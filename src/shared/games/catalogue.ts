@@ -83,6 +83,10 @@ export const isAvailable = (id: string): boolean =>
 /** There is something to play, and so the ways that lead there. */
 export const hasGames = (): boolean => GAME_CATALOG.some(({ available }) => available);
 
+/** She can watch the user's screen. */
+export const canWatch = (): boolean =>
+  GAME_CATALOG.some(({ backseat, available }) => backseat && available);
+
 /** What a game is called; "backseat" is any that she watches. */
 export const gameName = (id: string): Message =>
   GAME_CATALOG.find((game) => game.id === id)?.name ?? msg('Screen share');
@@ -106,7 +110,7 @@ export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): str
     '# GAMES',
     `Games you and the player can play in this app: ${listed(live)}.`,
     theirs.length > 0 &&
-      `The player starts any of them from the games menu beside the chat box. ${
+      `The player starts any of them with "Play together", the gamepad at the top right of your chat. ${
         mine.length > 0
           ? `${listed(mine)} you can also start yourself; the others you cannot, so suggest rather than offering to open one.`
           : `You cannot open ${listed(theirs)} yourself, so suggest rather than offering to.`
