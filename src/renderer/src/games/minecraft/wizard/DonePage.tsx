@@ -101,11 +101,7 @@ function LinkedMods({ result, label }: { result: WizardInstallResult; label?: st
             {excludedJars.map((jar) => (
               <li
                 key={jar.name}
-                data-tip={
-                  jar.reason === 'mc-version-mismatch'
-                    ? undefined
-                    : t(WARN_COPY.MOD_SCAN_PARSE_FAIL)
-                }
+                data-tip={isUnread(jar) ? t(WARN_COPY.MOD_SCAN_PARSE_FAIL) : undefined}
               >
                 {jar.name}: {reasonOf(jar, t)}
               </li>
@@ -117,6 +113,9 @@ function LinkedMods({ result, label }: { result: WizardInstallResult; label?: st
   );
 }
 
+const isUnread = ({ reason }: ExcludedMod) =>
+  reason === 'unparseable' || reason === 'no-metadata' || reason === 'read-error';
+
 function reasonOf({ reason, declaredMc }: ExcludedMod, t: Translate): string {
   switch (reason) {
     case 'mc-version-mismatch':
@@ -127,6 +126,10 @@ function reasonOf({ reason, declaredMc }: ExcludedMod, t: Translate): string {
       return t('metadata unreadable');
     case 'no-metadata':
       return t('no mod metadata');
+    case 'other-loader':
+      return t('made for another mod loader');
+    case 'missing-mod':
+      return t('needs another mod');
     default:
       return t('read error');
   }

@@ -17,7 +17,7 @@ export function InstallProgress({ installs }: { installs: readonly McInstall[] }
       {installs.map((install) => {
         const { id, label } = install;
         const result = results.find(({ installId }) => installId === id);
-        const end = endOf(progress[id], result, t);
+        const end = endOf(progress[id], result, t, installs.length > 1);
         const stage = stageOf(progress[id], t);
         return (
           <li key={id} className={styles.install}>
@@ -49,19 +49,28 @@ function endOf(
   event: WizardProgressEvent | undefined,
   result: WizardInstallResult | undefined,
   t: Translate,
+  /** With a single install, the page itself says why. */
+  isOneOfMany: boolean,
 ): Standing | null {
   if (event?.stage === 'cancelled') return { state: 'off', label: t('Cancelled') };
   const failure = event?.stage === 'failed' ? event : result?.ok === false ? result : null;
   if (failure) {
-    return { state: 'stopped', label: t('Setup failed'), detail: adviceOn(failure, t) };
+    return {
+      state: 'stopped',
+      label: t('Setup failed'),
+      detail: isOneOfMany ? adviceOn(failure, t) : null,
+    };
   }
   const isDone = event?.stage === 'done' || result?.ok;
   return isDone ? { state: 'good', label: t('Setup complete') } : null;
 }
 
-/** What the user can do about a failure or, where nobody knows, what it says itself. */
-const adviceOn = ({ error, message }: { error?: string; message?: string }, t: Translate) =>
-  error && hasErrorCopy(error) ? errorCopyText(error, t) : userFacingDetail(message);
+/** What the user can do about a failure: it says so itself where its cause is known. */
+export const adviceOn = (
+  { error, message }: { error?: string; message?: string },
+  t: Translate,
+): string | null =>
+  userFacingDetail(message) ?? (error && hasErrorCopy(error) ? errorCopyText(error, t) : null);
 
 function stageOf(
   event: WizardProgressEvent | undefined,

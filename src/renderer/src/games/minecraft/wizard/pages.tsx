@@ -1,12 +1,11 @@
 import { type ComponentType, useState } from 'react';
 import { Button } from '../../../components/Button';
 import { Skeleton } from '../../../components/Skeleton';
-import { userFacingDetail } from '../../../errors/userFacingError';
 import { useT } from '../../../i18n/lang';
 import { useUiStore } from '../../../stores/uiStore';
 import { Valley } from '../Valley';
 import { DonePage } from './DonePage';
-import { InstallProgress } from './InstallProgress';
+import { adviceOn, InstallProgress } from './InstallProgress';
 import { InstallRow } from './InstallRow';
 import { PageFrame } from './PageFrame';
 import styles from './Wizard.module.css';
@@ -174,7 +173,7 @@ function FailedPage() {
   const about = {
     name: first?.label ?? t('One install'),
     // The sentence has a dot of its own.
-    message: (userFacingDetail(failed[0]?.message) ?? t('an unknown error')).replace(/\.+$/, ''),
+    message: (adviceOn(failed[0] ?? {}, t) ?? t('an unknown error')).replace(/\.+$/, ''),
   };
   const areOthersReady =
     failed.length === 1 && results.length === picked.length && picked.length > 1;

@@ -88,7 +88,7 @@ test('an install that fails says what to do, and hides none that is ready', asyn
   screen.getByText(
     /Cozy Mods hit an error: The folder is read-only\. The other installs are ready/,
   );
-  screen.getByText(/Close Minecraft and its launcher, then try the setup again/);
+  expect(screen.getAllByText(/The folder is read-only/)).toHaveLength(2);
   press('Continue anyway');
   await titled('Setup finished with issues');
 });
