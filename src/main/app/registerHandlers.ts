@@ -21,6 +21,7 @@ const services = {
   chat: [() => import('../conversation/handlers')],
   chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
   chess: [() => import('../chess/handlers')],
+  draw: [() => import('../draw/handlers')],
   config: [
     () => import('../config/handlers'),
     () => import('../llm/handlers'),

@@ -39,7 +39,7 @@ handle(
   },
 );
 handle(chess.rematch, [IdSchema], rematch);
-handle(chess.end, [IdSchema], endChess);
+handle(chess.end, [IdSchema], (characterId) => endChess(characterId));
 handle(chess.ackReveal, [MoveSchema], ({ characterId, uci }) => {
   const match = matchOf(characterId);
   match.acknowledge(uci);

@@ -7,6 +7,7 @@ import { type ChessProfile, effectiveElo } from '#shared/chess/profile';
 import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { CodedError } from '#shared/codedError';
 import { isChatAborted } from '../conversation/turns';
+import type { EndReason } from '../service/endings';
 import { errorName } from '../service/log';
 import { isOutOfReach } from '../service/reach';
 import { captureSurfaceError } from '../telemetry/analytics';
@@ -54,8 +55,8 @@ export interface MatchStart {
 
 interface Ways {
   changed(state: ChessState): void;
-  /** The game is over: `lastWords` has her react to it. */
-  ended(result: ChessResult, lastWords: () => Promise<void>): void;
+  /** The game is over: `lastWords` has her react to it. `because`: what else than the game ended it. */
+  ended(result: ChessResult, lastWords: () => Promise<void>, because?: EndReason): void;
 }
 
 /** A game of chess between the user and a companion, with all that she thinks and says at it. */
@@ -187,8 +188,12 @@ export class Match {
     });
   }
 
-  /** Ends it, whoever is to move; `isSilent` where nobody is left to hear her. */
-  end(result: ChessResult, { isSilent = false } = {}): void {
+  /** Takes the board away in the middle of it. */
+  abandon(because?: EndReason): void {
+    this.end({ winner: null, reason: 'abandoned' }, because);
+  }
+
+  private end(result: ChessResult, because?: EndReason): void {
     if (this.isOver) return;
     this.drop();
     Object.assign(this, { status: 'ended', result, drawOffer: null, isThinking: false });
@@ -201,10 +206,11 @@ export class Match {
     this.log.line(
       `game over: ${winner ? `${colourName(winner)} wins` : 'draw'} (${reason}) plies=${this.game.history.length}`,
     );
-    this.ways.ended(result, async () => {
-      if (!isSilent) await this.speakUp('over').catch(() => {});
+    const lastWords = async () => {
+      if (reason !== 'abandoned') await this.speakUp('over').catch(() => {});
       this.log.close();
-    });
+    };
+    this.ways.ended(result, lastWords, because);
   }
 
   private assertActive(): void {
@@ -284,7 +290,7 @@ export class Match {
     } catch (error) {
       // She can't play on without her engine.
       this.log.line(`fallback move failed: ${errorName(error)}`);
-      this.end({ winner: null, reason: 'abandoned' }, { isSilent: true });
+      this.abandon();
       return;
     }
     await this.show();

@@ -68,10 +68,14 @@ export function rematch(characterId: string): Promise<ChessState> {
 }
 
 /** Takes the board away. */
-export function endChess(characterId: string): void {
-  matches.get(characterId)?.end({ winner: null, reason: 'abandoned' }, { isSilent: true });
+export function endChess(characterId: string, because?: EndReason): void {
+  matches.get(characterId)?.abandon(because);
   matches.delete(characterId);
 }
+
+endsWithProfile('chess', (reason) => {
+  for (const characterId of [...matches.keys()]) endChess(characterId, reason);
+});
 
 async function open(characterId: string, side: Colour | 'random'): Promise<Match> {
   const guard = beginSessionStart();
@@ -105,18 +109,12 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
     },
     {
       changed: tell,
-      ended(result, lastWords) {
-        const settled = settle(match, result, endReason);
-        void settled.then(lastWords).finally(leave);
+      ended(result, lastWords, because) {
+        void settle(match, result, because).then(lastWords).finally(stopPlaying);
       },
     },
   );
   const { player, playerColor } = match.start;
-  let endReason: EndReason | 'engine_failed' | undefined;
-  const forget = endsWithProfile('chess', (reason) => {
-    endReason = reason;
-    endChess(characterId);
-  });
   const stopPlaying = takesPart(characterId, {
     game: 'Chess',
     surroundings: async () => ({
@@ -128,10 +126,6 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
     }),
     hears: (line, keep) => match.hear(line, keep),
   });
-  const leave = () => {
-    forget();
-    stopPlaying();
-  };
   matches.set(characterId, match);
   capture('chess_game_started', {
     ...aboutHer(match),
@@ -177,7 +171,7 @@ const aboutHer = ({ elo, start }: Match) => ({
 });
 
 /** Writes down how a game went, and what it tells of the user's strength. */
-async function settle(match: Match, result: ChessResult, endReason?: string): Promise<void> {
+async function settle(match: Match, result: ChessResult, because?: EndReason): Promise<void> {
   const { start, game, counts } = match;
   const { characterId, playerColor, profile } = start;
   const { winner, reason } = result;
@@ -188,14 +182,14 @@ async function settle(match: Match, result: ChessResult, endReason?: string): Pr
     ...aboutHer(match),
     duration_ms: durationMs,
     plies: game.history.length,
-    reason: endReason ?? reason,
+    reason: because ?? reason,
     outcome,
     spoke: counts.hasSpoken,
     player_moves: moves,
     nudges: counts.nudges,
   });
   const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < LEAST_MOVES);
-  if (isCounted && !endReason) {
+  if (isCounted) {
     const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));
     if (next !== null) match.log.line(`difficulty: next offset ${next}`);
   }

@@ -29,7 +29,8 @@ export const draw = {
   chat: request<(characterId: string, text: string) => void>().record('characterId', 'text'),
   /** Answers `snapshotRequest`. */
   snapshot: request<(requestId: string, dataUrl: string) => void>().record('requestId', 'dataUrl'),
-  saveGallery: request<(characterId: string, pngDataUrl: string) => unknown>().record(
+  /** Answers with the picture's path. */
+  saveGallery: request<(characterId: string, pngDataUrl: string) => string>().record(
     'characterId',
     'pngDataUrl',
   ),

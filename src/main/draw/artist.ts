@@ -1,0 +1,352 @@
+import { randomUUID } from 'node:crypto';
+import type Anthropic from '@anthropic-ai/sdk';
+import { remember } from '../conversation/tools/remember';
+import { CHAT_TIMEOUT_MS, patiently } from '../models/deadline';
+import type { ContentBlock, ModelMessage } from '../models/types';
+import { errorName } from '../service/log';
+import { captureSurfaceError } from '../telemetry/analytics';
+import { humanizeStroke } from './humanize';
+import { saysWord } from './matching';
+import { buildDrawTurnBlock, buildProgressNote, MAX_STROKES, type Restart } from './prompt';
+import {
+  linesIn,
+  pngBlock,
+  pngData,
+  remembered,
+  type Table,
+  takeSeat,
+  whileSheSits,
+} from './table';
+
+const MAX_HOPS = 10;
+const MAX_TOKENS = 4000;
+const MOST_POINTS = 120;
+const INTENT_CHARS = 80;
+const MAX_CLEARS = 2;
+/** After so many wrong guesses the game wipes a picture of at least so many strokes, once a turn. */
+const WRONG_GUESSES = 6;
+const WIPE_MIN_STROKES = 4;
+const WIPE_MIN_LEFT_MS = patiently(45_000);
+/** She may see her own page again. */
+const SELF_LOOK_MS = 12_000;
+const IDLE_MS = 30_000;
+const IDLE_MIN_LEFT_MS = patiently(20_000);
+const BLANK_NUDGES = 2;
+const BLANK_MIN_LEFT_MS = patiently(15_000);
+
+const PEN: Anthropic.Tool = {
+  name: 'pen',
+  description:
+    'Draw one freehand stroke. The pen is down for the whole call and lifts when it ends, so each call is one continuous line; another place needs another call. "smooth" curves through the points, for round or organic shapes; "straight" keeps hard corners, for boxes, roofs and stick limbs. "closed" joins the last point back to the first, for a complete outline. Colour and thickness are not yours to choose: every stroke is black at a single thickness, like a marker.',
+  input_schema: {
+    type: 'object',
+    properties: {
+      intent: {
+        type: 'string',
+        description:
+          'What this stroke is, in a few words, like "the head outline" or "left ear". Never shown to the player.',
+      },
+      points: {
+        type: 'array',
+        items: {
+          type: 'object',
+          properties: { x: { type: 'number' }, y: { type: 'number' } },
+          required: ['x', 'y'],
+        },
+        description:
+          'The path, in order. Two points make a line, more make a shape. Keep it under 40 points: the stroke is smoothed and humanized afterwards.',
+      },
+      style: { type: 'string', enum: ['smooth', 'straight'] },
+      closed: { type: 'boolean', description: 'Join the last point back to the first.' },
+    },
+    required: ['intent', 'points', 'style', 'closed'],
+  },
+};
+
+const CLEAR: Anthropic.Tool = {
+  name: 'clear',
+  description:
+    'Wipe the canvas completely and start again from nothing: everything drawn this turn disappears from their screen. Use it when the picture is not working, not to tidy up. A redraw of the object always starts with clear, never with a second version on top of the first or beside it. A clear is a promise to draw the new version at once, in the same turn, beginning with the very next pen calls.',
+  input_schema: {
+    type: 'object',
+    properties: {
+      reason: { type: 'string', description: 'Why, in a few words. Never shown to the player.' },
+    },
+    required: ['reason'],
+  },
+};
+
+/** A companion who draws a word, and talks about it. */
+export class Artist {
+  private isRunning = false;
+  private isDone = false;
+  private heard: string[] = [];
+  private wrongGuesses = 0;
+  private clears = 0;
+  private wasWiped = false;
+  private lookedAt = 0;
+  private isIdle = false;
+  private blankNudges = 0;
+  private isBlankTold = false;
+  /** The talk about the picture that is on the page. */
+  private thread: ModelMessage[] = [];
+  private readonly answers = new Map<string, string>();
+  private intents: string[] = [];
+  private restart: Restart | null = null;
+  private idleTimer: NodeJS.Timeout | undefined;
+
+  constructor(
+    private readonly game: Table,
+    private readonly turn: AbortSignal,
+  ) {
+    turn.addEventListener('abort', () => clearTimeout(this.idleTimer));
+    void this.draw();
+  }
+
+  /** A line of the player's that isn't the word. */
+  hear(line: string): void {
+    this.wrongGuesses++;
+    this.heard.push(line);
+    void this.draw();
+  }
+
+  private get isWoken(): boolean {
+    return this.heard.length > 0 || this.isIdle;
+  }
+
+  private async draw(): Promise<void> {
+    if (this.isRunning || this.turn.aborted) return;
+    this.isRunning = true;
+    clearTimeout(this.idleTimer);
+    const { characterId } = this.game;
+    try {
+      await whileSheSits(characterId, this.turn, async (signal) => {
+        for (let hop = 0; hop < MAX_HOPS && !signal.aborted; hop++) {
+          const isFull = this.game.strokes.length >= MAX_STROKES;
+          if ((this.isDone || isFull) && !this.isWoken) break;
+          await this.hop(signal);
+        }
+      });
+    } catch (error) {
+      if (!this.turn.aborted) {
+        this.game.log(`draw turn failed: ${errorName(error)}`);
+        captureSurfaceError('draw', error, characterId);
+      }
+    }
+    this.isRunning = false;
+    if (this.turn.aborted) return;
+    this.awaitIdle();
+  }
+
+  /** Somebody who has gone quiet may need more of the picture. */
+  private awaitIdle(): void {
+    this.idleTimer = setTimeout(() => {
+      if (this.game.msLeft < IDLE_MIN_LEFT_MS) return;
+      this.isIdle = true;
+      this.isDone = false;
+      void this.draw();
+    }, IDLE_MS).unref();
+  }
+
+  private async hop(signal: AbortSignal): Promise<void> {
+    const { game } = this;
+    const seat = await takeSeat(game.characterId);
+    signal.throwIfAborted();
+    this.wipeForGuesses();
+    const said = this.heard.splice(0);
+    const isIdle = this.isIdle;
+    this.isIdle = false;
+    if (this.thread.length === 0) {
+      const { restart } = this;
+      this.restart = null;
+      const block = buildDrawTurnBlock(game.view(), { strokes: game.strokes.length, restart });
+      this.thread = [{ role: 'user', content: [{ type: 'text', text: block }] }];
+    } else {
+      this.thread.push({ role: 'user', content: await this.progress(said, isIdle, signal) });
+    }
+    markCached(this.thread);
+
+    const reply = new DrawingReply(this, game, signal);
+    const { content } = await seat.llm.call({
+      system: seat.system,
+      messages: this.thread,
+      tools: [PEN, CLEAR, remember.definition],
+      maxTokens: MAX_TOKENS,
+      timeoutMs: 2 * CHAT_TIMEOUT_MS,
+      signal,
+      onContentBlock: (block) => reply.take(block),
+    });
+    signal.throwIfAborted();
+    // Only some models tell each stroke as it is ready.
+    for (const block of content) reply.take(block);
+    this.thread.push({ role: 'assistant', content });
+    for (const [id, answer] of await remembered(game.characterId, content, seat)) {
+      this.answers.set(id, answer);
+    }
+    await this.say(reply.texts, seat.style);
+    if (reply.wiped && !reply.hasDrawnSince) {
+      game.log('clear with no redraw in the same response: starting afresh');
+      this.beginAnew({ intents: reply.wiped });
+    } else if (!reply.hasTools) {
+      const isBlank = game.strokes.length === 0;
+      const isWorthIt = this.blankNudges < BLANK_NUDGES && game.msLeft > BLANK_MIN_LEFT_MS;
+      if (isBlank && isWorthIt) {
+        this.blankNudges++;
+        this.isBlankTold = true;
+      } else {
+        this.isDone = true;
+      }
+    }
+  }
+
+  private async say(texts: readonly string[], style: 'casual' | 'deliberate'): Promise<void> {
+    let hasSlipped = false;
+    for (const text of texts) {
+      for (const line of await linesIn(text, style)) {
+        if (saysWord(line, this.game.word)) hasSlipped = true;
+        else this.game.say('ai', line);
+      }
+    }
+    if (hasSlipped) this.game.tellSlip('ai');
+    if (texts.length > 0) this.game.push();
+  }
+
+  /** The next message to her: what came of her strokes, what was said, and what the page shows. */
+  private async progress(
+    said: readonly string[],
+    isIdle: boolean,
+    signal: AbortSignal,
+  ): Promise<ContentBlock[]> {
+    const { game } = this;
+    const last = this.thread.at(-1);
+    const calls =
+      last?.role === 'assistant' && typeof last.content !== 'string' ? last.content : [];
+    const results = calls.flatMap((block): ContentBlock[] =>
+      block.type === 'tool_use'
+        ? [
+            {
+              type: 'tool_result',
+              tool_use_id: block.id,
+              content: this.answers.get(block.id) ?? 'drawn',
+            },
+          ]
+        : [],
+    );
+    this.answers.clear();
+    const strokes = game.strokes.length;
+    const isDue = isIdle || (said.length > 0 && Date.now() - this.lookedAt >= SELF_LOOK_MS);
+    const picture = strokes > 0 && isDue ? pngData(await game.snapshot()) : null;
+    signal.throwIfAborted();
+    if (picture) this.lookedAt = Date.now();
+    const isBlank = strokes > 0 || !(this.isBlankTold || this.clears > 0);
+    const note = buildProgressNote(game.view(), {
+      said,
+      hasPicture: picture !== null,
+      isIdle,
+      isBlank: isBlank ? 'no' : this.clears > 0 ? 'since a clear' : 'yes',
+      strokes,
+    });
+    this.isBlankTold = false;
+    return [...results, ...(picture ? [pngBlock(picture)] : []), { type: 'text', text: note }];
+  }
+
+  /** The game helps somebody whose picture misleads. */
+  private wipeForGuesses(): void {
+    const { game, wrongGuesses } = this;
+    if (this.wasWiped || wrongGuesses < WRONG_GUESSES || this.clears >= MAX_CLEARS) return;
+    if (game.strokes.length < WIPE_MIN_STROKES || game.msLeft <= WIPE_MIN_LEFT_MS) return;
+    this.wasWiped = true;
+    game.log(`auto-clear after ${wrongGuesses} wrong guesses`);
+    this.beginAnew({ wrongGuesses, intents: this.wipe() });
+  }
+
+  private beginAnew(restart: Restart): void {
+    this.thread = [];
+    this.answers.clear();
+    this.isDone = false;
+    this.restart = restart;
+  }
+
+  /** Empties the page, and tells what it was made of. */
+  private wipe(): string[] {
+    const { intents } = this;
+    this.intents = [];
+    this.clears++;
+    this.blankNudges = 0;
+    this.wrongGuesses = 0;
+    this.game.wipe();
+    return intents;
+  }
+
+  /** What she wiped, or null where she may not any more. */
+  clear(id: string): string[] | null {
+    if (this.clears >= MAX_CLEARS) {
+      this.answers.set(id, 'no more wipes left this turn. work with what is on the page.');
+      return null;
+    }
+    const player = this.game.playerName;
+    this.answers.set(
+      id,
+      `canvas wiped. ${player} is now watching a blank page: draw the new picture NOW, in this same turn, and do not stop calling pen until it is on the page.`,
+    );
+    return this.wipe();
+  }
+
+  /** Draws a stroke, if it is one. */
+  stroke({ intent, points, style, closed }: Record<string, unknown>): boolean {
+    if (this.game.strokes.length >= MAX_STROKES || !Array.isArray(points)) return false;
+    const path = points
+      .filter((point) => typeof point?.x === 'number' && typeof point.y === 'number')
+      .slice(0, MOST_POINTS);
+    const ways = { smooth: style !== 'straight', closed: closed === true };
+    const drawn = humanizeStroke(randomUUID(), path, ways);
+    if (!drawn) return false;
+    if (typeof intent === 'string' && intent.trim()) {
+      this.intents.push(intent.trim().slice(0, INTENT_CHARS));
+    }
+    this.game.drawHers(drawn);
+    return true;
+  }
+}
+
+/** What one reply of hers draws and says. Each block counts once, however it arrives. */
+class DrawingReply {
+  readonly texts: string[] = [];
+  hasTools = false;
+  /** What a picture that she wiped was made of. */
+  wiped: string[] | null = null;
+  hasDrawnSince = false;
+  private readonly taken = new Set<string>();
+
+  constructor(
+    private readonly artist: Artist,
+    private readonly game: Table,
+    private readonly signal: AbortSignal,
+  ) {}
+
+  take(block: ContentBlock): void {
+    if (this.signal.aborted) return;
+    const key = block.type === 'tool_use' ? block.id : JSON.stringify(block);
+    if (this.taken.has(key)) return;
+    this.taken.add(key);
+    if (block.type === 'text') this.texts.push(block.text);
+    if (block.type !== 'tool_use') return;
+    this.hasTools = true;
+    const input = (block.input ?? {}) as Record<string, unknown>;
+    if (block.name === PEN.name && this.artist.stroke(input)) this.hasDrawnSince = true;
+    if (block.name !== CLEAR.name) return;
+    const wiped = this.artist.clear(block.id);
+    if (!wiped) return;
+    this.wiped = wiped;
+    this.hasDrawnSince = false;
+    this.game.push();
+  }
+}
+
+/** Has the provider keep the whole talk about a picture. */
+function markCached(thread: readonly ModelMessage[]): void {
+  const blocks = thread.flatMap(({ content }) => (typeof content === 'string' ? [] : content));
+  for (const block of blocks) if ('cache_control' in block) delete block.cache_control;
+  const last = blocks.at(-1);
+  if (last?.type === 'text') last.cache_control = { type: 'ephemeral' };
+}

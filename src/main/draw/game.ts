@@ -1,0 +1,359 @@
+import { randomUUID } from 'node:crypto';
+import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
+import type {
+  DrawAiStroke,
+  DrawChatLine,
+  DrawGalleryEntry,
+  DrawGameState,
+  DrawPhase,
+  DrawRole,
+  DrawStroke,
+} from '#shared/draw/state';
+import { isCallActive } from '../calls/registry';
+import { showIn } from '../conversation/show';
+import { patiently } from '../models/deadline';
+import { Artist } from './artist';
+import { type GameLine, introLine, revealLine, roundLine, slipLine } from './gameLines';
+import { Guesser } from './guesser';
+import { type DrawnStroke, onCanvas } from './humanize';
+import { findWordMatch, saysWord } from './matching';
+import type { DrawView } from './prompt';
+import { reactToTurn } from './reaction';
+import type { Table } from './table';
+import { pickWords } from './words';
+
+const TURN_MS = patiently(180_000);
+/** What the clock of a turn counts. */
+const SECOND_MS = patiently(1000);
+const WORD_CHOICES = 3;
+/** A turn's end stands for so long, and so much longer than what she says of it. */
+const TURN_GAP_MS = 4000;
+const TURN_END_PAUSE_MS = 1800;
+const GAME_END_PAUSE_MS = 3400;
+
+export type TurnOutcome = 'guessed' | 'timeout' | 'abandoned' | 'account_switch' | 'app_quit';
+
+export interface DrawStart {
+  characterId: string;
+  rounds: number;
+  /** The short first game, in which she draws first. */
+  isIntro: boolean;
+  playerName: string;
+  /** How the intro calls the player. */
+  introName: string;
+  aiName: string;
+  language: string | null;
+}
+
+interface Ways {
+  changed(state: DrawGameState): void;
+  drew(stroke: DrawAiStroke): void;
+  /** Shows the page as the player sees it; null where nobody does. */
+  snapshot(): Promise<string | null>;
+  log(text: string): void;
+  /** Before the turn's picture hangs in the gallery. */
+  turnEnded(outcome: TurnOutcome): void;
+  finished(): void;
+}
+
+const otherRole = (role: DrawRole): DrawRole => (role === 'ai' ? 'player' : 'ai');
+
+/** A game of drawing and guessing between the user and a companion. */
+export class DrawGame implements Table {
+  readonly id = randomUUID();
+  readonly characterId: string;
+  readonly scores: Record<DrawRole, number> = { player: 0, ai: 0 };
+  readonly gallery: DrawGalleryEntry[] = [];
+  readonly chat: DrawChatLine[] = [];
+  startedAt = Date.now();
+  phase: DrawPhase = 'setup';
+  round = 0;
+  drawer: DrawRole | null = null;
+  word = '';
+  strokes: DrawStroke[] = [];
+  /** When the words were offered, or the drawing began. */
+  turnStartedAt = 0;
+  private turnEndsAt = 0;
+  private turnKey: string = randomUUID();
+  private turn = new AbortController();
+  private pool: string[] = [];
+  private wordChoices: string[] = [];
+  private clearSeq = 0;
+  private guesser: Guesser | null = null;
+  private artist: Artist | null = null;
+
+  constructor(
+    readonly start: DrawStart,
+    private readonly ways: Ways,
+  ) {
+    this.characterId = start.characterId;
+  }
+
+  get playerName(): string {
+    return this.start.playerName;
+  }
+
+  get msLeft(): number {
+    return Math.max(0, this.turnEndsAt - Date.now());
+  }
+
+  get isChinese(): boolean {
+    return this.start.language === 'zh';
+  }
+
+  private get players() {
+    const { playerName, aiName } = this.start;
+    return { playerName, aiName, isChinese: this.isChinese };
+  }
+
+  private get firstDrawer(): DrawRole {
+    return this.start.isIntro ? 'ai' : 'player';
+  }
+
+  private get isLastTurn(): boolean {
+    return this.drawer !== this.firstDrawer && this.round >= this.start.rounds;
+  }
+
+  get state(): DrawGameState {
+    const { phase, drawer, word, start } = this;
+    const maySeeWord = phase === 'turn-end' || (phase === 'drawing' && drawer === 'player');
+    return {
+      gameId: this.id,
+      characterId: this.characterId,
+      phase,
+      rounds: start.rounds,
+      round: this.round,
+      drawer,
+      turnKey: this.turnKey,
+      word: maySeeWord && word ? word : null,
+      wordChoices: phase === 'pick' ? this.wordChoices : [],
+      turnEndsAt: phase === 'drawing' ? this.turnEndsAt : null,
+      strokes: this.strokes,
+      clearSeq: this.clearSeq,
+      chat: this.chat,
+      scores: this.scores,
+      // It is large, and shown only then.
+      gallery: phase === 'gallery' ? this.gallery : [],
+      playerName: start.playerName,
+      aiName: start.aiName,
+      ...(start.isIntro && { intro: true }),
+    };
+  }
+
+  push(): void {
+    this.ways.changed(this.state);
+  }
+
+  log(text: string): void {
+    this.ways.log(text);
+  }
+
+  snapshot(): Promise<string | null> {
+    return this.ways.snapshot();
+  }
+
+  /** The game as she reads of it. */
+  view(): DrawView {
+    const isOfTurn = ({ at }: DrawChatLine) => at >= this.turnStartedAt;
+    return {
+      round: this.round,
+      rounds: this.start.rounds,
+      word: this.word,
+      playerName: this.start.playerName,
+      aiName: this.start.aiName,
+      gallery: this.gallery,
+      turnChat: this.chat.filter(isOfTurn),
+      priorChat: this.chat.filter((line) => !isOfTurn(line)),
+      secondsLeft: Math.round(this.msLeft / SECOND_MS),
+    };
+  }
+
+  begin(): void {
+    // Three to choose from in each turn of the player's, and one for her.
+    this.pool = pickWords(this.start.rounds * (WORD_CHOICES + 1), this.start.language);
+    this.round = 1;
+    this.startedAt = Date.now();
+    this.log(`game start rounds=${this.start.rounds}`);
+    this.beginTurn(this.firstDrawer);
+  }
+
+  private beginTurn(drawer: DrawRole): void {
+    this.endWork();
+    Object.assign(this, { drawer, strokes: [], word: '', wordChoices: [] });
+    this.turnStartedAt = Date.now();
+    if (drawer === 'ai') {
+      this.word = this.pool.shift() ?? '';
+      this.startDrawing();
+      return;
+    }
+    this.phase = 'pick';
+    this.wordChoices = this.pool.splice(0, WORD_CHOICES);
+    this.push();
+  }
+
+  pickWord(word: string): void {
+    if (this.phase !== 'pick' || !this.wordChoices.includes(word)) return;
+    this.word = word;
+    this.startDrawing();
+  }
+
+  private startDrawing(): void {
+    const { drawer, round, start, players } = this;
+    if (!drawer) return;
+    this.phase = 'drawing';
+    this.turnStartedAt = Date.now();
+    this.turnEndsAt = this.turnStartedAt + TURN_MS;
+    this.tell(roundLine(players, drawer, round, start.rounds));
+    const isFirst = this.gallery.length === 0;
+    if (start.isIntro && drawer === 'ai' && isFirst) this.tell(introLine(players, start.introName));
+    this.later(TURN_MS, () => this.endTurn(false));
+    this.log(`turn start round=${round} drawer=${drawer} word="${this.word}"`);
+    this.push();
+    const { signal } = this.turn;
+    if (drawer === 'ai') this.artist = new Artist(this, signal);
+    else this.guesser = new Guesser(this, signal);
+  }
+
+  /** Does something in this turn, unless that is over by then. */
+  private later(ms: number, work: () => void): void {
+    const timer = setTimeout(work, ms).unref();
+    this.turn.signal.addEventListener('abort', () => clearTimeout(timer));
+  }
+
+  /** Whatever still goes on for this turn has no effect any more. */
+  endWork(): void {
+    this.turn.abort();
+    this.turn = new AbortController();
+    this.turnKey = randomUUID();
+    this.guesser = null;
+    this.artist = null;
+  }
+
+  addStroke({ id, points }: DrawStroke): void {
+    if (this.phase !== 'drawing' || this.drawer !== 'player') return;
+    this.strokes.push({ id: id || randomUUID(), points: points.map(onCanvas) });
+    this.guesser?.noteStroke();
+    this.push();
+  }
+
+  eraseStroke(id: string): void {
+    if (this.phase !== 'drawing' || this.drawer !== 'player') return;
+    this.strokes = this.strokes.filter((stroke) => stroke.id !== id);
+    this.push();
+  }
+
+  /** A stroke of hers, which the page draws at the pace of a hand. */
+  drawHers(drawn: DrawnStroke): void {
+    this.strokes.push(drawn.stroke);
+    const { characterId, id: gameId, turnKey } = this;
+    this.ways.drew({ characterId, gameId, turnKey, ...drawn });
+  }
+
+  wipe(): void {
+    this.strokes = [];
+    this.clearSeq++;
+    this.push();
+  }
+
+  /** A line of the player's, in the game's chat or on a call. */
+  hearPlayer(text: string): void {
+    const line = text.trim();
+    if (!line || (this.phase !== 'drawing' && this.phase !== 'turn-end')) return;
+    const isDrawing = this.phase === 'drawing';
+    if (isDrawing && this.drawer === 'player' && saysWord(line, this.word)) {
+      this.tellSlip('player');
+      this.push();
+      return;
+    }
+    if (isDrawing && this.drawer === 'ai') {
+      if (!this.hearGuess('player', line)) this.artist?.hear(line);
+      return;
+    }
+    this.say('player', line);
+    this.push();
+    this.guesser?.hear(line);
+  }
+
+  /** A guess, said aloud; whether it is the word, which ends the turn. */
+  hearGuess(who: DrawRole, line: string): boolean {
+    const place = this.phase === 'drawing' ? findWordMatch(line, this.word) : null;
+    this.say(who, line, place ? { correct: true, correctRange: place } : {});
+    this.push();
+    if (place) this.endTurn(true);
+    return place !== null;
+  }
+
+  /** What the user says in the ordinary chat or on a call while the two play. */
+  async hearChat(
+    { text }: Pick<ChatLine, 'text'>,
+    keep: () => Promise<void>,
+  ): Promise<ChatTurnResult | null> {
+    if (this.phase !== 'drawing' && this.phase !== 'turn-end') return null;
+    await keep();
+    this.hearPlayer(text);
+    return { replies: [], streamed: true };
+  }
+
+  say(from: DrawRole, text: string, extra: Partial<DrawChatLine> = {}): void {
+    this.chat.push({ id: randomUUID(), from, text, at: Date.now(), ...extra });
+    if (from !== 'ai' || !isCallActive(this.characterId)) return;
+    const row = { id: randomUUID(), role: 'companion', text, ts: Date.now(), voice: true } as const;
+    showIn(this.characterId)(row, {});
+  }
+
+  tellSlip(who: DrawRole): void {
+    this.tell(slipLine(this.players, who));
+  }
+
+  private tell({ text, modelText }: GameLine): void {
+    this.chat.push({
+      id: randomUUID(),
+      from: 'player',
+      text,
+      at: Date.now(),
+      system: true,
+      modelText,
+    });
+  }
+
+  private endTurn(guessed: boolean): void {
+    const { drawer, round, word, strokes } = this;
+    if (this.phase !== 'drawing' || !drawer) return;
+    this.endWork();
+    const guesser = otherRole(drawer);
+    if (guessed) this.scores[guesser]++;
+    this.ways.turnEnded(guessed ? 'guessed' : 'timeout');
+    this.gallery.push({ round, drawer, word, strokes, guessed });
+    this.tell(revealLine(this.players, word, guessed ? guesser : null));
+    this.phase = 'turn-end';
+    this.log(`turn end round=${round} drawer=${drawer} guessed=${guessed}`);
+    this.push();
+
+    const endedAt = Date.now();
+    const isLast = this.isLastTurn;
+    const winningLine = guessed ? this.chat.findLast(({ correct }) => correct)?.text : undefined;
+    const { signal } = this.turn;
+    const end = { drawer, guessed, winningLine, scores: this.scores, isLast };
+    void reactToTurn(this, end, signal).then(() => {
+      if (signal.aborted) return;
+      const floor = isLast ? GAME_END_PAUSE_MS : TURN_END_PAUSE_MS;
+      const wait = Math.max(floor, TURN_GAP_MS - (Date.now() - endedAt));
+      this.later(wait, () => this.advance());
+    });
+  }
+
+  private advance(): void {
+    const { drawer } = this;
+    if (!drawer) return;
+    if (!this.isLastTurn) {
+      if (drawer !== this.firstDrawer) this.round++;
+      this.beginTurn(otherRole(drawer));
+      return;
+    }
+    this.endWork();
+    Object.assign(this, { phase: 'gallery', drawer: null, word: '', strokes: [] });
+    this.log(`game over ${this.scores.player}-${this.scores.ai}`);
+    this.push();
+    this.ways.finished();
+  }
+}

@@ -1,0 +1,124 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { DrawGameState, DrawStroke } from '#shared/draw/state';
+import { IpcChannel } from '#shared/ipc/contract';
+import { saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
+import { loadConfig, updateConfig } from '../config/store';
+import { sendChatMessage } from '../conversation/chatTurn';
+import { readRecent } from '../history/transcript';
+import { setAiBackendKind } from '../llm/backendKind';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import { endStage } from '../service/endings';
+import { pushTo } from '../windows/push';
+import { drawState, endDraw, gameOf, openDraw, receiveSnapshot, startDraw } from './games';
+
+vi.mock('../windows/push');
+
+const scripted = scriptedCloud();
+let her: string;
+
+/** A page that shows a picture whenever it is asked. */
+function showPage(): void {
+  let shown = 0;
+  vi.mocked(pushTo).mockImplementation((...[, channel, payload]: unknown[]) => {
+    if (channel !== IpcChannel.draw.snapshotRequest) return;
+    const { requestId } = payload as { requestId: string };
+    const picture = Buffer.from(`picture ${shown++}`).toString('base64');
+    setImmediate(() => receiveSnapshot(requestId, `data:image/png;base64,${picture}`));
+  });
+}
+
+beforeEach(async () => {
+  await setAiBackendKind('cloud-proxy');
+  await updateConfig((config) => ({ ...config, preferred_name: 'Sam', draw_intro_done: true }));
+  her = (await saveCharacter(testCompanion())).id;
+  showPage();
+  return () => endStage('sessions', 'account_switch', 5000);
+});
+
+const state = () => drawState(her) as DrawGameState;
+const said = () => state().chat.map(({ text }) => text);
+const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body);
+const line = (id: string): DrawStroke => ({
+  id,
+  points: [
+    { x: 10, y: 10 },
+    { x: 1200, y: 90 },
+  ],
+});
+const drawLines = (...ids: string[]) => {
+  for (const id of ids) gameOf(her)?.addStroke(line(id));
+};
+
+test('she looks at what Sam draws, guesses aloud, and wins the turn with the word', async () => {
+  await startDraw(her, 2);
+  expect(state()).toMatchObject({ phase: 'pick', round: 1, drawer: 'player', word: null });
+  const [word = ''] = state().wordChoices;
+  expect(state().wordChoices).toHaveLength(3);
+  gameOf(her)?.pickWord('something else');
+  expect(state().phase).toBe('pick');
+  gameOf(her)?.pickWord(word);
+  expect(state()).toMatchObject({ phase: 'drawing', word });
+
+  gameOf(her)?.hearPlayer(`it is a ${word}`);
+  expect(said().at(-1)).toBe("You can't type this word! You're drawing it, not guessing it.");
+  scripted.cloud.reply('[game] I win\n**a very long snake?**');
+  drawLines('a', 'b', 'c');
+  expect(state().strokes[0]?.points[1]).toEqual({ x: 1000, y: 90 });
+  await vi.waitFor(() => expect(said().at(-1)).toBe('a very long snake?'));
+  expect(asked()).toMatch(/"type":"image".*YOUR TURN TO GUESS/);
+  expect(asked()).not.toContain(`"${word}"`);
+
+  scripted.cloud.reply(`oh, ${word.toUpperCase()}!`);
+  scripted.cloud.reply('too easy');
+  gameOf(her)?.hearPlayer('look again');
+  await vi.waitFor(() => expect(state().phase).toBe('turn-end'), 15_000);
+  expect(state().scores).toEqual({ player: 0, ai: 1 });
+  expect(state().chat.find(({ correct }) => correct)?.correctRange).toEqual({
+    start: 4,
+    end: 4 + word.length,
+  });
+  await vi.waitFor(() => expect(said().at(-1)).toBe('too easy'));
+  await endDraw(her);
+  expect((await readRecent(her, 1))[0]?.text).toBe('You and Mira played Draw! for a few seconds.');
+});
+
+test('she draws her word stroke by stroke, never says it, and hears the guesses', async () => {
+  await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
+  expect(await openDraw(her)).toMatchObject({ phase: 'setup', rounds: 1, intro: true });
+  const pen = (intent: string) => ({
+    name: 'pen',
+    input: { intent, points: line('').points, style: 'straight', closed: false },
+  });
+  scripted.cloud.reply('behold', { tools: [pen('a roof'), pen('a wall')] });
+  scripted.cloud.reply('done');
+  await startDraw(her, 5);
+  const word = () => gameOf(her)?.word ?? '';
+  expect(state()).toMatchObject({ phase: 'drawing', drawer: 'ai', word: null, rounds: 1 });
+  await vi.waitFor(() => expect(said().at(-1)).toBe('done'));
+  expect(state().strokes).toHaveLength(2);
+  const strokes = vi
+    .mocked(pushTo)
+    .mock.calls.filter(([, channel]) => channel === IpcChannel.draw.aiStroke);
+  expect(strokes).toHaveLength(2);
+
+  scripted.cloud.reply(`it is a ${word()}, obviously\nwarmer`);
+  const guess = { characterId: her, id: crypto.randomUUID(), text: 'hello' };
+  expect(await sendChatMessage(guess, () => {})).toMatchObject({ replies: [], routed: true });
+  await vi.waitFor(() => expect(said().at(-1)).toContain("can't type this word"));
+  expect(said().slice(-3, -1)).toEqual(['hello', 'warmer']);
+  expect(asked()).toMatch(/Sam says: ..hello.*NONE of them is it/);
+
+  scripted.cloud.reply('(silence)');
+  gameOf(her)?.hearPlayer(`a ${word()}s?`);
+  expect(state()).toMatchObject({ phase: 'turn-end', scores: { player: 1, ai: 0 } });
+  await vi.waitFor(async () => expect((await loadConfig()).draw_intro_done).toBe(true));
+  expect(said().at(-1)).toContain('Sam got it.');
+});
+
+test('a game that nobody began leaves no trace, and a companion who plays sits at one table', async () => {
+  await Promise.all([openDraw(her), endDraw(her)]);
+  await endDraw(her);
+  expect(drawState(her)).toBeNull();
+  expect(await readRecent(her, 1)).toEqual([]);
+});

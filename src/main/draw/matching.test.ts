@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { makeRng } from '#shared/draw/random';
+import { nextLookAt } from './guesser';
+import { humanizeStroke, resample } from './humanize';
+import { findWordMatch, saysWord } from './matching';
+
+test.each([
+  ['is it a cat?', 'cat', true],
+  ['Cats!', 'cat', true],
+  ['a catalogue', 'cat', false],
+  ['cat-like', 'cat', true],
+  ['cåt', 'cat', true],
+  ['my glass', 'glasses', true],
+  ['Ice Creams', 'ice cream', true],
+  ['icecream?', 'ice cream', true],
+  ['cream ice', 'ice cream', false],
+  ['...', 'cat', false],
+  ['是猫吗', '猫', true],
+  ['猫，咪', '猫咪', true],
+  ['狗', '猫', false],
+])('"%s" names %s: %s', (line, word, names) => {
+  expect(findWordMatch(line, word) !== null).toBe(names);
+});
+
+test('tells where the word stands, and what gives it away', () => {
+  expect(findWordMatch("I think it's a Cat!", 'cat')).toEqual({ start: 15, end: 18 });
+  expect(findWordMatch('是 猫，咪 吗', '猫咪')).toEqual({ start: 2, end: 5 });
+  expect(saysWord('two CATS.', 'cat')).toBe(true);
+  expect(saysWord('half a glass', 'glasses')).toBe(false);
+  expect(saysWord('concat', 'cat')).toBe(false);
+});
+
+test('a stroke is drawn as by a hand, and always the same', () => {
+  const rng = makeRng('abc');
+  expect([rng(), rng()]).toEqual([0.8397557286079973, 0.370647334959358]);
+  const path = [
+    { x: 0, y: 0 },
+    { x: 100, y: 0 },
+  ];
+  expect(resample(path, false)).toHaveLength(26);
+  const drawn = humanizeStroke('id', path, { smooth: false, closed: false });
+  expect(drawn).toEqual(humanizeStroke('id', path, { smooth: false, closed: false }));
+  expect(drawn?.stroke.points).toHaveLength(27);
+  expect(drawn?.stroke.points.every(({ x, y }) => x >= 0 && y >= 0 && y < 12)).toBe(true);
+  expect(
+    humanizeStroke('id', [path[0], path[0]] as typeof path, { smooth: true, closed: true }),
+  ).toBe(null);
+});
+
+test.each([
+  ['an empty page', { strokes: 0 }, null],
+  ['an empty page and a line', { strokes: 0, hasChat: true }, 25_000],
+  ['three new strokes', { newStrokes: 3 }, 25_000],
+  ['one new stroke', { newStrokes: 1 }, 28_000],
+])('she looks at %s in time', (_what, changes, at) => {
+  const watching = { strokes: 4, newStrokes: 0, hasChat: false, lookedAt: 18_000, doneAt: 20_000 };
+  expect(nextLookAt({ ...watching, ...changes })).toBe(at);
+});
