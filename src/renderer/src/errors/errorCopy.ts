@@ -203,6 +203,6 @@ export function errorCopyText(cls: string, translate: Translate, message = ''): 
 /** The tooltip of a mod whose description couldn't be read. */
 export const WARN_COPY = {
   MOD_SCAN_PARSE_FAIL: msg(
-    "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/mods/ manually.",
+    "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.",
   ),
 };

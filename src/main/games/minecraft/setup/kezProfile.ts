@@ -20,7 +20,11 @@ const NEW_DOCUMENT = { profiles: {}, settings: {}, version: 3 };
 /** An open launcher writes its own copy of the profiles back, without ours. */
 export async function refuseOpenLauncher(): Promise<void> {
   if (await isLauncherRunning()) {
-    throw new Error(msg('The Minecraft Launcher is still running. Close it, then try again.'));
+    throw new Error(
+      msg(
+        'The Minecraft Launcher is still running, maybe in the background. Quit it, then try again.',
+      ),
+    );
   }
 }
 
