@@ -19,7 +19,7 @@ const GUIDE =
 
 /** Her place in a world: it outlasts a lost connection. */
 class Place {
-  private readonly kept = new Kept();
+  private readonly kept: Kept;
   private readonly end = new AbortController();
   private body!: WorldBody;
   /** Pending while she isn't in the world. */
@@ -27,7 +27,10 @@ class Place {
   private lost = new AbortController();
   private isSteppingOut = false;
 
-  constructor(private readonly arrival: Arrival) {}
+  constructor(private readonly arrival: Arrival) {
+    const { init, program } = arrival;
+    this.kept = new Kept(init.keptOfWorld, (kept) => program.tell({ type: 'world', kept }));
+  }
 
   async enter(): Promise<void> {
     const { arrival, kept } = this;
@@ -132,6 +135,7 @@ class Place {
 
   private async leave(): Promise<void> {
     this.end.abort();
+    this.kept.end();
     const { bot } = this.body.self;
     if (!this.isThere) return;
     await new Promise<void>((resolve) => {

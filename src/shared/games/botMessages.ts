@@ -72,6 +72,8 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('note'), text: z.string().min(1).max(2000) }),
   /** All her goals, whenever they change. */
   z.object({ type: z.literal('goals'), goals: z.array(GoalSchema).max(20) }),
+  /** All that she wants to find again in this world, whenever it changes. */
+  z.object({ type: z.literal('world'), kept: z.record(z.string(), z.unknown()) }),
   z.object({ type: z.literal('vision-capability'), visionCapable: z.boolean() }),
   z.object({ type: z.literal('face'), expression: z.string().max(64) }),
   z.object({ type: z.literal('call-end'), ...goodbye }),
@@ -171,6 +173,8 @@ export interface BotInit {
   /** What she has noted down, as prompts show it. */
   memory: string;
   goals: readonly Goal[];
+  /** What she kept of this world the last time, as she told it. */
+  keptOfWorld?: Record<string, unknown>;
   voiceCallActive: boolean;
   faces?: true;
   facePalette?: readonly string[];

@@ -1,20 +1,23 @@
+import { z } from 'zod';
 import { Failure } from '../../body';
 
 // What to build: blocks around a corner, the ground floor at y 0.
 
-export interface Cell {
-  x: number;
-  y: number;
-  z: number;
+const CellSchema = z.object({
+  x: z.number(),
+  y: z.number(),
+  z: z.number(),
   /** What stands there; null for a place that stays free. */
-  item: string | null;
-}
+  item: z.string().nullable(),
+});
+export type Cell = z.infer<typeof CellSchema>;
 
-export interface Plan {
-  width: number;
-  depth: number;
-  cells: Cell[];
-}
+export const PlanSchema = z.object({
+  width: z.number(),
+  depth: z.number(),
+  cells: z.array(CellSchema),
+});
+export type Plan = z.infer<typeof PlanSchema>;
 
 /** Whether a block belongs there, for each of a box. */
 type Drawing = (x: number, y: number, z: number) => string | null | undefined;

@@ -1,19 +1,21 @@
+import { z } from 'zod';
 import { Vec3 } from '../libraries';
-import type { Plan } from './plans';
+import { PlanSchema } from './plans';
 
+export const WorkSchema = z.object({
+  name: z.string(),
+  plan: PlanSchema,
+  corner: z.tuple([z.number(), z.number(), z.number()]),
+});
 /** Something that she has begun to build. */
-export interface Work {
-  name: string;
-  plan: Plan;
-  corner: [x: number, y: number, z: number];
-}
+export type Work = z.infer<typeof WorkSchema>;
 
 /** So far she goes to finish something before she begins it anew. */
 const NEAR = 100;
 
 /** What is begun and not finished yet. */
 export class Works {
-  constructor(private works: Work[] = []) {}
+  constructor(private works: Work[]) {}
 
   get all(): readonly Work[] {
     return this.works;

@@ -144,12 +144,17 @@ export class Hands {
     }
   }
 
-  /** Sets something down beside her, and tells where. */
-  async putDown(name: string, signal: AbortSignal): Promise<Vec3> {
+  /** Sets something down beside her, and tells where; `tries` hears of each spot before. */
+  async putDown(
+    name: string,
+    signal: AbortSignal,
+    tries: (spot: Vec3) => void = () => {},
+  ): Promise<Vec3> {
     const { bot, claims } = this.self;
     const feet = bot.entity.position.floored();
     for (const spot of spotsAround(feet)) {
       if (!this.isFree(spot)) continue;
+      tries(spot);
       try {
         await this.place(spot, [name], signal);
         return spot;
@@ -161,6 +166,7 @@ export class Hands {
     for (const [x, y, z] of SIDES.slice(1, 5)) {
       const spot = feet.offset(x, y, z);
       if (!claims.mayDig(bot.blockAt(spot))) continue;
+      tries(spot);
       try {
         await this.dig(spot, signal);
         await this.place(spot, [name], signal);

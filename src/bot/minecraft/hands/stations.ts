@@ -9,7 +9,7 @@ const NEAR = 24;
 
 /** Tables and furnaces: those around, which anybody may use, and her own, which she takes along. */
 export class Stations {
-  private readonly ownOnes = new Map<string, Vec3>();
+  private readonly ownOnes = new Map<string, { name: string; at: Vec3 }>();
   private readonly avoided = new Set<string>();
 
   constructor(private readonly hands: Hands) {}
@@ -42,8 +42,8 @@ export class Stations {
       }
       this.avoid(at);
     }
-    const at = await this.hands.putDown(name, signal);
-    this.ownOnes.set(`${at}`, at);
+    const note = (at: Vec3) => void this.ownOnes.set(`${at}`, { name, at });
+    const at = await this.hands.putDown(name, signal, note);
     const block = bot.blockAt(at);
     if (block?.name !== name) throw new Failure('error', `the ${plain(name)} won't stay there`);
     return block;
@@ -52,10 +52,9 @@ export class Stations {
   /** Takes what she has set down back into her bag. */
   async packUp(signal: AbortSignal): Promise<void> {
     const { self } = this.hands;
-    for (const [key, at] of this.ownOnes) {
-      const name = self.bot.blockAt(at)?.name;
-      const isFar = at.distanceTo(self.bot.entity.position) > NEAR;
-      if (name && self.claims.isHers(at) && !isFar) {
+    for (const [key, { name, at }] of this.ownOnes) {
+      const isThere = self.bot.blockAt(at)?.name === name && self.claims.isHers(at);
+      if (isThere && at.distanceTo(self.bot.entity.position) < NEAR) {
         try {
           if (!this.hands.reaches(at)) await self.legs.near(at, 2, { withinMs: 15_000, signal });
           await this.hands.dig(at, signal);

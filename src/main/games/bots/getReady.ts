@@ -1,5 +1,7 @@
 import type { BotStatus } from '#shared/ipc/games/bots';
 import { isCallActive } from '../../calls/registry';
+import { readKept } from '../../memory/keptWorlds';
+import { pathsOf } from '../../profile/paths';
 import { profileRootFor } from '../../profile/scope';
 import { loggerFor } from '../../service/log';
 import { unlessAborted } from '../../service/unlessAborted';
@@ -39,7 +41,10 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
   // Asked anew: a large pack may have taken minutes.
   const joinTarget = { ...(await unlessOver(findWorld(module))), ...prepared };
 
-  companion.world = worldOf(joinTarget);
+  const world = worldOf(joinTarget);
+  companion.world = world;
+  const memoryDir = pathsOf(scope).memoryDir(characterId);
+  const kept = await unlessOver(readKept(memoryDir, world.fingerprint).catch(() => undefined));
 
   const userDataDir = profileRootFor(scope);
   return {
@@ -55,7 +60,8 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
       type: 'init',
       game,
       joinTarget,
-      worldLabel: companion.world.label ?? null,
+      worldLabel: world.label ?? null,
+      ...(kept && { keptOfWorld: kept }),
       summonDeadlineAt: Date.now() + BOOT_TIMEOUT_MS + SUMMON_TIMEOUT_MS,
       readyBudgetMs: SUMMON_TIMEOUT_MS,
       packRoot,

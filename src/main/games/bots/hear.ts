@@ -10,6 +10,7 @@ import { noteCompanionGoodbye, type SavedPlan } from '../../conversation/goodbye
 import { writeGoals } from '../../conversation/nextStep/goals';
 import { showIn } from '../../conversation/show';
 import { appendMessage } from '../../history/transcript';
+import { writeKept } from '../../memory/keptWorlds';
 import { appendMemory } from '../../memory/log';
 import { numberOfWorld } from '../../memory/worlds';
 import { isProfileOpen, trackScopedWrite } from '../../profile/barrier';
@@ -44,6 +45,10 @@ const answers: Answers = {
   },
   goals(bot, { goals }) {
     notes = notes.catch(() => {}).then(() => keepGoals(bot, goals));
+    return trackScopedWrite(notes);
+  },
+  world(bot, { kept }) {
+    notes = notes.catch(() => {}).then(() => keepOfWorld(bot, kept));
     return trackScopedWrite(notes);
   },
   'session-digest': ({ play }, { digest }) => play?.hear(digest),
@@ -121,6 +126,16 @@ async function keepGoals({ characterId, game, scope }: Summoned, goals: Goal[]):
   const memoryDir = pathsOf(scope).memoryDir(characterId);
   await openMemory(memoryDir);
   await writeGoals(memoryDir, game, goals);
+}
+
+async function keepOfWorld(
+  { characterId, scope, world }: Summoned,
+  kept: Record<string, unknown>,
+): Promise<void> {
+  if (!world) return;
+  const memoryDir = pathsOf(scope).memoryDir(characterId);
+  await openMemory(memoryDir);
+  await writeKept(memoryDir, world.fingerprint, kept);
 }
 
 /** What she wants to pick up next time, if anything. */

@@ -109,6 +109,7 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
       { type: 'note', text: 'built a coop' },
       { type: 'note', text: 'lost a hen' },
       { type: 'goals', goals: [{ at: 1000, text: 'mend\nthe fence' }] },
+      { type: 'world', kept: { coop: [3, 4] } },
       { type: 'call-end' },
       { type: 'dst-listen', port: 1, token: '12345678', respawn: true },
     ],
@@ -125,6 +126,8 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
   );
   const { goals } = await aboutCompanion(mira.id, 'stardew');
   expect(goals).toEqual([{ at: 1000, text: 'mend the fence' }]);
+  await play();
+  await vi.waitFor(() => expect(heard('init')[1]).toMatchObject({ keptOfWorld: { coop: [3, 4] } }));
 });
 
 test("the user's lines go to her game first, and her answers into the chat or the call", async () => {

@@ -1,0 +1,31 @@
+import { join } from 'node:path';
+import { z } from 'zod';
+import { record } from '../storage/record';
+
+/** Those that nobody has played in for long make room. */
+const MOST_WORLDS = 20;
+
+const KeptSchema = z.record(z.string(), z.unknown());
+const FileSchema = z.object({
+  worlds: z.array(z.object({ fingerprint: z.string(), kept: KeptSchema })).default([]),
+});
+
+const fileIn = (memoryDir: string) => record(() => join(memoryDir, 'kept-worlds.json'), FileSchema);
+
+/** What a companion finds again in a world, such as places and what she has begun there. */
+export async function readKept(memoryDir: string, fingerprint: string) {
+  const { worlds } = await fileIn(memoryDir).read();
+  return worlds.find((world) => world.fingerprint === fingerprint)?.kept;
+}
+
+/** Keeps it for the next time that she is there. The folder must exist. */
+export async function writeKept(
+  memoryDir: string,
+  fingerprint: string,
+  kept: Record<string, unknown>,
+): Promise<void> {
+  await fileIn(memoryDir).change(({ worlds }) => {
+    const others = worlds.filter((world) => world.fingerprint !== fingerprint);
+    return { worlds: [...others, { fingerprint, kept }].slice(-MOST_WORLDS) };
+  });
+}
