@@ -1,12 +1,9 @@
-import { ConfirmDialog } from '../components/ConfirmDialog';
 import { hasErrorCopy } from '../errors/errorCopy';
 import { useT } from '../i18n/lang';
-import { useCompanion } from '../stores/companions';
 import { usePreferences } from '../stores/preferences';
 import styles from './GameDialogs.module.css';
 import type { EndedGame } from './GameErrorDialog';
-import { HerFace } from './HerFace';
-import { Named } from './Named';
+import { HerDialog } from './HerDialog';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
 
@@ -14,16 +11,14 @@ import { useTrouble } from './trouble';
 export default function CrashDialog(ended: EndedGame) {
   const t = useT();
   const { characterId, game, error, onClose } = ended;
-  const name = useCompanion(characterId)?.name ?? t('Your companion');
   const sendsNothing = usePreferences((preferences) => preferences.analytics_opt_out);
   const trouble = useTrouble(ended);
   const isCrash = error === 'BOT_CRASH' || !hasErrorCopy(error);
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t('Connection lost')}
-      face={<HerFace characterId={characterId} />}
-      width={480}
-      scrimClose
+      characterId={characterId}
+      news={t('Something went wrong and {name} disconnected. Sorry about that.')}
       cancel={t('Close')}
       confirm={t('Summon again')}
       onCancel={onClose}
@@ -32,12 +27,6 @@ export default function CrashDialog(ended: EndedGame) {
         void summon(characterId, game);
       }}
     >
-      <p className={styles.news}>
-        <Named
-          text={t('Something went wrong and {name} disconnected. Sorry about that.')}
-          name={name}
-        />
-      </p>
       <p className={styles.hint}>
         {!isCrash
           ? trouble
@@ -49,6 +38,6 @@ export default function CrashDialog(ended: EndedGame) {
                 'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.',
               )}
       </p>
-    </ConfirmDialog>
+    </HerDialog>
   );
 }

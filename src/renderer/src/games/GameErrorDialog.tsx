@@ -1,12 +1,11 @@
 import { readCode } from '#shared/codedError';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { stripIpcWrapper } from '#shared/ipc/rejection';
-import { ConfirmDialog } from '../components/ConfirmDialog';
 import { userFacingDetail } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
 import styles from './GameDialogs.module.css';
-import { HerFace } from './HerFace';
+import { HerDialog } from './HerDialog';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
 
@@ -27,11 +26,10 @@ export default function GameErrorDialog(ended: EndedGame) {
   const raw = stripIpcWrapper(message);
   const detail = userFacingDetail(readCode(raw)?.detail ?? raw);
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t("{name} couldn't join {game}", { name, game: t(GAME_NAMES[game]) })}
-      face={<HerFace characterId={characterId} />}
-      width={480}
-      scrimClose
+      characterId={characterId}
+      news={trouble ?? ''}
       cancel={t('Close')}
       confirm={t('Try again')}
       onCancel={onClose}
@@ -40,8 +38,7 @@ export default function GameErrorDialog(ended: EndedGame) {
         void summon(characterId, game);
       }}
     >
-      <p>{trouble}</p>
       {detail && detail !== trouble && <p className={styles.hint}>{detail}</p>}
-    </ConfirmDialog>
+    </HerDialog>
   );
 }

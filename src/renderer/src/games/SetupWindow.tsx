@@ -1,8 +1,7 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Button } from '../components/Button';
 import { CloseIcon } from '../components/icons';
 import { StepDots } from '../components/StepDots';
-import { useAutoFocus } from '../components/useAutoFocus';
 import { useT } from '../i18n/lang';
 import styles from './SetupWindow.module.css';
 
@@ -36,10 +35,12 @@ interface SetupWindowProps {
 export function SetupWindow({ steps, mode, onClose, ...rest }: SetupWindowProps) {
   const t = useT();
   const body = useRef<HTMLDivElement>(null);
-  useAutoFocus(true, () => body.current);
   const open = steps.findIndex(({ done }) => !done);
   // Where the user has turned to. It holds until another step is the next one to do.
   const [turned, setTurned] = useState(mode === 'help' ? { to: 0, open } : null);
+  // Whoever opens it or turns a page reads on from there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each turn has a page of its own
+  useEffect(() => body.current?.focus(), [turned]);
   const next = open < 0 ? steps.length - 1 : open;
   const at = Math.min(turned?.open === open ? turned.to : next, steps.length - 1);
   const step = steps[at];

@@ -36,7 +36,7 @@ const REFUSALS = ['IN_ANOTHER_GAME', 'ACCOUNT_SWITCHING'];
 export function join(characterId: string, game: GameId): void {
   const { view, navigate, openModal } = useUiStore.getState();
   const isInChat = view.kind === 'chat' && view.characterId === characterId;
-  navigate({ kind: isInChat ? 'chat' : 'character', characterId });
+  if (!isInChat) navigate({ kind: 'character', characterId });
   kez.summon(characterId, game).catch((failure) => {
     const error = codeOf(failure) ?? '';
     if (!REFUSALS.includes(error)) return;

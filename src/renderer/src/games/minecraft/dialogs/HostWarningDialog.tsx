@@ -1,13 +1,10 @@
 import { useState } from 'react';
 import { forgeHostBlock, type LanHost, type LanHostWarning } from '#shared/minecraft/lanHost';
 import { Checkbox } from '../../../components/Checkbox';
-import { ConfirmDialog } from '../../../components/ConfirmDialog';
 import { type Translate, useT } from '../../../i18n/lang';
-import { useCompanion } from '../../../stores/companions';
 import { savePreferences } from '../../../stores/preferences';
 import dialogs from '../../GameDialogs.module.css';
-import { HerFace } from '../../HerFace';
-import { Named } from '../../Named';
+import { HerDialog } from '../../HerDialog';
 import { join } from '../../summon';
 import { acceptHost, type HostCaveat } from '../obstacles';
 import { useKezProfile } from '../startMinecraft';
@@ -29,32 +26,24 @@ export default function HostWarningDialog(props: HostWarningDialogProps) {
 /** No companion gets in there: tells of a world that she can join. */
 function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 'warning'>) {
   const t = useT();
-  const name = useCompanion(characterId)?.name ?? t('Your companion');
   const profile = useKezProfile(onClose);
   const loader = forgeHostBlock(host)?.loader ?? 'Forge';
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t("Kez can't join {loader} worlds", { loader })}
-      face={<HerFace characterId={characterId} />}
-      width={480}
-      scrimClose
+      characterId={characterId}
+      news={t(
+        'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:',
+        { loader },
+      )}
       cancel={t('Got it')}
       confirm={profile.label}
       busy={profile.busy || !profile.isKnown}
       onCancel={onClose}
       onConfirm={profile.go}
     >
-      <p className={dialogs.news}>
-        <Named
-          text={t(
-            'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:',
-            { loader },
-          )}
-          name={name}
-        />
-      </p>
       <KezProfileWay {...profile} />
-    </ConfirmDialog>
+    </HerDialog>
   );
 }
 
@@ -67,7 +56,6 @@ function Prompt({
 }: HostWarningDialogProps & { warning: HostCaveat }) {
   const t = useT();
   const [isLast, setLast] = useState(false);
-  const name = useCompanion(characterId)?.name ?? t('Your companion');
   const { title, text, hint } = wordsOn(warning, host, t);
   function goOn() {
     acceptHost(warning);
@@ -76,18 +64,15 @@ function Prompt({
     join(characterId, 'minecraft');
   }
   return (
-    <ConfirmDialog
+    <HerDialog
       title={title}
-      face={<HerFace characterId={characterId} />}
+      characterId={characterId}
       width={440}
-      scrimClose
+      news={text}
       confirm={t('Summon anyway')}
       onCancel={onClose}
       onConfirm={goOn}
     >
-      <p className={dialogs.news}>
-        <Named text={text} name={name} />
-      </p>
       <p className={dialogs.hint}>{hint}</p>
       {warning !== 'lunar' && (
         <div className={dialogs.hint}>
@@ -96,7 +81,7 @@ function Prompt({
           </Checkbox>
         </div>
       )}
-    </ConfirmDialog>
+    </HerDialog>
   );
 }
 

@@ -1,9 +1,6 @@
-import { ConfirmDialog } from '../../../components/ConfirmDialog';
 import { useT } from '../../../i18n/lang';
-import { useCompanion } from '../../../stores/companions';
 import dialogs from '../../GameDialogs.module.css';
-import { HerFace } from '../../HerFace';
-import { Named } from '../../Named';
+import { HerDialog } from '../../HerDialog';
 import { useLan } from '../lan';
 import { Steps } from './KezProfileWay';
 
@@ -16,36 +13,28 @@ interface ModdedHostDialogProps {
 /** Says that the user's world wants mods of everybody, and where a companion can come along. */
 export default function ModdedHostDialog({ characterId, message, onClose }: ModdedHostDialogProps) {
   const t = useT();
-  const name = useCompanion(characterId)?.name ?? t('Your companion');
   const lan = useLan();
   const loader = fabricLike(message, lan?.kind === 'open' ? lan.host.client : undefined);
   const mods = loader ? namedMods(message) : [];
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t('This world needs mods')}
-      face={<HerFace characterId={characterId} />}
-      width={480}
-      scrimClose
+      characterId={characterId}
+      news={
+        loader
+          ? t(
+              '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.',
+              { loader },
+            )
+          : t(
+              '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.',
+            )
+      }
       cancel={null}
       confirm={t('Got it')}
       onCancel={onClose}
       onConfirm={onClose}
     >
-      <p className={dialogs.news}>
-        <Named
-          text={
-            loader
-              ? t(
-                  '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.',
-                  { loader },
-                )
-              : t(
-                  '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.',
-                )
-          }
-          name={name}
-        />
-      </p>
       {mods.length > 0 && (
         <p className={dialogs.hint}>
           {t('The world asked for these mods: {mods}.', { mods: mods.join(', ') })}
@@ -70,7 +59,7 @@ export default function ModdedHostDialog({ characterId, message, onClose }: Modd
           'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.',
         )}
       </p>
-    </ConfirmDialog>
+    </HerDialog>
   );
 }
 

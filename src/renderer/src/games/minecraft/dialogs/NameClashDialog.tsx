@@ -1,10 +1,8 @@
 import { effectiveMcUsername } from '#shared/playerNames';
-import { ConfirmDialog } from '../../../components/ConfirmDialog';
 import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import dialogs from '../../GameDialogs.module.css';
-import { HerFace } from '../../HerFace';
-import { Named } from '../../Named';
+import { HerDialog } from '../../HerDialog';
 
 interface NameClashDialogProps {
   characterId: string;
@@ -18,31 +16,28 @@ export default function NameClashDialog({ characterId, otherId, onClose }: NameC
   const companion = useCompanion(characterId);
   const other = useCompanion(otherId);
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t('Name already in use')}
-      face={<HerFace characterId={characterId} />}
+      characterId={characterId}
       width={420}
-      scrimClose
+      news={t(
+        "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.",
+      )}
+      names={{
+        attempted: companion?.name ?? t('Your companion'),
+        username: companion ? effectiveMcUsername(companion) : '',
+        conflict: other?.name ?? t('Your companion'),
+      }}
       cancel={null}
       confirm={t('Got it')}
       onCancel={onClose}
       onConfirm={onClose}
     >
-      <p className={dialogs.news}>
-        <Named
-          text={t(
-            "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.",
-          )}
-          attempted={companion?.name ?? t('Your companion')}
-          username={companion ? effectiveMcUsername(companion) : ''}
-          conflict={other?.name ?? t('Your companion')}
-        />
-      </p>
       <p className={dialogs.hint}>
         {t(
           'Give one of them a different in-game username (on its companion page, under Skin) and try again.',
         )}
       </p>
-    </ConfirmDialog>
+    </HerDialog>
   );
 }

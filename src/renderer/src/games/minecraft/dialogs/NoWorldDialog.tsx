@@ -1,12 +1,9 @@
 import { MC_RANGE_VARS } from '#shared/minecraft/versions';
 import { Button } from '../../../components/Button';
-import { ConfirmDialog } from '../../../components/ConfirmDialog';
 import { StatusLine } from '../../../components/StatusLine';
 import { useT } from '../../../i18n/lang';
-import { useCompanion } from '../../../stores/companions';
 import dialogs from '../../GameDialogs.module.css';
-import { HerFace } from '../../HerFace';
-import { Named } from '../../Named';
+import { HerDialog } from '../../HerDialog';
 import { summon } from '../../summon';
 import { useKezProfile } from '../startMinecraft';
 import styles from './Dialogs.module.css';
@@ -20,14 +17,12 @@ interface NoWorldDialogProps {
 /** Says how to open a world, after a companion has found none. */
 export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogProps) {
   const t = useT();
-  const name = useCompanion(characterId)?.name ?? t('Your companion');
   const { isReady, label, busy, note, go } = useKezProfile(onClose);
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t("Couldn't reach your world")}
-      face={<HerFace characterId={characterId} />}
-      width={480}
-      scrimClose
+      characterId={characterId}
+      news={t("{name} couldn't join because no open LAN world was found. To fix it:")}
       cancel={t('Close')}
       other={
         isReady && (
@@ -43,12 +38,6 @@ export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogPro
         void summon(characterId, 'minecraft');
       }}
     >
-      <p className={dialogs.news}>
-        <Named
-          text={t("{name} couldn't join because no open LAN world was found. To fix it:")}
-          name={name}
-        />
-      </p>
       <Steps
         steps={[
           t('Open your world in Minecraft Java.'),
@@ -74,6 +63,6 @@ export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogPro
           {note.text}
         </StatusLine>
       )}
-    </ConfirmDialog>
+    </HerDialog>
   );
 }

@@ -1,10 +1,7 @@
 import { MC_RANGE_VARS } from '#shared/minecraft/versions';
-import { ConfirmDialog } from '../../../components/ConfirmDialog';
 import { useT } from '../../../i18n/lang';
-import { useCompanion } from '../../../stores/companions';
 import dialogs from '../../GameDialogs.module.css';
-import { HerFace } from '../../HerFace';
-import { Named } from '../../Named';
+import { HerDialog } from '../../HerDialog';
 import { useLan } from '../lan';
 import { useKezProfile } from '../startMinecraft';
 import { VersionList } from '../VersionList';
@@ -19,35 +16,30 @@ interface VersionDialogProps {
 /** Says that companions can't join the version of the user's world, and which ones they can. */
 export default function VersionDialog({ characterId, message, onClose }: VersionDialogProps) {
   const t = useT();
-  const name = useCompanion(characterId)?.name ?? t('Your companion');
   const profile = useKezProfile(onClose);
   const lan = useLan();
   const [, told] = /running Minecraft (.*?), which/.exec(message) ?? [];
   const version = told?.trim() || (lan?.kind === 'open' && lan.versionName);
+  const why = version
+    ? t(
+        'This world is running Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.',
+        { ...MC_RANGE_VARS, version },
+      )
+    : t(
+        'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.',
+        MC_RANGE_VARS,
+      );
   return (
-    <ConfirmDialog
+    <HerDialog
       title={t('Minecraft version not supported')}
-      face={<HerFace characterId={characterId} />}
-      width={480}
-      scrimClose
+      characterId={characterId}
+      news={`${t("{name} couldn't join.")} ${why}`}
       cancel={t('Close')}
       confirm={profile.label}
       busy={profile.busy || !profile.isKnown}
       onCancel={onClose}
       onConfirm={profile.go}
     >
-      <p className={dialogs.news}>
-        <Named text={t("{name} couldn't join.")} name={name} />{' '}
-        {version
-          ? t(
-              'This world is running Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.',
-              { ...MC_RANGE_VARS, version },
-            )
-          : t(
-              'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.',
-              MC_RANGE_VARS,
-            )}
-      </p>
       <details className={dialogs.hint}>
         <summary>{t('Which versions?')}</summary>
         <VersionList />
@@ -58,6 +50,6 @@ export default function VersionDialog({ characterId, message, onClose }: Version
         })}
       </p>
       <KezProfileWay {...profile} />
-    </ConfirmDialog>
+    </HerDialog>
   );
 }
