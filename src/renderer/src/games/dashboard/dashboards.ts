@@ -27,7 +27,7 @@ kez.onBotAction((action) =>
 useDataStore.subscribe(({ summons }, before) => {
   if (summons === before.summons) return;
   const those = <Told>(told: Readonly<Record<string, Told>>) =>
-    Object.fromEntries(Object.entries(told).filter(([id]) => summons[id]?.kind === 'online'));
+    Object.fromEntries(Object.entries(told).filter(([id]) => summons[id]));
   set(({ snapshots, actions }) => ({ snapshots: those(snapshots), actions: those(actions) }));
 });
 
