@@ -15,22 +15,22 @@ export interface Goodbye {
   plan: SavedPlan | null;
 }
 
-type Surface = 'game' | 'call';
+type Session = 'game' | 'call';
 
 const goodbyes = new Map<string, Goodbye & { at: number }>();
 
 /** She ends the session herself, with a plan or without. */
 export function noteCompanionGoodbye(
   characterId: string,
-  surface: Surface,
+  session: Session,
   plan: SavedPlan | null,
 ): void {
-  goodbyes.set(`${surface}:${characterId}`, { plan, at: Date.now() });
+  goodbyes.set(`${session}:${characterId}`, { plan, at: Date.now() });
 }
 
 /** Takes the goodbye of a session that closes; null when it wasn't she who ended it. */
-export function consumeGoodbye(characterId: string, surface: Surface): Goodbye | null {
-  const key = `${surface}:${characterId}`;
+export function consumeGoodbye(characterId: string, session: Session): Goodbye | null {
+  const key = `${session}:${characterId}`;
   const goodbye = goodbyes.get(key);
   goodbyes.delete(key);
   return goodbye && Date.now() - goodbye.at <= NOTE_TTL_MS ? { plan: goodbye.plan } : null;

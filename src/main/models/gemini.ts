@@ -1,5 +1,4 @@
 import { isRecord, textOf } from '#shared/json';
-import { modelVision } from '#shared/models';
 import {
   contentBlocks,
   flattenSystem,
@@ -15,6 +14,7 @@ import { withinDeadline } from './deadline';
 import { postJson, readJson } from './http';
 import { outputLimit } from './thinking';
 import type { ContentBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
+import { wholeReplies } from './wholeReplies';
 
 interface GeminiReply {
   candidates?: {
@@ -37,25 +37,16 @@ interface Settings {
 export function createGeminiProvider(settings: Settings): ModelProvider {
   const { apiKey, model, baseUrl = GEMINI_BASE_URL } = settings;
   const kind = 'gemini';
-  return {
-    backend: 'local',
-    kind,
-    model,
-    vision: modelVision(kind, model),
-    streaming: false,
-    async call(request) {
-      const url = new URL(`${baseUrl}/models/${encodeURIComponent(model)}:generateContent`);
-      // Set last, so that no complaint about the address can hold it.
-      url.searchParams.set('key', apiKey);
-      const reply = await withinDeadline(kind, request, async (signal) => {
-        const response = await postJson(kind, url, toRequestBody(model, request), { signal });
-        return readJson<GeminiReply>(kind, response);
-      });
-      const result = toResult(request, reply);
-      if (result.text) await request.onTextDelta?.(result.text);
-      return result;
-    },
-  };
+  return wholeReplies(kind, model, async (request) => {
+    const url = new URL(`${baseUrl}/models/${encodeURIComponent(model)}:generateContent`);
+    // Set last, so that no complaint about the address can hold it.
+    url.searchParams.set('key', apiKey);
+    const reply = await withinDeadline(kind, request, async (signal) => {
+      const response = await postJson(kind, url, toRequestBody(model, request), { signal });
+      return readJson<GeminiReply>(kind, response);
+    });
+    return toResult(request, reply);
+  });
 }
 
 function toRequestBody(model: string, request: ModelRequest) {

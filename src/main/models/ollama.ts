@@ -1,6 +1,5 @@
 import { CodedError } from '#shared/codedError';
 import { isRecord } from '#shared/json';
-import { modelVision } from '#shared/models';
 import { logger } from '../service/log';
 import {
   contentBlocks,
@@ -19,6 +18,7 @@ import { postJson, readJson } from './http';
 import { loadedContextLength, reasonOf } from './ollamaServer';
 import { ProviderRefusal } from './refusal';
 import type { AnyBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
+import { wholeReplies } from './wholeReplies';
 
 interface ToolCall {
   id?: string;
@@ -57,47 +57,38 @@ interface Settings {
 export function createOllamaProvider(settings: Settings): ModelProvider {
   const { model, baseUrl = OLLAMA_DEFAULT_BASE_URL } = settings;
   const kind = 'ollama';
-  return {
-    backend: 'local',
-    kind,
-    model,
-    vision: modelVision(kind, model),
-    streaming: false,
-    async call(request) {
-      const { maxTokens, stopSequences, onTextDelta } = request;
-      const toolsWork = !withoutToolSupport.has(modelKey(baseUrl, model));
-      const prompt = toPrompt(request, toolsWork);
-      const settings = {
-        model,
-        stream: false,
-        // On by default where a model can, and the thoughts would use up a short reply's tokens.
-        think: false,
-        options: {
-          num_predict: maxTokens,
-          stop: orAbsent(stopSequences),
-          num_ctx: await chooseOllamaNumCtx(baseUrl, model, prompt, maxTokens),
-        },
-      };
-      const reply = await withinDeadline(kind, request, async (signal) => {
-        const ask = ({ messages, tools }: Prompt) =>
-          postJson(kind, `${baseUrl}/api/chat`, { ...settings, messages, tools }, { signal });
-        const response = await ask(prompt)
-          .catch((error) => {
-            if (!prompt.tools || !refusesTools(error)) throw error;
-            withoutToolSupport.add(modelKey(baseUrl, model));
-            logger.warn(`ollama ${model}: model does not support tools; retrying without them`);
-            return ask(toPrompt(request, false));
-          })
-          .catch((error) => {
-            throw signal.aborted ? error : explain(error, baseUrl, model);
-          });
-        return readJson<OllamaReply>(kind, response);
-      });
-      const result = toResult(request, model, reply);
-      if (result.text) await onTextDelta?.(result.text);
-      return result;
-    },
-  };
+  return wholeReplies(kind, model, async (request) => {
+    const { maxTokens, stopSequences } = request;
+    const toolsWork = !withoutToolSupport.has(modelKey(baseUrl, model));
+    const prompt = toPrompt(request, toolsWork);
+    const settings = {
+      model,
+      stream: false,
+      // On by default where a model can, and the thoughts would use up a short reply's tokens.
+      think: false,
+      options: {
+        num_predict: maxTokens,
+        stop: orAbsent(stopSequences),
+        num_ctx: await chooseOllamaNumCtx(baseUrl, model, prompt, maxTokens),
+      },
+    };
+    const reply = await withinDeadline(kind, request, async (signal) => {
+      const ask = ({ messages, tools }: Prompt) =>
+        postJson(kind, `${baseUrl}/api/chat`, { ...settings, messages, tools }, { signal });
+      const response = await ask(prompt)
+        .catch((error) => {
+          if (!prompt.tools || !refusesTools(error)) throw error;
+          withoutToolSupport.add(modelKey(baseUrl, model));
+          logger.warn(`ollama ${model}: model does not support tools; retrying without them`);
+          return ask(toPrompt(request, false));
+        })
+        .catch((error) => {
+          throw signal.aborted ? error : explain(error, baseUrl, model);
+        });
+      return readJson<OllamaReply>(kind, response);
+    });
+    return toResult(request, model, reply);
+  });
 }
 
 const modelKey = (baseUrl: string, model: string) => `${baseUrl}|${model}`;

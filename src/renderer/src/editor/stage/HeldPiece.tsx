@@ -4,9 +4,9 @@ import type { DrawnLayer, PlanGlow } from '#shared/rooms/drawing/plan';
 import { layerTint } from '#shared/rooms/drawing/sceneKeys';
 import type { Box, Polygon } from '#shared/rooms/manifest';
 import { loadPlanAssets, type PlanAssets } from '../../room/draw/assets';
+import { type Canvas, ctx2d, makeCanvas } from '../../room/draw/canvas';
 import { drawRoomGlows, LIGHT_BLEND } from '../../room/draw/glows';
 import { drawRoomLayers } from '../../room/draw/layers';
-import { ctx2d, makeCanvas, type Surface } from '../../room/draw/surface';
 import type { EditorPack } from '../editorStore';
 import styles from './Held.module.css';
 import { useStageStore } from './stageStore';
@@ -56,7 +56,7 @@ interface HeldPieceProps {
 /** One piece as the room would draw it, on a canvas that can be moved about. */
 export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPieceProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
-  const unlit = useRef<Surface>(null);
+  const unlit = useRef<Canvas>(null);
   const { scale } = useStageStore((stage) => stage.viewport);
   const assets = useAssets(pack, layer, lights);
   const [x, y, w, h] = box;

@@ -4,9 +4,9 @@ import { type DrawnLayer, itemRect, type RoomDrawPlan } from '#shared/rooms/draw
 import type { Box } from '#shared/rooms/manifest';
 import type { SlotId } from '#shared/rooms/names';
 import { pointInPolygon } from '#shared/rooms/polygon';
+import { around, ctx2d, makeCanvas, readPixels } from '../../room/draw/canvas';
 import type { Resolve } from '../../room/draw/files';
 import { loadRoomImage, pixelBounds } from '../../room/draw/pictures';
-import { around, ctx2d, makeCanvas, readPixels } from '../../room/draw/surface';
 
 // What lies under the pointer is told by the pixels of the room's pictures, not by their corners.
 

@@ -3,12 +3,12 @@ import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import type { PatternDef } from '#shared/rooms/patterns/definitions';
 import { codeTile } from '#shared/rooms/patterns/tiles';
 import { loadPlanAssets } from '../../room/draw/assets';
+import { type Canvas, ctx2d, makeCanvas, readPixels } from '../../room/draw/canvas';
 import type { Resolve } from '../../room/draw/files';
 import { drawRoomGlows, LIGHT_BLEND } from '../../room/draw/glows';
 import { drawRoomLayers } from '../../room/draw/layers';
 import { loadPatternTileGrey, pixelBounds } from '../../room/draw/pictures';
 import { layerRect } from '../../room/draw/piece';
-import { ctx2d, makeCanvas, readPixels, type Surface } from '../../room/draw/surface';
 
 /** What a small picture is to show; sizes are in pixels of the display. */
 export type Sketch =
@@ -59,7 +59,7 @@ export function middleSquare([x, y, w, h]: Box): Box {
   return [x + (w - side) / 2, y + (h - side) / 2, side, side];
 }
 
-function fitSquare(source: Surface, region: Box, size: number, margin: number): Surface {
+function fitSquare(source: Canvas, region: Box, size: number, margin: number): Canvas {
   const square = makeCanvas(size, size);
   const ctx = ctx2d(square);
   const [, , w, h] = region;

@@ -1,5 +1,6 @@
 import type { DrawnLayer, RoomDrawPlan } from '#shared/rooms/drawing/plan';
 import { codeTile, type MipTile, mipTile } from '#shared/rooms/patterns/tiles';
+import type { Picture } from './canvas';
 import type { Resolve, RoomFileError } from './files';
 import {
   type GlowPicture,
@@ -10,7 +11,6 @@ import {
   loadRoomMask,
   type Mask,
 } from './pictures';
-import type { Picture } from './surface';
 
 /** The pictures of one pack, by their paths in it. */
 export interface PlanAssets {

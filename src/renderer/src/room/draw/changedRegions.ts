@@ -4,8 +4,8 @@ import { sinkLook } from '#shared/rooms/drawing/sunkItem';
 import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import { polygonBounds } from '#shared/rooms/polygon';
 import type { PlanAssets } from './assets';
+import { around, intersect } from './canvas';
 import { layerRect } from './piece';
-import { around, intersect } from './surface';
 
 type Layers = readonly PlanLayer[];
 

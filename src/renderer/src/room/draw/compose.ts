@@ -1,7 +1,7 @@
 import type { PlanAssets } from './assets';
+import { ctx2d } from './canvas';
 import { drawRoomGlows, LIGHT_BLEND } from './glows';
 import type { ParticleField } from './particles';
-import { ctx2d } from './surface';
 import type { TimePicture } from './timePicture';
 import { drawWeather } from './weather';
 

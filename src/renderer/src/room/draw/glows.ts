@@ -3,9 +3,9 @@ import { cycleColour } from '#shared/rooms/drawing/cycleColour';
 import type { PlanGlow } from '#shared/rooms/drawing/plan';
 import type { RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import { type Canvas, type Context, ctx2d, makeCanvas, mirror, pictureId } from './canvas';
 import type { GlowPicture } from './pictures';
 import { isFlipped, layerRect } from './piece';
-import { type Context, ctx2d, makeCanvas, mirror, pictureId, type Surface } from './surface';
 
 const CYCLE_STEP_MS = 125;
 
@@ -30,7 +30,7 @@ export function glowColour(glow: PlanGlow, ms: number | null) {
   return cycleColour(step, (seedOf(glow) / 6.283) * 0.15);
 }
 
-const lit = new LRUCache<string, { canvas: Surface; colour: string }>({ max: 16 });
+const lit = new LRUCache<string, { canvas: Canvas; colour: string }>({ max: 16 });
 
 /** The light in another colour. One that cycles is coloured again in its place. */
 function coloured({ picture }: GlowPicture, colour: string, cycle?: true) {

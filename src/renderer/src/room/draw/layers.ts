@@ -2,9 +2,9 @@ import type { DrawnLayer, PlanLayer } from '#shared/rooms/drawing/plan';
 import { sinkLook } from '#shared/rooms/drawing/sunkItem';
 import type { Box, Polygon, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import type { Context } from './canvas';
 import { drawPiece, layerRect } from './piece';
 import { drawSunk } from './sunkItem';
-import type { Context } from './surface';
 
 function clipTo(ctx: Context, polygons: readonly Polygon[]) {
   ctx.beginPath();

@@ -1,8 +1,8 @@
 import { clamp } from '#shared/numbers';
 import { hexToRgb } from '#shared/rooms/colour';
 import type { ParticleKind } from '#shared/rooms/names';
+import { type Canvas, type Context, ctx2d, makeCanvas } from './canvas';
 import type { Particle, ParticleField } from './particles';
-import { type Context, ctx2d, makeCanvas, type Surface } from './surface';
 
 const rgba = (colour: string, alpha: number) =>
   `rgba(${hexToRgb(colour)?.join()}, ${Math.min(1, alpha).toFixed(3)})`;
@@ -27,7 +27,7 @@ function alphaOf(kind: ParticleKind, { depth, phase, size, age, life }: Particle
 
 const bandOf = (depth: number) => Math.min(2, Math.floor(((depth - 0.35) / 0.65) * 3));
 
-const sprites = new Map<string, Surface>();
+const sprites = new Map<string, Canvas>();
 
 function sprite(name: string, size: number, draw: (ctx: Context) => void) {
   const known = sprites.get(name);

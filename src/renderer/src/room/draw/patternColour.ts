@@ -3,15 +3,15 @@ import type { DrawnLayer } from '#shared/rooms/drawing/plan';
 import type { Box, PatternQuad } from '#shared/rooms/manifest';
 import { warpPatternGrey, warpScale } from '#shared/rooms/patterns/warp';
 import { layerTile, type PlanAssets } from './assets';
+import { type Canvas, ctx2d, makeCanvas, type Picture, pictureId, readPixels } from './canvas';
 import type { Mask } from './pictures';
-import { ctx2d, makeCanvas, type Picture, pictureId, readPixels, type Surface } from './surface';
 
 // Laying a pattern onto the planes of a picture takes long, colouring it next to nothing. So both
 // are kept, and the first serves every colour and every time of day.
-const greys = new LRUCache<string, Surface>({ max: 8 });
-const coloured = new LRUCache<string, Surface>({ max: 12 });
+const greys = new LRUCache<string, Canvas>({ max: 8 });
+const coloured = new LRUCache<string, Canvas>({ max: 12 });
 
-function cached(cache: LRUCache<string, Surface>, key: string, make: () => Surface) {
+function cached(cache: LRUCache<string, Canvas>, key: string, make: () => Canvas) {
   const canvas = cache.get(key) ?? make();
   cache.set(key, canvas);
   return canvas;
@@ -19,7 +19,7 @@ function cached(cache: LRUCache<string, Surface>, key: string, make: () => Surfa
 
 /** What a patterned piece is multiplied with, and the part of the room that it fills. */
 interface PatternColour {
-  canvas: Surface;
+  canvas: Canvas;
   box: Box;
 }
 

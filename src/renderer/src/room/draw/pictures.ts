@@ -1,7 +1,7 @@
 import { LRUCache } from 'lru-cache';
 import type { Box } from '#shared/rooms/manifest';
 import { greyTileFromRgba } from '#shared/rooms/patterns/tiles';
-import { copyOf, ctx2d, type Picture, readPixels } from './surface';
+import { copyOf, ctx2d, type Picture, readPixels } from './canvas';
 
 /** Opaque where the tint applies, or where a window's glass is. */
 export interface Mask {

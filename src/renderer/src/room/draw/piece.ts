@@ -3,9 +3,9 @@ import { type DrawnLayer, itemRect } from '#shared/rooms/drawing/plan';
 import { sinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
 import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import { aside, type Context, intersect, mirror, type Picture } from './canvas';
 import { patternColour } from './patternColour';
 import { isSheer } from './sheer';
-import { aside, type Context, intersect, mirror, type Picture } from './surface';
 
 type Canvas = RoomManifest['canvas'];
 

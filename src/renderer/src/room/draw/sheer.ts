@@ -1,4 +1,4 @@
-import { ctx2d, makeCanvas, type Picture, readPixels } from './surface';
+import { ctx2d, makeCanvas, type Picture, readPixels } from './canvas';
 
 /** So many samples across and down tell enough. */
 const SIDE = 48;

@@ -2,8 +2,8 @@ import type { ItemLayer } from '#shared/rooms/drawing/plan';
 import { baseSpan, contactShadow, type SinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
 import type { Box } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import { aside, type Context, ctx2d, makeCanvas, type Picture, readPixels } from './canvas';
 import { drawPiece } from './piece';
-import { aside, type Context, ctx2d, makeCanvas, type Picture, readPixels } from './surface';
 
 /** A map of a picture's transparency has no more pixels. */
 const MAP_MAX_PX = 250_000;

@@ -8,19 +8,19 @@ import {
 import { glowKey, isAnimatedGlow, layerTint } from '#shared/rooms/drawing/sceneKeys';
 import type { Box } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import { type Canvas, ctx2d, intersect, makeCanvas, pixelBox, readPixels } from './canvas';
 import { changedRegions, isSamePlace } from './changedRegions';
 import { drawRoomGlows } from './glows';
 import { drawRoomLayers } from './layers';
 import { tintRegion } from './piece';
-import { ctx2d, intersect, makeCanvas, pixelBox, readPixels, type Surface } from './surface';
 import { type GlassClip, windowGlass } from './weather';
 
 /** All that lies on one side of her. */
 interface Side {
   layers: readonly PlanLayer[];
-  picture: Surface;
+  picture: Canvas;
   /** What lies below and above the layer that was coloured last, to colour it again quickly. */
-  split?: { index: number; below: Surface; above: Surface };
+  split?: { index: number; below: Canvas; above: Canvas };
 }
 
 /** The finished pictures of a room at one time of day. */
@@ -29,7 +29,7 @@ export interface TimePicture {
   back: Side;
   front: Side | null;
   /** The lights that stand still, in one picture. */
-  stillGlow: Surface | null;
+  stillGlow: Canvas | null;
   movingGlows: PlanGlow[];
   glass: GlassClip | null;
 }

@@ -1,25 +1,17 @@
 import type { ParticleLayer, PlanLayer } from '#shared/rooms/drawing/plan';
 import type { Box, ParticleSpec, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
+import { aside, type Canvas, type Context, copyOf, ctx2d, makeCanvas, readPixels } from './canvas';
 import { drawRoomLayers } from './layers';
 import { drawField } from './particleDrawing';
 import { createField, fitCounts, type ParticleField, particleCount, settle } from './particles';
 import { pixelBounds } from './pictures';
-import {
-  aside,
-  type Context,
-  copyOf,
-  ctx2d,
-  makeCanvas,
-  readPixels,
-  type Surface,
-} from './surface';
 
 /** Where one sees outside: through the panes, and past the curtains. */
 export interface GlassClip {
   box: Box;
   /** Opaque there. */
-  mask: Surface;
+  mask: Canvas;
 }
 
 /** What the other layers behind her leave free of the view; null if that is nothing. */

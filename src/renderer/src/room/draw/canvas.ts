@@ -1,14 +1,14 @@
 import type { Box } from '#shared/rooms/manifest';
 
-export type Surface = OffscreenCanvas;
-export type Picture = ImageBitmap | Surface;
+export type Canvas = OffscreenCanvas;
+export type Picture = ImageBitmap | Canvas;
 export type Context = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 
-export const makeCanvas = (width: number, height: number): Surface =>
+export const makeCanvas = (width: number, height: number): Canvas =>
   new OffscreenCanvas(Math.max(1, Math.round(width)), Math.max(1, Math.round(height)));
 
 export function ctx2d(
-  canvas: HTMLCanvasElement | Surface,
+  canvas: HTMLCanvasElement | Canvas,
   options?: CanvasRenderingContext2DSettings,
 ): Context {
   const ctx = canvas.getContext('2d', options) as Context | null;
@@ -28,7 +28,7 @@ export function copyOf(
   return canvas;
 }
 
-export const readPixels = (canvas: Surface) =>
+export const readPixels = (canvas: Canvas) =>
   ctx2d(canvas, READ).getImageData(0, 0, canvas.width, canvas.height);
 
 const ids = new WeakMap<Picture, number>();
@@ -76,7 +76,7 @@ export function pixelBox([x, y, w, h]: Box, scale: number): Box {
  * it onto `ctx`. Both have `scale` pixels for one of the room.
  */
 export function aside() {
-  let sheet: Surface | undefined;
+  let sheet: Canvas | undefined;
   return (ctx: Context, box: Box, scale: number, draw: (sheet: Context) => void) => {
     const [left, top, width, height] = pixelBox(box, scale);
     // A sheet that is larger than it need be would be copied as a whole each time.
