@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { paths } from '../profile/paths';
-import { record } from '../storage/record';
+import { record, soundOnly } from '../storage/record';
 
 const IDS_KEPT = 500;
 
@@ -12,11 +12,6 @@ const NoticeSchema = z.object({
   date: z.string().catch(''),
 });
 
-const soundOnly = <T>(schema: z.ZodType<T>) =>
-  z
-    .array(z.unknown())
-    .catch([])
-    .transform((entries) => entries.flatMap((entry) => schema.safeParse(entry).data ?? []));
 const ids = soundOnly(filled).transform((ids) => [...new Set(ids)].slice(-IDS_KEPT));
 
 const StateSchema = z.object({

@@ -1,5 +1,5 @@
 import { basename } from 'node:path';
-import type { z } from 'zod';
+import { z } from 'zod';
 import { parseObjectText } from '#shared/json';
 import { logger } from '../service/log';
 import { withFileLock } from './fileLock';
@@ -46,3 +46,10 @@ async function load<T>(path: string, schema: z.ZodType<T>, precious: boolean): P
   if (precious) await setAside(path);
   return schema.parse({});
 }
+
+/** A list in such a record: what is damaged is left out, and the rest stays. */
+export const soundOnly = <T>(schema: z.ZodType<T>) =>
+  z
+    .array(z.unknown())
+    .catch([])
+    .transform((entries) => entries.flatMap((entry) => schema.safeParse(entry).data ?? []));

@@ -1,14 +1,7 @@
 import { z } from 'zod';
 import { EXCLUSION_REASONS, LINK_STRATEGIES } from '#shared/minecraft/wizard';
 import { paths } from '../../../profile/paths';
-import { record } from '../../../storage/record';
-
-/** What is damaged is left out, and the rest stays. */
-const soundOnly = <T>(schema: z.ZodType<T>) =>
-  z
-    .array(z.unknown())
-    .catch([])
-    .transform((entries) => entries.flatMap((entry) => schema.safeParse(entry).data ?? []));
+import { record, soundOnly } from '../../../storage/record';
 
 const LinkedModSchema = z.object({
   sourceName: z.string(),

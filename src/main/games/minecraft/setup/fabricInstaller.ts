@@ -34,7 +34,7 @@ export async function runFabricInstaller(run: Run): Promise<string> {
   const installer = java && (await fetchInstaller(signal));
   if (!installer) throw cause;
   const folder = join(paths.userData(), 'tmp');
-  const jar = join(folder, `fabric-installer-${process.pid}.jar`);
+  const jar = join(folder, 'fabric-installer.jar');
   const before = await loadersFor(mcDir, mcVersion);
   const args = ['-jar', jar, 'client', '-dir', mcDir, '-mcversion', mcVersion, '-noprofile'];
   if (loaderVersion) args.push('-loader', loaderVersion);

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { CodedError } from '#shared/codedError';
+import { msg } from '#shared/i18n/message';
 import { request } from '../../../service/request';
 import { fabricVersionId, parseFabricVersionId } from '../installs/launcherProfiles';
 import { fabricMirrors, headers } from './services';
@@ -47,7 +48,9 @@ export async function chooseLoader(mcVersion: string, signal: AbortSignal): Prom
     .map(({ loader }) => loader)
     .filter(({ version }) => parseFabricVersionId(fabricVersionId(version, mcVersion)));
   const chosen = loaders.find(({ stable }) => stable) ?? loaders[0];
-  if (!chosen) throw fabricFailed(`no Fabric Loader available for Minecraft ${mcVersion}`);
+  if (!chosen) {
+    throw new Error(msg('There is no Fabric Loader for this version of Minecraft. Pick another.'));
+  }
   return chosen.version;
 }
 

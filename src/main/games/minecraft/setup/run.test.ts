@@ -108,7 +108,7 @@ test('whoever cancels finds the player’s profiles as they were', async () => {
 test('what a server says never names a folder of its own choice', async () => {
   const version = { loader: { version: '0.1.0/../../../../evil', stable: true } };
   scripted.cloud.answer([version], { when: '/minecraft/meta' });
-  expect((await setUp('1.21.4')).result?.message).toMatch(/no Fabric Loader available/);
+  expect((await setUp('1.21.4')).result?.message).toMatch(/no Fabric Loader for this version/);
   scripted.cloud.answer(
     {
       id: 'fabric-loader-0.17.3-1.21.4',

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { z } from 'zod';
-import { CodedError } from '#shared/codedError';
+import { msg } from '#shared/i18n/message';
 import { logger } from '../../../service/log';
 import { request } from '../../../service/request';
 import { codeHostUrl, headers, modrinthUrl } from './services';
@@ -50,10 +50,7 @@ export async function chooseRelease(
   }
   const latest = await findLatest(loader, signal);
   if (latest) return latest;
-  throw new CodedError(
-    'MOD_DOWNLOAD_FAILED',
-    `no compatible CustomSkinLoader release found for ${mcVersion} ${loader}`,
-  );
+  throw new Error(msg('There is no skin mod for this version of Minecraft. Pick another.'));
 }
 
 async function ask(address: string, signal: AbortSignal): Promise<unknown> {
