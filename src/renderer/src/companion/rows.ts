@@ -13,6 +13,7 @@ import { PersonaRow } from './rows/PersonaRow';
 import { PublicRow } from './rows/PublicRow';
 import { ResetMemoryRow } from './rows/ResetMemoryRow';
 import { RoomRow } from './rows/RoomRow';
+import { SkinRow } from './rows/SkinRow';
 import { UnbindRow } from './rows/UnbindRow';
 import { VoiceRow } from './rows/VoiceRow';
 
@@ -27,6 +28,7 @@ export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   public: PublicRow,
   reset_memory: ResetMemoryRow,
   unbind: UnbindRow,
+  skin: SkinRow,
   voice: VoiceRow,
   others_hear: OthersHearRow,
   desktop_room: DesktopRoomRow,

@@ -39,8 +39,6 @@ export const mcdash = {
 export const skin = {
   apply: request<(skin: SkinToApply) => { skin: Skin; username: string | null }>().as('applySkin'),
   remove: request<ById<{ skin: Skin }>>().as('removeSkin'),
-  /** Null when the user chose none. */
-  uploadPng: ask<PickedSkin | null>().as('uploadSkinPng'),
   searchMojang:
     request<(username: string) => PickedSkin & { resolvedUsername: string }>().as(
       'searchMojangSkin',

@@ -6,7 +6,6 @@ import { applyPng, removePng } from '../../../companions/skins/store';
 import { handle } from '../../../ipc/handle';
 import { ensureMinecraftSkin, generateSkinForCharacter } from './generation';
 import { lookupMojangSkin } from './mojang';
-import { openSkinPicker } from './picker';
 import { startSkinServer } from './server';
 
 const ApplySkinArgsSchema = z.object({
@@ -38,7 +37,6 @@ handle(skin.remove, [IdSchema], async (characterId) => {
   refuseInGame(characterId);
   return { skin: await removePng(characterId) };
 });
-handle(skin.uploadPng, [], openSkinPicker);
 handle(skin.searchMojang, [z.string().min(1).max(32)], lookupMojangSkin);
 handle(skin.getServerUrl, [], async () => {
   const { baseUrl } = await startSkinServer();

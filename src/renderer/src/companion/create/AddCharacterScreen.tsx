@@ -6,6 +6,7 @@ import { NameStep } from './NameStep';
 import { NewFace } from './NewFace';
 import { PersonaStep } from './PersonaStep';
 import { PortraitStep } from './PortraitStep';
+import { SkinStep } from './SkinStep';
 import { type Creation, type Step, useCreation } from './useCreation';
 import { VisibilityStep } from './VisibilityStep';
 import { VoiceStep } from './VoiceStep';
@@ -15,6 +16,7 @@ const STEPS: Record<Step, ComponentType<{ creation: Creation }>> = {
   name: NameStep,
   persona: PersonaStep,
   portrait: PortraitStep,
+  skin: SkinStep,
   voice: VoiceStep,
   visibility: VisibilityStep,
   description: DescriptionStep,
@@ -34,7 +36,8 @@ export default function AddCharacterScreen({ importFirst = false }: AddCharacter
       <div className={styles.question}>
         <StepOf creation={creation} />
       </div>
-      <NewFace creation={creation} />
+      {/* There she stands as the game shows her. */}
+      {creation.step !== 'skin' && <NewFace creation={creation} />}
     </div>
   );
 }

@@ -19,6 +19,7 @@ const STEPS = [
   'name',
   'persona',
   'portrait',
+  'skin',
   'voice',
   'visibility',
   'description',

@@ -16,6 +16,7 @@ import { useReadyVersion } from './installs';
 import styles from './Launch.module.css';
 import { useLan } from './lan';
 import { useSetupSteps } from './setupSteps';
+import { SkinPreparation } from './skin/SkinPreparation';
 import { useStartMinecraft } from './startMinecraft';
 import { Valley } from './Valley';
 import { VersionList } from './VersionList';
@@ -41,6 +42,7 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
       <div className={styles.words}>
         <h2>Minecraft</h2>
         <PackCard game="minecraft" />
+        <SkinPreparation characterId={characterId} />
         <div className={styles.actions}>
           <Button
             size="lg"

@@ -1,0 +1,83 @@
+import { useId, useState } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import { errorMessageOf } from '#shared/ipc/rejection';
+import { Button } from '../../components/Button';
+import { StatusLine } from '../../components/StatusLine';
+import { TextField } from '../../components/TextField';
+import { userFacingError } from '../../errors/userFacingError';
+import { t, useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import styles from './SkinEditor.module.css';
+import type { StagedSkin } from './useSkinEditor';
+
+interface AccountLookupProps {
+  /** Whose skin she wears already. */
+  initial: string | null;
+  disabled: boolean;
+  onFound: (skin: StagedSkin) => void;
+}
+
+/** Finds what the player of a Minecraft account wears. */
+export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps) {
+  const t = useT();
+  const id = useId();
+  const [name, setName] = useState(initial ?? '');
+  const [isBusy, setBusy] = useState(false);
+  const [note, setNote] = useState<{ state: 'good' | 'failed'; text: string } | null>(null);
+
+  async function look(): Promise<void> {
+    const asked = name.trim();
+    if (!asked || isBusy) return;
+    setBusy(true);
+    setNote(null);
+    try {
+      const { pngBase64, resolvedUsername } = await kez.searchMojangSkin(asked);
+      onFound({ pngBase64, source: 'username', mojangUsername: resolvedUsername });
+      const text = t("Found {name}'s current skin.", { name: resolvedUsername });
+      setNote({ state: 'good', text });
+    } catch (error) {
+      setNote({ state: 'failed', text: lookupFailure(error, asked) });
+    }
+    setBusy(false);
+  }
+
+  return (
+    <div className={styles.field}>
+      <label htmlFor={id}>{t('Mojang username')}</label>
+      <div className={styles.lookup}>
+        <TextField
+          id={id}
+          value={name}
+          onChange={(text) => {
+            setName(text);
+            setNote(null);
+          }}
+          placeholder={t('e.g. Notch')}
+          maxLength={32}
+          disabled={disabled}
+          onEnter={look}
+        />
+        <Button kind="secondary" disabled={disabled || !name.trim()} busy={isBusy} onClick={look}>
+          {isBusy ? t('Searching…') : t('Look up')}
+        </Button>
+      </div>
+      {note && <StatusLine state={note.state}>{note.text}</StatusLine>}
+    </div>
+  );
+}
+
+/** Mojang's answers, as the main process tells of them. */
+const FAILURES: readonly [pattern: RegExp, copy: Message][] = [
+  [/no minecraft account named/i, msg('No Minecraft account named {name}. Check the spelling.')],
+  [/rate-limited/i, msg('Mojang is rate-limiting lookups. Wait a minute and try again.')],
+  [
+    /invalid characters/i,
+    msg("That doesn't look like a Minecraft username. Use letters, digits, and underscores only."),
+  ],
+];
+
+export function lookupFailure(error: unknown, name: string): string {
+  const message = errorMessageOf(error);
+  const [, copy] = FAILURES.find(([pattern]) => pattern.test(message)) ?? [];
+  return copy ? t(copy, { name }) : userFacingError(error);
+}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'react';
+import { skinPendingOf } from '#shared/character';
+import type { SkinOutcome } from '#shared/minecraft/skin';
+import { StatusLine } from '../../../components/StatusLine';
+import { useT } from '../../../i18n/lang';
+import { kez } from '../../../link/kez';
+import { inProfile } from '../../../link/profileStore';
+import { useUser } from '../../../stores/authStore';
+import { useCompanion } from '../../../stores/companions';
+import { refreshCharacter } from '../../../stores/dataStore';
+import { canGenerateSkin, preparedLine } from './generation';
+
+/** Has the skin of a companion made that she still lacks, as soon as she may go and play. */
+export function SkinPreparation({ characterId }: { characterId: string }) {
+  const t = useT();
+  const companion = useCompanion(characterId);
+  const userId = useUser()?.id ?? null;
+  const [state, setState] = useState<'running' | SkinOutcome | null>(null);
+  const isDue =
+    companion !== undefined && skinPendingOf(companion) && canGenerateSkin(companion, userId);
+
+  useEffect(() => {
+    if (!isDue) return;
+    let isHere = true;
+    setState('running');
+    inProfile(kez.ensureSkin(characterId))
+      .then(({ outcome }) => {
+        if (isHere) setState(outcome);
+        return refreshCharacter(characterId);
+      })
+      .catch(() => isHere && setState(null));
+    return () => {
+      isHere = false;
+    };
+  }, [characterId, isDue]);
+
+  const name = companion?.name ?? '';
+  if (state === 'running') {
+    return (
+      <StatusLine state="working">{t("Making {name}'s Minecraft skin…", { name })}</StatusLine>
+    );
+  }
+  const line = state && preparedLine(state, name);
+  return line ? <StatusLine state="warning">{line}</StatusLine> : null;
+}
