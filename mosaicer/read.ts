@@ -151,7 +151,7 @@ function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: C
   // Where hair and clothes are alike, nobody can tell how long it is.
   const reach = apart(colour, clothes.colour) < 0.08 ? Math.min(longest, 9) : longest;
   const fringe = lines.map((line, column) => {
-    const rows = Math.round(5 - line / 0.5);
+    const rows = Math.round(5 - line / 0.42);
     if (column > 0 && column < 7) return Math.min(Math.max(rows, 2), 3);
     return reach > 7 ? 8 : Math.min(Math.max(rows, 3), 5);
   });

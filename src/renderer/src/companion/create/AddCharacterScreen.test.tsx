@@ -16,6 +16,7 @@ const kez = testKez({
   listCharacters: async () => [],
   getCharacter: async () => stored,
   voiceListVoices: async () => [],
+  getSkinServerUrl: async () => ({ baseUrl: 'http://127.0.0.1:1' }),
   saveCharacter: async (character) => {
     stored = character;
     return character;
@@ -48,6 +49,14 @@ async function describe(): Promise<void> {
   write('Persona source', ' Keeps a lighthouse. ');
 }
 
+/** Leaves her without a card image and a skin. */
+async function skipPictures(): Promise<void> {
+  await screen.findByText('Add a card image?');
+  press('Skip');
+  await screen.findByText('Select a Minecraft skin');
+  press('Skip');
+}
+
 test('what she is made of is told while she is made, and a failure leaves the answers', async () => {
   render(<AddCharacterScreen />);
   await describe();
@@ -62,8 +71,8 @@ test('what she is made of is told while she is made, and a failure leaves the an
   expect(stored).toBeNull();
 
   press('Create');
-  fireEvent.click(await screen.findByText('Skip'));
-  fireEvent.click(await screen.findByText('Finish'));
+  await skipPictures();
+  press('Finish');
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
   expect(stored).toMatchObject({
     name: 'Tamsin',
@@ -93,7 +102,7 @@ test('she stays private until the last answer, and again where publishing is ref
   render(<AddCharacterScreen />);
   await describe();
   press('Create');
-  fireEvent.click(await screen.findByText('Skip'));
+  await skipPictures();
   press('Next');
   fireEvent.click(await screen.findByRole('radio', { name: 'Yes, share with other players' }));
   expect(stored?.shared).toBe(false);
@@ -122,7 +131,7 @@ test('what she should know and can’t is told before the way goes on', async ()
     'Some knowledge could not be saved: Knowledge is limited to 20 entries. You can add it later from the companion page.',
   );
   expect(screen.getByText('Add a card image?')).toBeTruthy();
-  press('Next');
+  await skipPictures();
   press('Finish');
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
 });
@@ -131,8 +140,8 @@ test('whoever went elsewhere meanwhile isn’t called back', async () => {
   const { unmount } = render(<AddCharacterScreen />);
   await describe();
   press('Create');
-  fireEvent.click(await screen.findByText('Skip'));
-  fireEvent.click(await screen.findByText('Finish'));
+  await skipPictures();
+  press('Finish');
   useUiStore.setState({ view: { kind: 'home' } });
   unmount();
   await waitFor(() => expect(kez.saveCharacter).toHaveBeenCalledTimes(2));

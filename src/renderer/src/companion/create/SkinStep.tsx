@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
 import { useCompanion } from '../../stores/companions';
+import { refreshCharacter } from '../../stores/dataStore';
 import { SkinEditor } from '../skin/SkinEditor';
 import { Question } from './Question';
 import type { Creation } from './useCreation';
@@ -10,6 +12,14 @@ export function SkinStep({ creation }: { creation: Creation }) {
   const { id, isLast, goOn } = creation;
   const companion = useCompanion(id);
   const [isStaged, setStaged] = useState(false);
+  useEffect(() => {
+    // Her card image is all that it takes for a first one.
+    if (id)
+      kez
+        .ensureSkin(id)
+        .then(() => refreshCharacter(id))
+        .catch(() => {});
+  }, [id]);
   return (
     <Question
       creation={creation}

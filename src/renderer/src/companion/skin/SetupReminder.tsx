@@ -12,10 +12,10 @@ export function SetupReminder() {
   const [isMissing, setMissing] = useState(false);
   useEffect(() => {
     if (isOpen) return;
-    kez.getWizardState().then(
-      ({ hasRunOnce }) => setMissing(!hasRunOnce),
-      () => setMissing(false),
-    );
+    kez
+      .getWizardState()
+      .then(({ hasRunOnce }) => setMissing(!hasRunOnce))
+      .catch(() => setMissing(false));
   }, [isOpen]);
   if (!isMissing) return null;
   return (

@@ -9,6 +9,7 @@ import { TextField } from '../../components/TextField';
 import { useSecondPress } from '../../components/useSecondPress';
 import { userFacingError } from '../../errors/userFacingError';
 import { Figure } from '../../games/minecraft/Figure';
+import { mannequin } from '../../games/minecraft/mannequin';
 import { SkinGenerateButton } from '../../games/minecraft/skin/SkinGenerateButton';
 import { skinAddress } from '../../games/minecraft/skin/SkinHead';
 import { useSkinServer } from '../../games/minecraft/skinServer';
@@ -39,6 +40,7 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
   const [source, setSource] = useState<'upload' | 'search'>('search');
   const { asks, ...press } = useSecondPress(editor.remove);
   const isClosed = isBusy || isInGame;
+  const isOurs = isBuiltIn(companion);
   const hasSkin = companion.skin.source !== 'none';
 
   const stage: typeof editor.stage = (skin) => {
@@ -54,17 +56,20 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
     stage({ pngBase64: await toBase64(file), source: 'upload' });
   }
 
-  const shown = staged
-    ? `data:image/png;base64,${staged.pngBase64}`
-    : server && skinAddress(server, companion);
+  const worn = () => {
+    if (staged) return `data:image/png;base64,${staged.pngBase64}`;
+    // Somebody else may have her name, and a skin.
+    if (!hasSkin && !isOurs) return mannequin().toDataURL();
+    return server && skinAddress(server, companion);
+  };
   const [width, height] = compact ? [220, 320] : [288, 400];
   const preview = (
     <div className={styles.preview}>
-      <Figure skin={shown} name={companion.name} width={width} height={height} />
+      <Figure skin={worn()} name={companion.name} width={width} height={height} />
       <SetupReminder />
     </div>
   );
-  if (isBuiltIn(companion)) return preview;
+  if (isOurs) return preview;
   return (
     <div className={styles.editor} data-compact={compact || undefined}>
       {preview}
