@@ -4,57 +4,38 @@ import { startKez } from '../dev/driver/kez';
 
 const PICTURE = 'src/renderer/public/img/art/anime-female.png';
 
-test('a companion gets a skin from her picture, another one by hand, and a name in the game', async () => {
-  const kez = await startKez();
-  const { page } = kez;
-  const portrait = (await readFile(PICTURE)).toString('base64');
-  const id = await page.evaluate(async (bytesBase64) => {
+test('a companion is dressed for Minecraft after her picture, and can be called something else there', async () => {
+  const { page } = await startKez();
+  const bytesBase64 = (await readFile(PICTURE)).toString('base64');
+  const baseUrl = await page.evaluate(async (bytesBase64) => {
+    const { kez } = window;
+    const [juk] = await kez.listCharacters();
+    if (!juk) throw new Error('Juk is missing');
     const id = crypto.randomUUID();
-    await window.kez.saveCharacter(
-      {
-        id,
-        name: 'Tamsin',
-        kind: 'custom',
-        persona: { source: 'Keeps a lighthouse.', expanded: 'Keeps a lighthouse.' },
-        created: new Date().toISOString(),
-        metadata: {},
-        shared: false,
-        is_default: false,
-        skin: { source: 'none', mojang_username: null, png_sha256: null, applied_at: null },
-        username: null,
-        portrait_image: null,
-        public_id: null,
-        slug: null,
-        last_launched: null,
-        playtime_ms: 0,
-      },
-      { skipExpansion: true },
-    );
-    await window.kez.charsApplyPortrait({ characterId: id, bytesBase64, format: 'png' });
-    await window.kez.ensureSkin(id);
-    return id;
-  }, portrait);
-  expect(id).toBeTruthy();
+    const tamsin = { ...juk, id, name: 'Tamsin', slug: null, owner: null, shared: false };
+    await kez.saveCharacter(tamsin, { skipExpansion: true });
+    await kez.charsApplyPortrait({ characterId: id, bytesBase64, format: 'png' });
+    await kez.ensureSkin(id);
+    return (await kez.getSkinServerUrl()).baseUrl;
+  }, bytesBase64);
+  const served = async (name: string) => (await fetch(`${baseUrl}/skins/${name}.png`)).status;
+  expect(await served('tamsin')).toBe(200);
+  expect(await served('Juk')).toBe(200);
+
   await page.reload();
   await page.getByRole('navigation').getByRole('button', { name: 'Tamsin' }).click();
   await page.getByRole('button', { name: 'Profile', exact: true }).click();
   await page.getByRole('tab', { name: 'Games' }).click();
-  await page.getByText('Custom skin').waitFor();
-  await page.getByRole('group', { name: 'Minecraft skin' }).getByRole('button', { name: 'Edit' }).click();
-  await page.waitForTimeout(2500);
-  await page.screenshot({ path: '/tmp/sk/dialog.png' });
-  await page.getByRole('button', { name: 'Done' }).click();
-  await page.getByRole('navigation').getByRole('button', { name: 'Awaken a companion' }).click();
-  await page.getByRole('button', { name: 'Create new companion' }).click();
-  await page.getByRole('textbox', { name: 'Companion name' }).fill('Juk');
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('textbox', { name: 'Persona source' }).fill('Keeps a lighthouse.');
-  await page.waitForTimeout(500);
-  await page.screenshot({ path: '/tmp/sk/s0.png' });
-  await page.getByText(/word for word|as I wrote|as it is|As written/i).first().click({ timeout: 2000 }).catch(() => {});
-  await page.getByRole('button', { name: /Create|Continue|Next/ }).last().click();
-  await page.getByRole('button', { name: 'Skip' }).waitFor({ timeout: 15000 });
-  await page.getByRole('button', { name: 'Skip' }).click();
-  await page.waitForTimeout(2500);
-  await page.screenshot({ path: '/tmp/sk/step.png' });
+  const row = page.getByRole('group', { name: 'Minecraft skin' });
+  await row.getByText('Custom skin').waitFor();
+  await row.getByRole('button', { name: 'Edit' }).click();
+  await page.getByRole('textbox', { name: 'In-game username' }).fill('tamsin_light');
+  await page.getByRole('button', { name: 'Save username' }).click();
+  await page.getByText('Username saved.').waitFor();
+  expect(await served('tamsin_light')).toBe(200);
+
+  await page.getByRole('button', { name: 'Remove skin' }).click();
+  await page.getByRole('button', { name: 'Click again to remove' }).click();
+  await row.getByText('No skin yet').waitFor();
+  expect(await served('tamsin_light')).toBe(404);
 });
