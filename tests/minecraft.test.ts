@@ -1,11 +1,16 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import type { CloudRequest } from '../dev/cloud/script';
 import { startKez } from '../dev/driver/kez';
 import { World } from '../dev/minecraft/world';
 
 // Kez finds whatever world is open on the machine, so tests with one stand here, where none runs
 // beside another.
+
+const A_WALK = { timeout: 40_000 };
+
+const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
 /** Starts Kez for Sam, who has the game as it comes. */
 const startForSam = () =>
@@ -22,11 +27,16 @@ const startForSam = () =>
     },
   });
 
-test('a companion joins the Minecraft world that the player has opened', async () => {
+test('a companion joins the world that the player has opened, comes to them, goes along and answers', async () => {
   const { page, cloud } = await startForSam();
   const world = await World.start();
   const sam = await world.join('Sam');
+  const heard: string[] = [];
+  sam.bot.on('chat', (name, text) => void heard.push(`${name}: ${text}`));
+  const hears = (line: string) => expect.poll(() => heard, A_WALK).toContain(line);
+  const stepsApart = () => world.player('Juk').position.distanceTo(world.player('Sam').position);
   try {
+    await sam.walkTo(0, -20);
     await expect
       .poll(() => page.evaluate(() => window.kez.lanCheckNow()))
       .toMatchObject({ kind: 'open', port: world.port, versionName: '1.16.5' });
@@ -34,7 +44,16 @@ test('a companion joins the Minecraft world that the player has opened', async (
     cloud.reply('coming!', { tools: [{ name: 'launch', input: { game: 'minecraft' } }] });
     await page.getByRole('textbox', { name: 'Message Juk' }).fill('join me');
     await page.keyboard.press('Enter');
-    await expect.poll(() => Object.keys(sam.bot.players), { timeout: 30_000 }).toContain('Juk');
+    cloud.reply('there you are', { when: inGame });
+    await hears('Juk: there you are');
+    await expect.poll(stepsApart, A_WALK).toBeLessThan(9);
+
+    cloud.reply('right behind you', { when: inGame, tools: [{ name: 'follow', input: {} }] });
+    sam.say('come with me');
+    await hears('Juk: right behind you');
+    await sam.walkTo(10, 5);
+    await expect.poll(stepsApart, A_WALK).toBeLessThan(5);
+    expect(await world.damage()).toEqual([]);
   } finally {
     await world.stop();
   }
