@@ -1,4 +1,4 @@
-import { mkdir, utimes } from 'node:fs/promises';
+import { mkdir, readFile, utimes } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app } from 'electron';
 import { execa } from 'execa';
@@ -10,6 +10,7 @@ import {
   launcherCandidates,
   openMinecraftLauncher,
 } from './launcher';
+import { startMinecraft } from './startMinecraft';
 
 vi.mock('execa', () => ({ execa: vi.fn() }));
 const answer = (result: object) => vi.mocked(execa).mockResolvedValueOnce(result as never);
@@ -66,4 +67,30 @@ test('the launcher and the game are told by their processes', async () => {
   answer({ failed: false, stdout });
   expect(await isLauncherRunning('win32')).toBe(false);
   expect(await isLauncherOrGameRunning('linux')).toBeNull();
+});
+
+test('a profile is selected while the launcher is closed, as an open one would undo it', async () => {
+  const machine = { platform: 'darwin', home: app.getPath('home'), env: {} } as const;
+  const folder = join(machine.home, 'Library/Application Support/minecraft');
+  const kez = { name: 'Kez 1.21.4', lastVersionId: 'fabric-loader-0.16.10-1.21.4', gameDir: 'kez' };
+  const document = { profiles: { theirs: {}, kez }, selectedProfile: 'theirs' };
+  await putInto(folder, {
+    'launcher_profiles.json': JSON.stringify(document),
+    'kez/mods/CustomSkinLoader_Fabric-14.24.jar': '',
+  });
+  for (const alreadyOpen of [true, false]) {
+    answer({ exitCode: alreadyOpen ? 0 : 1 });
+    answer({ exitCode: 0 });
+    expect(await startMinecraft({}, machine)).toEqual({
+      ok: true,
+      profileName: 'Kez 1.21.4',
+      mcVersion: '1.21.4',
+      launcher: 'mac',
+      alreadyOpen,
+    });
+    const { selectedProfile } = JSON.parse(
+      await readFile(join(folder, 'launcher_profiles.json'), 'utf8'),
+    );
+    expect(selectedProfile).toBe(alreadyOpen ? 'theirs' : 'kez');
+  }
 });
