@@ -2,6 +2,7 @@ import { addBeds } from './beds';
 import { hurry } from './clock';
 import { type CreatureKind, Creatures } from './creatures';
 import { addDoors } from './doors';
+import { addFields } from './fields';
 import { Ground } from './ground';
 import { Items } from './items';
 import { Lives } from './lives';
@@ -37,6 +38,7 @@ export class World {
     const windows = new Windows(ground, items);
     addDoors(ground);
     addBeds(ground);
+    addFields(ground);
     introducePlayers(ground);
     for (const [x, y, z, name, properties] of [...HOUSE, ...FARM]) {
       await ground.put(new Vector(x, y, z), name, properties);

@@ -52,15 +52,27 @@ export async function farm(
   );
   if (ripe.length === 0) throw new Failure('target_not_found', `the ${yields} isn't ripe yet`);
   const begun = bag.count([yields]);
+  const harvested = () => bag.count([yields]) - begun;
+  let sown = 0;
+  let why = new Failure('error', `there was no ${yields} on it`);
   for (const at of ripe) {
-    self.progress = `${bag.count([yields]) - begun} ${yields} harvested`;
-    await legs.free(signal);
-    if (!hands.reaches(at)) await legs.near(at, 2, { signal });
-    await hands.dig(at, signal, { isAllowed: true });
-    await pickUp(self, { names: [yields, crop.seed], within: 3, signal });
-    if (bag.count([crop.seed]) > 0) await hands.place(at, [crop.seed], signal);
+    self.progress = `${harvested()} ${yields} harvested`;
+    try {
+      await legs.free(signal);
+      // What falls down is picked up on foot, so she has to get in.
+      await legs.near(at, 1.5, { signal });
+      await hands.dig(at, signal, { isAllowed: true });
+      await pickUp(self, { names: [yields, crop.seed], within: 3, signal });
+      if (bag.count([crop.seed]) === 0) continue;
+      await hands.place(at, [crop.seed], signal);
+      sown++;
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error;
+      why = error;
+    }
   }
-  return `you harvested ${amount(bag.count([yields]) - begun, yields)} and sowed again`;
+  if (harvested() === 0) throw why;
+  return `you harvested ${amount(harvested(), yields)}, and sowed ${sown} again`;
 }
 
 async function sow(

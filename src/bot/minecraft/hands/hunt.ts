@@ -46,7 +46,7 @@ export async function hunt(
     await self.legs.free(signal);
     const prey = preyFor(hands, animals).find((one) => !lost.has(one));
     if (!prey) {
-      const none = `there is no ${animals.map(plain).join(' or ')} around that is nobody's`;
+      const none = `there is no ${animals.map(plain).join(' or ')} around to get it from`;
       if (got > 0) throw new Failure('partial', `you got ${amount(got, name)}, but ${none}`);
       throw new Failure('target_not_found', `no ${plain(name)}: ${none}`);
     }

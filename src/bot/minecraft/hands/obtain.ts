@@ -6,7 +6,8 @@ import { Finds } from './finds';
 import { gather } from './gather';
 import type { Hands } from './hands';
 import { hunt, preyFor } from './hunt';
-import { type Means, planFor, type Step, type Wish } from './plan';
+import { lookFor } from './lookFor';
+import { type Means, partsOf, planFor, type Step, type Wish } from './plan';
 import { smelt } from './smelt';
 import { adviceFor, isOre, liesDeep, sourceOf } from './sources';
 import { Stations } from './stations';
@@ -37,7 +38,7 @@ export class Workshop {
       await this.hands.self.legs.free(signal);
       const means = this.means();
       const plan = planFor(wishes, means);
-      if (!plan) throw noWay(wishes);
+      if (!plan) throw noWay(wishes, means);
       if (!mayMine) refuseToMine(plan, means);
       const [step] = plan;
       if (!step || step.do === 'gather') await this.stations.packUp(signal);
@@ -96,11 +97,14 @@ export class Workshop {
     const { hands, stations } = this;
     if (step.do === 'craft') return craft(step, hands, stations, signal);
     if (step.do === 'smelt') return smelt(step, hands, stations, signal);
-    const source = sourceOf(hands.self.bot.registry, step.items[0] ?? '');
-    if (source?.kind === 'block') {
-      const isHidden = source.names.some(isOre) && !this.stepsTo(step.items[0] ?? '');
-      return isHidden ? tunnel(step, hands, signal) : gather(step, hands, signal);
+    const [name = ''] = step.items;
+    const source = sourceOf(hands.self.bot.registry, name);
+    const isInSight = () => step.items.some((item) => this.stepsTo(item) !== undefined);
+    if (!isInSight()) {
+      if (source?.names.some(isOre)) return tunnel(step, hands, signal);
+      await lookFor(plain(name), isInSight, hands.self, signal);
     }
+    if (source?.kind === 'block') return gather(step, hands, signal);
     return hunt({ ...step, animals: source?.names ?? [] }, hands, signal);
   }
 }
@@ -115,8 +119,11 @@ function refuseToMine(plan: readonly Step[], means: Means): void {
   }
 }
 
-function noWay(wishes: readonly Wish[]): Failure {
+function noWay(wishes: readonly Wish[], { registry }: Means): Failure {
   const items = wishes.flatMap((wish) => wish.items);
-  const advice = items.map(adviceFor).find(Boolean) ?? 'you know no way to get it';
-  return new Failure('target_not_found', `${plain(items[0] ?? '')}: ${advice}`);
+  const parts = items.flatMap((item) => partsOf(registry, item));
+  const lack = [...items, ...parts].find(adviceFor);
+  const advice = lack && `it takes ${plain(lack)}, and ${adviceFor(lack)}`;
+  const why = advice ?? 'you know no way to get it';
+  return new Failure('target_not_found', `no ${plain(items[0] ?? '')}: ${why}`);
 }

@@ -69,6 +69,10 @@ function readRecipes(registry: Registry, item: string): Recipe[] {
   });
 }
 
+/** What goes into a thing, for all ways to make it. */
+export const partsOf = (registry: Registry, item: string): string[] =>
+  recipesFor(registry, item).flatMap(({ parts }) => [...parts.keys()]);
+
 /** What would undo another craft, or turns one rarity into another. */
 const ROUNDABOUT = /_block$|_nugget$|^stripped_|_wood$|_hyphae$|_dye$|^dye$|^(crimson|warped)_/;
 
