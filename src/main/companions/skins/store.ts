@@ -25,8 +25,6 @@ interface NewSkin extends Pick<SkinToApply, 'source' | 'mojangUsername' | 'usern
   inPlaceOf?: (skin: Skin) => boolean;
 }
 
-type Worn = Pick<Character, 'skin' | 'username'>;
-
 /** Throws unless the bytes are a PNG of the size of a skin. */
 export function checkSkinPng(bytes: Buffer): void {
   const { width, height } = parsePngIhdr(bytes);
@@ -35,12 +33,12 @@ export function checkSkinPng(bytes: Buffer): void {
   }
 }
 
-/** Has a companion wear a skin from now on; gives what she wears then. */
+/** Has a companion wear a skin from now on; gives her as she is then. */
 export async function applyPng(
   id: string,
   png: Buffer,
   { source, mojangUsername = null, username, skinPending, inPlaceOf, ...rest }: NewSkin,
-): Promise<Worn> {
+): Promise<Character> {
   const { scope = getActiveScope() } = rest;
   checkSkinPng(png);
   return inTurn(id, scope, async (path, current) => {
@@ -93,7 +91,7 @@ async function wear(
   scope: string,
   skin: Skin,
   { skinPending = false, username }: Pick<NewSkin, 'skinPending' | 'username'> = {},
-): Promise<Worn> {
+): Promise<Character> {
   const dressed = await patchCharacter(
     id,
     (character) => ({

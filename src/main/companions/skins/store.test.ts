@@ -1,0 +1,70 @@
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { skinPendingOf } from '#shared/character';
+import { freshUserData } from '../../profile/freshUserData';
+import { paths } from '../../profile/paths';
+import { getCharacter, saveCharacter } from '../characters';
+import { testCompanion } from '../testCompanion';
+import { applyPng, readSkinPng, removePng } from './store';
+
+freshUserData();
+
+const pngOf = (width: number, height: number, background = '#c05030') =>
+  sharp({ create: { width, height, channels: 4, background } })
+    .png()
+    .toBuffer();
+
+test('a skin is stored with its name in the game, and taken away again', async () => {
+  const { id } = await saveCharacter(testCompanion({ metadata: { skin_pending: true } }));
+  const png = await pngOf(64, 64);
+  await expect(applyPng(id, await pngOf(64, 32), { source: 'upload' })).rejects.toThrow('64×32');
+
+  const kept = await applyPng(id, png, { source: 'upload', skinPending: true });
+  expect(skinPendingOf(kept)).toBe(true);
+  const worn = await applyPng(id, png, {
+    source: 'username',
+    mojangUsername: 'Notch',
+    username: ' Alex ',
+  });
+  expect(worn).toMatchObject({ username: 'Alex', skin: { mojang_username: 'Notch' } });
+  expect(skinPendingOf(worn)).toBe(false);
+  expect(await readFile(paths.skinPngPath(id))).toEqual(png);
+  expect((await applyPng(id, png, { source: 'upload' })).username).toBe('Alex');
+
+  expect(await removePng(id)).toMatchObject({ source: 'none', png_sha256: null });
+  expect(existsSync(paths.skinPngPath(id))).toBe(false);
+  expect((await applyPng(id, png, { source: 'upload', username: '  ' })).username).toBeNull();
+});
+
+test('a skin for nobody is written nowhere, and a late one leaves what was chosen since', async () => {
+  const { id } = testCompanion();
+  const png = await pngOf(64, 64);
+  await expect(applyPng(id, png, { source: 'upload' })).rejects.toThrow('not found');
+  expect(existsSync(paths.skinPngPath(id))).toBe(false);
+
+  await saveCharacter(testCompanion({ id }));
+  const chosen = await applyPng(id, png, { source: 'upload' });
+  const late = await pngOf(64, 64, '#0000ff');
+  await applyPng(id, late, { source: 'upload', inPlaceOf: (skin) => skin.source === 'none' });
+  expect((await getCharacter(id))?.skin).toEqual(chosen.skin);
+  expect(await readFile(paths.skinPngPath(id))).toEqual(png);
+});
+
+test('a name in the game leads to its wearer, and one of an older build only where nobody has it now', async () => {
+  const dress = async (name: string, username: string | null, colour: string) => {
+    const { id } = await saveCharacter(testCompanion({ name, username }));
+    const png = await pngOf(64, 64, colour);
+    await applyPng(id, png, { source: 'upload' });
+    return png;
+  };
+  const sofia = await dress('Sofía', null, '#111111');
+  expect(await readSkinPng('Sofa')).toEqual(sofia);
+  const sofa = await dress('Sofa', null, '#222222');
+  const steve = await dress('Tamsin', 'steve', '#333333');
+  expect(await readSkinPng('Sofa')).toEqual(sofa);
+  expect(await readSkinPng('sofia')).toEqual(sofia);
+  expect(await readSkinPng('STEVE')).toEqual(steve);
+  expect(await readSkinPng('Nobody')).toBeNull();
+});

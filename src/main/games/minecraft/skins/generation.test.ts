@@ -1,0 +1,100 @@
+import { randomUUID } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import { atlasOf, drawSkin, fromHex } from 'mosaicer';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { skinPendingOf } from '#shared/character';
+import { getCharacter, saveCharacter } from '../../../companions/characters';
+import { testAccount } from '../../../companions/cloud/testAccount';
+import { applyPortrait } from '../../../companions/portraits/versions';
+import { applyPng, removePng } from '../../../companions/skins/store';
+import { testCompanion } from '../../../companions/testCompanion';
+import { getClient } from '../../../hosted/client';
+import { paths } from '../../../profile/paths';
+import { ensureMinecraftSkin, generateSkinForCharacter } from './generation';
+
+const account = testAccount();
+const when = '/generate/skin';
+const asked = () => account.cloud.requests.filter(({ path }) => path === when).length;
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}));
+
+/** Somebody with a picture, whose skin is still to be made. */
+async function newcomer(fields = {}): Promise<string> {
+  const { id } = await saveCharacter(
+    testCompanion({ metadata: { skin_pending: true }, ...fields }),
+  );
+  await applyPortrait(id, await readFile('src/renderer/public/img/art/anime-female.png'));
+  return id;
+}
+
+async function atlas() {
+  const [skin, cloth] = [fromHex('#F8C29C'), fromHex('#3F8C80')];
+  const look = { skin, eyes: cloth, clothes: { colour: cloth }, trousers: cloth, shoes: skin };
+  return { png_base64: (await atlasOf(drawSkin(look, 'classic'))).toString('base64') };
+}
+
+test('who still lacks a skin gets one, drawn once however many ask', async () => {
+  const id = await newcomer();
+  account.cloud.answer(await atlas(), { when });
+  const [first, second] = await Promise.all([ensureMinecraftSkin(id), ensureMinecraftSkin(id)]);
+  expect(first).toMatchObject({ outcome: 'generated', skin: { source: 'upload' } });
+  expect(second).toEqual(first);
+  expect(asked()).toBe(1);
+  const her = await getCharacter(id);
+  expect(her && skinPendingOf(her)).toBe(false);
+  expect((await ensureMinecraftSkin(id)).outcome).toBe('skipped');
+});
+
+test('where none is drawn, she wears one painted from her picture, and the next run tries again', async () => {
+  const id = await newcomer();
+  account.cloud.fail(429, {}, { when });
+  expect(await ensureMinecraftSkin(id)).toMatchObject({
+    outcome: 'daily_limit',
+    skin: { source: 'upload' },
+  });
+  const her = await getCharacter(id);
+  expect(her && skinPendingOf(her)).toBe(true);
+  expect((await ensureMinecraftSkin(id)).outcome).toBe('skipped');
+
+  // An atlas that shows nobody is the last word.
+  account.cloud.answer({ png_base64: 'bm9ib2R5' }, { when });
+  expect((await generateSkinForCharacter(id)).outcome).toBe('failed');
+  const settled = await getCharacter(id);
+  expect(settled && skinPendingOf(settled)).toBe(false);
+});
+
+test('without an account, and for somebody else’s companion, a skin is painted and nobody asked', async () => {
+  const foreign = await newcomer({ owner: randomUUID() });
+  expect((await generateSkinForCharacter(foreign)).outcome).toBe('not_allowed');
+  const own = await newcomer();
+  await (await getClient()).auth.signOut();
+  const result = await ensureMinecraftSkin(own);
+  expect(result).toMatchObject({ outcome: 'not_signed_in', skin: { source: 'upload' } });
+  expect(asked()).toBe(0);
+});
+
+test('what the user chooses while a skin is drawn stays', async () => {
+  const id = await newcomer();
+  const { png_base64 } = await atlas();
+  const chosen = await drawSkin(
+    {
+      skin: fromHex('#B0714C'),
+      eyes: fromHex('#000000'),
+      clothes: { colour: fromHex('#FFFFFF') },
+      trousers: fromHex('#000000'),
+      shoes: fromHex('#000000'),
+    },
+    'slim',
+  ).toPng();
+  const until = vi
+    .waitFor(() => expect(asked()).toBe(1))
+    .then(async () => {
+      await removePng(id);
+      await applyPng(id, chosen, { source: 'upload' });
+    });
+  account.cloud.answer({ png_base64 }, { when, until });
+  expect(await generateSkinForCharacter(id)).toEqual({
+    outcome: 'skipped',
+    skin: (await getCharacter(id))?.skin,
+  });
+  expect(await readFile(paths.skinPngPath(id))).toEqual(chosen);
+});
