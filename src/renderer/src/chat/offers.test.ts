@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { tryOut } from '#shared/games/catalogue';
+import type { DetectedInstalls } from '#shared/minecraft/installs';
+import type { LanState } from '#shared/minecraft/world';
+import { testKez } from '../link/testKez';
+import { playOf } from '../stores/playing';
+import { offersOfNow, runFirstMomentAction } from './offers';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+tryOut(['minecraft']);
+const kez = testKez();
+const never = () => new Promise<never>(() => {});
+const fails = () => Promise.reject(new Error('gone'));
+const installs =
+  (...installs: object[]) =>
+  async () =>
+    ({ installs }) as DetectedInstalls;
+const lan = (kind: string) => async () => ({ kind }) as LanState;
+
+test.each([
+  ['an open world', lan('open'), never, true],
+  ['the game alone', never, installs({}), true],
+  ['no game', lan('closed'), installs(), false],
+  ['nobody who could look', fails, never, false],
+])('with %s, Minecraft is offered: %s', async (_case, world, found, isOffered) => {
+  vi.useFakeTimers();
+  kez.getLanState.mockImplementation(world);
+  kez.detectMcInstalls.mockImplementation(found);
+  const offers = offersOfNow();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect((await offers).includes('minecraft')).toBe(isOffered);
+  vi.useRealTimers();
+});
+
+test('who takes it up has the game before them', async () => {
+  runFirstMomentAction('mira', 'minecraft');
+  await expect.poll(() => playOf('mira')).toMatchObject({ game: 'minecraft', stage: 'open' });
+});
