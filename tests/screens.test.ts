@@ -39,6 +39,12 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Playtime' }).click();
     await page.getByRole('switch', { name: 'Spend alert' }).click();
   },
+  draw: async (page) => {
+    await screens.chat(page);
+    await page.getByRole('button', { name: 'Play together' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Draw!', exact: true }).click();
+    await page.getByRole('button', { name: 'Start!' }).waitFor();
+  },
   home: async (page) => {
     await page.getByRole('button', { name: 'Home' }).click();
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();
@@ -136,7 +142,7 @@ let page: Page;
 beforeAll(async () => {
   kez = await startKez({
     variant: 'brush',
-    env: { KEZ_TRY_GAMES: 'minecraft' },
+    env: { KEZ_TRY_GAMES: 'minecraft,draw' },
     prepare: (_userData, cloud) => {
       cloud.accounts.add(sam.email, sam.password);
       cloud.reply('oh good, a witness');

@@ -15,6 +15,7 @@ const BESIDE_RAIL = {
   character: lazily(() => import('../companion/CharacterPage')),
   chat: lazily(() => import('../chat/ChatScreen')),
   credits: lazily(() => import('../playtime/PlaytimeScreen')),
+  draw: lazily(() => import('../draw/DrawScreen')),
   home: CharactersScreen,
   settings: lazily(() => import('../settings/SettingsScreen')),
   'voice-call': lazily(() => import('../chat/VoiceCallScreen')),

@@ -1,4 +1,5 @@
 import { type Message, msg } from '#shared/i18n/message';
+import { useUiStore } from '../stores/uiStore';
 
 /** What the games' picker shows of one of them, beside what `GAME_CATALOG` says. */
 interface Tile {
@@ -31,6 +32,7 @@ export const TILES: Readonly<Record<string, Tile>> = {
       'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.',
     ),
     needsEyes: 'draw',
+    open: (characterId) => useUiStore.getState().navigate({ kind: 'draw', characterId }),
   },
   stardew: {
     picture: './img/games/stardew-tile.webp',

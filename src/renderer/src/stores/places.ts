@@ -43,6 +43,7 @@ export type View = Known<
       /** Offers the user's ChatGPT plan to the companions. */
       useChatgptPlan?: boolean;
     }
+  | { kind: 'draw'; characterId: string }
   | { kind: 'home' }
   | {
       kind: 'juk-prefs';

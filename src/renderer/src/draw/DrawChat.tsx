@@ -1,0 +1,88 @@
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import type { DrawChatLine } from '#shared/draw/state';
+import { useT } from '../i18n/lang';
+import styles from './DrawChat.module.css';
+import { Marked, SquiggleFrame } from './Squiggle';
+
+const LINE_MAX = 2000;
+
+interface DrawChatProps {
+  messages: readonly DrawChatLine[];
+  playerName: string;
+  aiName: string;
+  placeholder: string;
+  disabled: boolean;
+  onSend(text: string): void;
+}
+
+/** What is said and guessed beside the page. */
+export function DrawChat(props: DrawChatProps) {
+  const { messages, playerName, aiName, placeholder, disabled, onSend } = props;
+  const t = useT();
+  const list = useRef<HTMLDivElement>(null);
+  const [text, setText] = useState('');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new line is to be seen
+  useEffect(() => {
+    list.current?.scrollTo({ top: list.current.scrollHeight });
+  }, [messages.length]);
+
+  function onKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    const line = text.trim();
+    if (!line || disabled) return;
+    setText('');
+    onSend(line);
+  }
+  return (
+    <>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: whoever has no mouse scrolls with the keys */}
+      <div ref={list} className={styles.lines} role="log" aria-label={t('Game chat')} tabIndex={0}>
+        {messages.map((line, i) => {
+          const last = messages[i - 1];
+          const isFirst = !last || last.system || last.from !== line.from;
+          if (line.system) {
+            return (
+              <p key={line.id} className={styles.game}>
+                {line.text}
+              </p>
+            );
+          }
+          return (
+            <div key={line.id} className={styles.line} data-first={isFirst || undefined}>
+              {isFirst && <small>{line.from === 'ai' ? aiName : playerName}</small>}
+              <p>
+                <Said line={line} />
+              </p>
+            </div>
+          );
+        })}
+      </div>
+      <label className={styles.field}>
+        <SquiggleFrame seed="chat-input" />
+        <input
+          value={text}
+          maxLength={LINE_MAX}
+          placeholder={placeholder}
+          aria-label={t('Chat and guesses')}
+          disabled={disabled}
+          onChange={(event) => setText(event.target.value)}
+          onKeyDown={onKeyDown}
+        />
+      </label>
+    </>
+  );
+}
+
+/** A line, with the word marked that won the turn. */
+function Said({ line: { id, text, correct, correctRange } }: { line: DrawChatLine }) {
+  if (!correct) return text;
+  const { start = 0, end = text.length } = correctRange ?? {};
+  return (
+    <>
+      {text.slice(0, start)}
+      <Marked seed={`hl-${id}`}>{text.slice(start, end)}</Marked>
+      {text.slice(end)}
+    </>
+  );
+}

@@ -1,0 +1,120 @@
+import '@fontsource/architects-daughter';
+import '@fontsource/long-cang/chinese-simplified.css';
+import './caveat.css';
+import { type PointerEvent, useEffect, useState } from 'react';
+import type { DrawGameState } from '#shared/draw/state';
+import { ChatTopBar } from '../chat/ChatTopBar';
+import { GameControls } from '../chat/GameControls';
+import { PixelPortrait } from '../components/PixelPortrait';
+import { useT } from '../i18n/lang';
+import { useCompanion } from '../stores/companions';
+import { usePlayOf } from '../stores/playing';
+import { useUiStore } from '../stores/uiStore';
+import styles from './DrawScreen.module.css';
+import { openDraw, pickWord, useDrawStore } from './drawStore';
+import { Gallery } from './Gallery';
+import { GameView } from './GameView';
+import { HandButton, Leave } from './HandButton';
+import { StartView } from './StartView';
+
+/** How near to the lower edge the pointer calls up the controls. */
+const NEAR_PX = 72;
+
+/** A game of drawing and guessing with one companion. */
+export default function DrawScreen({ characterId }: { characterId: string }) {
+  const t = useT();
+  const companion = useCompanion(characterId);
+  const game = useDrawStore(({ games }) => games[characterId]);
+  const isFull = useUiStore((state) => state.isGameFull);
+  const isOpen = game !== undefined;
+  useEffect(() => {
+    if (!isOpen) void openDraw(characterId);
+  }, [characterId, isOpen]);
+  useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
+
+  const name = companion?.name ?? t('Companion');
+  const face = (
+    <PixelPortrait
+      seed={characterId + name}
+      portraitImage={companion?.portrait_image ?? null}
+      size={22}
+      round
+      aria-hidden
+    />
+  );
+  return (
+    <section className={styles.screen}>
+      {!isFull && (
+        <ChatTopBar
+          characterId={characterId}
+          companion={{ name, face }}
+          cardOpen={false}
+          onOpenCard={() => useUiStore.getState().navigate({ kind: 'character', characterId })}
+        />
+      )}
+      <Paper characterId={characterId} game={game} />
+    </section>
+  );
+}
+
+function Paper({ characterId, game }: { characterId: string; game?: DrawGameState }) {
+  const t = useT();
+  const error = useDrawStore(({ errors }) => errors[characterId]);
+  const play = usePlayOf(characterId);
+  const [isNear, setNear] = useState(false);
+  const isOn = game?.phase === 'drawing' || game?.phase === 'turn-end';
+  function follow({ currentTarget, clientY }: PointerEvent) {
+    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= NEAR_PX);
+  }
+  return (
+    <div
+      className={styles.paper}
+      data-paper
+      onPointerMove={follow}
+      onPointerLeave={() => setNear(false)}
+    >
+      {game ? (
+        <Phase game={game} />
+      ) : (
+        <p className={styles.waiting} role={error ? 'alert' : undefined}>
+          {error ?? t('Loading...')}
+        </p>
+      )}
+      {isOn && play && (
+        <div className={styles.controls} data-shown={isNear || undefined}>
+          <GameControls play={play} />
+        </div>
+      )}
+    </div>
+  );
+}
+
+function Phase({ game }: { game: DrawGameState }) {
+  switch (game.phase) {
+    case 'setup':
+      return <StartView game={game} />;
+    case 'pick':
+      return <WordPick game={game} />;
+    case 'gallery':
+      return <Gallery game={game} />;
+    default:
+      return <GameView game={game} />;
+  }
+}
+
+function WordPick({ game: { characterId, wordChoices } }: { game: DrawGameState }) {
+  const t = useT();
+  return (
+    <section className={styles.pick}>
+      <h2>{t('Pick a word')}</h2>
+      <div>
+        {wordChoices.map((word) => (
+          <HandButton key={word} seed={`pick-${word}`} onClick={() => pickWord(characterId, word)}>
+            {word}
+          </HandButton>
+        ))}
+      </div>
+      <Leave characterId={characterId} seed="pick-x-hl" />
+    </section>
+  );
+}

@@ -1,0 +1,123 @@
+import { codeOf } from '#shared/codedError';
+import type { DrawGameState, DrawStroke } from '#shared/draw/state';
+import { userFacingError } from '../errors/userFacingError';
+import { visionGateReason } from '../errors/visionGate';
+import { t } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { inProfile, profileStore } from '../link/profileStore';
+import { clearPlay, setPlay } from '../stores/playing';
+import { useUiStore } from '../stores/uiStore';
+
+interface DrawState {
+  /** By companion, as the main process last told it. */
+  games: Record<string, DrawGameState>;
+  starting: Record<string, boolean>;
+  /** What the last request failed with, in the user's words. */
+  errors: Record<string, string>;
+  /** Where the last picture of the game was saved. */
+  savedTo: Record<string, string>;
+}
+
+/** The drawing games of this window. */
+export const useDrawStore = profileStore<DrawState>({
+  games: {},
+  starting: {},
+  errors: {},
+  savedTo: {},
+});
+const { getState: get, setState: set } = useDrawStore;
+
+function without<T>(all: Record<string, T>, id: string): Record<string, T> {
+  const { [id]: _, ...others } = all;
+  return others;
+}
+
+function apply(game: DrawGameState): void {
+  const { characterId, phase } = game;
+  set(({ games }) => ({ games: { ...games, [characterId]: game } }));
+  const isWaiting = phase === 'setup' || phase === 'gallery';
+  const end = () => leaveDraw(characterId);
+  setPlay({ characterId, game: 'draw', stage: isWaiting ? 'open' : 'on', end });
+}
+
+kez.onDrawState((game) => {
+  // What was on its way when the user left changes nothing.
+  if (get().games[game.characterId]) apply(game);
+});
+
+async function ask(characterId: string, request: Promise<DrawGameState | null>): Promise<boolean> {
+  try {
+    const game = await inProfile(request);
+    if (game) apply(game);
+    set(({ errors }) => ({ errors: without(errors, characterId) }));
+    return true;
+  } catch (error) {
+    await fail(characterId, error);
+    return false;
+  }
+}
+
+async function fail(characterId: string, error: unknown): Promise<void> {
+  let told = userFacingError(error);
+  if (codeOf(error) === 'DRAW_LLM_NO_VISION') {
+    const capability = await kez.getLlmCapability().catch(() => null);
+    told = visionGateReason(t, 'draw', capability?.model ?? null);
+  }
+  set(({ errors }) => ({ errors: { ...errors, [characterId]: told } }));
+}
+
+export const openDraw = (characterId: string): Promise<boolean> =>
+  ask(characterId, kez.drawOpen(characterId));
+
+/** Shows a game again that went on while there was no page. */
+export const findDraw = (characterId: string): Promise<boolean> =>
+  ask(characterId, kez.drawGetState(characterId));
+
+export async function startDraw(characterId: string, rounds: number): Promise<void> {
+  if (get().starting[characterId]) return;
+  set(({ starting }) => ({ starting: { ...starting, [characterId]: true } }));
+  await ask(characterId, kez.drawStart(characterId, rounds));
+  set(({ starting }) => ({ starting: without(starting, characterId) }));
+}
+
+export async function playAgain(characterId: string): Promise<void> {
+  const isNew = await ask(characterId, kez.drawNewGame(characterId));
+  if (isNew) set(({ savedTo }) => ({ savedTo: without(savedTo, characterId) }));
+}
+
+// The pen never waits: what comes of these is told with the next state.
+const send = (request: Promise<unknown>) => void request.catch(() => {});
+
+export const pickWord = (id: string, word: string) => send(kez.drawPickWord(id, word));
+export const sendStroke = (id: string, stroke: DrawStroke) => send(kez.drawStroke(id, stroke));
+export const eraseStroke = (id: string, strokeId: string) => send(kez.drawErase(id, strokeId));
+export const sendLine = (id: string, text: string) => send(kez.drawChat(id, text));
+
+/** Saves a picture; null, and the error told, where that fails. */
+export async function savePicture(characterId: string, url: string): Promise<string | null> {
+  try {
+    const path = await inProfile(kez.drawSaveGallery(characterId, url));
+    set(({ savedTo, errors }) => ({
+      savedTo: { ...savedTo, [characterId]: path },
+      errors: without(errors, characterId),
+    }));
+    return path;
+  } catch (error) {
+    await fail(characterId, error);
+    return null;
+  }
+}
+
+/** Ends the game, and goes back to the chat. */
+export function leaveDraw(characterId: string): Promise<void> {
+  clearPlay({ characterId, game: 'draw' });
+  set(({ games, savedTo }) => ({
+    games: without(games, characterId),
+    savedTo: without(savedTo, characterId),
+  }));
+  const { view, navigate } = useUiStore.getState();
+  if (view.kind === 'draw' && view.characterId === characterId) {
+    navigate({ kind: 'chat', characterId });
+  }
+  return kez.drawEnd(characterId).catch(() => {});
+}

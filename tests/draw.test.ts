@@ -1,0 +1,112 @@
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { beforeAll, expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+let kez: Program;
+
+beforeAll(async () => {
+  kez = await startKez({ env: { KEZ_TRY_GAMES: 'draw' } });
+});
+
+const pen = (...points: [x: number, y: number][]) => ({
+  name: 'pen',
+  input: {
+    intent: 'a line',
+    points: points.map(([x, y]) => ({ x, y })),
+    style: 'smooth',
+    closed: false,
+  },
+});
+
+/** The word of each turn stands in the log alone. */
+const listenForWords = (page: Page) =>
+  page.evaluate(() => {
+    window.kez.onLog(({ entries }) => {
+      for (const { message } of entries) {
+        const word = /word="(.+)"/.exec(message)?.[1];
+        if (word) document.body.dataset.word = word;
+      }
+    });
+  });
+const wordOf = (page: Page) =>
+  expect.poll(() => page.evaluate(() => document.body.dataset.word ?? ''));
+
+/** How much of the page is ink. */
+const ink = (page: Page) =>
+  page.getByRole('img', { name: 'The drawing' }).evaluate((canvas) => {
+    const { width, height } = canvas as HTMLCanvasElement;
+    const context = (canvas as HTMLCanvasElement).getContext('2d');
+    const { data = [] } = context?.getImageData(0, 0, width, height) ?? {};
+    return data.filter((value, i) => i % 4 === 3 && value > 0).length;
+  });
+
+test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pictures are saved', async () => {
+  const { page, cloud, userData } = kez;
+  await listenForWords(page);
+  await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
+  await page.getByRole('button', { name: 'Play together' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Draw!', exact: true }).click();
+  cloud.reply('this one is easy', {
+    tools: [pen([300, 300], [500, 200], [700, 300]), pen([300, 300], [500, 600], [700, 300])],
+  });
+  cloud.reply('done', { always: true });
+  await page.getByRole('button', { name: 'Start!' }).click();
+  const field = page.getByRole('textbox', { name: 'Chat and guesses' });
+  const talk = page.getByRole('log');
+  // Her words wait for her hand.
+  await talk.getByText('this one is easy').waitFor();
+  expect(await ink(page)).toBeGreaterThan(500);
+
+  await wordOf(page).not.toBe('');
+  const word = await page.evaluate(() => document.body.dataset.word);
+  await field.fill(`is it a ${word}?`);
+  await field.press('Enter');
+  await page.getByText(`It was "${word}"`, { exact: true }).waitFor();
+  await expect.poll(() => talk.locator('mark').textContent()).toBe(word);
+
+  await page.getByRole('heading', { name: 'Pick a word' }).waitFor();
+  await page
+    .getByRole('button')
+    .filter({ hasText: /^[a-z -]{3,}$/ })
+    .first()
+    .click();
+  await wordOf(page).not.toBe(word);
+  const sheet = page.getByRole('application');
+  const box = await sheet.boundingBox();
+  if (!box) throw new Error('there is no page to draw on');
+  const moveTo = (x: number, y: number) =>
+    page.mouse.move(box.x + box.width * x, box.y + box.height * y);
+  await moveTo(0.2, 0.3);
+  await page.mouse.down();
+  await moveTo(0.5, 0.6);
+  await moveTo(0.8, 0.3);
+  await page.mouse.up();
+  await expect.poll(() => ink(page)).toBeGreaterThan(500);
+  await sheet.press('Space');
+  await sheet.press('Shift+ArrowDown');
+  await sheet.press('Space');
+  const drawn = await ink(page);
+  await page.getByRole('button', { name: 'Stroke eraser' }).click();
+  await moveTo(0.2, 0.3);
+  await page.mouse.down();
+  await page.mouse.up();
+  await expect.poll(() => ink(page)).toBeLessThan(drawn / 2);
+
+  const own = await page.evaluate(() => document.body.dataset.word);
+  cloud.reply(`oh, a ${own}`);
+  cloud.reply('(silence)', { always: true });
+  await field.fill('well?');
+  await field.press('Enter');
+  await page.getByRole('button', { name: 'Save to Downloads' }).click();
+  await page.getByText('Saved!').waitFor();
+  // A home folder without one for downloads.
+  expect(await readdir(join(userData, '../..'))).toContainEqual(
+    expect.stringMatching(/^draw-Juk-\d{8}-\d{6}\.png$/),
+  );
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByText('played Draw! for').waitFor();
+});
