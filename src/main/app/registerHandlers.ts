@@ -22,6 +22,7 @@ const services = {
   chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
   chess: [() => import('../chess/handlers')],
   draw: [() => import('../draw/handlers')],
+  dst: [() => import('../games/dontstarve/handlers')],
   config: [
     () => import('../config/handlers'),
     () => import('../llm/handlers'),

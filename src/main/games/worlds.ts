@@ -7,11 +7,13 @@ import { endsWithProgram } from '../service/endings';
 import { logger } from '../service/log';
 import { onPageEnd } from '../windows/pageEnd';
 import { pushTo } from '../windows/push';
+import { dontStarve } from './dontstarve/module';
 import { minecraft } from './minecraft/module';
 import { getGameModule, listGameModules, registerGameModule } from './modules';
 
 // Each game that companions can join has its place here.
-for (const module of [minecraft]) if (isAvailable(module.id)) registerGameModule(module);
+for (const module of [minecraft, dontStarve])
+  if (isAvailable(module.id)) registerGameModule(module);
 
 /** The games whose worlds the page shows. */
 const shown = new Set<GameId>();

@@ -1,0 +1,188 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { get } from 'node:http';
+import { join } from 'node:path';
+import { json } from 'node:stream/consumers';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { WorldState } from '#shared/ipc/games/bots';
+import { freshUserData } from '../../profile/freshUserData';
+import { paths } from '../../profile/paths';
+import { readUnixProcesses, readWindowsProcesses } from './gameProcess';
+import { detectInstall, enableMod, packModIsNewer, writeHelper } from './helper';
+import { isHelperEnabled, rewriteModSettings } from './modSettings';
+import { effectiveDstUsername } from './module';
+import { parseLibraryFolders } from './steam';
+import { DstWatcher } from './watcher';
+
+freshUserData();
+
+let now = 1_000_000;
+let watcher: DstWatcher;
+const states: WorldState[] = [];
+
+beforeEach(async () => {
+  states.length = 0;
+  watcher = new DstWatcher([0], () => now);
+  await watcher.start((state) => states.push(state));
+});
+afterEach(() => watcher.stop());
+
+/** Asks as the game does, without any headers of a browser. */
+async function ask(path: string, headers: Record<string, string> = {}) {
+  const [host, port] = watcher.address.split(':');
+  return new Promise<{ status?: number; body: unknown }>((resolve, reject) => {
+    get({ host, port, path, headers }, async (response) =>
+      resolve({ status: response.statusCode, body: await json(response) }),
+    ).on('error', reject);
+  });
+}
+const hello = (heartbeat: object) =>
+  ask(`/hello?q=${encodeURIComponent(JSON.stringify(heartbeat))}`);
+const offer = (nearUserid: string) => ({
+  token: 'a-long-token',
+  botPort: 4000,
+  name: 'Mira',
+  prefab: 'wendy',
+  nearUserid,
+  announce: true,
+  expiresAt: now + 30_000,
+});
+
+test('a world with caves is one, as it is where its host stands, who gets the companion there', async () => {
+  const sam = { userid: 'KU_1', name: 'Sam', prefab: 'wilson' };
+  const ann = { userid: 'KU_2', name: 'Ann' };
+  await hello({
+    shard: '1',
+    mastershard: true,
+    world: 'Home',
+    day: 3,
+    host: 'KU_1',
+    players: [ann],
+  });
+  await hello({
+    shard: '2',
+    mastershard: false,
+    caves: true,
+    world: 'Home',
+    day: 3,
+    players: [sam],
+  });
+  expect(watcher.state()).toMatchObject({ kind: 'open', label: 'Home', caves: true });
+  expect(watcher.world()?.players.map(({ name }) => name)).toEqual(['Sam', 'Ann']);
+
+  watcher.setSummonOffer('her', offer('KU_1'));
+  expect(await hello({ shard: '1', mastershard: true, players: [ann] })).toEqual({
+    status: 200,
+    body: { ok: true, app: 'kez' },
+  });
+  const { body } = await hello({ shard: '2', caves: true, players: [sam] });
+  expect(body).toMatchObject({ summon: { name: 'Mira', prefab: 'wendy', botPort: 4000 } });
+  expect(body).not.toHaveProperty('summon.expiresAt');
+  expect((await hello({ shard: '2', caves: true, players: [sam] })).body).not.toHaveProperty(
+    'summon',
+  );
+
+  watcher.setSummonOffer('her', offer(''));
+  now += 30_000;
+  expect((await hello({})).body).toEqual({ ok: true, app: 'kez' });
+  now += 6001;
+  expect(watcher.state()).toEqual({ game: 'dontstarve', kind: 'closed' });
+  expect(states.map(({ kind }) => kind)).toContain('open');
+});
+
+test('only the game is heard, and only what makes sense', async () => {
+  watcher.setSummonOffer('her', offer(''));
+  expect((await ask('/hello', { origin: 'https://evil.example' })).status).toBe(403);
+  expect((await ask('/hello', { 'sec-fetch-mode': 'no-cors' })).status).toBe(403);
+  expect((await ask('/hello', { host: `evil.example:80` })).status).toBe(403);
+  expect((await ask('/')).status).toBe(404);
+  expect((await ask('/hello?q={')).status).toBe(400);
+  expect((await ask(`/hello?q=${'a'.repeat(15_000)}`)).status).toBe(400);
+  expect((await hello({ day: -1 })).body).toEqual({ ok: true, app: 'kez' });
+  expect(watcher.state().kind).toBe('closed');
+});
+
+test('another program may have the first port', async () => {
+  const port = Number(watcher.address.split(':')[1]);
+  const second = new DstWatcher([port]);
+  await second.start(vi.fn());
+  expect(second.state()).toMatchObject({
+    kind: 'unavailable',
+    reason: `port ${port} is in use`,
+  });
+  second.stop();
+});
+
+test('the settings of other mods stay, and so does what the player has switched off', () => {
+  const theirs = 'ForceEnableMod("workshop-1")\r\n-- ForceEnableMod("kez")\r\n\r\n';
+  const next = rewriteModSettings(theirs);
+  expect(next).toContain('ForceEnableMod("workshop-1")\n-- ForceEnableMod("kez")');
+  expect(isHelperEnabled(next)).toBe(false);
+  expect(rewriteModSettings(next)).toBe(next);
+  expect(rewriteModSettings().split('\n')).toHaveLength(4);
+  expect(isHelperEnabled(rewriteModSettings())).toBe(true);
+});
+
+test('the game is found in any library, and gets a helper that is whole or none', async () => {
+  const home = paths.userData();
+  const library = join(home, 'games');
+  const mods = join(library, "steamapps/common/Don't Starve Together/mods");
+  const steam = join(home, '.steam/steam/steamapps');
+  const pack = join(home, 'pack');
+  for (const folder of [mods, steam, pack]) await mkdir(folder, { recursive: true });
+  const machine = { platform: 'linux', home, env: {} } as const;
+  expect(await detectInstall(machine)).toMatchObject({ kind: 'not_found' });
+  await writeFile(
+    join(steam, 'libraryfolders.vdf'),
+    `"libraryfolders" { "0" { "path" "/nowhere" "apps" { "10" "1" } } "1" { "path" "${library}" "apps" { "322330" "1" } } }`,
+  );
+  await writeFile(join(pack, 'modinfo.lua'), 'name = "Kez"\nversion = "1.2"\n');
+  await writeHelper(pack, mods, () => {});
+  expect(await detectInstall(machine)).toMatchObject({
+    kind: 'found',
+    modsDir: mods,
+    modInstalled: true,
+    modVersion: '1.2',
+    enabled: true,
+  });
+  await expect(writeHelper(join(home, 'gone'), mods, () => {})).rejects.toThrow();
+  expect(await readFile(join(mods, 'kez/modinfo.lua'), 'utf8')).toContain('1.2');
+
+  // A folder in its place can't be read as a file.
+  await mkdir(join(home, 'odd/modsettings.lua'), { recursive: true });
+  await expect(enableMod(join(home, 'odd'))).rejects.toThrow();
+});
+
+test('what systems print of the game is understood', () => {
+  const created = '2027-01-01T12:00:00.0000000+01:00';
+  expect(readWindowsProcesses(`dontstarve_steam_x64.exe|${created}\r\n`)).toEqual({
+    running: true,
+    startedAt: Date.parse(created),
+  });
+  const line = 'Fri Jan  1 12:00:00 2027 /games/bin64/dontstarve_steam_x64 -skip';
+  expect(readUnixProcesses(`Fri Jan  1 11:00:00 2027 /bin/sh\n${line}\n`)).toEqual({
+    running: true,
+    startedAt: new Date(2027, 0, 1, 12).getTime(),
+  });
+  expect(readUnixProcesses('Fri Jan  1 11:00:00 2027 less dontstarve.log')).toEqual({
+    running: false,
+  });
+  expect(parseLibraryFolders('"LibraryFolders" { "1" "D:\\\\Games" }')).toEqual([
+    { path: 'D:\\Games', apps: [] },
+  ]);
+});
+
+test.each([
+  ['1.0.0-beta.10', '1.0.0-beta.2', true],
+  ['1.2', '1.2.0', false],
+  ['2.0.1+build7', 'v2.0.1', false],
+  ['1.0', 'what', true],
+  [undefined, '1.0', false],
+])('a helper %s takes the place of %s: %s', (pack, installed, takes) => {
+  expect(packModIsNewer(pack, installed)).toBe(takes);
+});
+
+test('her name is one line, and ends with a whole letter', () => {
+  expect(effectiveDstUsername({ name: ' Mira\nLou ' })).toBe('Mira Lou');
+  expect(effectiveDstUsername({ name: '' })).toBe('Kez');
+  expect(effectiveDstUsername({ name: `${'a'.repeat(31)}👩‍🌾` })).toBe('a'.repeat(31));
+});

@@ -1,0 +1,51 @@
+import { outputOf } from '../../processes/outputOf';
+
+const TIMEOUT_MS = 5000;
+const NAMES = /^dontstarve_steam(_x64)?(\.exe)?$/i;
+
+const POWERSHELL = `Get-CimInstance Win32_Process -Filter "Name like 'dontstarve_steam%'" | ForEach-Object { $_.Name + '|' + $_.CreationDate.ToString('o') }`;
+
+export interface GameProcess {
+  running: boolean;
+  /** In milliseconds since 1970; undefined where nobody can tell. */
+  startedAt?: number;
+}
+
+const startedAt = (text: string): GameProcess => {
+  const time = Date.parse(text);
+  return Number.isNaN(time) ? { running: true } : { running: true, startedAt: time };
+};
+
+/** "Name.exe|2027-01-01T12:00:00.0000000+01:00", a line for each process. */
+export function readWindowsProcesses(text: string): GameProcess {
+  for (const line of text.split(/\r?\n/)) {
+    const [name = '', created = ''] = line.split('|');
+    if (NAMES.test(name.trim())) return startedAt(created.trim());
+  }
+  return { running: false };
+}
+
+/** "Fri Jan  1 12:00:00 2027 /path/to/dontstarve_steam -skip_intro", a line for each process. */
+export function readUnixProcesses(text: string): GameProcess {
+  for (const line of text.split('\n')) {
+    const [, time = '', command = ''] = /^\s*((?:\S+\s+){5})(.*)$/.exec(line) ?? [];
+    // Names of processes are cut short on Linux, so that the whole command has to tell.
+    const program = command.split(/[\\/]/).find((part) => NAMES.test(part.split(' ')[0] ?? ''));
+    if (program) return startedAt(time.replace(/\s+/g, ' ').trim());
+  }
+  return { running: false };
+}
+
+/** The game as it runs; what can't be found out counts as not running. */
+export async function findGameProcess(platform: NodeJS.Platform): Promise<GameProcess> {
+  const ways = { ms: TIMEOUT_MS };
+  try {
+    if (platform === 'win32') {
+      const args = ['-NoProfile', '-NonInteractive', '-Command', POWERSHELL];
+      return readWindowsProcesses(await outputOf('powershell', args, ways));
+    }
+    return readUnixProcesses(await outputOf('ps', ['-axww', '-o', 'lstart=,args='], ways));
+  } catch {
+    return { running: false };
+  }
+}

@@ -1,0 +1,130 @@
+import { cp, readFile, rename, rm, stat } from 'node:fs/promises';
+import { join } from 'node:path';
+import semver from 'semver';
+import { codeOf } from '#shared/codedError';
+import type { DstInstallState, DstInstallStep } from '#shared/dontstarve/install';
+import { readIfThere } from '../../storage/files';
+import { isThere, type Machine } from '../minecraft/installs/machine';
+import { writeGameFile } from '../minecraft/installs/writeGameFile';
+import { findGameProcess } from './gameProcess';
+import { isHelperEnabled, rewriteModSettings } from './modSettings';
+import { findSteamGame } from './steam';
+
+// Our helper in the player's game: a mod of its own, and two lines that switch it on.
+
+export const DST_STEAM_APP_ID = 322_330;
+const FOLDER = "Don't Starve Together";
+export const MOD_ID = 'kez';
+
+const modinfoIn = (modFolder: string) => join(modFolder, 'modinfo.lua');
+const settingsIn = (modsDir: string) => join(modsDir, 'modsettings.lua');
+
+export const modVersionFrom = (modinfo = ''): string | undefined =>
+  /^\s*version\s*=\s*"([^"]*)"/m.exec(modinfo)?.[1];
+
+/** "1.2" is a version here, as "1.2.0" is. */
+const read = (version = '') => {
+  const [, numbers = '', rest = ''] = /^\s*v?(\d+(?:\.\d+)*)(.*?)\s*$/.exec(version) ?? [];
+  const [major = '', minor = '0', patch = '0'] = numbers.split('.');
+  return semver.parse(`${major}.${minor}.${patch}${rest}`, { loose: true });
+};
+
+/** Whether the helper of a pack has to take the place of the one in the game. */
+export function packModIsNewer(pack?: string, installed?: string): boolean {
+  const [own, theirs] = [read(pack), read(installed)];
+  return own !== null && (theirs === null || semver.gt(own, theirs));
+}
+
+const changedAt = async (path: string): Promise<number> =>
+  (await stat(path).catch(() => null))?.mtimeMs ?? 0;
+
+/** Where the game loads its mods from. */
+const modsDirOf = ({ platform }: Machine, installPath: string) =>
+  platform === 'darwin'
+    ? join(installPath, 'dontstarve_steam.app', 'Contents', 'mods')
+    : join(installPath, 'mods');
+
+export async function detectInstall(machine: Machine): Promise<DstInstallState> {
+  const { path, searched } = await findSteamGame(machine, DST_STEAM_APP_ID, FOLDER);
+  if (!path) return { kind: 'not_found', searched };
+  const modsDir = modsDirOf(machine, path);
+  const modinfo = modinfoIn(join(modsDir, MOD_ID));
+  const [info, settings, game] = await Promise.all([
+    readFile(modinfo, 'utf8').catch(() => undefined),
+    readFile(settingsIn(modsDir), 'utf8').catch(() => ''),
+    findGameProcess(machine.platform),
+  ]);
+  const modInstalled = info !== undefined;
+  const enabled = isHelperEnabled(settings);
+  const landed = Math.max(await changedAt(modinfo), await changedAt(settingsIn(modsDir)));
+  const { startedAt = Number.POSITIVE_INFINITY } = game;
+  return {
+    kind: 'found',
+    installPath: path,
+    modsDir,
+    modInstalled,
+    modVersion: modVersionFrom(info),
+    enabled,
+    gameRunning: game.running,
+    needsRestart: modInstalled && enabled && game.running && startedAt < landed,
+  };
+}
+
+/** Switches the helper on, unless the player has switched it off. */
+export async function enableMod(modsDir: string): Promise<void> {
+  // A file that can't be read is never written over: it has the player's other mods.
+  const text = await readIfThere(settingsIn(modsDir));
+  const next = rewriteModSettings(text);
+  if (next !== text) await writeGameFile(settingsIn(modsDir), next);
+}
+
+/** The helper's files in a pack. */
+export async function helperIn(packRoot: string): Promise<string> {
+  for (const folder of ['assets/dst-mod/kez', 'native/dst-mod/kez']) {
+    const source = join(packRoot, folder);
+    if (await isThere(modinfoIn(source))) return source;
+  }
+  throw new Error(`The helper mod files are missing from ${packRoot}.`);
+}
+
+/** Puts the helper into the game; until it is there whole, the old one stays. */
+export async function writeHelper(
+  source: string,
+  modsDir: string,
+  onStep: (step: DstInstallStep) => void,
+): Promise<void> {
+  const target = join(modsDir, MOD_ID);
+  const [next, old] = [join(modsDir, `.${MOD_ID}.new`), join(modsDir, `.${MOD_ID}.old`)];
+  const installed = modVersionFrom(await readIfThere(modinfoIn(target)));
+  const isNewer = packModIsNewer(
+    modVersionFrom(await readFile(modinfoIn(source), 'utf8')),
+    installed,
+  );
+  onStep(isNewer && installed !== undefined ? 'replacing' : 'copying');
+  await rm(next, { recursive: true, force: true });
+  await rm(old, { recursive: true, force: true });
+  try {
+    await cp(source, next, { recursive: true });
+    await rename(target, old).catch((error) => {
+      if (codeOf(error) !== 'ENOENT') throw error;
+    });
+    await rename(next, target);
+  } catch (error) {
+    if (!(await isThere(target))) await rename(old, target).catch(() => {});
+    throw error;
+  } finally {
+    await rm(next, { recursive: true, force: true }).catch(() => {});
+    if (await isThere(target)) await rm(old, { recursive: true, force: true }).catch(() => {});
+  }
+  onStep('enabling');
+  await enableMod(modsDir);
+}
+
+/** Whether the helper in the game is as new as the pack's, and switched on. */
+export async function isHelperCurrent(source: string, modsDir: string): Promise<boolean> {
+  const installed = await readIfThere(modinfoIn(join(modsDir, MOD_ID)));
+  if (installed === undefined) return false;
+  const own = modVersionFrom(await readFile(modinfoIn(source), 'utf8'));
+  if (packModIsNewer(own, modVersionFrom(installed))) return false;
+  return isHelperEnabled((await readIfThere(settingsIn(modsDir))) ?? '');
+}

@@ -1,0 +1,124 @@
+import { cp, mkdtemp, readFile, realpath, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { BrowserWindow, dialog, type WebContents } from 'electron';
+import type { DstInstallStep } from '#shared/dontstarve/install';
+import type { UiLanguage } from '#shared/i18n/languages';
+import { readIfThere } from '../../storage/files';
+import { isHelperCurrent, MOD_ID, writeHelper } from './helper';
+import { rewriteModSettings } from './modSettings';
+
+// On a Mac nobody writes into another program before its user has agreed, which they do by choosing its
+// folder. Where even that isn't enough, the Finder may.
+
+const FINDER_MS = 310_000;
+
+interface Copy {
+  message: string;
+  hint: string;
+  button: string;
+}
+
+const ENGLISH: Copy = {
+  message:
+    "macOS needs your OK once. Click Install helper to let Kez add its helper to Don't Starve Together.",
+  hint: 'That was a different folder. Click Install helper while the "mods" folder is open.',
+  button: 'Install helper',
+};
+
+/** These stand in the system's own panel, which the page's texts don't reach. */
+const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = { en: ENGLISH };
+
+const SCRIPT = [
+  'on run argv',
+  'set dest to (POSIX file (item 1 of argv)) as alias',
+  'set srcs to {}',
+  'repeat with i from 2 to count of argv',
+  'set end of srcs to ((POSIX file (item i of argv)) as alias)',
+  'end repeat',
+  'with timeout of 300 seconds',
+  'tell application "Finder" to duplicate srcs to dest with replacing',
+  'end timeout',
+  'end run',
+];
+
+export interface Grant {
+  /** The folder that the user has chosen; null where they would rather not. */
+  pickFolder(start: string, isSecondTry: boolean): Promise<string | null>;
+  duplicate(sources: readonly string[], folder: string): Promise<void>;
+}
+
+export const createMacGrant = (page: WebContents, language: UiLanguage): Grant => ({
+  async pickFolder(defaultPath, isSecondTry) {
+    const { message, hint, button } = GRANT_COPY[language] ?? ENGLISH;
+    const options: Electron.OpenDialogOptions = {
+      defaultPath,
+      properties: ['openDirectory', 'treatPackageAsDirectory', 'createDirectory'],
+      buttonLabel: button,
+      message: isSecondTry ? `${hint} ${message}` : message,
+    };
+    const window = BrowserWindow.fromWebContents(page);
+    const { canceled, filePaths } = await (window
+      ? dialog.showOpenDialog(window, options)
+      : dialog.showOpenDialog(options));
+    return canceled ? null : (filePaths[0] ?? null);
+  },
+  async duplicate(sources, folder) {
+    const lines = SCRIPT.flatMap((line) => ['-e', line]);
+    const { execa } = await import('execa');
+    await execa('/usr/bin/osascript', [...lines, folder, ...sources], { timeout: FINDER_MS });
+  },
+});
+
+export const isPermissionRefusal = (error: unknown, platform: NodeJS.Platform): boolean => {
+  const { code, message = '' } = error as NodeJS.ErrnoException;
+  return platform === 'darwin' && (code === 'EPERM' || /operation not permitted/i.test(message));
+};
+
+const normal = async (path: string) =>
+  (await realpath(path).catch(() => path)).replace(/\/+$/, '').normalize('NFC').toLowerCase();
+
+/** Installs the helper with the user's leave; false where they didn't give it. */
+export async function installWithGrant(
+  source: string,
+  modsDir: string,
+  grant: Grant,
+  onStep: (step: DstInstallStep) => void,
+): Promise<boolean> {
+  const accepted = [await normal(modsDir), await normal(dirname(dirname(modsDir)))];
+  for (const isSecondTry of [false, true]) {
+    onStep('asking');
+    const chosen = await grant.pickFolder(modsDir, isSecondTry);
+    if (chosen === null) return false;
+    if (!accepted.includes(await normal(chosen))) continue;
+    try {
+      await writeHelper(source, modsDir, onStep);
+      return true;
+    } catch (error) {
+      if (!isPermissionRefusal(error, 'darwin')) throw error;
+      break;
+    }
+  }
+  onStep('finder');
+  return copyWithFinder(source, modsDir, grant);
+}
+
+async function copyWithFinder(source: string, modsDir: string, grant: Grant): Promise<boolean> {
+  const staging = await mkdtemp(join(tmpdir(), 'kez-dst-'));
+  try {
+    const helper = join(staging, MOD_ID);
+    await cp(source, helper, { recursive: true });
+    const settings = await readIfThere(join(modsDir, 'modsettings.lua'));
+    const next = rewriteModSettings(settings);
+    const changed = join(staging, 'modsettings.lua');
+    if (next !== settings) await writeFile(changed, next);
+    await grant.duplicate([helper, ...(next === settings ? [] : [changed])], modsDir);
+    const landed = await readFile(join(modsDir, MOD_ID, 'modinfo.lua'), 'utf8');
+    const isWhole = landed === (await readFile(join(source, 'modinfo.lua'), 'utf8'));
+    return isWhole && (await isHelperCurrent(source, modsDir));
+  } catch {
+    return false;
+  } finally {
+    await rm(staging, { recursive: true, force: true }).catch(() => {});
+  }
+}

@@ -1,0 +1,216 @@
+import { shell } from 'electron';
+import type { Character } from '#shared/character';
+import type { DstInstallProgress, DstInstallState } from '#shared/dontstarve/install';
+import {
+  DST_DEFAULT_SURVIVOR,
+  isDstSurvivorPrefab,
+  renderDstSurvivorBrief,
+} from '#shared/dontstarve/survivors';
+import type { ToBot } from '#shared/games/botMessages';
+import type { WorldState } from '#shared/ipc/games/bots';
+import { getCharacter } from '../../companions/characters';
+import { loadConfig } from '../../config/store';
+import { errorName, loggerFor } from '../../service/log';
+import { thisMachine } from '../minecraft/installs/machine';
+import type { GameModule } from '../modules';
+import { ensurePack } from '../packs/packs';
+import {
+  DST_STEAM_APP_ID,
+  detectInstall,
+  enableMod,
+  helperIn,
+  isHelperCurrent,
+  writeHelper,
+} from './helper';
+import { type Grant, installWithGrant, isPermissionRefusal } from './macGrant';
+import { DstWatcher } from './watcher';
+
+const log = loggerFor('kez/dst');
+
+const OFFER_TTL_MS = 30_000;
+const NAME_CHARS = 32;
+
+const watcher = new DstWatcher();
+let onUpdate: (state: WorldState) => void = () => {};
+let install: DstInstallState | null = null;
+/** A Mac has refused us the game's folder. */
+let isGrantNeeded = false;
+
+/** Her name over her body: one line, and no half letter at its end. */
+export function effectiveDstUsername({ name }: Pick<Character, 'name'>): string {
+  const line = name.replace(/\s+/g, ' ').trim() || 'Kez';
+  let cut = '';
+  for (const { segment } of new Intl.Segmenter().segment(line)) {
+    if ((cut + segment).length > NAME_CHARS) break;
+    cut += segment;
+  }
+  return cut;
+}
+
+function worldState(): WorldState {
+  const state = watcher.state();
+  const isMissing = state.kind === 'closed' && install?.kind === 'not_found';
+  return isMissing ? { game: 'dontstarve', kind: 'not_installed' } : state;
+}
+
+/** Looks at the game's folder again, and switches the helper on where the game has forgotten it. */
+export async function refreshInstall(): Promise<DstInstallState> {
+  const before = worldState().kind;
+  const found = await detectInstall(thisMachine());
+  if (found.kind === 'found') {
+    if (found.modInstalled && !found.enabled) {
+      await enableMod(found.modsDir).catch((error) =>
+        log.warn(`re-enable failed: ${errorName(error)}`),
+      );
+    }
+    if (found.modInstalled && found.enabled) isGrantNeeded = false;
+    if (isGrantNeeded) found.grantNeeded = true;
+    // Whoever tells of a world has loaded it.
+    if (watcher.world()) found.needsRestart = false;
+  }
+  install = found;
+  if (worldState().kind !== before) onUpdate(worldState());
+  return found;
+}
+
+/** Puts the helper into the game, or a newer one in its place. */
+export async function runInstall(
+  onProgress: (progress: DstInstallProgress) => void = () => {},
+  grant?: Grant,
+): Promise<DstInstallState> {
+  const packRoot = await ensurePack('dontstarve');
+  const machine = thisMachine();
+  const found = await detectInstall(machine);
+  install = found.kind === 'found' ? await put(packRoot, found.modsDir) : found;
+  onProgress(install);
+  onUpdate(worldState());
+  return install;
+
+  async function put(pack: string, modsDir: string): Promise<DstInstallState> {
+    const onStep = (step: Extract<DstInstallProgress, { kind: 'installing' }>['step']) =>
+      onProgress({ kind: 'installing', step });
+    const failed = (error: unknown): DstInstallState => ({
+      kind: 'error',
+      error: 'GAME_INSTALL_FAILED',
+      message: (error as Error).message,
+      ...(isPermissionRefusal(error, machine.platform) && { permission: true }),
+    });
+    try {
+      const source = await helperIn(pack);
+      try {
+        await writeHelper(source, modsDir, onStep);
+      } catch (error) {
+        const isRefused = isPermissionRefusal(error, machine.platform);
+        if (!isRefused) return failed(error);
+        const isDone = grant
+          ? await installWithGrant(source, modsDir, grant, onStep)
+          : await isHelperCurrent(source, modsDir).catch(() => false);
+        if (!isDone && grant) return failed(error);
+        isGrantNeeded = !isDone;
+      }
+      return await refreshInstall();
+    } catch (error) {
+      return failed(error);
+    }
+  }
+}
+
+/** Starts the game, with its helper where that is possible. */
+export async function launchGame(): Promise<void> {
+  await runInstall().catch((error) => log.warn(`launched without its helper: ${errorName(error)}`));
+  await shell.openExternal(`steam://rungameid/${DST_STEAM_APP_ID}`);
+}
+
+type OfferAnswer = Omit<Extract<ToBot, { type: 'dst-respawn-offer' }>, 'type'>;
+
+interface BodyRequest {
+  port: number;
+  token: string;
+  respawn?: boolean;
+  nearUserid?: string;
+}
+
+/** Has the game make a body for a companion, who then speaks with it; null withdraws that. */
+async function offerBody(characterId: string, request: BodyRequest | null): Promise<OfferAnswer> {
+  if (!request) {
+    watcher.setSummonOffer(characterId, null);
+    return { ok: true };
+  }
+  const { port, token, respawn, nearUserid } = request;
+  const [config, character] = await Promise.all([
+    loadConfig().catch(() => null),
+    getCharacter(characterId).catch(() => null),
+  ]);
+  const world = watcher.world();
+  if (respawn && !world) return { ok: false, reason: 'no_world' };
+  const wanted = nearUserid && world?.players.find(({ userid }) => userid === nearUserid);
+  const near = wanted || world?.players[0];
+  if (respawn && !near) return { ok: false, reason: 'no_host' };
+  const chosen = config?.dst_survivor?.[characterId]?.prefab;
+  watcher.setSummonOffer(characterId, {
+    token,
+    botPort: port,
+    name: effectiveDstUsername(character ?? { name: '' }),
+    prefab: isDstSurvivorPrefab(chosen) ? chosen : DST_DEFAULT_SURVIVOR,
+    nearUserid: near?.userid ?? '',
+    announce: true,
+    expiresAt: Date.now() + OFFER_TTL_MS,
+  });
+  return { ok: true, nearUserid: near?.userid ?? '', nearName: near?.name ?? '' };
+}
+
+/** Don't Starve Together, in which a helper of ours makes a body for her. */
+export const dontStarve: GameModule = {
+  id: 'dontstarve',
+  displayName: "Don't Starve Together",
+  effectiveUsername: effectiveDstUsername,
+  collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
+  maxBodies: 1,
+  oneBodyError: {
+    error: 'DST_ONE_COMPANION',
+    message:
+      "DST_ONE_COMPANION: Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.",
+  },
+  watcher: {
+    start(ways) {
+      onUpdate = ways.onUpdate;
+      void watcher.start(() => onUpdate(worldState()));
+    },
+    async checkNow() {
+      if (install?.kind !== 'found' && !watcher.world()) await refreshInstall().catch(() => {});
+      return worldState();
+    },
+    stop: () => watcher.stop(),
+  },
+  getWorldState: worldState,
+  getJoinTarget({ dst_survivor = {} }) {
+    const world = watcher.world();
+    if (!world) return null;
+    const { session, world: label, day, season, phase, caves, players } = world;
+    const [host] = players;
+    const survivors = Object.entries(dst_survivor)
+      .filter(([, { prefab }]) => isDstSurvivorPrefab(prefab))
+      .map(([id, { prefab }]) => [id, { prefab, brief: renderDstSurvivorBrief(prefab) }]);
+    return {
+      session,
+      label: label || 'Your world',
+      day,
+      season,
+      phase,
+      caves,
+      nearUserid: host?.userid ?? '',
+      nearName: host?.name ?? '',
+      survivors: Object.fromEntries(survivors),
+      defaultPrefab: DST_DEFAULT_SURVIVOR,
+      defaultBrief: renderDstSurvivorBrief(DST_DEFAULT_SURVIVOR),
+      announce: true,
+    };
+  },
+  joinTargetMissingError: {
+    error: 'GAME_WORLD_NOT_OPEN',
+    message:
+      "No Don't Starve Together world is open. Host a world in the game (with Kez's helper enabled) and press Play again.",
+  },
+  howToOpen: 'In the game they host a world, with Kez’s helper switched on.',
+  setSummonOffer: (characterId, request) => offerBody(characterId, request as BodyRequest | null),
+};

@@ -1,0 +1,94 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { outputOf } from '../../processes/outputOf';
+import { isThere, type Machine, macSupportDir, programDirs } from '../minecraft/installs/machine';
+
+// Where Steam keeps its games.
+
+const REGISTRY_MS = 5000;
+
+/** Steam's own text format: quoted words, and braces around what belongs together. */
+interface Block {
+  [key: string]: string | Block;
+}
+
+function parseBlocks(text: string): Block {
+  const tokens = text.match(/"(?:\\.|[^"\\])*"|[{}]/g) ?? [];
+  const word = (token: string) => token.slice(1, -1).replace(/\\(["\\])/g, '$1');
+  let at = 0;
+  const read = (): Block => {
+    const block: Block = {};
+    while (at < tokens.length) {
+      const token = tokens[at++] ?? '';
+      if (token === '}') break;
+      if (token === '{') continue;
+      const next = tokens[at];
+      if (next === undefined || next === '}') continue;
+      at++;
+      block[word(token)] = next === '{' ? read() : word(next);
+    }
+    return block;
+  };
+  return read();
+}
+
+interface Library {
+  path: string;
+  apps: string[];
+}
+
+export function parseLibraryFolders(text: string): Library[] {
+  const top = parseBlocks(text);
+  const table = top.libraryfolders ?? top.LibraryFolders ?? top;
+  if (typeof table === 'string') return [];
+  return Object.entries(table).flatMap(([key, value]): Library[] => {
+    if (typeof value === 'string') return /^\d+$/.test(key) ? [{ path: value, apps: [] }] : [];
+    const { path, apps } = value;
+    if (typeof path !== 'string') return [];
+    return [{ path, apps: typeof apps === 'object' ? Object.keys(apps) : [] }];
+  });
+}
+
+async function registrySteamPath({ platform }: Machine): Promise<string[]> {
+  if (platform !== 'win32') return [];
+  const query = ['query', 'HKCU\\Software\\Valve\\Steam', '/v', 'SteamPath'];
+  const text = await outputOf('reg', query, { ms: REGISTRY_MS }).catch(() => '');
+  const path = /SteamPath\s+REG_SZ\s+(.+)/.exec(text)?.[1]?.trim();
+  return path ? [path] : [];
+}
+
+function usualRoots(machine: Machine): string[] {
+  if (machine.platform === 'win32') return programDirs(machine).map((dir) => join(dir, 'Steam'));
+  if (machine.platform === 'darwin') return [join(macSupportDir(machine), 'Steam')];
+  return ['.steam/steam', '.local/share/Steam', '.steam/root'].map((dir) =>
+    join(machine.home, dir),
+  );
+}
+
+/** The folder of a game, and all places that were looked into. */
+export async function findSteamGame(
+  machine: Machine,
+  appId: number,
+  folder: string,
+): Promise<{ path: string | null; searched: string[] }> {
+  const roots = new Set([...(await registrySteamPath(machine)), ...usualRoots(machine)]);
+  const likely: string[] = [];
+  const others: string[] = [];
+  for (const root of roots) {
+    const file = join(root, 'steamapps', 'libraryfolders.vdf');
+    const libraries = parseLibraryFolders(await readFile(file, 'utf8').catch(() => ''));
+    for (const { path, apps } of libraries) {
+      // The latest of them is the one that counts.
+      if (apps.includes(`${appId}`)) likely.unshift(path);
+      else others.push(path);
+    }
+    others.push(root);
+  }
+  const searched: string[] = [];
+  for (const library of new Set([...likely, ...others])) {
+    const path = join(library, 'steamapps', 'common', folder);
+    searched.push(path);
+    if (await isThere(path)) return { path, searched };
+  }
+  return { path: null, searched };
+}

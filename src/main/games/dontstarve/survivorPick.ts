@@ -1,0 +1,131 @@
+import type Anthropic from '@anthropic-ai/sdk';
+import {
+  DST_DEFAULT_SURVIVOR,
+  DST_SURVIVORS,
+  type DstSurvivorPick,
+  dstSurvivor,
+  isDstSurvivorPrefab,
+  renderDstRosterBrief,
+} from '#shared/dontstarve/survivors';
+import { getCharacter } from '../../companions/characters';
+import { loadConfig, updateConfig } from '../../config/store';
+import { buildLlmProvider } from '../../llm/provider';
+import { CHAT_TIMEOUT_MS } from '../../models/deadline';
+import { trackScopedWrite } from '../../profile/barrier';
+import { getActiveScope } from '../../profile/scope';
+import { errorName, loggerFor } from '../../service/log';
+import { fillPersonaPlaceholders } from '../../talk/personaPlaceholders';
+
+const log = loggerFor('kez/dst');
+
+const PERSONA_CHARS = 4000;
+const REASON_CHARS = 300;
+const MAX_TOKENS = 300;
+
+const PICK_SYSTEM =
+  "You map a game companion character to the Don't Starve Together survivor they would choose to play as. Read the persona, then the roster (every eligible survivor with stats, perks and downsides), and pick the one whose strengths and quirks fit the character: temperament, what they enjoy, how they treat others, what they would find funny to be. Do not default to Wilson unless the persona is genuinely plain. Call pick_survivor exactly once.";
+
+const PICK_TOOL: Anthropic.Tool = {
+  name: 'pick_survivor',
+  description: "Choose which Don't Starve Together survivor this character plays as.",
+  input_schema: {
+    type: 'object',
+    properties: {
+      prefab: {
+        type: 'string',
+        enum: DST_SURVIVORS.map(({ prefab }) => prefab),
+        description:
+          'The survivor prefab id from the roster whose perks and downsides fit this character best.',
+      },
+      reason: {
+        type: 'string',
+        description:
+          "One sentence, in the character's own voice, on why they picked this survivor (shown to the player).",
+      },
+    },
+    required: ['prefab', 'reason'],
+  },
+};
+
+/** Whom a companion plays; the first time, her model chooses. */
+export async function getOrPickSurvivor(characterId: string): Promise<DstSurvivorPick> {
+  const scope = getActiveScope();
+  const stored = (await loadConfig({ scope })).dst_survivor?.[characterId];
+  if (stored && isDstSurvivorPrefab(stored.prefab)) return { reason: '', ...stored };
+  const pick = await choose(characterId).catch((error) => {
+    log.warn(`survivor pick failed, using wilson: ${errorName(error)}`);
+    return null;
+  });
+  // Nobody is Wilson for good because a model was out of reach once.
+  if (!pick) return { prefab: DST_DEFAULT_SURVIVOR, source: 'auto', reason: '' };
+  await keep(characterId, pick, scope);
+  return pick;
+}
+
+async function choose(characterId: string): Promise<DstSurvivorPick | null> {
+  const character = await getCharacter(characterId);
+  if (!character) return null;
+  const { name, persona } = character;
+  const told = fillPersonaPlaceholders(persona.expanded || persona.source, { charName: name });
+  const model = await buildLlmProvider();
+  const { toolUses } = await model.call({
+    system: PICK_SYSTEM,
+    messages: [
+      {
+        role: 'user',
+        content: `Character name: ${name}\n\nPersona:\n${told.slice(0, PERSONA_CHARS)}\n\nRoster:\n${renderDstRosterBrief()}`,
+      },
+    ],
+    tools: [PICK_TOOL],
+    toolChoice: { type: 'tool', name: PICK_TOOL.name },
+    maxTokens: MAX_TOKENS,
+    timeoutMs: CHAT_TIMEOUT_MS,
+  });
+  const { prefab, reason } = toolUses[0]?.input ?? {};
+  const chosen = String(prefab ?? '')
+    .trim()
+    .toLowerCase();
+  if (!isDstSurvivorPrefab(chosen)) {
+    log.warn('survivor pick returned an ineligible prefab, using wilson');
+    return null;
+  }
+  log.info(`${name} plays as ${dstSurvivor(chosen).name} (auto)`);
+  const why = String(reason ?? '')
+    .trim()
+    .slice(0, REASON_CHARS);
+  return { prefab: chosen, source: 'auto', reason: why };
+}
+
+/** The user's choice; null leaves it to her again. */
+export async function setSurvivor(
+  characterId: string,
+  prefab: string | null,
+): Promise<DstSurvivorPick> {
+  const scope = getActiveScope();
+  if (prefab === null) {
+    await keep(characterId, null, scope);
+    return getOrPickSurvivor(characterId);
+  }
+  if (!isDstSurvivorPrefab(prefab)) throw new Error(`not an eligible survivor: ${prefab}`);
+  const pick: DstSurvivorPick = { prefab, source: 'user', reason: '' };
+  await keep(characterId, pick, scope);
+  return pick;
+}
+
+async function keep(
+  characterId: string,
+  pick: DstSurvivorPick | null,
+  scope: string,
+): Promise<void> {
+  const change = updateConfig(
+    (config) => {
+      const { [characterId]: _, ...others } = config.dst_survivor ?? {};
+      const all = pick ? { ...others, [characterId]: pick } : others;
+      return { ...config, dst_survivor: Object.keys(all).length > 0 ? all : undefined };
+    },
+    { scope },
+  );
+  await trackScopedWrite(change).catch((error) =>
+    log.warn(`survivor pick persist failed: ${errorName(error)}`),
+  );
+}

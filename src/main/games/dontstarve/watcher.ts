@@ -1,0 +1,170 @@
+import { once } from 'node:events';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { WorldState } from '#shared/ipc/games/bots';
+import { errorName, loggerFor } from '../../service/log';
+import { type DstWorld, HEARTBEAT_STALE_MS, HeartbeatSchema, Shards } from './heartbeat';
+
+const log = loggerFor('kez/dst');
+
+/** The helper in the game tries these in the same order. */
+const PORTS = [27_424, 27_425, 27_426, 27_427, 27_428];
+const MAX_QUERY_CHARS = 16_384;
+
+/** A body that waits for the game to make it. */
+export interface SummonOffer {
+  /** What the companion's bot knows the game by. */
+  token: string;
+  botPort: number;
+  name: string;
+  prefab: string;
+  nearUserid: string;
+  /** Her lines go into the game's chat, too. */
+  announce: boolean;
+  expiresAt: number;
+}
+
+/**
+ * Listens for the helper in the game, which can only ask: it tells of its world every two seconds, and
+ * finds the body that it is to make in the answer.
+ */
+export class DstWatcher {
+  private readonly shards: Shards;
+  private readonly offers = new Map<string, SummonOffer>();
+  private server: Server | null = null;
+  private port = 0;
+  private failure: string | null = null;
+  private told = '';
+  private timer: NodeJS.Timeout | undefined;
+  private onUpdate: (state: WorldState) => void = () => {};
+
+  constructor(
+    private readonly ports: readonly number[] = PORTS,
+    private readonly now: () => number = Date.now,
+  ) {
+    this.shards = new Shards(now);
+  }
+
+  /** Settles once it listens, or can't. */
+  async start(onUpdate: (state: WorldState) => void): Promise<void> {
+    this.onUpdate = onUpdate;
+    if (this.server) return;
+    const server = createServer((request, response) => this.answer(request, response));
+    this.server = server;
+    const taken: string[] = [];
+    for (const port of this.ports) {
+      try {
+        server.listen(port, '127.0.0.1');
+        await once(server, 'listening');
+        const address = server.address();
+        this.port = typeof address === 'object' ? (address?.port ?? port) : port;
+        this.failure = null;
+        log.info(
+          `discovery listening on 127.0.0.1:${this.port}${taken.length > 0 ? ` (${taken.join('; ')})` : ''}`,
+        );
+        this.tell();
+        return;
+      } catch (error) {
+        const { code, message } = error as NodeJS.ErrnoException;
+        taken.push(code === 'EADDRINUSE' ? `port ${port} is in use` : message);
+      }
+      if (this.server !== server) return;
+    }
+    this.server = null;
+    this.failure = taken.join('; ') || 'no candidate port';
+    log.warn(`discovery listener failed: ${this.failure}`);
+    this.tell();
+  }
+
+  stop(): void {
+    clearTimeout(this.timer);
+    this.server?.close();
+    this.server?.closeAllConnections();
+    this.server = null;
+    this.onUpdate = () => {};
+  }
+
+  get address(): string {
+    return `127.0.0.1:${this.port}`;
+  }
+
+  world(): DstWorld | null {
+    return this.failure ? null : this.shards.world();
+  }
+
+  state(): WorldState {
+    const game = 'dontstarve';
+    if (this.failure) return { game, kind: 'unavailable', reason: this.failure };
+    const world = this.shards.world();
+    if (!world) return { game, kind: 'closed' };
+    const { world: worldName, day, season, phase, caves, lastSeenAt } = world;
+    const players = world.players.map(({ userid, name }) => ({ userid, name }));
+    const label = worldName || 'Your world';
+    return { game, kind: 'open', label, worldName, day, season, phase, caves, players, lastSeenAt };
+  }
+
+  setSummonOffer(characterId: string, offer: SummonOffer | null): void {
+    if (offer) this.offers.set(characterId, offer);
+    else this.offers.delete(characterId);
+  }
+
+  private tell(): void {
+    const state = this.state();
+    const { kind, worldName, day, phase, players, reason } = state;
+    const key = JSON.stringify([kind, worldName, day, phase, players, reason]);
+    if (key === this.told) return;
+    this.told = key;
+    this.onUpdate(state);
+  }
+
+  private answer(request: IncomingMessage, response: ServerResponse): void {
+    request.resume();
+    const [status, body] = this.replyTo(request);
+    const text = JSON.stringify(body);
+    response.writeHead(status, {
+      'content-type': 'application/json',
+      'content-length': Buffer.byteLength(text),
+    });
+    response.end(text);
+  }
+
+  private replyTo({ headers, url = '' }: IncomingMessage): [status: number, body: object] {
+    const refused = { ok: false };
+    // Any page of a browser can ask for this address; the game sends nothing of the kind.
+    const isBrowser = headers.origin || Object.keys(headers).some((name) => /^sec-/.test(name));
+    if (isBrowser || headers.host !== this.address) return [403, refused];
+    if (!URL.canParse(url, 'http://game')) return [400, refused];
+    const { pathname, searchParams } = new URL(url, 'http://game');
+    if (pathname !== '/hello') return [404, refused];
+    const told = searchParams.get('q') ?? '';
+    if (told.length > MAX_QUERY_CHARS) return [413, refused];
+    try {
+      const summon = this.hear(told ? JSON.parse(told) : {});
+      return [200, { ok: true, app: 'kez', ...(summon && { summon }) }];
+    } catch (error) {
+      log.warn(`a word from the game can't be read: ${errorName(error)}`);
+      return [400, refused];
+    }
+  }
+
+  /** The body that the shard is to make which tells of itself. */
+  private hear(told: unknown): Omit<SummonOffer, 'expiresAt'> | null {
+    const { data: heartbeat } = HeartbeatSchema.safeParse(told);
+    if (!heartbeat) return null;
+    this.shards.hear(heartbeat);
+    this.tell();
+    // Nothing wakes while no world is open.
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.tell(), HEARTBEAT_STALE_MS + 500).unref();
+    for (const [characterId, offer] of this.offers) {
+      const { expiresAt, ...summon } = offer;
+      if (expiresAt <= this.now()) {
+        this.offers.delete(characterId);
+      } else if (this.shards.isPlaceOf(offer.nearUserid, heartbeat)) {
+        this.offers.delete(characterId);
+        log.info(`summon of ${offer.prefab} goes out to bot port ${offer.botPort}`);
+        return summon;
+      }
+    }
+    return null;
+  }
+}
