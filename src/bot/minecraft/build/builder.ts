@@ -1,7 +1,7 @@
 import type { Block } from 'prismarine-block';
 import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
-import type { Hands } from '../hands/hands';
+import { type Hands, SIDES } from '../hands/hands';
 import type { Workshop } from '../hands/obtain';
 import { plain } from '../land/blocks';
 import { type Goal, type Move, Vec3 } from '../libraries';
@@ -14,15 +14,6 @@ const EYE = 1.62;
 const ROUNDS = 3;
 const WALK_MS = 20_000;
 const EARTH = 'dirt';
-
-const SIDES = [
-  [0, -1, 0],
-  [1, 0, 0],
-  [-1, 0, 0],
-  [0, 0, 1],
-  [0, 0, -1],
-  [0, 1, 0],
-] as const;
 
 /** Builds what was planned, or what is left of it. */
 export class Builder {

@@ -23,7 +23,8 @@ const LIQUID = /^(water|lava|bubble_column)$/;
 /** What opens when it is clicked, unless she crouches. */
 const OPENS = /table|furnace|chest|door|gate|bed$|barrel|anvil|lever|button|shulker|smoker|loom/;
 
-const SIDES = [
+/** What a block can be built against, the ground first. */
+export const SIDES = [
   [0, -1, 0],
   [1, 0, 0],
   [-1, 0, 0],
