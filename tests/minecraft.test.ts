@@ -48,9 +48,13 @@ test('a companion joins the world that the player has opened, comes to them, goe
     await hears('Juk: there you are');
     await expect.poll(stepsApart, A_WALK).toBeLessThan(9);
 
-    cloud.reply('right behind you', { when: inGame, tools: [{ name: 'follow', input: {} }] });
-    sam.say('come with me');
+    const tools = ['follow', 'look'].map((name) => ({ name, input: {} }));
+    cloud.reply('right behind you', { when: inGame, tools });
+    sam.say('come with me, and look around');
     await hears('Juk: right behind you');
+    const sees = (request: CloudRequest) =>
+      inGame(request) && JSON.stringify(request.body).includes('image/jpeg');
+    await expect.poll(() => cloud.requests.some(sees)).toBe(true);
     await sam.walkTo(10, 5);
     await expect.poll(stepsApart, A_WALK).toBeLessThan(5);
     expect(await world.damage()).toEqual([]);
