@@ -1,4 +1,5 @@
 import type { Block } from 'prismarine-block';
+import type { Vec3 } from 'vec3';
 import type { Ground } from './ground';
 import type { SquidPlayer } from './squid';
 
@@ -8,25 +9,27 @@ const FACINGS = ['south', 'west', 'north', 'east'];
 export const facingOf = ({ yaw }: SquidPlayer): string =>
   FACINGS[Math.round((yaw || 0) / 64) & 3] ?? 'south';
 
-/** Doors and gates open for everybody, and doors have two halves. */
-export function addDoors(ground: Ground) {
+/** Doors and gates open for everybody, and doors have two halves. Gives what opens or closes one. */
+export function addDoors(ground: Ground): (door: Vec3) => Promise<void> {
   const { server, registry } = ground;
   const toggle = (block: Block) => {
     const now = block.getProperties();
     const open = !(now.open === true || now.open === 'true');
     return ground.put(block.position, block.name, { ...now, open });
   };
+  const use = async (place: Vec3) => {
+    const touched = await ground.at(place);
+    await toggle(touched);
+    if (!touched.name.endsWith('_door')) return;
+    const up = touched.getProperties().half === 'lower' ? 1 : -1;
+    const other = await ground.at(touched.position.offset(0, up, 0));
+    if (other.name === touched.name) await toggle(other);
+  };
   for (const name of Object.keys(registry.blocksByName)) {
     const isDoor = name.endsWith('_door');
     if (name.startsWith('iron') || !(isDoor || name.endsWith('_fence_gate'))) continue;
     server.onBlockInteraction(name, async ({ block }) => {
-      const touched = await ground.at(block.position);
-      await toggle(touched);
-      if (isDoor) {
-        const up = touched.getProperties().half === 'lower' ? 1 : -1;
-        const other = await ground.at(touched.position.offset(0, up, 0));
-        if (other.name === name) await toggle(other);
-      }
+      await use(block.position);
       return true;
     });
     if (!isDoor) continue;
@@ -41,4 +44,5 @@ export function addDoors(ground: Ground) {
       false,
     );
   }
+  return use;
 }

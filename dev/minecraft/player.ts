@@ -1,13 +1,19 @@
 import { once } from 'node:events';
 import type { Bot } from 'mineflayer';
 import type { Movements } from 'mineflayer-pathfinder';
+import type { Vec3 } from 'vec3';
 import { load } from './squid';
 
 /** Another person in the world, who does what a test says. */
 export class Player {
   private constructor(readonly bot: Bot) {}
 
-  static async join(port: number, username: string): Promise<Player> {
+  /** `open` has the world open a door, as hands would turn away from where the feet go. */
+  static async join(
+    port: number,
+    username: string,
+    open: (door: Vec3) => Promise<void>,
+  ): Promise<Player> {
     const { createBot } = load('mineflayer') as typeof import('mineflayer');
     const { pathfinder, Movements } = load(
       'mineflayer-pathfinder',
@@ -24,24 +30,20 @@ export class Player {
     seeWaysThroughDoors(movements);
     bot.pathfinder.setMovements(movements);
     bot.pathfinder.thinkTimeout = 20_000;
-    const player = new Player(bot);
-    bot.on('physicsTick', () => player.#openDoorAhead());
-    return player;
-  }
-
-  #isOpening = false;
-
-  async #openDoorAhead() {
-    const { yaw, position } = this.bot.entity;
-    if (this.#isOpening || !this.bot.pathfinder.isMoving()) return;
-    const ahead = this.bot.blockAt(
-      position.offset(-Math.sin(yaw) * 0.8, 0.5, -Math.cos(yaw) * 0.8),
-    );
-    if (!ahead?.name.endsWith('_door') || ahead.getProperties().open) return;
-    this.#isOpening = true;
-    await this.bot.activateBlock(ahead);
-    await this.bot.waitForTicks(5);
-    this.#isOpening = false;
+    let way: readonly Vec3[] = [];
+    bot.on('path_update', ({ path }) => {
+      way = path as unknown as Vec3[];
+    });
+    let isOpening = false;
+    bot.on('physicsTick', async () => {
+      const door = isOpening ? undefined : way.find((step) => isClosedDoor(bot, step));
+      if (!door || !bot.pathfinder.isMoving()) return;
+      isOpening = true;
+      await open(door);
+      await bot.waitForTicks(5);
+      isOpening = false;
+    });
+    return new Player(bot);
   }
 
   say(text: string) {
@@ -59,6 +61,13 @@ export class Player {
     const { goals } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder');
     await this.bot.pathfinder.goto(new goals.GoalBlock(x, y, z));
   }
+}
+
+/** Whether a closed door stands there, within reach. */
+function isClosedDoor({ entity, blockAt }: Bot, at: Vec3): boolean {
+  if (at.distanceTo(entity.position) > 2.5) return false;
+  const block = blockAt(at);
+  return Boolean(block?.name.endsWith('_door') && !block.getProperties().open);
 }
 
 /** The library takes doors for walls. */

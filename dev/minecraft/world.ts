@@ -26,6 +26,8 @@ export class World {
     readonly lives: Lives,
     readonly creatures: Creatures,
     readonly windows: Windows,
+    /** Opens a door, or closes it. */
+    readonly turnDoor: ReturnType<typeof addDoors>,
     readonly clock: ReturnType<typeof hurry>,
   ) {}
 
@@ -36,7 +38,7 @@ export class World {
     const lives = new Lives(ground, items);
     const creatures = new Creatures(ground, items, lives);
     const windows = new Windows(ground, items);
-    addDoors(ground);
+    const open = addDoors(ground);
     addBeds(ground);
     addFields(ground);
     introducePlayers(ground);
@@ -45,7 +47,7 @@ export class World {
     }
     windows.chest(CHEST).splice(0, 2, ground.item('bread', 5), ground.item('torch', 8));
     ground.server.setTime(1000);
-    return new World(ground, items, lives, creatures, windows, clock);
+    return new World(ground, items, lives, creatures, windows, open, clock);
   }
 
   get port(): number {
@@ -63,7 +65,7 @@ export class World {
 
   /** Has somebody join who does what the test says. */
   join(name: string): Promise<Player> {
-    return Player.join(this.port, name);
+    return Player.join(this.port, name, this.turnDoor);
   }
 
   player(name: string): SquidPlayer {
