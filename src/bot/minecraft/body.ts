@@ -44,7 +44,7 @@ export class WorldBody {
 
   constructor({ bot, arrival, kept, stepOut }: Ways) {
     const { init, senses } = arrival;
-    const company = new Company(bot, init);
+    const company = new Company(bot, init, kept);
     const land = new Land(bot);
     const claims = new Claims(bot, land, kept.blocks);
     const landmarks = new Landmarks(bot, land, claims);

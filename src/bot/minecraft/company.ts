@@ -2,6 +2,7 @@ import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Speaker } from '../body';
+import type { Kept } from './kept';
 import type { Vec3 } from './libraries';
 
 /** A world that is open to the local network is announced as "OWNER - WORLD". */
@@ -13,37 +14,35 @@ const AWAY_MS = 180_000;
 
 /** Whoever else is in the world, and who of them is the player that she is here for. */
 export class Company {
-  /** The game names of the other companions. */
-  companions: readonly string[];
-  private readonly names: string[];
   /** What she calls the player, whatever the name in the game. */
   readonly playerIs: string;
+  /** Whose world it is, if that is known. */
+  private readonly owner: string | undefined;
+  private readonly guesses: readonly string[];
   private pose = '';
   private movedAt = Date.now();
   /** Where the player was seen last. */
   lastSeen: Vec3 | undefined;
 
   constructor(
-    private readonly bot: Bot,
-    { joinTarget, companions, preferred_name }: BotInit,
+    private readonly bot: Pick<Bot, 'players' | 'username' | 'entity'>,
+    { joinTarget, preferred_name }: Pick<BotInit, 'joinTarget' | 'preferred_name'>,
+    private readonly kept: Pick<Kept, 'companions'>,
   ) {
-    this.playerIs = preferred_name;
-    this.companions = companions;
     const { mc_username, motd } = joinTarget;
-    const [, owner] = OWNER.exec(String(motd ?? '').replace(FORMATTING, '')) ?? [];
-    this.names = [String(mc_username ?? ''), owner ?? '', preferred_name].filter(Boolean);
+    this.playerIs = preferred_name;
+    this.owner = OWNER.exec(String(motd ?? '').replace(FORMATTING, ''))?.[1];
+    this.guesses = [String(mc_username ?? ''), this.owner ?? '', preferred_name];
   }
 
   /** The player's name in the game; undefined while nobody could be the player. */
   get playerName(): string | undefined {
-    const people = Object.keys(this.bot.players).filter(
-      (name) => name !== this.bot.username && !this.companions.includes(name),
-    );
-    for (const known of this.names) {
-      const found = people.find((name) => name.toLowerCase() === known.toLowerCase());
+    const people = Object.keys(this.bot.players).filter((name) => this.isPerson(name));
+    for (const guess of this.guesses) {
+      const found = people.find((name) => name.toLowerCase() === guess.toLowerCase());
       if (found) return found;
     }
-    return people[0];
+    return this.owner ?? people[0];
   }
 
   /** The player's body, while she can see it. */
@@ -59,12 +58,16 @@ export class Company {
     );
   }
 
+  private isPerson(name: string): boolean {
+    return name !== this.bot.username && !this.kept.companions.includes(name);
+  }
+
   bodyOf(name: string): Entity | undefined {
     return this.bot.players[name]?.entity ?? undefined;
   }
 
   whoIs(name: string): Speaker {
-    if (this.companions.includes(name)) return 'companion';
+    if (this.kept.companions.includes(name)) return 'companion';
     return name === this.playerName ? 'player' : 'stranger';
   }
 

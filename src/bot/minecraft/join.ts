@@ -30,6 +30,12 @@ class Place {
   constructor(private readonly arrival: Arrival) {
     const { init, program } = arrival;
     this.kept = new Kept(init.keptOfWorld, (kept) => program.tell({ type: 'world', kept }));
+    this.kept.companions = init.companions;
+    program.listen({
+      roster: ({ companions }) => {
+        this.kept.companions = companions;
+      },
+    });
   }
 
   async enter(): Promise<void> {

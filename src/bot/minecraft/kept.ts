@@ -17,6 +17,8 @@ const KeptSchema = z.object({
 
 /** What she keeps of a world when she loses the connection to it, and until she comes again. */
 export class Kept {
+  /** The game names of the other companions. */
+  companions: readonly string[] = [];
   /** Places by the names that she has for them. */
   readonly places: Map<string, Vec3>;
   /** The blocks that she has placed herself, as "x,y,z". */

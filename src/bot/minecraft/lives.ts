@@ -8,7 +8,7 @@ import type { Self } from './self';
 /** What lies around is gone after five minutes. */
 const LYING_MS = 290_000;
 const WALK_MS = 150_000;
-const SETTLE_MS = 800;
+const SETTLE_MS = 3000;
 const GRAVE = 'where you died';
 
 interface Ways {
@@ -41,24 +41,26 @@ export function livesAgain({ self, senses, errands }: Ways): void {
 
   bot.on('death', () => {
     const at = bot.entity.position.clone();
+    const until = Date.now() + LYING_MS;
     const hadThings = count() > 0;
     places.name(GRAVE, at);
     senses.count('deaths');
     // Nothing is done until she stands in the world again: till then only her old place is known.
     const back = new Promise<void>((resolve) => {
-      bot.once('spawn', () => void setTimeout(resolve, SETTLE_MS));
+      bot.once('spawn', resolve);
       bot.once('end', () => resolve());
     });
-    void legs.seize(() => back);
-    const until = Date.now() + LYING_MS;
-    errands.add(async (signal) => {
-      await legs.free(signal);
-      const isWorthIt = hadThings && count() === 0 && Date.now() < until;
-      if (isWorthIt) await fetchThings(at, signal);
+    const hasLost = legs.seize(async () => {
+      await back;
+      // Some worlds leave her what she carried; the others take it from her only now.
+      for (let ms = 0; ms < SETTLE_MS && count() > 0; ms += 100) await bot.waitForTicks(2);
+      return hadThings && count() === 0;
     });
-    void back.then(() => {
-      const things =
-        hadThings && count() === 0 ? ' You go back by yourself for what you carried.' : '';
+    errands.add(async (signal) => {
+      if ((await hasLost) && Date.now() < until) await fetchThings(at, signal);
+    });
+    void hasLost.then((hasLost) => {
+      const things = hasLost ? ' You go back by yourself for what you carried.' : '';
       const where = way(bot.entity.position, at);
       const what = `You died ${where}, and are back at your bed or where the world begins.${things}`;
       senses.noticed(what, 'once');

@@ -12,6 +12,8 @@ const WALK_MS = 30_000;
 /** So far she lets somebody go before she sets off, and so near she comes. */
 const FOLLOW = { from: 4.5, to: 3 };
 const NEAR = { from: 14, to: 7 };
+const INDOORS = 2;
+const PEEK_MS = 8000;
 const IN_THE_WAY = 1.3;
 const POST = 3;
 const GLANCE_STEPS = 12;
@@ -62,6 +64,7 @@ export class Stance {
   private deeds = 0;
   private lostSince = 0;
   private glanceAt = 0;
+  private peekAt = 0;
 
   constructor(
     private readonly self: Self,
@@ -163,6 +166,12 @@ export class Stance {
       return who === undefined || now.kind === 'near' ? undefined : this.seek(who, signal);
     const far = farFrom(bot, friend);
     if (far > from) return this.comeTo(friend, to, signal);
+    // Behind a wall is near, and yet not there.
+    const isHidden = now.kind === 'follow' && far > INDOORS && !sees(bot, friend);
+    if (isHidden && Date.now() > this.peekAt) {
+      this.peekAt = Date.now() + PEEK_MS;
+      return legs.go(new Reach(friend, INDOORS), { signal, withinMs: PEEK_MS });
+    }
     this.lostSince = 0;
     if (far < IN_THE_WAY) return this.giveWay(friend, signal);
     return this.glance();

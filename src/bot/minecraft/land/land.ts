@@ -11,6 +11,7 @@ const PATIENCE_MS = 5000;
 /** How far below and above her common blocks are looked for. */
 const DEPTH = 24;
 const HEIGHT = 16;
+const GLIMPSE_STEP = 3;
 
 type Found = Map<number, Vec3[]>;
 
@@ -101,6 +102,27 @@ export class Land {
     return found.length < count && common.length > 0
       ? [...found, ...this.around(common, within, count - found.length, fits)]
       : found;
+  }
+
+  /** Where some of what covers much land is, such as water, without looking at every block. */
+  glimpse(types: readonly number[], within: number): Vec3 | undefined {
+    const wanted = new Set(types);
+    const { x, y, z } = this.bot.entity.position.floored();
+    for (let r = 0; r <= within; r += GLIMPSE_STEP) {
+      for (let dx = -r; dx <= r; dx += GLIMPSE_STEP) {
+        const isEdge = Math.abs(dx) === r;
+        for (let dz = -r; dz <= r; dz += isEdge || r === 0 ? GLIMPSE_STEP : 2 * r) {
+          for (let dy = HEIGHT / 2; dy >= -HEIGHT / 2; dy--) {
+            const state = this.state(x + dx, y + dy, z + dz);
+            if (this.air[state]) continue;
+            if (wanted.has(this.typeOf[state] ?? 0)) return new Vec3(x + dx, y + dy, z + dz);
+            // Whatever is below can't be seen.
+            break;
+          }
+        }
+      }
+    }
+    return undefined;
   }
 
   /** The types of all blocks whose names fit. */

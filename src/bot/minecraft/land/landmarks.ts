@@ -7,15 +7,18 @@ import type { Land } from './land';
 const SIGHT = 32;
 const FRESH_MS = 5000;
 
+const TREES = 'trees';
+const WATER = 'water';
+
 /** What is worth a word when it is near, and which blocks it is made of. */
 const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
-  ['trees', isLog],
+  [TREES, isLog],
   ['coal', (name) => name.endsWith('coal_ore')],
   ['iron ore', (name) => name.endsWith('iron_ore')],
   ['copper ore', (name) => name.endsWith('copper_ore')],
   ['gold ore', (name) => name.endsWith('gold_ore')],
   ['diamonds', (name) => name.endsWith('diamond_ore')],
-  ['water', (name) => name === 'water'],
+  [WATER, (name) => name === 'water'],
   ['LAVA', (name) => name === 'lava'],
   ['a crafting table', (name) => name === 'crafting_table'],
   ['a furnace', (name) => name === 'furnace'],
@@ -28,7 +31,7 @@ const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
 
 /** What stands around her that people have a word for, as far as it can be seen. */
 export class Landmarks {
-  private readonly kinds: { words: string; types: number[]; isTree: boolean }[];
+  private readonly kinds: { words: string; types: number[] }[];
   private seen: { at: number; all: [words: string, place: Vec3][] } | undefined;
 
   constructor(
@@ -36,11 +39,7 @@ export class Landmarks {
     private readonly land: Land,
     private readonly claims: Claims,
   ) {
-    this.kinds = KINDS.map(([words, fits]) => ({
-      words,
-      types: land.types(fits),
-      isTree: fits === isLog,
-    }));
+    this.kinds = KINDS.map(([words, fits]) => ({ words, types: land.types(fits) }));
     bot.on('spawn', () => {
       this.seen = undefined;
     });
@@ -49,10 +48,13 @@ export class Landmarks {
   get all(): readonly [words: string, place: Vec3][] {
     if (this.seen && Date.now() - this.seen.at < FRESH_MS) return this.seen.all;
     const { land, claims } = this;
-    const all = this.kinds.flatMap(({ words, types, isTree }) => {
-      const [place] = land.find(types, SIGHT, 1, (place) =>
-        isTree ? claims.treeAt(place) !== undefined : land.isOpen(place),
-      );
+    const isTree = (place: Vec3) => claims.treeAt(place) !== undefined;
+    const isOpen = (place: Vec3) => land.isOpen(place);
+    const all = this.kinds.flatMap(({ words, types }) => {
+      const place =
+        words === WATER
+          ? land.glimpse(types, SIGHT)
+          : land.find(types, SIGHT, 1, words === TREES ? isTree : isOpen)[0];
       return place ? [[words, place] satisfies [string, Vec3]] : [];
     });
     this.seen = { at: Date.now(), all };

@@ -1,0 +1,129 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { BotInit } from '#shared/games/botMessages';
+import type { Player } from '../../../dev/minecraft/player';
+import { load, Vector } from '../../../dev/minecraft/squid';
+import { World } from '../../../dev/minecraft/world';
+import type { Arrival, Body, End } from '../body';
+import { join } from './join';
+
+const PATIENCE = { timeout: 40_000 };
+const NIGHT = 13_500;
+
+let world: World;
+let sam: Player;
+let body: Body;
+/** What she was told, and what became of her. */
+const told: string[] = [];
+const ends: End[] = [];
+
+const arrival = (port: number): Arrival => ({
+  init: {
+    character: { name: 'Mira', username: null },
+    joinTarget: { port, motd: 'Sam - Valley' },
+    companions: [],
+    preferred_name: 'Samuel',
+  } as unknown as BotInit,
+  program: { mark() {}, listen() {}, tell() {} } as unknown as Arrival['program'],
+  senses: {
+    heard: (speaker, name, text) => void told.push(`${speaker} ${name}: ${text}`),
+    noticed: (what) => void told.push(what),
+    connected: (isThere) => void told.push(isThere ? 'connected' : 'disconnected'),
+    ended: (end) => void ends.push(end),
+    count() {},
+  },
+  load,
+});
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  world = await World.start({ speed: 3 });
+  sam = await world.join('Sam');
+  body = await join(arrival(world.port));
+});
+afterAll(async () => {
+  await body.leave();
+  expect(await world.damage()).toEqual([]);
+  await world.stop();
+});
+
+const use = (name: string, input = {}, signal = new AbortController().signal) =>
+  body.tools.find((tool) => tool.name === name)?.run(input, signal);
+const stepsApart = () => world.player('Mira').position.distanceTo(world.player('Sam').position);
+const isIn = (inventory: string[]) => {
+  const bag = body.scene().split('\n').at(-1) ?? '';
+  return inventory.every((item) => bag.includes(item));
+};
+
+test('she knows whose world it is, and hears them', async () => {
+  sam.say('hi there');
+  await vi.waitFor(() => expect(told).toContain('player Sam: hi there'));
+  expect(body.scene()).toMatch(/^Samuel: (\d steps|right here)/m);
+});
+
+test('she follows through a door, and closes it behind her', async () => {
+  await use('follow');
+  const door = new Vector(-9, 65, -9);
+  const isOpen = async () => (await world.ground.at(door)).getProperties().open;
+  await sam.stepInto(-9, 65, -11);
+  const block = sam.bot.blockAt(door);
+  if (block) await sam.bot.activateBlock(block);
+  await vi.waitFor(() => expect(world.player('Mira').position.z).toBeLessThan(-9), PATIENCE);
+  await vi.waitFor(async () => expect(await isOpen()).toBe(false));
+  await sam.walkTo(0, 0);
+  await vi.waitFor(() => expect(stepsApart()).toBeLessThan(5), PATIENCE);
+});
+
+test('she stops at once, and comes when she is called', async () => {
+  const run = new AbortController();
+  const going = use('go', { to: '60 steps south' }, run.signal);
+  await vi.waitFor(() => expect(stepsApart()).toBeGreaterThan(10), PATIENCE);
+  body.stand();
+  run.abort();
+  await expect(going).rejects.toThrow();
+  const { x, z } = world.player('Mira').position.clone();
+  await new Promise((resolve) => setTimeout(resolve, 2000));
+  const now = world.player('Mira').position;
+  expect(Math.hypot(now.x - x, now.z - z)).toBeLessThan(1.5);
+  expect(await use('go', { to: 'Samuel' })).toBe('you are with Samuel');
+});
+
+test('two monsters at dusk are no match for her', async () => {
+  await use('follow');
+  world.give('Mira', 'stone_sword');
+  world.time = NIGHT;
+  const { x, z } = world.player('Sam').position;
+  world.summon('zombie', x + 9, 65, z + 3);
+  world.summon('zombie', x + 8, 65, z - 5);
+  const monsters = () => Object.values(sam.bot.entities).filter(({ name }) => name === 'zombie');
+  await vi.waitFor(() => expect(monsters()).toHaveLength(2), PATIENCE);
+  await vi.waitFor(() => expect(monsters()).toEqual([]), PATIENCE);
+  expect(world.player('Sam').health).toBeGreaterThan(0);
+});
+
+test('she goes to bed when the player does, and then on with what she did', async () => {
+  world.time = NIGHT;
+  await sam.stepInto(-9, 65, -11);
+  const going = use('go', { to: '30 steps south' });
+  const bed = sam.bot.blockAt(new Vector(-11, 65, -12));
+  if (!bed) throw new Error('no bed');
+  await sam.bot.sleep(bed);
+  await vi.waitFor(() => expect(world.time).toBeLessThan(NIGHT), PATIENCE);
+  expect(await going).toBe('you are there: 30 steps south');
+});
+
+test('she comes back from death with her things, and goes on with what she did', async () => {
+  world.give('Mira', 'bread', 3);
+  await vi.waitFor(() => expect(isIn(['3 bread'])).toBe(true));
+  const going = use('go', { to: 'Samuel' });
+  world.hurt('Mira', 30);
+  await vi.waitFor(() => expect(told).toContain('You have your things back.'), PATIENCE).catch((e) => { throw new Error(JSON.stringify(told.slice(-6)) + body.scene() + JSON.stringify(world.player('Mira').position) + sam.bot.entity.position + JSON.stringify(Object.values(sam.bot.entities).filter((x) => x.name === 'item').map((x) => x.position))); });
+  expect(isIn(['stone sword', '3 bread'])).toBe(true);
+  expect(await going).toBe('you are with Samuel');
+});
+
+test('she comes back when the connection is lost, and tells when the world is closed', async () => {
+  const going = use('go', { to: '20 steps south' });
+  (world.player('Mira')._client as unknown as { end(why: string): void }).end('lag');
+  await vi.waitFor(() => expect(told.slice(-3)).toContain('connected'), PATIENCE);
+  expect(await going).toBe('you are there: 20 steps south');
+});
