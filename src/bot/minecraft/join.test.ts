@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Player } from '../../../dev/minecraft/player';
-import { load, Vector } from '../../../dev/minecraft/squid';
+import { type Client, load, Vector } from '../../../dev/minecraft/squid';
 import { World } from '../../../dev/minecraft/world';
 import type { Arrival, Body, End } from '../body';
 import { join } from './join';
@@ -49,6 +49,12 @@ afterAll(async () => {
 const use = (name: string, input = {}, signal = new AbortController().signal) =>
   body.tools.find((tool) => tool.name === name)?.run(input, signal);
 const stepsApart = () => world.player('Mira').position.distanceTo(world.player('Sam').position);
+/** Sam is at once between his door and his bed. */
+const goHome = async () => {
+  const arrives = new Promise((resolve) => sam.bot.once('forcedMove', () => resolve(true)));
+  world.move('Sam', -8.5, 65, -10.5);
+  await arrives;
+};
 const isIn = (inventory: string[]) => {
   const bag = body.scene().split('\n').at(-1) ?? '';
   return inventory.every((item) => bag.includes(item));
@@ -62,14 +68,12 @@ test('she knows whose world it is, and hears them', async () => {
 
 test('she follows through a door, and closes it behind her', async () => {
   await use('follow');
+  await goHome();
+  await vi.waitFor(() => expect(world.player('Mira').position.z).toBeLessThan(-9), PATIENCE);
   const door = new Vector(-9, 65, -9);
   const isOpen = async () => (await world.ground.at(door)).getProperties().open;
-  await sam.stepInto(-9, 65, -11);
-  const block = sam.bot.blockAt(door);
-  if (block) await sam.bot.activateBlock(block);
-  await vi.waitFor(() => expect(world.player('Mira').position.z).toBeLessThan(-9), PATIENCE);
   await vi.waitFor(async () => expect(await isOpen()).toBe(false));
-  await sam.walkTo(0, 0);
+  world.move('Sam', 0.5, 65, 0.5);
   await vi.waitFor(() => expect(stepsApart()).toBeLessThan(5), PATIENCE);
 });
 
@@ -96,13 +100,13 @@ test('two monsters at dusk are no match for her', async () => {
   world.summon('zombie', x + 8, 65, z - 5);
   const monsters = () => Object.values(sam.bot.entities).filter(({ name }) => name === 'zombie');
   await vi.waitFor(() => expect(monsters()).toHaveLength(2), PATIENCE);
-  await vi.waitFor(() => expect(monsters()).toEqual([]), PATIENCE);
+  await vi.waitFor(() => expect(monsters()).toHaveLength(0), PATIENCE);
   expect(world.player('Sam').health).toBeGreaterThan(0);
 });
 
 test('she goes to bed when the player does, and then on with what she did', async () => {
   world.time = NIGHT;
-  await sam.stepInto(-9, 65, -11);
+  await goHome();
   const going = use('go', { to: '30 steps south' });
   const bed = sam.bot.blockAt(new Vector(-11, 65, -12));
   if (!bed) throw new Error('no bed');
@@ -116,14 +120,20 @@ test('she comes back from death with her things, and goes on with what she did',
   await vi.waitFor(() => expect(isIn(['3 bread'])).toBe(true));
   const going = use('go', { to: 'Samuel' });
   world.hurt('Mira', 30);
-  await vi.waitFor(() => expect(told).toContain('You have your things back.'), PATIENCE).catch((e) => { throw new Error(JSON.stringify(told.slice(-6)) + body.scene() + JSON.stringify(world.player('Mira').position) + sam.bot.entity.position + JSON.stringify(Object.values(sam.bot.entities).filter((x) => x.name === 'item').map((x) => x.position))); });
+  await vi.waitFor(() => expect(told).toContain('You have your things back.'), PATIENCE);
   expect(isIn(['stone sword', '3 bread'])).toBe(true);
   expect(await going).toBe('you are with Samuel');
 });
 
 test('she comes back when the connection is lost, and tells when the world is closed', async () => {
   const going = use('go', { to: '20 steps south' });
-  (world.player('Mira')._client as unknown as { end(why: string): void }).end('lag');
+  const client = () => world.player('Mira')._client as Client & { end(why: string): void };
+  client().end('lag');
   await vi.waitFor(() => expect(told.slice(-3)).toContain('connected'), PATIENCE);
   expect(await going).toBe('you are there: 20 steps south');
+  expect(ends).toEqual([]);
+  const reason = JSON.stringify({ translate: 'multiplayer.disconnect.server_shutdown' });
+  client().write('kick_disconnect', { reason });
+  client().end('closed');
+  await vi.waitFor(() => expect(ends).toMatchObject([{ endReason: 'world_closed' }]));
 });

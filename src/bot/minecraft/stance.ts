@@ -3,6 +3,7 @@ import { pause } from '../../main/service/pause';
 import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
 import { appearBeside } from './legs/appear';
+import { walk } from './legs/walk';
 import type { Goal, Move, Vec3 } from './libraries';
 import type { Self } from './self';
 import { farFrom, sees } from './sight';
@@ -15,6 +16,8 @@ const NEAR = { from: 14, to: 7 };
 const INDOORS = 2;
 const PEEK_MS = 8000;
 const IN_THE_WAY = 1.3;
+const ASIDE = 2;
+const ASIDE_MS = 2000;
 const POST = 3;
 const GLANCE_STEPS = 12;
 const HEARING_STEPS = 20;
@@ -209,14 +212,17 @@ export class Stance {
     this.senses.noticed(`You have lost ${company.call(who)} out of sight, and wait here.`, 'soon');
   }
 
+  /** Steps aside, but never out of the room. */
   private async giveWay({ position }: Entity, signal: AbortSignal): Promise<void> {
+    const { bot, legs } = this.self;
     const aside: Goal = {
       heuristic: () => 0,
-      isEnd: ({ x, z }) => Math.hypot(x + 0.5 - position.x, z + 0.5 - position.z) > 2,
+      isEnd: ({ x, z }) => Math.hypot(x + 0.5 - position.x, z + 0.5 - position.z) > ASIDE,
       hasChanged: () => false,
       isValid: () => true,
     };
-    await this.self.legs.go(aside, { signal, withinMs: 5000 });
+    const how = { moves: legs.moves.walk, signal, withinMs: ASIDE_MS };
+    await walk(bot, aside, how).catch(() => signal.throwIfAborted());
   }
 
   /** People who stand around look at each other now and then. */

@@ -5,8 +5,8 @@ import { isDoor } from '../land/blocks';
 import { type Move, Vec3 } from '../libraries';
 
 const STEP_MS = 50;
-const MOST_STEPS = 40;
-const ANSWER_MS = 150;
+const MOST_STEPS = 120;
+const ANSWER_TICKS = 3;
 const ON_SPOT = 0.3;
 const CLEAR = 0.75;
 
@@ -35,7 +35,7 @@ export async function goThrough(
     if (!block || !isDoor(block.name) || isOpen(block) === isWanted) return false;
     await bot.lookAt(door.offset(0.5, 1, 0.5), true);
     await bot.activateBlock(block);
-    await pause(ANSWER_MS, signal);
+    await bot.waitForTicks(ANSWER_TICKS);
     return true;
   };
   const hasOpened = await use(true);
@@ -52,6 +52,6 @@ export async function goThrough(
     }
   } finally {
     bot.clearControlStates();
+    if (hasOpened && bot.entity.position.distanceTo(middle) > CLEAR) await use(false);
   }
-  if (hasOpened && bot.entity.position.distanceTo(middle) > CLEAR) await use(false);
 }
