@@ -27,6 +27,9 @@ test('skin mods learn of a new port, at the next start where one of them can’t
   vi.mocked(setSkinSource).mockRejectedValueOnce(new Error('EBUSY'));
   await followSkinServer(server);
   expect(await settings()).toContain(':54322/');
+  // Some have the new port by now, so that going back is a change as well.
+  await followSkinServer({ baseUrl: 'http://127.0.0.1:54322', port: 54322 });
+  expect(setSkinSource).toHaveBeenLastCalledWith(expect.anything(), 'http://127.0.0.1:54322');
   await followSkinServer(server);
   expect(await settings()).toContain(':40000/');
   expect((await setupState.read()).lastSkinServerPort).toBe(40000);

@@ -13,7 +13,11 @@ import { setSkinSource } from './skinSource';
  */
 export async function followSkinServer({ baseUrl, port }: { baseUrl: string; port: number }) {
   const { hasRunOnce, enabledInstallIds, lastSkinServerPort } = await setupState.read();
-  if (!hasRunOnce || !lastSkinServerPort || lastSkinServerPort === port) return;
+  if (!hasRunOnce || lastSkinServerPort === port) return;
+  const notePort = (lastSkinServerPort: number | null) =>
+    setupState.change((state) => ({ ...state, lastSkinServerPort }));
+  // From here on they differ, and the old port would be as wrong as the new one.
+  await notePort(null);
   logger.info(`skin server port drift detected, rewriting ${enabledInstallIds.length} CSL configs`);
   const installs = (await scanMcInstalls()).filter(({ id }) => enabledInstallIds.includes(id));
   let isWhole = true;
@@ -27,7 +31,7 @@ export async function followSkinServer({ baseUrl, port }: { baseUrl: string; por
       }
     }
   }
-  if (isWhole) await setupState.change((state) => ({ ...state, lastSkinServerPort: port }));
+  if (isWhole) await notePort(port);
 }
 
 /** Where the setup has brought the mod. */
