@@ -69,10 +69,11 @@ const install: McInstall = {
 };
 
 test.each<[Partial<McInstall>, string | null]>([
-  [{}, '26.1'],
+  [{ mc_version: '1.20.1' }, '1.20.1'],
+  [{ mc_version: null }, null],
   [{ compatibility: 'limited' }, null],
-  [{ loader: 'forge' }, null],
-  [{ csl_installed: false }, null],
+  [{ mc_version: '1.20.1', loader: 'forge' }, null],
+  [{ mc_version: '1.20.1', csl_installed: false }, null],
   [{ fabric_mc_versions: ['1.21.10', '1.21.9', '1.20.1'] }, '1.21.9'],
   // Where the launcher's profiles tell, nothing else counts.
   [{ loader: null, kez_ready_versions: ['1.20.1', '26.1', '1.21.4'] }, '26.1'],

@@ -52,10 +52,11 @@ export const selectTargetMcVersion = (requested?: string | null): string =>
 
 /** The newest version that can be played with this install as it is. */
 export function mcInstallReadyVersion(install: McInstall): string | null {
-  const { compatibility, kez_ready_versions, loader, csl_installed, fabric_mc_versions } = install;
+  const { compatibility, kez_ready_versions, loader, csl_installed, mc_version } = install;
   if (compatibility !== 'full') return null;
   if (!kez_ready_versions && !(loader === 'fabric' && csl_installed)) return null;
-  const ready = kez_ready_versions ?? fabric_mc_versions ?? supportedVersions;
+  // An instance of CurseForge plays a single version.
+  const ready = kez_ready_versions ?? install.fabric_mc_versions ?? [mc_version ?? ''];
   return newestOf(ready.filter((version) => supportedVersions.includes(version)));
 }
 
