@@ -3,10 +3,10 @@ type JsonObject = Record<string, unknown>;
 export const isRecord = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What a text holds; undefined for a damaged one. */
+/** What a text holds; undefined for a damaged one. Some editors begin a file with a mark of their own. */
 export function parseText(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return JSON.parse(text.replace(/^\uFEFF/, ''));
   } catch {
     return undefined;
   }

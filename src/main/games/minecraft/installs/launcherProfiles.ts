@@ -1,7 +1,8 @@
 import { basename, isAbsolute, join, relative, resolve } from 'node:path';
+import { CodedError } from '#shared/codedError';
 import { isRecord, parseObjectText } from '#shared/json';
 import { readIfThere } from '../../../storage/files';
-import { isThere } from './machine';
+import { comparable, isThere } from './machine';
 import { writeGameFile } from './writeGameFile';
 
 // The official launcher keeps what can be played in a file of the player's. We add a profile of our
@@ -38,8 +39,8 @@ export function parseFabricVersionId(id: unknown) {
 export async function readProfilesFile(file: string): Promise<ProfilesDocument | null> {
   const text = await readIfThere(file);
   if (text === undefined) return null;
-  const document = parseObjectText(text.replace(/^\uFEFF/, ''));
-  if (!document) throw new Error(`${basename(file)} is not a JSON object`);
+  const document = parseObjectText(text);
+  if (!document) throw new CodedError('PROFILES_DAMAGED', `${basename(file)} is not a JSON object`);
   return document;
 }
 
@@ -61,12 +62,6 @@ const filled = (value: unknown): string | null =>
 function profileGameDir(mcDir: string, profile: ProfilesDocument): string {
   const gameDir = filled(profile.gameDir);
   return gameDir ? resolve(mcDir, gameDir.trim()) : mcDir;
-}
-
-/** How a path is compared: most Windows and Mac disks take no notice of capitals. */
-export function comparable(path: string, platform: NodeJS.Platform = process.platform): string {
-  const plain = resolve(path).replace(/[/\\]+$/, '');
-  return platform === 'linux' ? plain : plain.toLowerCase();
 }
 
 const samePath = (a: string, b: string) => comparable(a) === comparable(b);

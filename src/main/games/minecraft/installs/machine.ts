@@ -1,5 +1,5 @@
 import { access, readdir } from 'node:fs/promises';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { app } from 'electron';
 import { codeOf } from '#shared/codedError';
 import { logger } from '../../../service/log';
@@ -27,6 +27,12 @@ export const macSupportDir = ({ home }: Machine) => join(home, 'Library', 'Appli
 export function vanillaPath(machine = thisMachine()): string {
   if (machine.platform === 'darwin') return join(macSupportDir(machine), 'minecraft');
   return join(machine.platform === 'win32' ? roamingDir(machine) : machine.home, '.minecraft');
+}
+
+/** How a path is compared: most Windows and Mac disks take no notice of capitals. */
+export function comparable(path: string, platform: NodeJS.Platform = process.platform): string {
+  const plain = resolve(path).replace(/[/\\]+$/, '');
+  return platform === 'linux' ? plain : plain.toLowerCase();
 }
 
 /** Both folders that 32-bit and 64-bit programs are installed to on Windows. */

@@ -1,11 +1,11 @@
 import { readdir } from 'node:fs/promises';
 import { isAbsolute, join } from 'node:path';
-import { isRecord, parseObjectText } from '#shared/json';
+import { isRecord } from '#shared/json';
 import type { McExtras, OtherInstance } from '#shared/minecraft/installs';
-import { readIfThere } from '../../../storage/files';
-import { comparable } from './launcherProfiles';
+import { readIfThere, readObject } from '../../../storage/files';
 import {
   anyThere,
+  comparable,
   isThere,
   LAUNCHER_STORE_PACKAGE,
   localDir,
@@ -133,10 +133,7 @@ async function scanOtherLaunchers(machine: Machine): Promise<OtherInstance[]> {
 
 type Facts = Pick<OtherInstance, 'mc_version' | 'loader'>;
 
-async function readDocument(path: string): Promise<Record<string, unknown> | undefined> {
-  const text = await readIfThere(path).catch(() => undefined);
-  return parseObjectText(text?.replace(/^\uFEFF/, ''));
-}
+const readDocument = (path: string) => readObject(path).catch(() => undefined);
 
 async function readMmcInstance(folder: string): Promise<Facts | null> {
   if (!(await isThere(join(folder, 'instance.cfg')))) return null;

@@ -67,7 +67,8 @@ test('instances of CurseForge and Lunar Client are found where each system has t
   const instance = { gameVersion: '1.21.1', baseModLoader: { name: 'neoforge-21.1.77' } };
   const files = { 'One/minecraftinstance.json': JSON.stringify(instance), 'Two/x': '', loose: '' };
   await putInto(`${home()}/curseforge/minecraft/Instances`, files);
-  await putInto(home(), { '.lunarclient/x': '', 'AppData/Roaming/.minecraft/x': '' });
+  await putInto(home(), { '.lunarclient/x': '', 'AppData/Local/Programs/lunarclient/x': '' });
+  await putInto(home(), { 'AppData/Roaming/.minecraft/x': '' });
   expect(await scanMcInstalls(on('win32'))).toMatchObject([
     { kind: 'vanilla', mc_version: null, loader: null },
     { label: 'One', mc_version: '1.21.1', loader: 'forge', loader_version: '21.1.77' },

@@ -52,7 +52,8 @@ export async function scanMcInstalls(machine = thisMachine()): Promise<McInstall
   const installs = [
     ...(await lookInto('vanilla', [vanillaPath(machine)], readVanilla)),
     ...(await lookInto('curseforge', instances, readCurseforge)),
-    ...(await lookInto('lunar', lunarPaths(machine), async () => LUNAR)),
+    // Its program and its data lie in two places.
+    ...(await lookInto('lunar', lunarPaths(machine), async () => LUNAR)).slice(0, 1),
   ];
   const enabled = await enabledIds();
   return installs.map((install) => ({ ...install, kez_enabled: enabled.includes(install.id) }));

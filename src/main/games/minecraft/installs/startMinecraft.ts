@@ -15,7 +15,7 @@ import { isThere, thisMachine, vanillaPath } from './machine';
 import { readProfiles } from './scan';
 import { findSkinMod } from './skinMod';
 
-interface KezProfile extends FabricProfile {
+interface FoundProfile extends FabricProfile {
   /** Every place where it stands. */
   places: { file: string; key: string }[];
 }
@@ -49,8 +49,8 @@ export async function startMinecraft(
 export async function findKezProfile(
   mcDir: string,
   preferred?: string,
-): Promise<KezProfile | undefined> {
-  const found = new Map<string, KezProfile>();
+): Promise<FoundProfile | undefined> {
+  const found = new Map<string, FoundProfile>();
   for (const [index, document] of (await readProfiles(mcDir)).entries()) {
     const file = join(mcDir, LAUNCHER_PROFILE_FILES[index] as string);
     for (const profile of document ? listFabricProfiles(document, mcDir) : []) {
@@ -75,7 +75,7 @@ export async function findKezProfile(
   )[0];
 }
 
-async function selectProfile({ places }: KezProfile): Promise<void> {
+async function selectProfile({ places }: FoundProfile): Promise<void> {
   for (const { file, key } of places) {
     try {
       const document = await readProfilesFile(file);

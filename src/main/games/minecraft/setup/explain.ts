@@ -14,6 +14,11 @@ export function explain(error: unknown): string {
       'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.',
     );
   }
+  if (has('PROFILES_DAMAGED')) {
+    return msg(
+      "The Minecraft Launcher's list of profiles is damaged. Open the launcher and quit it again, then try again.",
+    );
+  }
   if (error instanceof FabricOutOfReach || isOutOfReach(error) || isLate(error)) {
     return msg(
       'The network is gone, or a server that the setup needs. Check your connection, then try again.',

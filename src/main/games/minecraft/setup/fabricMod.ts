@@ -55,9 +55,7 @@ export async function readFabricMod(jar: Buffer, depth = 0): Promise<FabricMod |
     const text = await read(METADATA);
     if (!text) return OF_OTHERS.some((name) => entries.has(name)) ? 'other-loader' : 'no-metadata';
     // The game takes descriptions of several lines, and JSON doesn't.
-    const { data } = MetadataSchema.safeParse(
-      parseText(`${text}`.replace(/\p{Cc}|^\uFEFF/gu, ' ')),
-    );
+    const { data } = MetadataSchema.safeParse(parseText(`${text}`.replace(/\p{Cc}/gu, ' ')));
     if (!data) return 'unparseable';
     const inside: string[] = [];
     for (const { file } of depth < DEEPEST ? data.jars : []) {

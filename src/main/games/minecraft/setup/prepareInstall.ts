@@ -60,13 +60,18 @@ export async function prepareInstall(install: McInstall, preparing: Preparing): 
     return {};
   }
   if (install.kind === 'vanilla') return prepareVanilla(install, preparing);
-  if (!install.mc_version) {
+  const { path, mc_version, loader } = install;
+  if (!mc_version) {
     throw new SetupFailure('MC_INSTALL_NOT_FOUND', msg("Couldn't determine MC version."));
   }
+  if (!loader) {
+    throw new SetupFailure(
+      'MC_INSTALL_NOT_FOUND',
+      msg('Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.'),
+    );
+  }
   tell({ stage: 'queued' });
-  const loader = install.loader === 'fabric' ? 'fabric' : 'forge';
-  const installedCslVersion = await addSkins(install.path, install.mc_version, loader, preparing);
-  return { installedCslVersion };
+  return { installedCslVersion: await addSkins(path, mc_version, loader, preparing) };
 }
 
 /**

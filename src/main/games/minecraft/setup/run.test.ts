@@ -1,11 +1,13 @@
 import { chmod, mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { expect, test, vi } from 'vitest';
+import type { McInstall } from '#shared/minecraft/installs';
 import type { WizardProgressEvent } from '#shared/minecraft/wizard';
 import { isLauncherRunning } from '../installs/launcher';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 import { filesIn, minecraft, PROFILES, playersMinecraft } from '../testMinecraft';
+import { prepareInstall } from './prepareInstall';
 import { cancelSetup, runSetup } from './run';
 
 vi.mock('../installs/launcher', { spy: true });
@@ -79,6 +81,16 @@ test('a game for companions comes beside the player’s own, and again where it 
   expect(again['kez/1.21.4/options.txt']).toBe('changed while playing');
 });
 
+test('an instance that loads no mods gets none', async () => {
+  const [install] = await scanMcInstalls();
+  const plain = { ...(install as McInstall), kind: 'curseforge', mc_version: '1.21.4' } as const;
+  const { signal } = new AbortController();
+  const preparing = { requestedVersion: undefined, skinServerBaseUrl, signal, tell() {} };
+  const before = await filesIn(minecraft());
+  await expect(prepareInstall(plain, preparing)).rejects.toThrow('MC_INSTALL_NOT_FOUND');
+  expect(await filesIn(minecraft())).toEqual(before);
+});
+
 test('an open launcher would undo it, and has to be closed first', async () => {
   const before = await filesIn(minecraft());
   vi.mocked(isLauncherRunning).mockResolvedValueOnce(true);
@@ -91,7 +103,9 @@ test('an open launcher would undo it, and has to be closed first', async () => {
 
 test('profiles that can’t be understood are left to the player', async () => {
   await writeFile(minecraft('launcher_profiles.json'), '{"profiles": {');
-  expect((await setUp('1.21.4')).result).toMatchObject({ error: 'FABRIC_INSTALL_FAILED' });
+  const { result } = await setUp('1.21.4');
+  expect(result).toMatchObject({ error: 'FABRIC_INSTALL_FAILED' });
+  expect(result?.message).toContain('list of profiles is damaged');
   expect(await readFile(minecraft('launcher_profiles.json'), 'utf8')).toBe('{"profiles": {');
 });
 

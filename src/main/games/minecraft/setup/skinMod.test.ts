@@ -46,6 +46,8 @@ test('the releases of its makers serve where the exchange doesn’t answer', asy
   }));
   scripted.cloud.answer(Response.json({ assets }), { when: '/minecraft/repos/' });
   expect(await install()).toBe('14.25');
+  scripted.cloud.fail(403, undefined, { when: '/minecraft', always: true });
+  await expect(install()).rejects.toThrow('MOD_DOWNLOAD_FAILED');
 });
 
 test('the player’s own sources of skins stay behind ours, and a damaged file beside the new one', async () => {

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { z } from 'zod';
+import { CodedError } from '#shared/codedError';
 import { msg } from '#shared/i18n/message';
 import { logger } from '../../../service/log';
 import { request } from '../../../service/request';
@@ -55,7 +56,7 @@ export async function chooseRelease(
 
 async function ask(address: string, signal: AbortSignal): Promise<unknown> {
   const { ok, status, json } = await request(address, { headers, signal, timeoutMs: LOOKUP_MS });
-  if (!ok) throw new Error(`${new URL(address).host} responded ${status}`);
+  if (!ok) throw new CodedError('MOD_DOWNLOAD_FAILED', `${new URL(address).host}: ${status}`);
   return json;
 }
 

@@ -40,7 +40,7 @@ export async function setSkinSource(gameDir: string, skinServerBaseUrl: string):
   for (const name of SETTINGS) {
     const file = join(gameDir, name);
     const text = await readIfThere(file);
-    const settings = parseObjectText(text?.replace(/^\uFEFF/, ''));
+    const settings = parseObjectText(text);
     // The player may still find something in it.
     if (text !== undefined && !settings) await setAside(file);
     const { loadlist } = settings ?? FRESH;
