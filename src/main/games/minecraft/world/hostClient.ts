@@ -30,7 +30,9 @@ const commandLineOf = (pid: number): Promise<string> =>
   process.platform === 'win32'
     ? outputOf('powershell.exe', [
         ...['-NoProfile', '-NonInteractive', '-Command'],
-        `(Get-CimInstance Win32_Process -Filter 'ProcessId = ${pid}').CommandLine`,
+        // Else the letters of other languages are lost, and with them the game's folder.
+        '[Console]::OutputEncoding = [Text.Encoding]::UTF8; ' +
+          `(Get-CimInstance Win32_Process -Filter 'ProcessId = ${pid}').CommandLine`,
       ])
     : // Twice "w", as the line would else end at the width of a terminal.
       outputOf('ps', ['-ww', '-o', 'command=', '-p', `${pid}`]);
