@@ -5,7 +5,6 @@ import sharp, { type Sharp } from 'sharp';
 import { duskScene, NEAR, WIDE } from './blocks/dusk';
 import { photograph } from './blocks/trace';
 import { campfire } from './clay/campfire';
-import { chess } from './clay/chess';
 import { desk } from './clay/desk';
 import { farm } from './clay/farm';
 import { obstacles } from './clay/obstacles';
@@ -165,14 +164,13 @@ for (const [name, camera, size] of [
   work.push([path, () => photograph(duskScene(), camera, size).webp({ quality: 84 }).toFile(path)]);
 }
 
-/** What the picker shows of the games. */
+/** What the picker shows of the other games. */
 const TILE = { width: 480, height: 340 };
 const tile = (game: string, make: () => Promise<Sharp>) => {
   const path = `${PUBLIC}/img/games/${game}-tile.webp`;
   work.push([path, async () => (await make()).webp({ quality: 88 }).toFile(path)]);
 };
 for (const [game, world] of Object.entries({
-  chess,
   stardew: farm,
   dontstarve: campfire,
   roblox: obstacles,
@@ -181,6 +179,18 @@ for (const [game, world] of Object.entries({
   tile(game, async () => pictureOf(world, TILE));
 }
 tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.width } }));
+
+/** The chess board, as the program itself draws it. */
+for (const [name, ...size] of [
+  ['chess', '1600', '900'],
+  ['chess-tile', '480', '340'],
+] as const) {
+  const path = `${PUBLIC}/img/games/${name}.webp`;
+  work.push([
+    path,
+    () => execa('tsx', ['dev/photoChess.ts', path, ...size], { preferLocal: true }),
+  ]);
+}
 
 /** What a room's piece shows that shows nothing. */
 const BLANK = `${PACKS}/_shared/blank.webp`;

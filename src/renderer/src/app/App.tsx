@@ -45,6 +45,7 @@ const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
 const LeastTint = lazy(() => import('./LeastTint'));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
 const Console = lazy(() => idle().then(() => import('../games/console/Console')));
+const ChessHost = lazy(() => idle().then(() => import('../chess/ChessHost')));
 const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
 const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
@@ -115,6 +116,7 @@ export function App() {
         {!railHidden && <RecoveryPrompt />}
         <CallHost />
         <GameHost />
+        <ChessHost />
         <KezlinkFlowHost />
         {hasPicture && <LeastTint />}
       </Suspense>

@@ -1,5 +1,6 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ChatMessage } from '#shared/chatMessage';
+import { openReplay, type PlayedGame } from '../chess/replays';
 import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
@@ -43,7 +44,8 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
       const replyTo: Quote = { role: role === 'user' ? role : 'companion', text };
       writeDraft(characterId, { replyTo });
     };
-    return { speakers, onCopy, onReply, onOpenCard };
+    const onReplay = (game: PlayedGame) => openReplay(characterId, game);
+    return { speakers, onCopy, onReply, onReplay, onOpenCard };
   }, [characterId, speakers, onCopy, onOpenCard]);
   const { name } = speakers.companion;
 

@@ -8,7 +8,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useCompanion } from '../stores/companions';
 import { useDataStore } from '../stores/dataStore';
-import { usePlayOf } from '../stores/playing';
+import { usePlayInSight } from '../stores/playing';
 import { usePreference } from '../stores/preferences';
 import { ChatLog } from './ChatLog';
 import styles from './ChatScreen.module.css';
@@ -30,7 +30,7 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
   const summon = useDataStore(({ summons }) => summons[characterId]);
   const preview = useChatStore((state) => chatPreviewFor(state, characterId));
   const speakers = useSpeakers(character);
-  const play = usePlayOf(characterId);
+  const play = usePlayInSight(characterId);
   const pane = play && PANES[play.game];
   const { card, isOver, openCard, closeCard } = useCard(pane !== undefined);
   const shared = useGameLayout();

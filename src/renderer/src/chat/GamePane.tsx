@@ -43,7 +43,7 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
   const { layout, change, isFull, isChatHidden } = shared;
   const Dashboard = play.stage === 'on' ? pane.dashboard : undefined;
   const Panel = Dashboard ?? pane.panel;
-  const name = t(gameName(play.game));
+  const name = t(pane.name ?? gameName(play.game));
 
   function toggleChat() {
     useUiStore.setState({ isGameFull: false });
@@ -69,7 +69,7 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
           label={Dashboard ? t('{game} dashboard', { game: name }) : name}
           chat={{ isHidden: isChatHidden, unread, onToggle: toggleChat }}
         >
-          <Panel characterId={play.characterId} isWriting={isWriting} />
+          <Panel characterId={play.characterId} isWriting={isWriting} isChatHidden={isChatHidden} />
         </GameSurface>
       </div>
       {!isFull && (

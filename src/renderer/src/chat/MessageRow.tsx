@@ -1,7 +1,9 @@
 import { createContext, memo, type ReactNode, useContext, useState } from 'react';
 import type { ChatMessage } from '#shared/chatMessage';
+import type { PlayedGame } from '../chess/replays';
 import { Button } from '../components/Button';
 import { CopyIcon, GamepadIcon, PhoneIcon, ReplyIcon } from '../components/icons';
+import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import type { ShownMessage } from './chatStore';
 import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
@@ -18,6 +20,7 @@ export interface RowTools {
   speakers: Speakers;
   onCopy: (message: ChatMessage) => void;
   onReply: (message: ChatMessage) => void;
+  onReplay: (game: PlayedGame) => void;
   onOpenCard: (role: Role) => void;
 }
 
@@ -41,7 +44,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
     return (
       <article className={styles.row}>
         {day}
-        <Event {...message} />
+        <Event {...message} onReplay={tools.onReplay} />
       </article>
     );
   }
@@ -123,12 +126,17 @@ function Actions({ message, tools: { onCopy, onReply } }: MessageRowProps) {
 }
 
 /** What happened between the lines: a game, a call. */
-function Event({ event, text }: ChatMessage) {
+function Event({ event, text, onReplay }: ChatMessage & Pick<RowTools, 'onReplay'>) {
+  const t = useT();
+  const chess = event?.kind === 'play' ? event.chess : undefined;
   return (
     <p className={styles.event}>
       {event?.kind === 'play' && <GamepadIcon size={14} single />}
       {event?.kind === 'call' && <PhoneIcon size={13} />}
       {text}
+      {chess && chess.moves.length > 0 && (
+        <TextButton onClick={() => onReplay(chess)}>{t('Watch replay')}</TextButton>
+      )}
     </p>
   );
 }

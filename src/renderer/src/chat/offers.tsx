@@ -21,10 +21,12 @@ export const OFFERS: Partial<Record<FirstMoment, Offer>> = {
   minecraft: {
     label: msg('Summon me in Minecraft'),
     picture: <img src="./img/games/minecraft-tile.webp" height={36} alt="" />,
-    start: async (characterId) => {
-      const { launchGame } = await import('../games/launch');
-      launchGame(characterId, 'minecraft');
-    },
+    start: (characterId) => launch(characterId, 'minecraft'),
+  },
+  chess: {
+    label: msg('Play chess now'),
+    picture: <img src="./img/games/chess-tile.webp" height={36} alt="" />,
+    start: (characterId) => launch(characterId, 'chess'),
   },
   call: {
     label: msg('Call me'),
@@ -32,6 +34,11 @@ export const OFFERS: Partial<Record<FirstMoment, Offer>> = {
     start: (characterId) => useUiStore.getState().navigate({ kind: 'voice-call', characterId }),
   },
 };
+
+async function launch(characterId: string, game: string): Promise<void> {
+  const { launchGame } = await import('../games/launch');
+  launchGame(characterId, game);
+}
 
 export function runFirstMomentAction(characterId: string, action: FirstMoment | 'dismiss'): void {
   act(action);
@@ -41,7 +48,9 @@ export function runFirstMomentAction(characterId: string, action: FirstMoment | 
 /** What is offered now, the best first. */
 export async function offersOfNow(): Promise<FirstMoment[]> {
   const plan = planFirstMoment(isAvailable('minecraft') ? await chancesOfMinecraft() : {});
-  return firstMomentButtons(plan).filter((it) => OFFERS[it]);
+  return firstMomentButtons(plan).filter(
+    (it) => OFFERS[it] && (it !== 'chess' || isAvailable('chess')),
+  );
 }
 
 /** Nobody new is kept waiting for it. */

@@ -1,5 +1,6 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, lazy, Suspense } from 'react';
 import type { GameId } from '#shared/games/names';
+import { type Message, msg } from '#shared/i18n/message';
 import { DashboardPanel } from '../games/DashboardPanel';
 import { LaunchPanel } from '../games/LaunchPanel';
 import { McDashboardPanel } from '../games/minecraft/dashboard/McDashboardPanel';
@@ -9,10 +10,14 @@ export interface PanelProps {
   characterId: string;
   /** Her answer to the user is still to come. */
   isWriting: boolean;
+  /** The game lies over the chat, and over her place beside it. */
+  isChatHidden: boolean;
 }
 
 /** What stands above the chat. The lowest 56 pixels are for the row of controls. */
 export interface Pane {
+  /** Where it isn't the game's. */
+  name?: Message;
   panel: ComponentType<PanelProps>;
   /** In place of it while she is in a game elsewhere; as high as what it shows. */
   dashboard?: ComponentType<PanelProps>;
@@ -23,9 +28,21 @@ const summoned = (game: GameId): Pane => ({
   dashboard: ({ characterId }) => <DashboardPanel characterId={characterId} game={game} />,
 });
 
+/** Its parts load when it opens. */
+function late(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
+  const Panel = lazy(load);
+  return (props: PanelProps) => (
+    <Suspense>
+      <Panel {...props} />
+    </Suspense>
+  );
+}
+
 /** By game. What has a screen of its own isn't here. */
 export const PANES: Readonly<Partial<Record<string, Pane>>> = {
   minecraft: { panel: McLaunchPanel, dashboard: McDashboardPanel },
   stardew: summoned('stardew'),
   dontstarve: summoned('dontstarve'),
+  chess: { panel: late(() => import('../chess/ChessPanel')) },
+  'chess-replay': { name: msg('Chess replay'), panel: late(() => import('../chess/ChessReplay')) },
 };

@@ -7,12 +7,13 @@ import {
   CircleAlert,
   Copy,
   Ellipsis,
-  Equal,
   FilePlus,
   FileText,
   Flag,
+  FlipHorizontal,
   Gamepad2,
   Globe,
+  Handshake,
   HeadphoneOff,
   Headphones,
   Image,
@@ -39,7 +40,6 @@ import {
   PhoneOff,
   Play,
   Plus,
-  RefreshCw,
   Reply,
   RotateCw,
   Search,
@@ -117,8 +117,8 @@ export const LockOpenIcon = outline(LockOpen, 16);
 export const FavouriteIcon = outline(Star, 16);
 export const FavouriteSetIcon = filled(Star, 16);
 export const KeyIcon = outline(KeyRound, 16);
-export const FlipIcon = outline(RefreshCw, 16);
-export const DrawIcon = outline(Equal, 16);
+export const FlipIcon = outline(FlipHorizontal, 16);
+export const DrawIcon = outline(Handshake, 16);
 export const FlagIcon = outline(Flag, 16);
 export const VolumeIcon = outline(Volume2, 18);
 export const VolumeOffIcon = outline(VolumeX, 18);

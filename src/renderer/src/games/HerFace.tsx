@@ -1,12 +1,25 @@
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useCompanion } from '../stores/companions';
 
-/** The companion whom a dialog is about. */
-export function HerFace({ characterId, size = 56 }: { characterId: string; size?: number }) {
+interface HerFaceProps {
+  characterId: string;
+  size?: number;
+  looksDown?: boolean;
+}
+
+/** The companion whom a dialog is about, or who sits across. */
+export function HerFace({ characterId, size = 56, looksDown }: HerFaceProps) {
   const companion = useCompanion(characterId);
   if (!companion) return null;
   const { id, name, portrait_image } = companion;
   return (
-    <PixelPortrait seed={id + name} portraitImage={portrait_image} size={size} round aria-hidden />
+    <PixelPortrait
+      seed={id + name}
+      portraitImage={portrait_image}
+      size={size}
+      looksDown={looksDown}
+      round
+      aria-hidden
+    />
   );
 }

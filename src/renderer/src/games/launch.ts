@@ -4,8 +4,11 @@ import { useUiStore } from '../stores/uiStore';
 import { TILES } from './tiles';
 
 /** Begins one of the catalogue's games with a companion, once another one of theirs may end. */
-export function launchGame(characterId: string, id: string): void {
-  const start = () => openGame(characterId, id);
+export function launchGame(
+  characterId: string,
+  id: string,
+  start = () => openGame(characterId, id),
+): void {
   const play = playOf(characterId);
   const isFree = !play || !isGoingOn(play) || play.game === playedAs(id);
   if (isFree) start();

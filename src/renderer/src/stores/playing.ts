@@ -8,6 +8,8 @@ export interface Play {
   game: string;
   /** "open" while it waits for the user: before it begins, and once it is over. */
   stage: 'open' | 'joining' | 'on';
+  /** Lies over whatever else there is with her until it is put away, as a game of the past. */
+  isInFront?: true;
   /** Ends it, or puts away what is only open; settles when that is done. */
   end: () => unknown;
 }
@@ -40,6 +42,12 @@ export const playsOf = (characterId: string): Plays => of(get().plays, character
 export const playOf = (characterId: string): Play | undefined => hers(get().plays, characterId);
 export const usePlayOf = (characterId: string): Play | undefined =>
   usePlaying(({ plays }) => hers(plays, characterId));
+
+/** What stands above her chat. */
+export const usePlayInSight = (characterId: string): Play | undefined =>
+  usePlaying(
+    ({ plays }) => of(plays, characterId).find((it) => it.isInFront) ?? hers(plays, characterId),
+  );
 
 const isSame = (one: Pick<Play, 'characterId' | 'game'>) => (other: Play) =>
   one.characterId === other.characterId && one.game === other.game;

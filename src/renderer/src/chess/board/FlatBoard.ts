@@ -94,7 +94,8 @@ export class FlatBoard implements BoardView {
     lay(lastMove?.to ?? null, 'lastMove');
     lay(selected, 'selected');
     lay(check, 'check');
-    for (const { to, capture } of targets) this.ring(this.marks, to, capture ? 'capture' : 'target');
+    for (const { to, capture } of targets)
+      this.ring(this.marks, to, capture ? 'capture' : 'target');
     lay(hover, 'hover');
     lay(cursor, 'cursor');
     this.shown[0] = () => this.setMarks(marks);
@@ -187,7 +188,11 @@ export class FlatBoard implements BoardView {
     const board = draw('rect', { width: 8 * SQUARE, height: 8 * SQUARE });
     const fields = Array.from({ length: 32 }, (_, i) => {
       const row = Math.floor(i / 4);
-      return draw('rect', { x: (2 * (i % 4) + ((row + 1) % 2)) * SQUARE, y: row * SQUARE, ...dark });
+      return draw('rect', {
+        x: (2 * (i % 4) + ((row + 1) % 2)) * SQUARE,
+        y: row * SQUARE,
+        ...dark,
+      });
     });
     const labels = Array.from({ length: 8 }, (_, i) => {
       const middle = (i + 0.5) * SQUARE;

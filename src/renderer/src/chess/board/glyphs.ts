@@ -17,8 +17,7 @@ export const GLYPHS: Readonly<Record<PieceType, Glyph>> = {
     lines: '',
   },
   r: {
-    shape:
-      'M11 9h5v3.5h4V9h5v3.5h4V9h5v9l-4 3.5.8 10.5 3.7 2.5V38h-24v-3.5l3.7-2.5.8-10.5-4-3.5z',
+    shape: 'M11 9h5v3.5h4V9h5v3.5h4V9h5v9l-4 3.5.8 10.5 3.7 2.5V38h-24v-3.5l3.7-2.5.8-10.5-4-3.5z',
     lines: 'M15.4 21.5h14.2M14.6 32h15.8',
   },
   n: {

@@ -57,7 +57,6 @@ function unique(moves: Move[]): Target[] {
 export const checkedKing = (fen: string): string | null =>
   tryOn(
     fen,
-    (game) =>
-      (game.inCheck() && game.findPiece({ type: 'k', color: game.turn() })[0]) || null,
+    (game) => (game.inCheck() && game.findPiece({ type: 'k', color: game.turn() })[0]) || null,
     null,
   );

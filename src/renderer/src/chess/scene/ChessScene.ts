@@ -7,7 +7,7 @@ import {
   HemisphereLight,
   type Material,
   Mesh,
-  MeshStandardMaterial,
+  type MeshStandardMaterial,
   PCFShadowMap,
   PerspectiveCamera,
   Plane,
@@ -64,7 +64,7 @@ interface Held {
 export class ChessScene implements BoardView {
   readonly camera = new PerspectiveCamera(FOV, 1, 0.1, 120);
   private readonly renderer: WebGLRenderer;
-  private readonly scene = new Scene();
+  readonly scene = new Scene();
   private readonly set = new PieceSet();
   private readonly labels = new Labels();
   private readonly marks = new SquareMarks((square) => this.pointOf(square));
@@ -110,8 +110,8 @@ export class ChessScene implements BoardView {
     this.labels.draw(this.near);
 
     place.append(renderer.domElement);
+    // It tells the size at once, and so draws the first picture.
     this.resizing.observe(place);
-    this.resize();
   }
 
   setNear(colour: Colour): void {

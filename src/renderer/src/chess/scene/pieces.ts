@@ -100,12 +100,14 @@ function knightHead(): BufferGeometry {
     bevelSegments: 2,
     curveSegments: 10,
   });
-  return head.translate(0, 0.06, -0.1).rotateY(-Math.PI / 2);
+  return head.translate(0, 0.06, -0.065).rotateY(-Math.PI / 2);
 }
 
-/** The slit in a bishop's mitre, cut in darker wood. */
-const slit = () =>
-  new BoxGeometry(0.19, 0.02, 0.13).rotateX((-38 * Math.PI) / 180).translate(0, 0.8, 0.1);
+/** What is darker: the slit in a bishop's mitre, and a knight's eyes. */
+const TRIMS: Readonly<Partial<Record<PieceType, () => BufferGeometry>>> = {
+  b: () => new BoxGeometry(0.19, 0.02, 0.13).rotateX((-38 * Math.PI) / 180).translate(0, 0.8, 0.1),
+  n: () => mergeGeometries([-0.092, 0.092].map((side) => ball(0.03, side, 0.7, 0.06))),
+};
 
 const WOODS = {
   w: { body: ['#E9DFC6', 0.3], trim: ['#B5A273', 0.45] },
@@ -115,37 +117,42 @@ const WOODS = {
 /** Straight on, a knight looks like a post. */
 const KNIGHT_TURN = (35 * Math.PI) / 180;
 
+function shapeOf(type: PieceType): BufferGeometry {
+  const profile = PROFILES[type].map(([radius, height]) => new Vector2(radius, height));
+  const parts = [new LatheGeometry(profile, 40), ...ADDED[type]()];
+  return mergeGeometries(parts.map((part) => (part.index ? part.toNonIndexed() : part)));
+}
+
+/** Each shape is made once. */
+function known(
+  made: Map<PieceType, BufferGeometry>,
+  type: PieceType,
+  make: (type: PieceType) => BufferGeometry,
+): BufferGeometry {
+  const shape = made.get(type) ?? make(type);
+  made.set(type, shape);
+  return shape;
+}
+
 /** Makes pieces that share what they are made of. */
 export class PieceSet {
   private readonly shapes = new Map<PieceType, BufferGeometry>();
-  private readonly slit = slit();
+  private readonly trims = new Map<PieceType, BufferGeometry>();
   private readonly woods = { w: wood('w'), b: wood('b') };
 
   build(code: PieceCode): Group {
     const type = typeOf(code);
     const { body, trim } = this.woods[colourOf(code)];
-    const piece = new Group().add(new Mesh(this.shapeOf(type), body));
-    if (type === 'b') piece.add(new Mesh(this.slit, trim));
+    const piece = new Group().add(new Mesh(known(this.shapes, type, shapeOf), body));
+    const trimOf = TRIMS[type];
+    if (trimOf) piece.add(new Mesh(known(this.trims, type, trimOf), trim));
     if (type === 'n') for (const part of piece.children) part.rotation.y = KNIGHT_TURN;
     for (const part of piece.children) part.castShadow = true;
     return piece;
   }
 
-  private shapeOf(type: PieceType): BufferGeometry {
-    const known = this.shapes.get(type);
-    if (known) return known;
-    const turned = new LatheGeometry(
-      PROFILES[type].map(([radius, height]) => new Vector2(radius, height)),
-      40,
-    );
-    const parts = [turned, ...ADDED[type]()].map((part) => (part.index ? part.toNonIndexed() : part));
-    const shape = mergeGeometries(parts);
-    this.shapes.set(type, shape);
-    return shape;
-  }
-
   dispose(): void {
-    for (const shape of [...this.shapes.values(), this.slit]) shape.dispose();
+    for (const shape of [...this.shapes.values(), ...this.trims.values()]) shape.dispose();
     for (const { body, trim } of Object.values(this.woods)) {
       body.dispose();
       trim.dispose();

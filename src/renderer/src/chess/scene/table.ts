@@ -107,7 +107,9 @@ function squaresOf(kind: keyof typeof SQUARES): BufferGeometry[] {
 
 /** The user's mug at the right, and her notebook with a pencil at the left. */
 export function buildThings(): Object3D {
-  return new Group().add(mug(), notebook());
+  const things = new Group().add(mug(), notebook());
+  things.name = 'things';
+  return things;
 }
 
 function mug(): Object3D {
@@ -123,7 +125,10 @@ function mug(): Object3D {
     [0.71, 0.9],
   ].map(([radius, height]) => new Vector2(radius, height));
   const handle = new TorusGeometry(0.34, 0.085, 12, 28, Math.PI).rotateZ(-Math.PI / 2);
-  const coffee = new Mesh(new CircleGeometry(0.73, 40).rotateX(-Math.PI / 2), plain('#2a130a', 0.2));
+  const coffee = new Mesh(
+    new CircleGeometry(0.73, 40).rotateX(-Math.PI / 2),
+    plain('#2a130a', 0.2),
+  );
   coffee.position.y = 1.04;
   const all = new Group().add(
     solid(new LatheGeometry(wall, 48), glaze),

@@ -1,0 +1,40 @@
+import { gameName } from '#shared/games/catalogue';
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { HerFace } from '../games/HerFace';
+import { useT } from '../i18n/lang';
+import { leaveGame, useDataStore } from '../stores/dataStore';
+
+interface LeaveGameDialogProps {
+  characterId: string;
+  name: string;
+  onClose: () => void;
+  /** She is free. */
+  onLeft: () => void;
+}
+
+/** She joined another world while the board was being laid out: asks whether she may leave it. */
+export function LeaveGameDialog({ characterId, name, onClose, onLeft }: LeaveGameDialogProps) {
+  const t = useT();
+  const id = useDataStore(({ summons }) => summons[characterId]?.game) ?? 'minecraft';
+  const game = t(gameName(id));
+  async function leave(): Promise<void> {
+    onClose();
+    await leaveGame(characterId, id);
+    onLeft();
+  }
+  return (
+    <ConfirmDialog
+      title={t('{name} is in {game}', { name, game })}
+      face={<HerFace characterId={characterId} />}
+      scrimClose
+      confirm={t('Disconnect and play')}
+      onConfirm={leave}
+      onCancel={onClose}
+    >
+      {t(
+        '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?',
+        { name, game },
+      )}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,91 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { Ply } from '#shared/chess/state';
+import { TextButton } from '../components/TextButton';
+import { useT } from '../i18n/lang';
+import { changeLook, useLook } from './board/boardStore';
+import styles from './ScoreSheet.module.css';
+
+interface ScoreSheetProps {
+  board: string;
+  history: readonly Ply[];
+  /** What it says before the first move. */
+  empty: string;
+  /** Leads from the past to the latest position. */
+  back: string;
+  /** Offers, the result and what follows. */
+  children?: ReactNode;
+}
+
+/** The moves on paper. Each shows its position. */
+export function ScoreSheet({ board, history, empty, back, children }: ScoreSheetProps) {
+  const t = useT();
+  const moves = useRef<HTMLOListElement>(null);
+  const { viewed } = useLook(board);
+  const isLive = viewed === null;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new move is written below the last
+  useEffect(() => {
+    if (isLive) moves.current?.scrollTo({ top: moves.current.scrollHeight });
+  }, [isLive, history.length]);
+
+  const cell = (index: number) => {
+    const ply = history[index];
+    if (!ply) return <span />;
+    const isShown = index === (viewed ?? history.length - 1);
+    return (
+      <button
+        type="button"
+        aria-current={isShown || undefined}
+        onClick={() => changeLook(board, { viewed: index, selected: null })}
+      >
+        {ply.san}
+      </button>
+    );
+  };
+  return (
+    <aside className={styles.sheet} data-tone="paper" aria-label={t('Moves')}>
+      {history.length === 0 ? (
+        <p className={styles.empty}>{empty}</p>
+      ) : (
+        <ol ref={moves} className={styles.moves}>
+          {Array.from({ length: Math.ceil(history.length / 2) }, (_, i) => i).map((i) => (
+            <li key={i}>
+              <span className={styles.number}>{i + 1}.</span>
+              {cell(2 * i)}
+              {cell(2 * i + 1)}
+            </li>
+          ))}
+        </ol>
+      )}
+      {!isLive && (
+        <TextButton className={styles.back} onClick={() => changeLook(board, { viewed: null })}>
+          {back}
+        </TextButton>
+      )}
+      {children}
+    </aside>
+  );
+}
+
+interface NoteProps {
+  title: string;
+  detail?: string;
+  /** What can be answered to it. */
+  children?: ReactNode;
+}
+
+/** A word at the foot of the sheet; one with a detail is how the game has ended. */
+export const Note = ({ title, detail, children }: NoteProps) => (
+  <div className={styles.note}>
+    <div role="status">
+      {detail === undefined ? (
+        <b>{title}</b>
+      ) : (
+        <>
+          <h3>{title}</h3>
+          <p>{detail}</p>
+        </>
+      )}
+    </div>
+    {children && <div className={styles.answers}>{children}</div>}
+  </div>
+);

@@ -1,0 +1,108 @@
+import { useEffect, useId, useMemo, useRef, useState } from 'react';
+import type { ChessState } from '#shared/chess/state';
+import { Heard } from '../../components/Heard';
+import { useT } from '../../i18n/lang';
+import styles from './Board.module.css';
+import { changeLook, useLook } from './boardStore';
+import { PromotionPicker } from './PromotionPicker';
+import { placeInGame, positionOf, type Sent } from './position';
+import { checkedKing, fenAfter } from './rules';
+import { piecesOf } from './squares';
+import { useBoardView } from './useBoardView';
+import { useHand } from './useHand';
+import { sayMove, sayPiece } from './words';
+
+interface BoardProps {
+  /** What the user does to it is kept under this name. */
+  board: string;
+  game: ChessState;
+  /** Who sits across. */
+  name: string;
+  /** A move that she is just making. */
+  reveal?: string;
+  /** Answers whether the move counts; without it, the board is only to look at. */
+  onMove?: (uci: string) => Promise<boolean>;
+}
+
+/** A board to play on. A move shows at once, and goes back if it doesn't count. */
+export function Board({ board, game, name, reveal, onMove }: BoardProps) {
+  const t = useT();
+  const help = useId();
+  const place = useRef<HTMLDivElement>(null);
+  const view = useBoardView(place);
+  const look = useLook(board);
+  const { isTurned, viewed, selected, arrows, circles, promotion } = look;
+  const [sent, setSent] = useState<Sent | null>(null);
+  const position = useMemo(
+    () => positionOf(game, { isTurned, viewed }, reveal, sent),
+    [game, isTurned, viewed, reveal, sent],
+  );
+  const { near, fen, lastMove } = position;
+  const pieces = useMemo(() => piecesOf(fen), [fen]);
+  const check = useMemo(() => checkedKing(fen), [fen]);
+
+  async function play(uci: string): Promise<void> {
+    const move = { uci, fen: fenAfter(fen, uci), on: placeInGame(game) };
+    changeLook(board, { selected: null, promotion: null });
+    setSent(move);
+    if (!(await onMove?.(uci))) setSent((now) => (now === move ? null : now));
+  }
+
+  const { pointer, keys, targets, cursor, hover, sketch } = useHand({
+    board,
+    view,
+    position,
+    play,
+  });
+
+  useEffect(() => view?.setNear(near), [view, near]);
+  useEffect(() => view?.setPieces(pieces), [view, pieces]);
+  const marks = { selected, lastMove, check, hover, cursor, targets };
+  const marked = JSON.stringify(marks);
+  useEffect(() => view?.setMarks(JSON.parse(marked)), [view, marked]);
+  useEffect(() => {
+    view?.setDrawn(sketch ? [...arrows, sketch] : arrows, circles);
+  }, [view, arrows, circles, sketch]);
+
+  const { history, playerColor } = game;
+  const at = onMove ? history.length - 1 : (viewed ?? history.length - 1);
+  const mover = (at % 2 === 0) === (playerColor === 'w') ? t('You') : name;
+  // Nobody has to hear their own move.
+  const told = onMove && mover !== name ? undefined : history[at];
+  return (
+    <>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: an application takes the keys */}
+      <div
+        {...pointer}
+        {...(onMove && keys)}
+        ref={place}
+        className={styles.board}
+        data-ready={view ? '' : undefined}
+        role="application"
+        aria-label={t('Chess board')}
+        aria-describedby={onMove && help}
+        tabIndex={onMove && 0}
+        onContextMenu={(event) => event.preventDefault()}
+      />
+      <span id={help} hidden>
+        {t('Arrow keys move over the board. Enter takes a piece, and puts it down.')}
+      </span>
+      <Heard aria-live="polite" about={cursor ?? ''}>
+        {cursor ? `${cursor}, ${sayPiece(t, fen, cursor)}` : ''}
+      </Heard>
+      <Heard aria-live="polite" about={String(at)}>
+        {told ? `${mover}: ${sayMove(t, told)}` : ''}
+      </Heard>
+      {promotion && (
+        <PromotionPicker
+          colour={playerColor}
+          onPick={(piece) => play(promotion.from + promotion.to + piece)}
+          onClose={() => {
+            changeLook(board, { promotion: null });
+            place.current?.focus();
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,17 @@
+import { Button } from '../../components/Button';
+import { FlipIcon } from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import { changeLook, lookOf } from './boardStore';
+
+/** Shows the board from the other side. */
+export function FlipButton({ board }: { board: string }) {
+  const t = useT();
+  return (
+    <Button
+      kind="quiet"
+      icon={<FlipIcon />}
+      aria-label={t('Flip board')}
+      onClick={() => changeLook(board, { isTurned: !lookOf(board).isTurned })}
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { type RefObject, useEffect, useState } from 'react';
+import type { BoardView } from './BoardView';
+import { FlatBoard } from './FlatBoard';
+
+/** After so many lost pictures in 3D the board stays flat. */
+const ATTEMPTS = 3;
+
+/** The board in `place`: in 3D, or flat where nothing can draw that. Null until it has loaded. */
+export function useBoardView(place: RefObject<HTMLElement | null>): BoardView | null {
+  const [view, setView] = useState<BoardView | null>(null);
+  const [losses, setLosses] = useState(0);
+  useEffect(() => {
+    let opened: BoardView | undefined;
+    let isGone = false;
+    async function open(element: HTMLElement): Promise<BoardView> {
+      try {
+        if (losses >= ATTEMPTS) return new FlatBoard(element);
+        const { ChessScene } = await import('../scene/ChessScene');
+        return new ChessScene(element, () => setLosses(losses + 1));
+      } catch (error) {
+        console.warn(`no chess board in 3D: ${(error as Error).message}`);
+        return new FlatBoard(element);
+      }
+    }
+    if (place.current) {
+      void open(place.current).then((board) => {
+        if (isGone) return board.dispose();
+        opened = board;
+        setView(board);
+      });
+    }
+    return () => {
+      isGone = true;
+      opened?.dispose();
+      setView(null);
+    };
+  }, [place, losses]);
+  return view;
+}

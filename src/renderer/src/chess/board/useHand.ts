@@ -1,0 +1,184 @@
+import { type KeyboardEvent, type PointerEvent, useRef, useState } from 'react';
+import type { Arrow, BoardView } from './BoardView';
+import { changeLook, lookOf } from './boardStore';
+import type { Position } from './position';
+import { legalTargets } from './rules';
+import { colourOf, piecesOf, placeOf, squareAt } from './squares';
+
+/** Up to here a hand that shakes has only clicked. */
+const CLICK_PX = 4;
+
+const STEPS: Readonly<Partial<Record<string, readonly [number, number]>>> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+interface Grip {
+  from: string;
+  /** The square under the piece. */
+  over: string | null;
+}
+
+interface HandWays {
+  board: string;
+  view: BoardView | null;
+  position: Position;
+  /** Makes a move that the rules allow. */
+  play: (uci: string) => void;
+}
+
+/** Takes, drags and puts pieces, with the pointer or the keys, and draws arrows and circles. */
+export function useHand({ board, view, position, play }: HandWays) {
+  const { fen, near, canMove } = position;
+  const { selected, arrows, circles, promotion } = lookOf(board);
+  const [grip, setGrip] = useState<Grip | null>(null);
+  const [sketch, setSketch] = useState<Arrow | null>(null);
+  const [hover, setHover] = useState<string | null>(null);
+  const [cursor, setCursor] = useState<string | null>(null);
+  const start = useRef({ id: 0, x: 0, y: 0, hasMoved: false });
+
+  const from = grip?.from ?? selected;
+  const targets = canMove && from ? legalTargets(fen, from) : [];
+  const targetAt = (square: string | null) => targets.find(({ to }) => to === square);
+  const isOwn = (square: string) => {
+    const piece = piecesOf(fen).find((it) => it.square === square);
+    return piece !== undefined && colourOf(piece.code) === fen.split(' ')[1];
+  };
+
+  function submit(move: Arrow): void {
+    const isPromotion = targetAt(move.to)?.promotion;
+    if (isPromotion) changeLook(board, { promotion: move, selected: null });
+    else play(move.from + move.to);
+  }
+
+  /** Puts the selected piece on a square, or takes the one that stands there. */
+  function touch(square: string): 'put' | 'taken' | 'nothing' {
+    if (selected && selected !== square && targetAt(square)) {
+      submit({ from: selected, to: square });
+      return 'put';
+    }
+    const isTaken = canMove && isOwn(square);
+    changeLook(board, { selected: isTaken ? square : null });
+    return isTaken ? 'taken' : 'nothing';
+  }
+
+  function letGo(goesHome: boolean): void {
+    view?.release(goesHome);
+    setGrip(null);
+  }
+
+  const pointer = {
+    onPointerDown(event: PointerEvent<HTMLElement>) {
+      const { button, clientX: x, clientY: y, pointerId, currentTarget } = event;
+      const square = view?.squareAtPointer(x, y) ?? null;
+      setCursor(null);
+      if (button === 2 && square) {
+        currentTarget.setPointerCapture(pointerId);
+        setSketch({ from: square, to: square });
+      }
+      if (button !== 0 || grip) return;
+      if (arrows.length || circles.length) changeLook(board, { arrows: [], circles: [] });
+      if (promotion) return changeLook(board, { promotion: null });
+      if (!square) return;
+      if (touch(square) !== 'taken') return;
+      currentTarget.setPointerCapture(pointerId);
+      start.current = { id: pointerId, x, y, hasMoved: false };
+      setHover(null);
+      setGrip({ from: square, over: square });
+      view?.lift(square, x, y);
+    },
+
+    onPointerMove({ clientX: x, clientY: y, pointerId }: PointerEvent) {
+      if (!view) return;
+      if (sketch) {
+        const to = view.squareAtPointer(x, y);
+        if (to && to !== sketch.to) setSketch({ ...sketch, to });
+      }
+      const { current } = start;
+      if (!grip || pointerId !== current.id) {
+        const over = canMove ? view.squareAtPointer(x, y) : null;
+        setHover(over && (isOwn(over) || targetAt(over)) ? over : null);
+        return;
+      }
+      current.hasMoved ||= Math.hypot(x - current.x, y - current.y) > CLICK_PX;
+      if (!current.hasMoved) return;
+      view.drag(x, y);
+      const over = view.draggedSquare();
+      if (over !== grip.over) setGrip({ ...grip, over });
+    },
+
+    onPointerUp({ button, clientX: x, clientY: y, pointerId }: PointerEvent) {
+      if (button === 2 && sketch) {
+        const to = view?.squareAtPointer(x, y) ?? sketch.to;
+        changeLook(board, withSketch({ arrows, circles }, { ...sketch, to }));
+        setSketch(null);
+      }
+      if (button !== 0 || !grip || pointerId !== start.current.id) return;
+      const to = start.current.hasMoved ? (view?.draggedSquare() ?? null) : null;
+      const target = to === grip.from ? undefined : targetAt(to);
+      // A piece that has arrived slides from where it floats.
+      letGo(!target || target.promotion);
+      if (target) submit({ from: grip.from, to: target.to });
+    },
+
+    onPointerCancel() {
+      letGo(true);
+      setSketch(null);
+    },
+
+    onPointerLeave() {
+      if (!grip) setHover(null);
+    },
+  };
+
+  /** Where the keys begin: at the piece in hand, else at the king's pawn. */
+  const firstSquare = () => selected ?? squareAt(near === 'w' ? 4 : 3, 6, near);
+
+  const keys = {
+    onKeyDown(event: KeyboardEvent) {
+      const { key } = event;
+      const step = STEPS[key];
+      const isTouch = key === 'Enter' || key === ' ';
+      if (event.altKey || event.ctrlKey || event.metaKey) return;
+      if (key === 'Escape' && selected) {
+        event.stopPropagation();
+        changeLook(board, { selected: null });
+      }
+      if (!step && !isTouch) return;
+      event.preventDefault();
+      if (!cursor) return setCursor(firstSquare());
+      if (isTouch && cursor === selected) return changeLook(board, { selected: null });
+      if (isTouch) return void touch(cursor);
+      const { column, row } = placeOf(cursor, near);
+      setCursor(squareAt(column + (step?.[0] ?? 0), row + (step?.[1] ?? 0), near) ?? cursor);
+    },
+    onFocus({ currentTarget }: { currentTarget: HTMLElement }) {
+      if (currentTarget.matches(':focus-visible')) setCursor(firstSquare());
+    },
+    onBlur: () => setCursor(null),
+  };
+
+  return {
+    pointer,
+    keys,
+    targets,
+    cursor,
+    hover: grip ? (grip.over === grip.from ? null : grip.over) : hover,
+    sketch: sketch?.from === sketch?.to ? null : sketch,
+  };
+}
+
+/** Drawing the same once more takes it away. */
+function withSketch(
+  { arrows, circles }: { arrows: readonly Arrow[]; circles: readonly string[] },
+  { from, to }: Arrow,
+) {
+  if (from === to) {
+    const others = circles.filter((square) => square !== from);
+    return { circles: others.length < circles.length ? others : [...circles, from] };
+  }
+  const others = arrows.filter((arrow) => arrow.from !== from || arrow.to !== to);
+  return { arrows: others.length < arrows.length ? others : [...arrows, { from, to }] };
+}

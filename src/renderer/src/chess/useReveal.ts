@@ -1,0 +1,28 @@
+import { useEffect } from 'react';
+import type { ChessState } from '#shared/chess/state';
+import { useVoiceStore } from '../call/controller/voiceStore';
+import { reveal } from './chessStore';
+
+/** What she has said about a move is read or heard first. */
+const SETTLE_MS = 2000;
+/** She makes it in any case. */
+const MAX_WAIT_MS = 30_000;
+
+/** Has her move a piece once she has spoken. */
+export function useReveal(game: ChessState | undefined, isWriting: boolean): void {
+  const characterId = game?.characterId ?? '';
+  const uci = game?.status === 'active' ? game.pendingAiMove?.uci : undefined;
+  const isOnCall = useVoiceStore(({ participants }) => participants.includes(characterId));
+  const isSpeaking = useVoiceStore(({ speaking }) => speaking);
+  const isBusy = isOnCall ? isSpeaking : isWriting;
+  useEffect(() => {
+    if (!uci) return;
+    const timer = setTimeout(() => reveal(characterId, uci), MAX_WAIT_MS);
+    return () => clearTimeout(timer);
+  }, [characterId, uci]);
+  useEffect(() => {
+    if (!uci || isBusy) return;
+    const timer = setTimeout(() => reveal(characterId, uci), SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [characterId, uci, isBusy]);
+}
