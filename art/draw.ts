@@ -181,14 +181,14 @@ for (const [game, world] of Object.entries({
 tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.width } }));
 
 /** The chess board, as the program itself draws it. */
-for (const [name, ...size] of [
-  ['chess', '1600', '900'],
-  ['chess-tile', '480', '340'],
+for (const [name, look, ...size] of [
+  ['chess', 'photo', '1600', '900'],
+  ['chess-tile', 'tile', '480', '340'],
 ] as const) {
   const path = `${PUBLIC}/img/games/${name}.webp`;
   work.push([
     path,
-    () => execa('tsx', ['dev/photoChess.ts', path, ...size], { preferLocal: true }),
+    () => execa('tsx', ['dev/photoChess.ts', look, path, ...size], { preferLocal: true }),
   ]);
 }
 

@@ -3,16 +3,16 @@ import sharp from 'sharp';
 import { findProgram } from '../platform/browser-shell/browser';
 import { startKit } from './driver/kit';
 
-// Photographs the chess board from a low corner: `npx tsx dev/photoChess.ts FILE WIDTH HEIGHT`.
+// Photographs the chess board from a low corner: `npx tsx dev/photoChess.ts photo FILE WIDTH HEIGHT`.
 
-const [file = '', width, height] = process.argv.slice(2);
+const [view, file = '', width, height] = process.argv.slice(2);
 const kit = await startKit();
 const browser = await chromium.launch({ executablePath: findProgram(), args: ['--no-sandbox'] });
 try {
   const size = { width: Number(width), height: Number(height) };
   const page = await browser.newPage({ viewport: size, deviceScaleFactor: 2 });
-  await page.goto(`${kit.url}chess.html?photo`);
-  await page.locator('body[data-ready]').waitFor();
+  await page.goto(`${kit.url}chess.html?${view}`);
+  await page.locator('body[data-ready]').waitFor({ timeout: 120_000 });
   await sharp(await page.screenshot())
     .resize(size)
     .webp({ quality: 84 })

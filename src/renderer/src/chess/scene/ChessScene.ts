@@ -306,8 +306,8 @@ export class ChessScene implements BoardView {
     this.render(performance.now());
   }
 
-  /** A piece has moved, and its shadow with it. */
-  private draw(): void {
+  /** Something has moved, and its shadow with it. */
+  draw(): void {
     this.renderer.shadowMap.needsUpdate = true;
     this.invalidate();
   }

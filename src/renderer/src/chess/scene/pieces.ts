@@ -10,7 +10,7 @@ import {
   SphereGeometry,
   Vector2,
 } from 'three';
-import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { mergeGeometries, toCreasedNormals } from 'three/addons/utils/BufferGeometryUtils.js';
 import type { Colour } from '#shared/chess/state';
 import { colourOf, type PieceCode, type PieceType, typeOf } from '../board/squares';
 
@@ -100,13 +100,19 @@ function knightHead(): BufferGeometry {
     bevelSegments: 2,
     curveSegments: 10,
   });
-  return head.translate(0, 0.06, -0.065).rotateY(-Math.PI / 2);
+  head.translate(0, 0, -0.065);
+  // Broad at the neck and slim at the ears, or it would be a board.
+  const points = head.getAttribute('position');
+  for (let i = 0; i < points.count; i++) {
+    points.setZ(i, points.getZ(i) * (1.75 - 1.3 * points.getY(i)));
+  }
+  return toCreasedNormals(head.translate(0, 0.06, 0).rotateY(-Math.PI / 2), 0.7);
 }
 
 /** What is darker: the slit in a bishop's mitre, and a knight's eyes. */
 const TRIMS: Readonly<Partial<Record<PieceType, () => BufferGeometry>>> = {
   b: () => new BoxGeometry(0.19, 0.02, 0.13).rotateX((-38 * Math.PI) / 180).translate(0, 0.8, 0.1),
-  n: () => mergeGeometries([-0.092, 0.092].map((side) => ball(0.03, side, 0.7, 0.06))),
+  n: () => mergeGeometries([-0.085, 0.085].map((side) => ball(0.03, side, 0.7, 0.06))),
 };
 
 const WOODS = {
