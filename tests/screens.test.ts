@@ -50,15 +50,10 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();
   },
   onboard: async (page) => {
-    const way = page.getByRole('button', { name: 'Use my own API key' });
-    // TODO: signing out right behind a sign-in leads there late or not at all, about once in ten runs.
-    for (let tries = 0; tries < 3 && !(await way.isVisible()); tries++) {
-      await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
-      await page.getByRole('dialog', { name: 'Review Kez’s Terms' }).waitFor();
-      await page.evaluate(() => window.kez.signOut());
-      await way.waitFor({ timeout: 12_000 }).catch(() => {});
-    }
-    await way.waitFor();
+    await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
+    await page.getByRole('dialog', { name: 'Review Kez’s Terms' }).waitFor();
+    await page.evaluate(() => window.kez.signOut());
+    await page.getByRole('button', { name: 'Use my own API key' }).waitFor();
   },
   onboarding: async (page) => {
     await screens.onboard(page);

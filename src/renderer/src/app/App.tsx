@@ -20,7 +20,7 @@ import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
 import { ScreenTitle } from './ScreenTitle';
 import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
-import { Drawn, loadAhead, usePresent } from './tables';
+import { Drawn, loadAhead, usePresent, whenIdle } from './tables';
 
 /** Settles once the companions are here, or can't be had. What else loads before makes them late. */
 const companionsListed = new Promise<void>((resolve) => {
@@ -32,7 +32,7 @@ const companionsListed = new Promise<void>((resolve) => {
 });
 const idle = async () => {
   await companionsListed;
-  await new Promise((resolve) => requestIdleCallback(resolve));
+  await whenIdle();
 };
 
 // What nobody waits for when the window opens.

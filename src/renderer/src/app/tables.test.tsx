@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
-import { Drawn, lazily, usePresent } from './tables';
+import { expect, test, vi } from 'vitest';
+import { Drawn, lazily, loadAhead, usePresent } from './tables';
 
 type Chat = (props: { of: string }) => string;
 
@@ -26,4 +26,16 @@ test('what was there stays until the code of what is asked for has loaded', asyn
   expect(shown()).toBe('Home');
   await act(async () => arrive({ default: ({ of }) => `Chat with ${of}` }));
   expect(shown()).toBe('Chat with Juk');
+});
+
+test('a window that is never idle loads the rest all the same', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('requestIdleCallback', (run: () => void, { timeout }: IdleRequestOptions = {}) => {
+    if (timeout) setTimeout(run, timeout);
+  });
+  const world = lazily(async () => ({ default: () => 'World' }));
+  const loading = loadAhead({ world });
+  await vi.runAllTimersAsync();
+  expect(world.component).toBeDefined();
+  await loading;
 });

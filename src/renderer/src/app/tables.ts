@@ -33,11 +33,20 @@ export class Late<C extends Shown<never>> {
 export const lazily = <C extends Shown<never>>(file: () => Promise<{ default: C }>) =>
   new Late(file);
 
+/** How long something else may keep the window busy. On a slow machine, what moves always does. */
+const BUSY_MS = 1000;
+
+/** Settles once the window has nothing else to do, or was busy for too long. */
+export const whenIdle = () =>
+  new Promise<void>((resolve) => {
+    requestIdleCallback(() => resolve(), { timeout: BUSY_MS });
+  });
+
 /** Loads what is left of a table, one at a time, while the window has nothing else to do. */
 export async function loadAhead(table: Table): Promise<void> {
   for (const entry of Object.values(table)) {
     if (!(entry instanceof Late)) continue;
-    await new Promise((resolve) => requestIdleCallback(resolve));
+    await whenIdle();
     // Whoever opens it hears of a failure.
     await entry.load().catch(() => {});
   }
