@@ -72,6 +72,11 @@ export const guidePage = (
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A model on their own computer is free.',
     `- Games: ${hasGames ? 'those under # GAMES, which "Play together" opens, the controller at the top right of a chat, and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
+    ...(hasGames
+      ? [
+          '- While a companion is away in a game, such as Minecraft, what stands above her chat shows how she fares. There "Pause" holds her, "Reactive" has her do only what she is told, and "Disconnect" brings her back.',
+        ]
+      : []),
     `- Keys: ${KEYS}`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",

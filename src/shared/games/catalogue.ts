@@ -110,7 +110,7 @@ export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): str
     '# GAMES',
     `Games you and the player can play in this app: ${listed(live)}.`,
     theirs.length > 0 &&
-      `The player starts any of them with "Play together", the gamepad at the top right of your chat. ${
+      `The player starts any of them with "Play together", the controller at the top right of your chat. ${
         mine.length > 0
           ? `${listed(mine)} you can also start yourself; the others you cannot, so suggest rather than offering to open one.`
           : `You cannot open ${listed(theirs)} yourself, so suggest rather than offering to.`
