@@ -20,6 +20,9 @@ export const ERROR_COPY = {
   PREFERRED_NAME_MISSING: msg(
     "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.",
   ),
+  SUMMON_USERNAME_CONFLICT: msg(
+    'Another companion is already there under the same name. Give one of them a different name, then try again.',
+  ),
   NATIVE_MODULE_MISMATCH: msg(
     "A part of Kez doesn't match this computer. Install Kez again to fix it.",
   ),
