@@ -2,6 +2,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { CloudRequest } from '../dev/cloud/script';
+import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 import { World } from '../dev/minecraft/world';
 
@@ -67,7 +68,11 @@ test('whoever has never opened a world to others is led there, and their compani
   const { page } = await startForSam();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   for (const name of ['Open Juk', 'Play together', 'Minecraft']) await press(name);
-  for (const name of ['Begin', 'Continue', 'Finish setup', 'Launch']) await press(name);
+  for (const name of ['Begin', 'Continue', 'Finish setup']) await press(name);
+  // The row of controls shows while something in the pane has the focus.
+  await page.getByRole('button', { name: 'Launch', exact: true }).focus();
+  expect(await findBarriers(page, 'way into Minecraft')).toEqual([]);
+  await press('Launch');
   const waiting = page.getByRole('dialog', { name: 'Minecraft setup' });
   await waiting.getByText('Searching for an open LAN world…').waitFor();
   const world = await World.start();
