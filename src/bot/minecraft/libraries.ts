@@ -32,9 +32,12 @@ export let Move: new (
 
 export let encodeJpeg: ReturnType<typeof jpegEncoder>;
 
+export let itemsOf: typeof import('prismarine-item').default;
+
 export function loadLibraries(load: Arrival['load']): void {
   ({ Vec3 } = load('vec3') as typeof import('vec3'));
   ({ goals, Movements } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder'));
+  itemsOf = load('prismarine-item') as typeof itemsOf;
   Move = load('mineflayer-pathfinder/lib/move') as typeof Move;
   encodeJpeg = jpegEncoder(load);
 }

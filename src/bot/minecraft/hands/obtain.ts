@@ -2,6 +2,7 @@ import { Failure } from '../../body';
 import { isLog, plain } from '../land/blocks';
 import { farFrom } from '../sight';
 import { craft } from './craft';
+import { conjure, isCreative } from './creative';
 import { Finds } from './finds';
 import { gather } from './gather';
 import type { Hands } from './hands';
@@ -34,6 +35,7 @@ export class Workshop {
     signal: AbortSignal,
     { mayMine = false } = {},
   ): Promise<void> {
+    if (isCreative(this.hands)) return conjure(wishes, this.hands, signal);
     for (let steps = 0; steps < MOST_STEPS; steps++) {
       await this.hands.self.legs.free(signal);
       const means = this.means();
