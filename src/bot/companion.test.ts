@@ -119,6 +119,17 @@ test('she greets once, keeps her word in its order, and tells when it is done', 
   expect(asked.at(-1)).toContain('fetch apple: you have 1 apple now');
 });
 
+test('she sees where she is each time that she thinks, if the user wants that', async () => {
+  for (const [visionMode, pictures] of [
+    ['on-demand', 0],
+    ['continuous', 1],
+  ] as const) {
+    const { pass, asked } = await arrive([['hey Sam']], { visionMode });
+    await pass(10 * SECOND);
+    expect(asked[0]?.split('image/jpeg')).toHaveLength(pictures + 1);
+  }
+});
+
 test('"stop" stops her at once, and she knows what she has left', async () => {
   const { meadow, pass, asked, heard } = await arrive([
     ['hey Sam'],

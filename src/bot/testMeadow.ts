@@ -49,6 +49,12 @@ export class Meadow {
         'This is a meadow along a brook, on a mild afternoon. Nothing here can hurt you. You can fetch what lies about, give it to somebody, and build a den of sticks.',
       tools: this.tools,
       scene: () => this.scene(),
+      ...(init.visionMode === 'continuous' && {
+        glance: async () => ({
+          text: 'a brook',
+          picture: { media_type: 'image/jpeg', data: 'YnJvb2s=' },
+        }),
+      }),
       say: (line) => void this.talk.push(`Mira: ${line}`),
       stand: () => {
         this.isFollowing = false;

@@ -12,7 +12,10 @@ import { wordsFor } from './words';
 
 const EYES = 1.62;
 const NEAR = 24;
-const STEEP: Readonly<Record<string, number>> = { up: 1, down: -1 };
+const STEEP = new Map([
+  ['up', 1],
+  ['down', -1],
+]);
 const POINTS = [
   'north',
   'north-west',
@@ -83,7 +86,7 @@ export const lookTool = (self: Self): Tool => ({
   async run({ at }) {
     const { bot, places, legs } = self;
     const words = String(at ?? '').trim();
-    const pitch = STEEP[words.toLowerCase()];
+    const pitch = STEEP.get(words.toLowerCase());
     const spot = words && pitch === undefined ? places.find(words) : undefined;
     if (words && pitch === undefined && !spot) {
       throw new Failure('target_not_found', `you don't know where "${words}" is`);

@@ -48,18 +48,31 @@ const FLOWER =
   /dandelion|poppy|tulip|orchid|allium|bluet|daisy|cornflower|lily_of|sunflower|lilac|rose_bush|peony|(yellow|red)_flower|mushroom$/;
 const FLAT = /carpet|rail$|pressure_plate|redstone_wire|lily_pad|waterlily|leaf_litter|petals/;
 
-function partsOf({ name, shapes, boundingBox }: Block, coat: Coat): Part[] | undefined {
+const SMALL = /button|lever|tripwire|turtle_egg|candle$|flower_pot|potted/;
+
+function partsOf(block: Block, coat: Coat): Part[] | undefined {
+  const { name, shapes, boundingBox } = block;
   if (/torch$/.test(name)) {
     return [
       { box: [0.44, 0, 0.44, 0.56, 0.5, 0.56], coat: even([130, 96, 56]) },
       { box: [0.4, 0.5, 0.4, 0.6, 0.7, 0.6], coat: even(FLAME) },
     ];
   }
+  if (/^snow(_layer)?$/.test(name)) {
+    const layers = Number(block.getProperties().layers ?? 1);
+    return [{ box: [0, 0, 0, 1, layers / 8, 1], coat }];
+  }
+  if (/sign$/.test(name)) {
+    const post: Box = [0.46, 0, 0.46, 0.54, 0.5, 0.54];
+    const board: Box = [0.05, 0.5, 0.45, 0.95, 1, 0.55];
+    return [post, board].map((box) => ({ box, coat }));
+  }
+  if (SMALL.test(name)) return [{ box: [0.35, 0, 0.35, 0.65, 0.35, 0.65], coat }];
   if (FLAT.test(name)) return [{ box: [0, 0, 0, 1, 0.08, 1], coat }];
   if (FLOWER.test(name)) return [...plant(0.4, even(STEM)), ...plant(0.75, coat, 0.4)];
   if (/wheat|carrots|potatoes|beetroots/.test(name)) return plant(0.8, coat);
   if (boundingBox === 'empty') {
-    const isThick = /snow|fire|portal/.test(name);
+    const isThick = /powder_snow|fire|portal/.test(name);
     return isThick
       ? undefined
       : plant(/tall|large|double|kelp|cane|reeds/.test(name) ? 1 : 0.7, coat);
