@@ -78,6 +78,7 @@ test('whoever has never opened a world to others is led there, and their compani
   const world = await World.start();
   try {
     await page.getByRole('region', { name: 'Minecraft dashboard' }).waitFor();
+    await page.getByRole('img', { name: 'Minimap around the companion' }).waitFor();
     expect(await waiting.isVisible()).toBe(false);
   } finally {
     await world.stop();
