@@ -56,7 +56,15 @@ function centre(picture: Picture, { x, y, eyes }: FacePlace): FacePlace {
     }
     return at;
   }) as [{ x: number; y: number }, { x: number; y: number }];
-  return { x: (left.x + right.x) / 2, y: (left.y + right.y) / 2, eyes: right.x - left.x };
+  const centred = {
+    x: (left.x + right.x) / 2,
+    y: (left.y + right.y) / 2,
+    eyes: right.x - left.x,
+  };
+  // Dark hair beside an eye would draw it away.
+  const isNear =
+    Math.abs(Math.log(centred.eyes / eyes)) < 0.45 && Math.abs(centred.x - x) < 0.35 * eyes;
+  return isNear ? centred : { x, y, eyes };
 }
 
 /** How far the eyes of a portrait are from one another, as a share of its width. */
@@ -99,7 +107,9 @@ function faceLike(patch: PatchOf, x: number, y: number, eyes: number): number {
     contrast +
     0.06 * darkness +
     0.125 * contrasts(jaws) +
-    (isSkin(skin) ? 0.134 : 0) -
+    (isSkin(skin) ? 0.05 : 0) -
+    // That is hair, or a shadow.
+    (skin[0] < 0.3 ? 0.1 : 0) -
     0.13 * (contrasts(cheeks) + 0.5 * nose.contrast) -
     0.11 * unlike(cheeks) -
     0.07 * unlike(around) -

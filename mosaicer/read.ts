@@ -14,7 +14,7 @@ interface Seen {
   sides: (near: number, top: number, far: number, bottom: number) => [Colour[], Colour[]];
   skin: Colour;
   /** Whether a colour is that of what is behind her. */
-  isBehind: (colour: Colour) => boolean;
+  isBehind: (colour: Colour, near?: number) => boolean;
 }
 
 /** What somebody looks like who is in a picture. */
@@ -28,10 +28,13 @@ export function readLook(picture: Picture): Look {
     part(near, top, far, bottom),
   ];
   const fur = readFur(part, sides);
-  const edges = [0, picture.width - 0.15 * eyes].flatMap((from) =>
-    paletteOf(picture.within(from, y - 1.5 * eyes, from + 0.15 * eyes, y + eyes), 2),
+  // Long hair may reach the sides, and hardly the upper corners.
+  const corner = Math.max(0.6 * (y - 1.3 * eyes), 0.3 * eyes);
+  const edges = [0, picture.width - 0.2 * eyes].flatMap((from) =>
+    paletteOf(picture.within(from, 0, from + 0.2 * eyes, corner), 2),
   );
-  const isBehind = (colour: Colour) => edges.some((edge) => apart(edge.colour, colour) < 0.11);
+  const isBehind = (colour: Colour, near = 0.11) =>
+    edges.some((edge) => apart(edge.colour, colour) < near);
   const seen: Seen = {
     picture,
     face,
@@ -42,7 +45,7 @@ export function readLook(picture: Picture): Look {
   };
 
   const clothes = readClothes(seen);
-  const glasses = readGlasses(seen);
+  const glasses = fur ? undefined : readGlasses(seen);
   const head = fur ? {} : readHead(seen, clothes);
   const ears = readEars(seen, head.hat?.colour ?? head.hair?.colour ?? seen.skin);
   return {
@@ -81,7 +84,14 @@ function readFur(
   const brow = mainOf(part(-0.25, -0.8, 0.25, -0.45));
   const crown = mainOf(part(-0.4, -1.6, 0.4, -1.1));
   const cheek = mainOf(sides(0.2, 0.5, 0.5, 0.8).flat());
-  const isOne = brow.share > 0.6 && crown.share > 0.5 && apart(brow.colour, crown.colour) < 0.06;
+  // Hair may hang down to the brows, and not between the eyes.
+  const between = mainOf(part(-0.12, -0.2, 0.12, 0.15)).colour;
+  const isOne =
+    brow.colour[0] > 0.33 &&
+    brow.share > 0.6 &&
+    crown.share > 0.5 &&
+    apart(brow.colour, crown.colour) < 0.06 &&
+    apart(brow.colour, between) < 0.08;
   if (!isOne || apart(brow.colour, cheek.colour) < 0.12) return undefined;
   return { skin: brow.colour, muzzle: cheek.colour };
 }
@@ -98,7 +108,9 @@ function readHead(seen: Seen, clothes: Clothes): Pick<Look, 'hair' | 'hat' | 'be
   const above = part(-0.8, -forehead - 0.6, 0.8, -forehead - 0.1);
   const hairy = above.filter((each) => apart(each, skin) > 0.06);
   const top = mainOf(hairy.length > 0.4 * above.length ? hairy : above, 0.14).colour;
-  if (forehead > 1.4 && isBehind(top)) return { beard };
+  // Hair may be nearly like the wall, but above a bald head there is nothing else.
+  const isBald = hairy.length < 0.8 * above.length && isBehind(top, 0.04);
+  if (isBald || (forehead > 1.4 && isBehind(top, 0.14))) return { beard };
 
   // A scarf goes on below the chin, where hair lets the neck be seen.
   const throat = mainOf(part(-0.3, 1.75, 0.3, 2.1));
@@ -240,9 +252,14 @@ function readEars({ sides, part }: Seen, colour: Colour): Look['ears'] {
 const UNSEEN = fromHex('#5F86B8');
 
 function readClothes({ part, picture, face, skin, isBehind }: Seen): Clothes {
-  const chest = part(-1.1, 2.4, 1.1, 9);
-  if (chest.length < face.eyes ** 2) return { colour: UNSEEN };
+  const chest = part(-1.1, 2.1, 1.1, 9);
+  if (chest.length < 0.4 * face.eyes ** 2) return { colour: UNSEEN };
   const { colour } = mainOf(chest, 0.12);
+  const isNeck =
+    chest.length < 3 * face.eyes ** 2 &&
+    apart(colour, skin) < 0.1 &&
+    hueApart(colour, skin) < 0.025;
+  if (isNeck && isSkin(skin)) return { colour: UNSEEN };
   const columns = Array.from({ length: 8 }, (_, column) => column);
   const rows = Math.min(Math.floor((picture.height - face.y) / face.eyes / 0.36 - 1.7 / 0.36), 6);
   const cells = Array.from({ length: Math.max(rows, 0) }, (_, row) =>
@@ -254,22 +271,27 @@ function readClothes({ part, picture, face, skin, isBehind }: Seen): Clothes {
   const isOther = (each: Colour) =>
     Math.hypot((each[0] - colour[0]) / 2, hueApart(each, colour)) > 0.11 &&
     apart(each, skin) > 0.08 &&
-    !isBehind(each);
+    !isBehind(each, 0.05);
   const others = cells.flat().filter(isOther);
   const second = others.length > 3 ? mainOf(others).colour : undefined;
-  const front = cells.map((row, down) =>
-    row
-      .map((cell, column) => {
-        const [toCloth, toSecond, toSkin] = [colour, second, skin].map((each) =>
-          each ? apart(cell, each) : 1,
-        ) as [number, number, number];
-        const isNeck = down < 2 && column > 1 && column < 6;
-        if (isNeck && toSkin < Math.min(toCloth, toSecond)) return 's';
-        return toSecond < toCloth ? '2' : '.';
-      })
-      .join(''),
-  );
-  return { colour, second, front };
+  const letterOf = (cell: Colour) => {
+    if (second && apart(cell, second) < apart(cell, colour)) return '2';
+    return apart(cell, skin) < Math.min(apart(cell, colour), 0.1) ? 's' : '.';
+  };
+  const front = cells.map((row) => row.map(letterOf).join(''));
+  // Only a neck is bare, in the middle and from the collar on.
+  const isBare = (row: number, column: number): boolean =>
+    front[row]?.[column] === 's' &&
+    column > 1 &&
+    column < 6 &&
+    (row === 0 || isBare(row - 1, column));
+  return {
+    colour,
+    second,
+    front: front.map((row, down) =>
+      row.replace(/s/g, (_, column: number) => (isBare(down, column) ? 's' : '.')),
+    ),
+  };
 }
 
 const TROUSERS = ['#3E4F7A', '#3A3844', '#6B5846', '#57606E'].map(fromHex);
