@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
 const PICTURE = 'src/renderer/public/img/art/anime-female.png';
@@ -29,6 +30,7 @@ test('a companion is dressed for Minecraft after her picture, and can be called 
   const row = page.getByRole('group', { name: 'Minecraft skin' });
   await row.getByText('Custom skin').waitFor();
   await row.getByRole('button', { name: 'Edit' }).click();
+  expect(await findBarriers(page, 'minecraft skin')).toEqual([]);
   await page.getByRole('textbox', { name: 'In-game username' }).fill('tamsin_light');
   await page.getByRole('button', { name: 'Save username' }).click();
   await page.getByText('Username saved.').waitFor();

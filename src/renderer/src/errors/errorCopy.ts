@@ -68,6 +68,12 @@ export const ERROR_COPY = {
     "This world checks Minecraft accounts (online mode), and Kez joins without one, so the world turns it away. If it is a server you run, set online-mode=false in server.properties and restart it. If a mod opened the world to LAN, turn off its online mode option, or use Minecraft's own Open to LAN instead.",
   ),
 
+  // Pictures
+  PORTRAIT_TOO_LARGE_DIM: msg('Picture is too big (max 1024×1024).'),
+  PORTRAIT_TOO_LARGE: msg('File too large (max 500KB after resize).'),
+  PORTRAIT_TOO_SHORT: msg('File looks empty.'),
+  PORTRAIT_BAD_MAGIC: msg('Only PNG, JPEG, or WebP images are accepted.'),
+
   // Minecraft setup and skins
   FABRIC_INSTALL_FAILED: msg(
     "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.",

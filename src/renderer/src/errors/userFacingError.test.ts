@@ -29,6 +29,7 @@ test.each([
     'Anthropic is throttling requests. Wait a minute and try again.',
   ],
   ['PROVIDER_REGION_UNSUPPORTED[Qwen]: Qwen …', 'Qwen does not support your region.'],
+  ['PORTRAIT_TOO_LARGE_DIM: 2000x1500 > 1024', 'Picture is too big (max 1024×1024).'],
   ['PROVIDER_REGION_UNSUPPORTED', 'Your AI provider does not support your region.'],
   ['OUT_OF_REACH: VOICE_TTS_FAILED: fetch failed', network],
   ['signal timed out', timeout],
