@@ -12,6 +12,8 @@ const DEEDS: Readonly<Record<string, Message>> = {
   build: msg('building…'),
   place: msg('placing blocks…'),
   chest: msg('rummaging through chests…'),
+  farm: msg('farming…'),
+  fish: msg('fishing…'),
   fight: msg('fighting…'),
   sleep: msg('sleeping…'),
 };
