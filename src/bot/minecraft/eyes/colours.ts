@@ -117,6 +117,7 @@ const SIDES = table([
   ['allium|lilac|peony', 'c88ad8'],
   ['cornflower|blue_orchid', '5a86e0'],
   ['azure_bluet|oxeye_daisy|lily_of_the_valley', 'ecece4'],
+  ['shrub|deadbush|dead_bush', '8a6a3a'],
   ['cactus', '4a8034'],
   ['sugar_cane|reeds|bamboo', '8cc058'],
   [

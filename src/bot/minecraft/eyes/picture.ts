@@ -4,7 +4,7 @@ import { type Met, meet, type Ray, type Side } from './rays';
 import type { Look } from './shapes';
 import { colourOfSky, type Sky } from './sky';
 import { REACH, type Surroundings } from './surroundings';
-import { toneOf } from './texture';
+import { isGap, toneOf } from './texture';
 
 export const WIDTH = 256;
 export const HEIGHT = 144;
@@ -193,8 +193,9 @@ export class Picture {
 
   private meetParts({ parts = [] }: Look, x: number, y: number, z: number) {
     let first: (Met & { coat: Coat }) | undefined;
-    for (const { box, coat } of parts) {
+    for (const { box, coat, isSparse } of parts) {
       const met = meet(this.ray, box, x, y, z);
+      if (met && isSparse && isGap(this.ray, met)) continue;
       if (met && met.far < (first?.far ?? REACH)) first = { ...met, coat };
     }
     return first;

@@ -8,6 +8,8 @@ export type Box = readonly [number, number, number, number, number, number];
 export interface Part {
   box: Box;
   coat: Coat;
+  /** One sees through between its leaves. */
+  isSparse?: boolean;
 }
 
 /** What one sees of a block. */
@@ -31,8 +33,8 @@ const even = (colour: Rgb): Coat => ({ side: colour, top: colour });
 
 /** Two thin leaves across each other, as plants stand in the game. */
 const plant = (height: number, coat: Coat, from = 0): Part[] => [
-  { box: [0.15, from, 0.46, 0.85, height, 0.54], coat },
-  { box: [0.46, from, 0.15, 0.54, height, 0.85], coat },
+  { box: [0.15, from, 0.48, 0.85, height, 0.52], coat, isSparse: from === 0 },
+  { box: [0.48, from, 0.15, 0.52, height, 0.85], coat, isSparse: from === 0 },
 ];
 
 /** A post with two rails to each side that it reaches. */
@@ -85,7 +87,7 @@ function partsOf(block: Block, coat: Coat): Part[] | undefined {
 
 /** Before 1.13, some names stand for many kinds, which only the words for players tell apart. */
 const VAGUE =
-  /^(wool|carpet|planks|log2?|leaves2?|sapling|grass|stained_.*|concrete|concrete_powder|(double_)?wooden_slab)$/;
+  /^(wool|carpet|planks|log2?|leaves2?|sapling|grass|tallgrass|double_plant|(yellow|red)_flower|stained_.*|concrete|concrete_powder|(double_)?wooden_slab)$/;
 
 function nameOf({ name, displayName }: Block): string {
   if (!VAGUE.test(name)) return name;

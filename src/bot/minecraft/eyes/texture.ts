@@ -13,13 +13,21 @@ function chance(x: number, y: number, z: number): number {
 
 const part = (value: number) => value - Math.floor(value);
 
-/** How bright a spot of a surface is, by what it is made of; "spot" where that shows its spots. */
-export function toneOf(coat: Coat, ray: Ray, { far, side }: Met): number | 'spot' {
-  if (far > STEPS) return 1;
-  // A little way in, so that both sides of an edge agree on whose it is.
+/** What the ray meets, a little way in, so that both sides of an edge agree on whose it is. */
+function spotOf(ray: Ray, { far }: Met) {
   const inside = far + 0.001;
   const [x, y, z] = [ray.x + ray.dx * inside, ray.y + ray.dy * inside, ray.z + ray.dz * inside];
-  const noise = chance(Math.floor(x * 8), Math.floor(y * 8), Math.floor(z * 8));
+  return { x, y, z, noise: chance(Math.floor(x * 8), Math.floor(y * 8), Math.floor(z * 8)) };
+}
+
+/** Whether one sees through there, between two leaves. */
+export const isGap = (ray: Ray, met: Met): boolean => spotOf(ray, met).noise < 0.5;
+
+/** How bright a spot of a surface is, by what it is made of; "spot" where that shows its spots. */
+export function toneOf(coat: Coat, ray: Ray, met: Met): number | 'spot' {
+  const { far, side } = met;
+  if (far > STEPS) return 1;
+  const { x, y, z, noise } = spotOf(ray, met);
   const across = part(side === 'x' ? z : x);
   const up = part(side === 'y' ? z : y);
   const isEdge = far < 12 && (across < 0.04 || up < 0.04);
