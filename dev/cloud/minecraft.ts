@@ -63,7 +63,7 @@ export function minecraftRoutes(): Hono {
       primary: true,
       hashes: { sha512: digestOf('sha512') },
     };
-    // Every version of the game is asked for by somebody.
+    // Those that tests ask for.
     const game_versions = ['1.20.1', '1.21.4', '1.21.11', '26.1'];
     return c.json(
       ['15.0.1', SKIN_MOD_VERSION].map((version_number) => ({

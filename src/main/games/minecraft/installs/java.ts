@@ -1,8 +1,9 @@
 import { constants } from 'node:fs';
-import { access, readdir } from 'node:fs/promises';
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { execa } from 'execa';
 import {
+  isThere,
   LAUNCHER_STORE_PACKAGE,
   localDir,
   type Machine,
@@ -33,16 +34,7 @@ export async function findJava(mcDir: string, machine = thisMachine()): Promise<
 }
 
 async function firstRunnable(candidates: readonly string[]): Promise<string | null> {
-  for (const path of candidates) {
-    if (
-      await access(path, constants.X_OK).then(
-        () => true,
-        () => false,
-      )
-    ) {
-      return path;
-    }
-  }
+  for (const path of candidates) if (await isThere(path, constants.X_OK)) return path;
   return null;
 }
 

@@ -41,8 +41,9 @@ export const programDirs = ({ env }: Machine): string[] =>
 
 export const LAUNCHER_STORE_PACKAGE = 'Microsoft.4297127D64EC6_8wekyb3d8bbwe';
 
-export const isThere = (path: string): Promise<boolean> =>
-  access(path).then(
+/** `mode` asks for more, as whether it can be run. */
+export const isThere = (path: string, mode?: number): Promise<boolean> =>
+  access(path, mode).then(
     () => true,
     () => false,
   );

@@ -16,7 +16,7 @@ export function explain(error: unknown): string {
   }
   if (has('PROFILES_DAMAGED')) {
     return msg(
-      "The Minecraft Launcher's list of profiles is damaged. Open the launcher and quit it again, then try again.",
+      "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.",
     );
   }
   if (error instanceof FabricOutOfReach || isOutOfReach(error) || isLate(error)) {

@@ -45,8 +45,7 @@ export async function installFabric({
     const version =
       (await readFabricVersion(mcDir, mcVersion, loaderVersion)) ??
       (await addFabricVersion(mcDir, await fetchFabricVersion(mcVersion, loaderVersion, signal)));
-    progress(40);
-    await fetchLibraries(mcDir, version.libraries, signal);
+    await fetchLibraries(version.libraries, { mcDir, signal, progress });
     return loaderVersion;
   } catch (error) {
     if (!(error instanceof FabricOutOfReach)) throw error;
@@ -77,13 +76,14 @@ async function addFabricVersion(mcDir: string, version: FabricVersion): Promise<
 }
 
 async function fetchLibraries(
-  mcDir: string,
   libraries: readonly Library[],
-  signal: AbortSignal,
+  { mcDir, signal, progress }: Omit<Install, 'mcVersion'>,
 ): Promise<void> {
   const until = Date.now() + LIBRARIES_MS;
   let left = 0;
-  for (const library of libraries) {
+  for (const [index, library] of libraries.entries()) {
+    // Their downloads take most of the time.
+    progress(40 + Math.round((50 * index) / libraries.length));
     if (!(await fetchLibrary(mcDir, library, until, signal))) left++;
   }
   logger.info(`fabricInstaller: ${left} of ${libraries.length} libraries left for the launcher`);
