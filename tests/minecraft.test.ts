@@ -69,8 +69,9 @@ test('whoever has never opened a world to others is led there, and their compani
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   for (const name of ['Open Juk', 'Play together', 'Minecraft']) await press(name);
   for (const name of ['Begin', 'Continue', 'Finish setup']) await press(name);
-  // The row of controls shows while something in the pane has the focus.
+  // The row of controls shows while the keyboard is in the pane.
   await page.getByRole('button', { name: 'Launch', exact: true }).focus();
+  await page.keyboard.press('Tab');
   expect(await findBarriers(page, 'way into Minecraft')).toEqual([]);
   await press('Launch');
   const waiting = page.getByRole('dialog', { name: 'Minecraft setup' });
