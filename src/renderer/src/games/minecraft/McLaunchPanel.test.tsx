@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { DetectedInstalls, McExtras } from '#shared/minecraft/installs';
 import { testKez } from '../../link/testKez';
@@ -8,6 +8,7 @@ import { savePreferences } from '../../stores/preferences';
 import { useInstalls } from './installs';
 import { McLaunchPanel } from './McLaunchPanel';
 import { ready, vanilla } from './testInstalls';
+import { useWizard } from './wizard/wizardStore';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
@@ -80,4 +81,16 @@ test('a failure is told where she was called from', async () => {
   expect(screen.queryByRole('button', { name: 'Which versions?' })).toBeNull();
   tell({ kind: 'error', error: 'UNSUPPORTED_MC_VERSION' });
   button('Which versions?');
+});
+
+test('the setup is offered once, to whoever has a game for it', async () => {
+  kez.wizardPromptShown.mockImplementation(async (action) => ({ shown: action === 'set' }));
+  kez.getWizardState.mockResolvedValue({ hasRunOnce: false } as never);
+  await show({});
+  expect(useWizard.getState().step).toBeNull();
+  cleanup();
+  useInstalls.setState({ installs: null });
+  await show({ installs: [vanilla] });
+  expect(useWizard.getState().step).toBe('welcome');
+  expect(kez.wizardPromptShown).toHaveBeenCalledWith('set');
 });

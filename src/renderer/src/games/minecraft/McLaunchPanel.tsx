@@ -12,7 +12,7 @@ import { PackCard } from '../PackCard';
 import { SetupWindow, useSetupWindow } from '../SetupWindow';
 import { summon } from '../summon';
 import { useTrouble } from '../trouble';
-import { useReadyVersion } from './installs';
+import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
 import styles from './Launch.module.css';
 import { useLan } from './lan';
 import { useSetupSteps } from './setupSteps';
@@ -20,7 +20,7 @@ import { SkinPreparation } from './skin/SkinPreparation';
 import { useStartMinecraft } from './startMinecraft';
 import { Valley } from './Valley';
 import { VersionList } from './VersionList';
-import { openWizard, useWizard } from './wizard/wizardStore';
+import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 
 /** Where a companion is called into the user's Minecraft world, and helped to find one. */
 export function McLaunchPanel({ characterId }: { characterId: string }) {
@@ -58,8 +58,12 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
             </Button>
           )}
         </div>
-        {canStart && note && <StatusLine state={note.state}>{note.text}</StatusLine>}
-        <Versions characterId={characterId} />
+        {/* In its place, or the buttons would move. */}
+        {canStart && note ? (
+          <StatusLine state={note.state}>{note.text}</StatusLine>
+        ) : (
+          <Versions characterId={characterId} />
+        )}
         {isComplete && !mode && (
           <TextButton onClick={() => open('help')}>{t('How do I set up launch?')}</TextButton>
         )}
@@ -82,6 +86,8 @@ async function offerSetup(): Promise<void> {
   try {
     if ((await kez.wizardPromptShown('get')).shown) return;
     if ((await kez.getWizardState()).hasRunOnce) return;
+    await lookForInstalls();
+    if (!useInstalls.getState().installs?.some(canSetUp)) return;
     await kez.wizardPromptShown('set');
     if (useWizard.getState().step === null) openWizard();
   } catch {
