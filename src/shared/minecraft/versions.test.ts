@@ -69,7 +69,7 @@ const install: McInstall = {
 };
 
 test.each<[Partial<McInstall>, string | null]>([
-  [{ mc_version: '1.20.1' }, '1.20.1'],
+  [{ mc_version: '1.21.10' }, '1.21.10'],
   [{ mc_version: null }, null],
   [{ compatibility: 'limited' }, null],
   [{ mc_version: '1.20.1', loader: 'forge' }, null],

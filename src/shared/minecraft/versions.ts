@@ -55,8 +55,9 @@ export function mcInstallReadyVersion(install: McInstall): string | null {
   const { compatibility, kez_ready_versions, loader, csl_installed, mc_version } = install;
   if (compatibility !== 'full') return null;
   if (!kez_ready_versions && !(loader === 'fabric' && csl_installed)) return null;
+  const ready = kez_ready_versions ?? install.fabric_mc_versions;
   // An instance of CurseForge plays a single version.
-  const ready = kez_ready_versions ?? install.fabric_mc_versions ?? [mc_version ?? ''];
+  if (!ready) return MC_JOINABLE.find((version) => version === mc_version) ?? null;
   return newestOf(ready.filter((version) => supportedVersions.includes(version)));
 }
 

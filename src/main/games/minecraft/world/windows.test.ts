@@ -1,10 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { outputOf } from '../../../processes/outputOf';
 import { announcedPort } from './announcements';
 import { mergeCandidates } from './candidates';
 import { parseLsof, parseNetstat } from './listeningPorts';
 import { windowsFallback } from './windowsFallback';
-import { parseTasklist } from './windowsProcesses';
+import { nameProcesses, parseTasklist } from './windowsProcesses';
 import { readScan } from './windowsSockets';
+
+vi.mock('../../../processes/outputOf');
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -39,6 +42,21 @@ nginx     12 root    4u  IPv6 0x1718      0t0  TCP [::1]:80 (LISTEN)
     [4242, 'javaw.exe'],
     [7, 'a,b.exe'],
   ]);
+});
+
+test('names whoever listens, and asks again for newcomers only', async () => {
+  const namesOf = async (...pids: number[]) =>
+    (await nameProcesses(pids.map((pid) => ({ port: pid, pid, command: '' })))).map(
+      ({ command }) => command,
+    );
+  vi.mocked(outputOf).mockRejectedValueOnce(new Error('busy'));
+  expect(await namesOf(7)).toEqual(['']);
+  expect(await namesOf(7)).toEqual(['']);
+  expect(outputOf).toHaveBeenCalledTimes(1);
+  vi.mocked(outputOf).mockResolvedValueOnce('"a.exe","7"\r\n"javaw.exe","8"');
+  expect(await namesOf(7, 8, 9)).toEqual(['a.exe', 'javaw.exe', '']);
+  expect(await namesOf(7, 8, 9)).toEqual(['a.exe', 'javaw.exe', '']);
+  expect(outputOf).toHaveBeenCalledTimes(2);
 });
 
 test('finds sockets that have lost their state', () => {

@@ -3,7 +3,6 @@ import { isJava, type ListeningPort } from './candidates';
 
 /** What the processes of Windows are called, by their ids, as far as anybody asked. */
 let names = new Map<number, string>();
-let canBeNamed = true;
 
 async function listProcesses(): Promise<Map<number, string>> {
   names = parseTasklist(await outputOf('tasklist', ['/fo', 'csv', '/nh']));
@@ -20,11 +19,9 @@ export const nameOf = (pid: number | null): string => (pid && names.get(pid)) ||
 /** Adds the names of who listens. The list takes a while, so it is read for newcomers only. */
 export async function nameProcesses(ports: readonly ListeningPort[]): Promise<ListeningPort[]> {
   const pids = ports.flatMap(({ pid }) => pid ?? []);
-  if (canBeNamed && pids.some((pid) => !names.has(pid))) {
-    await listProcesses().catch(() => {
-      canBeNamed = false;
-    });
-    // Who isn't on the list either is no newcomer the next time.
+  if (pids.some((pid) => !names.has(pid))) {
+    await listProcesses().catch(() => {});
+    // Whoever isn't on the list, or had none to be on, is no newcomer the next time.
     for (const pid of pids) if (!names.has(pid)) names.set(pid, '');
   }
   return ports.map((entry) => ({ ...entry, command: nameOf(entry.pid) }));
