@@ -8,7 +8,6 @@ const LOOKS = [12, 28, 48].map((within) => ({ within, mustShow: true }));
 const COMMON_LOOKS = [
   { within: 8, mustShow: true },
   { within: 20, mustShow: true },
-  { within: 16, mustShow: false },
   { within: 32, mustShow: false },
 ];
 const COMMON = /^(stone|cobblestone|deepslate|dirt|grass_block|sand|gravel|netherrack)$/;
@@ -24,6 +23,7 @@ export class Finds {
   private readonly left = new Set<string>();
   private readonly blocks: readonly string[];
   private readonly types: readonly number[];
+  private readonly isWood: boolean;
 
   constructor(
     private readonly hands: Hands,
@@ -34,6 +34,7 @@ export class Finds {
       const source = sourceOf(registry, item);
       return source?.kind === 'block' ? source.names : [];
     });
+    this.isWood = isLog(this.blocks[0] ?? '');
     this.types = this.blocks.flatMap((name) => registry.blocksByName[name]?.id ?? []);
   }
 
@@ -46,8 +47,11 @@ export class Finds {
   get next(): Vec3[] | undefined {
     const { bot, claims, land } = this.hands.self;
     const here = bot.entity.position;
-    const goes = this.around.map((at) => {
+    const known = new Set<string>();
+    const goes = this.around(CANDIDATES).flatMap((at) => {
+      if (known.has(`${at}`)) return [];
       const blocks = claims.treeAt(at) ?? [at];
+      for (const block of blocks) known.add(`${block}`);
       const [foot = at] = blocks;
       const isTall = blocks.some(({ y }) => y - foot.y >= HIGHEST_LOG);
       const cost =
@@ -55,7 +59,7 @@ export class Finds {
         Math.abs(foot.y - here.y) * 2 +
         (land.isOpen(at) ? 0 : HIDDEN_COST) +
         (isTall ? TALL_COST : 0);
-      return { blocks, cost };
+      return [{ blocks, cost }];
     });
     return goes.sort((one, other) => one.cost - other.cost)[0]?.blocks;
   }
@@ -63,15 +67,15 @@ export class Finds {
   /** How far it is to the nearest; undefined if there is none in sight. */
   get steps(): number | undefined {
     const here = this.hands.self.bot.entity.position;
-    return this.around[0]?.distanceTo(here);
+    return this.around(1)[0]?.distanceTo(here);
   }
 
-  private get around(): Vec3[] {
+  private around(count: number): Vec3[] {
     const { land } = this.hands.self;
     const looks = COMMON.test(this.blocks[0] ?? '') ? COMMON_LOOKS : LOOKS;
     for (const { within, mustShow } of looks) {
       const fits = (at: Vec3) => (!mustShow || land.isOpen(at)) && this.isFree(at);
-      const found = land.find(this.types, within, CANDIDATES, fits);
+      const found = land.find(this.types, within, count, fits);
       if (found.length > 0) return found;
     }
     return [];
@@ -80,8 +84,8 @@ export class Finds {
   private isFree(at: Vec3): boolean {
     const { bot, claims } = this.hands.self;
     if (this.left.has(`${at}`)) return false;
-    const block = bot.blockAt(at, false);
-    if (!claims.mayDig(block) || this.hands.isHot(at, 2)) return false;
-    return isLog(block?.name ?? '') || this.hands.outskirts.has(at);
+    // A wide look passes tens of thousands of blocks: what costs least is asked first.
+    if (!this.isWood && !this.hands.outskirts.has(at)) return false;
+    return !this.hands.isHot(at, 2) && claims.mayDig(bot.blockAt(at, false));
   }
 }

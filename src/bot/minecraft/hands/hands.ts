@@ -37,10 +37,16 @@ export const SIDES = [
 export class Hands {
   readonly bag: Bag;
   readonly outskirts: Outskirts;
+  /** The numbers of its states. */
+  private readonly lava = new Set<number>();
 
   constructor(readonly self: Self) {
     this.bag = new Bag(self.bot);
     this.outskirts = new Outskirts(self);
+    for (const { name, minStateId = 0, maxStateId = 0 } of self.bot.registry.blocksArray) {
+      if (!name.endsWith('lava')) continue;
+      for (let state = minStateId; state <= maxStateId; state++) this.lava.add(state);
+    }
   }
 
   get eye(): Vec3 {
@@ -54,12 +60,12 @@ export class Hands {
   }
 
   /** Whether lava would come out, or burn her. */
-  isHot(at: Vec3, radius = 1): boolean {
-    const { bot } = this.self;
-    for (let x = -radius; x <= radius; x++) {
-      for (let y = -radius; y <= radius; y++) {
-        for (let z = -radius; z <= radius; z++) {
-          if (bot.blockAt(at.offset(x, y, z), false)?.name === 'lava') return true;
+  isHot({ x, y, z }: Vec3, radius = 1): boolean {
+    const { land } = this.self;
+    for (let dx = -radius; dx <= radius; dx++) {
+      for (let dy = -radius; dy <= radius; dy++) {
+        for (let dz = -radius; dz <= radius; dz++) {
+          if (this.lava.has(land.state(x + dx, y + dy, z + dz))) return true;
         }
       }
     }

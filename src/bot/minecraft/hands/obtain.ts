@@ -16,6 +16,7 @@ import { tunnel } from './tunnel';
 
 /** A plan has some twenty steps; whoever needs many more is going in circles. */
 const MOST_STEPS = 80;
+const FRESH_MS = 15_000;
 const AXE = /^(?!golden).*_axe$/;
 const MANY_LOGS = 14;
 const SIGHT = 40;
@@ -24,6 +25,8 @@ const MOST_LOGS = 300;
 /** Gets whatever there is a way to get, with all parts and tools that it takes. */
 export class Workshop {
   private readonly stations: Stations;
+  /** How far it is to things. That costs a look around, and a plan asks it often. */
+  private looked = { at: 0, steps: new Map<string, number | undefined>() };
 
   constructor(private readonly hands: Hands) {
     this.stations = new Stations(hands);
@@ -75,14 +78,15 @@ export class Workshop {
   }
 
   private means(): Means {
-    const seen = new Map<string, number | undefined>();
+    if (Date.now() - this.looked.at > FRESH_MS) this.looked = { at: Date.now(), steps: new Map() };
+    const { steps } = this.looked;
     return {
       registry: this.hands.self.bot.registry,
       bag: this.hands.bag.contents,
       hasStation: (name) => this.stations.has(name),
       stepsTo: (item) => {
-        if (!seen.has(item)) seen.set(item, this.stepsTo(item));
-        return seen.get(item);
+        if (!steps.has(item)) steps.set(item, this.stepsTo(item));
+        return steps.get(item);
       },
     };
   }

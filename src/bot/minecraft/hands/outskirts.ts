@@ -7,25 +7,33 @@ const SIGHT = 60;
 const MOST = 600;
 const FRESH_MS = 8000;
 
+const columnOf = ({ x, z }: { x: number; z: number }) => `${Math.floor(x)},${Math.floor(z)}`;
+
 /** The land beyond everybody's garden, where she may dig for things. */
 export class Outskirts {
-  private looked: { at: number; homes: Vec3[] } | undefined;
+  private looked: { at: number; homes: Vec3[]; gardens: Set<string> } | undefined;
 
   constructor(private readonly self: Self) {}
 
   /** What others have built around here. */
   get homes(): readonly Vec3[] {
-    const { land, claims } = this.self;
-    if (!this.looked || Date.now() - this.looked.at > FRESH_MS) {
-      const homes = land.find(claims.made, SIGHT, MOST, (at) => !claims.isHers(at));
-      this.looked = { at: Date.now(), homes };
-    }
-    return this.looked.homes;
+    return this.look().homes;
   }
 
-  has({ x, z }: Vec3): boolean {
-    return this.homes.every(
-      (home) => Math.abs(home.x - x) > GARDEN || Math.abs(home.z - z) > GARDEN,
-    );
+  has = (at: Vec3): boolean => !this.look().gardens.has(columnOf(at));
+
+  private look() {
+    if (this.looked && Date.now() - this.looked.at < FRESH_MS) return this.looked;
+    const { land, claims } = this.self;
+    const homes = land.find(claims.made, SIGHT, MOST, (at) => !claims.isHers(at));
+    const columns = new Map(homes.map((home) => [columnOf(home), home]));
+    const gardens = new Set<string>();
+    for (const { x, z } of columns.values()) {
+      for (let dx = -GARDEN; dx <= GARDEN; dx++) {
+        for (let dz = -GARDEN; dz <= GARDEN; dz++) gardens.add(columnOf({ x: x + dx, z: z + dz }));
+      }
+    }
+    this.looked = { at: Date.now(), homes, gardens };
+    return this.looked;
   }
 }
