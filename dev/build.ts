@@ -31,6 +31,7 @@ const SETTINGS = [
 const THREADS = [
   'src/bot/bot.ts',
   'src/main/web/pageThread.ts',
+  'src/main/companions/skins/skinThread.ts',
   'src/main/chess/engine/chessThread.ts',
   'src/main/voice/packs/unpackThread.ts',
   'src/main/voice/device/engineProcess.ts',

@@ -25,7 +25,8 @@ export function findFace(picture: Picture): FacePlace {
   for (let eyes = 0.1 * size; eyes < 0.42 * size; eyes *= 1.12) {
     for (let y = 0.12 * height; y < 0.75 * height; y += 3) {
       for (let x = 0.22 * width; x < 0.78 * width; x += 3) {
-        const score = faceLike(patch, x, y, eyes) - unusual(x / width, y / height, eyes / size);
+        const against = unusual(x / width, y / height, eyes / size);
+        const score = faceLike(patch, x, y, eyes, most + against) - against;
         if (score > most) [best, most] = [{ x, y, eyes }, score];
       }
     }
@@ -76,14 +77,20 @@ const unusual = (x: number, y: number, eyes: number) =>
   3.1 * Math.max(Math.abs(y - 0.385) - 0.135, 0) ** 2 +
   0.06 * Math.log(eyes / USUAL_EYES) ** 2;
 
-/** The weights were found by trial, on portraits of many kinds. */
-function faceLike(patch: PatchOf, x: number, y: number, eyes: number): number {
+/** What all that isn't the eyes can add at most. */
+const MOST_BESIDE_EYES = 0.15;
+
+/**
+ * The weights were found by trial, on portraits of many kinds. Whatever can't come to `least` isn't
+ * looked at closely.
+ */
+function faceLike(patch: PatchOf, x: number, y: number, eyes: number, least: number): number {
   const [leftX, rightX] = [x - eyes / 2, x + eyes / 2];
   const r = 0.24 * eyes;
   const left = patch(leftX, y, r);
   const right = patch(rightX, y, r);
   const contrast = Math.min(left.contrast, right.contrast, 0.25);
-  if (contrast < 0.03) return Number.NEGATIVE_INFINITY;
+  if (contrast < 0.03 || contrast + MOST_BESIDE_EYES < least) return Number.NEGATIVE_INFINITY;
 
   const nose = patch(x, y + 0.36 * eyes, 0.1 * eyes);
   const skin = nose.mean;
@@ -135,6 +142,8 @@ export function isSkin([light, red, yellow]: Colour): boolean {
 
 type PatchOf = (x: number, y: number, radius: number) => Patch;
 
+type Sums = Float64Array;
+
 /** Sums over any rectangle in one step. */
 function patches(picture: Picture): PatchOf {
   const { width, height } = picture;
@@ -151,20 +160,23 @@ function patches(picture: Picture): PatchOf {
       }
     }
   }
+  const [lights, reds, yellows, squares] = sums as [Sums, Sums, Sums, Sums];
   return (x, y, radius) => {
     const left = Math.max(Math.round(x - radius), 0);
     const right = Math.min(Math.round(x + radius) + 1, width);
-    const top = Math.max(Math.round(y - radius), 0);
-    const bottom = Math.min(Math.round(y + radius) + 1, height);
-    const size = Math.max((right - left) * (bottom - top), 1);
-    const [light = 0, red = 0, yellow = 0, squares = 0] = sums.map(
-      (sum) =>
-        ((sum[bottom * row + right] ?? 0) -
-          (sum[top * row + right] ?? 0) -
-          (sum[bottom * row + left] ?? 0) +
-          (sum[top * row + left] ?? 0)) /
-        size,
-    );
-    return { mean: [light, red, yellow], contrast: Math.sqrt(Math.max(squares - light ** 2, 0)) };
+    const top = Math.max(Math.round(y - radius), 0) * row;
+    const bottom = Math.min(Math.round(y + radius) + 1, height) * row;
+    const size = Math.max(((right - left) * (bottom - top)) / row, 1);
+    const mean = (sum: Sums) =>
+      (Number(sum[bottom + right]) -
+        Number(sum[top + right]) -
+        Number(sum[bottom + left]) +
+        Number(sum[top + left])) /
+      size;
+    const light = mean(lights);
+    return {
+      mean: [light, mean(reds), mean(yellows)],
+      contrast: Math.sqrt(Math.max(mean(squares) - light ** 2, 0)),
+    };
   };
 }

@@ -6,7 +6,8 @@ import { startKez } from '../dev/driver/kez';
 const PICTURE = 'src/renderer/public/img/art/anime-female.png';
 
 test('a companion is dressed for Minecraft after her picture, and can be called something else there', async () => {
-  const { page } = await startKez();
+  const kez = await startKez();
+  const { page } = kez;
   const bytesBase64 = (await readFile(PICTURE)).toString('base64');
   const baseUrl = await page.evaluate(async (bytesBase64) => {
     const { kez } = window;
@@ -22,6 +23,7 @@ test('a companion is dressed for Minecraft after her picture, and can be called 
   const served = async (name: string) => (await fetch(`${baseUrl}/skins/${name}.png`)).status;
   expect(await served('tamsin')).toBe(200);
   expect(await served('Juk')).toBe(200);
+  expect(kez.log).not.toContain('without a thread');
 
   await page.reload();
   await page.getByRole('navigation').getByRole('button', { name: 'Tamsin' }).click();

@@ -1,14 +1,17 @@
+import { characterToSkin } from 'mosaicer';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { startCloud } from './server';
 
-test('a portrait is ordered, waited for and fetched', { timeout: 60_000 }, async () => {
+test('a portrait is ordered, waited for and fetched, and a skin made of it', {
+  timeout: 60_000,
+}, async () => {
   const cloud = await startCloud();
   try {
     const { accounts } = cloud;
     const { access_token } = accounts.openSession(accounts.add('sam@example.com', 'correct horse'));
     const ask = async (route: string, body: unknown) => {
-      const response = await fetch(`${cloud.apiUrl}/generate/portrait/${route}`, {
+      const response = await fetch(`${cloud.apiUrl}/generate/${route}`, {
         method: 'POST',
         headers: { authorization: `Bearer ${access_token}`, 'content-type': 'application/json' },
         body: JSON.stringify(body),
@@ -16,8 +19,8 @@ test('a portrait is ordered, waited for and fetched', { timeout: 60_000 }, async
       return response.json();
     };
     const order = { prompt: 'An old man with a beard.', style_id: '59', gender: 'male' };
-    const { data } = await ask('create', order);
-    const result = () => ask('result', { task_id: data.task_id });
+    const { data } = await ask('portrait/create', order);
+    const result = () => ask('portrait/result', { task_id: data.task_id });
     expect(await result()).toMatchObject({ code: 41006 });
     await expect
       .poll(result, { timeout: 50_000 })
@@ -25,6 +28,12 @@ test('a portrait is ordered, waited for and fetched', { timeout: 60_000 }, async
     const [image] = (await result()).data.result.images;
     const picture = await (await fetch(image.display_url)).arrayBuffer();
     expect(await sharp(picture).metadata()).toMatchObject({ format: 'jpeg', height: 800 });
+
+    const png = await sharp(picture).png().toBuffer();
+    const { png_base64 } = await ask('skin', { character_png_base64: png.toString('base64') });
+    const atlas = Buffer.from(png_base64, 'base64');
+    const way = { branch: 'panel', atlas, variant: 'slim' } as const;
+    expect((await characterToSkin(png, way)).valid).toBe(true);
   } finally {
     await cloud.close();
   }

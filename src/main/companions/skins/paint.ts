@@ -1,6 +1,11 @@
-import { characterToSkin, type SkinVariant } from 'mosaicer';
+import { once } from 'node:events';
+import { Worker } from 'node:worker_threads';
+import { characterToSkin, type MadeSkin, type SkinVariant, type Way } from 'mosaicer';
 import type { Character } from '#shared/character';
 import { isRecord } from '#shared/json';
+import { errorName, loggerFor } from '../../service/log';
+
+const MAX_PAINTING_MS = 15_000;
 
 /** Slim arms are the game's for women. */
 export function skinVariantOf({ metadata }: Pick<Character, 'metadata'>): SkinVariant {
@@ -8,8 +13,25 @@ export function skinVariantOf({ metadata }: Pick<Character, 'metadata'>): SkinVa
   return isRecord(sheet) && sheet.gender === 'female' ? 'slim' : 'classic';
 }
 
-/** A simple skin, painted from a picture alone. */
-export async function paintFallbackSkin(picture: Uint8Array, variant: SkinVariant) {
-  const { skin } = await characterToSkin(picture, { branch: 'fallback', variant });
-  return skin;
+/** Makes a skin beside the main process, which has calls and games to keep up with. */
+export async function makeSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
+  const thread = new Worker(new URL('./skinThread.js', import.meta.url), {
+    workerData: { picture, way },
+  });
+  try {
+    const signal = AbortSignal.timeout(MAX_PAINTING_MS);
+    const [{ valid, skin }] = await once(thread, 'message', { signal });
+    return { valid, skin: Buffer.from(skin) };
+  } catch (error) {
+    if (errorName(error) === 'AbortError') throw new Error('painting took too long');
+    // It takes no more than a moment here either.
+    loggerFor('kez/skins').warn(`a skin is made without a thread: ${errorName(error)}`);
+    return characterToSkin(picture, way);
+  } finally {
+    void thread.terminate();
+  }
 }
+
+/** A simple skin, painted from a picture alone. */
+export const paintFallbackSkin = async (picture: Uint8Array, variant: SkinVariant) =>
+  (await makeSkin(picture, { branch: 'fallback', variant })).skin;

@@ -1,4 +1,3 @@
-import { characterToSkin } from 'mosaicer';
 import { isBuiltIn } from '#shared/builtIns';
 import { type Character, skinPendingOf } from '#shared/character';
 import { textOf } from '#shared/json';
@@ -8,7 +7,7 @@ import { isForeignOwned } from '../../../companions/cloud/syncQueue';
 import { whileHers } from '../../../companions/liveWork';
 import { readPortrait } from '../../../companions/portraits/picture';
 import { loadSharp } from '../../../companions/portraits/sharp';
-import { paintFallbackSkin, skinVariantOf } from '../../../companions/skins/paint';
+import { makeSkin, paintFallbackSkin, skinVariantOf } from '../../../companions/skins/paint';
 import { applyPng, clearPending } from '../../../companions/skins/store';
 import { currentSession } from '../../../hosted/client';
 import { hostedApiUrl } from '../../../hosted/hosted';
@@ -87,7 +86,7 @@ const generate: Work = async (character, scope, signal) => {
     return status === 429 ? 'daily_limit' : 'failed';
   }
   try {
-    const made = await characterToSkin(portrait, {
+    const made = await makeSkin(portrait, {
       branch: 'panel',
       atlas: Buffer.from(atlas, 'base64'),
       variant: skinVariantOf(character),

@@ -1,9 +1,8 @@
-import { readdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type Entry, openPromise, type ZipFile } from 'yauzl';
 import { parseObjectText, textOf } from '#shared/json';
 import { readUpTo } from '../../../service/readUpTo';
-import { vanillaPath } from '../installs/machine';
+import { isThere, namesIn, vanillaPath } from '../installs/machine';
 
 // The pictures of its items are the game's own. They come out of the version's program in the
 // player's game folder, and stay there.
@@ -27,14 +26,9 @@ export async function readItemIcon(
 }
 
 async function listVersions(folder: string): Promise<string[]> {
-  const names = (await readdir(folder).catch(() => [])).filter((name) => VERSION_RE.test(name));
+  const names = (await namesIn(folder)).filter((name) => VERSION_RE.test(name));
   const hasProgram = await Promise.all(
-    names.map((name) =>
-      stat(join(folder, name, `${name}.jar`)).then(
-        () => true,
-        () => false,
-      ),
-    ),
+    names.map((name) => isThere(join(folder, name, `${name}.jar`))),
   );
   return names.filter((_, i) => hasProgram[i]);
 }

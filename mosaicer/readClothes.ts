@@ -1,0 +1,62 @@
+import { apart, type Colour, fromHex, lit, mix, vividness } from './colour';
+import { isSkin } from './findFace';
+import type { Clothes, Look } from './look';
+import { hueApart, mainOf, type Seen } from './seen';
+
+/** For whoever shows no more than a face. */
+const UNSEEN = fromHex('#5F86B8');
+
+export function readClothes({ part, picture, face, skin, isBehind }: Seen): Clothes {
+  const chest = part(-1.1, 2.1, 1.1, 9);
+  if (chest.length < 0.4 * face.eyes ** 2) return { colour: UNSEEN };
+  const { colour } = mainOf(chest, 0.12);
+  const isNeck =
+    chest.length < 3 * face.eyes ** 2 &&
+    apart(colour, skin) < 0.1 &&
+    hueApart(colour, skin) < 0.025;
+  if (isNeck && isSkin(skin)) return { colour: UNSEEN };
+  const columns = Array.from({ length: 8 }, (_, column) => column);
+  const rows = Math.min(Math.floor((picture.height - face.y) / face.eyes / 0.36 - 1.7 / 0.36), 6);
+  const cells = Array.from({ length: Math.max(rows, 0) }, (_, row) =>
+    columns.map((column) => {
+      const [left, top] = [(column - 4) * 0.34, 1.7 + row * 0.36];
+      return mainOf(part(left, top, left + 0.34, top + 0.36)).colour;
+    }),
+  );
+  const isOther = (each: Colour) =>
+    Math.hypot((each[0] - colour[0]) / 2, hueApart(each, colour)) > 0.11 &&
+    apart(each, skin) > 0.08 &&
+    !isBehind(each, 0.05);
+  const others = cells.flat().filter(isOther);
+  const second = others.length > 3 ? mainOf(others).colour : undefined;
+  const letterOf = (cell: Colour) => {
+    if (second && apart(cell, second) < apart(cell, colour)) return '2';
+    return apart(cell, skin) < Math.min(apart(cell, colour), 0.1) ? 's' : '.';
+  };
+  const front = cells.map((row) => row.map(letterOf).join(''));
+  // Only a neck is bare, in the middle and from the collar on.
+  const isBare = (row: number, column: number): boolean =>
+    front[row]?.[column] === 's' &&
+    column > 1 &&
+    column < 6 &&
+    (row === 0 || isBare(row - 1, column));
+  return {
+    colour,
+    second,
+    front: front.map((row, down) =>
+      row.replace(/s/g, (_, column: number) => (isBare(down, column) ? 's' : '.')),
+    ),
+  };
+}
+
+const TROUSERS = ['#3E4F7A', '#3A3844', '#6B5846', '#57606E'].map(fromHex);
+
+/** What portraits don't show: it goes with what they do. */
+export function dressBelow({
+  colour: top,
+  second,
+}: Clothes): Pick<Look, 'trousers' | 'shoes' | 'socks'> {
+  const trousers = TROUSERS.reduce((a, b) => (apart(b, top) > apart(a, top) + 0.04 ? b : a));
+  const accent = second && vividness(second) > 0.06 ? second : undefined;
+  return { trousers, shoes: accent ? lit(accent, -0.05) : mix(trousers, fromHex('#8C5A3C'), 0.7) };
+}

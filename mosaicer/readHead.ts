@@ -1,0 +1,112 @@
+import { apart, type Colour, mix, vividness } from './colour';
+import type { Clothes, Hair, Look } from './look';
+import { mainOf, type Seen } from './seen';
+
+/** What is on a head and around a chin. */
+export function readHead(seen: Seen, clothes: Clothes): Pick<Look, 'hair' | 'hat' | 'beard'> {
+  const { part, skin, isBehind } = seen;
+  const lines = hairlineOf(seen);
+  const [forehead = 1] = lines
+    .slice(2, 6)
+    .toSorted((a, b) => a - b)
+    .slice(1);
+  const beard = readBeard(seen);
+  if (forehead > 1.75) return { beard };
+  const above = part(-0.8, -forehead - 0.6, 0.8, -forehead - 0.1);
+  const hairy = above.filter((each) => apart(each, skin) > 0.06);
+  const top = mainOf(hairy.length > 0.4 * above.length ? hairy : above, 0.14).colour;
+  // Hair may be nearly like the wall, but above a bald head there is nothing else.
+  const isBald = hairy.length < 0.8 * above.length && isBehind(top, 0.04);
+  if (isBald || (forehead > 1.4 && isBehind(top, 0.14))) return { beard };
+
+  // A scarf goes on below the chin, where hair lets the neck be seen.
+  const throat = mainOf(part(-0.3, 1.75, 0.3, 2.1));
+  if (throat.share > 0.5 && apart(throat.colour, top) < 0.07 && vividness(top) > 0.07) {
+    return { hat: { colour: top, wrapped: true } };
+  }
+  const locks = locksOf(seen);
+  const isHat = locks && apart(locks, top) > 0.14 && apart(locks, skin) > 0.08;
+  if (isHat) return { hat: { colour: top }, hair: hairOf(seen, locks, lines, clothes), beard };
+  if (beard && apart(beard.colour, top) > 0.15 && vividness(top) > 0.1)
+    return { hat: { colour: top }, beard };
+  return { hair: hairOf(seen, top, lines, clothes), beard };
+}
+
+/** How far above the eyes the hair begins, for each column of the face. */
+function hairlineOf({ picture, face: { x, y, eyes }, skin }: Seen): number[] {
+  const step = eyes / 24;
+  return Array.from({ length: 8 }, (_, column) => {
+    const at = x + (column - 3.5) * 0.3 * eyes;
+    // Skin changes slowly, from shade to light.
+    let here = skin;
+    let other = 0;
+    let up = 0.5 * eyes;
+    for (; up < 2.6 * eyes && other < 0.2 * eyes; up += step) {
+      const colour = picture.at(at, y - up);
+      // Above the brows, a drawn line is where the hair begins.
+      if (colour && up > 0.85 * eyes && colour[0] < here[0] - 0.13) return up / eyes;
+      const isSame =
+        colour && apart(colour, here) < 0.075 && vividness(colour) < vividness(skin) + 0.035;
+      other = isSame ? 0 : other + step;
+      if (isSame) here = mix(here, colour, 0.3);
+    }
+    return (up - other) / eyes;
+  });
+}
+
+/** What hangs down on both sides of the face, unless it is what is behind her. */
+function locksOf({ sides, isBehind }: Seen): Colour | undefined {
+  const [left, right] = sides(1.05, 0.1, 1.4, 0.7).map((side) => mainOf(side).colour);
+  const isPair = left && right && apart(left, right) < 0.1;
+  return isPair && !isBehind(left) ? left : undefined;
+}
+
+function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: Clothes): Hair {
+  const { sides } = seen;
+  const longest = Math.max(reachOf(seen, colour, -1), reachOf(seen, colour, 1));
+  // Where hair and clothes are alike, nobody can tell how long it is.
+  const reach = apart(colour, clothes.colour) < 0.08 ? Math.min(longest, 9) : longest;
+  const fringe = lines.map((line, column) => {
+    const rows = Math.round(5 - line / 0.42);
+    if (column > 0 && column < 7) return Math.min(Math.max(rows, 2), 3);
+    return reach > 7 ? 8 : Math.min(Math.max(rows, 3), 5);
+  });
+  const isFull = sides(1.45, -1.1, 1.8, -0.3).every(
+    (side) => side.filter((each) => apart(each, colour) < 0.12).length > side.length / 2,
+  );
+  return { colour, reach: isFull ? Math.max(reach, 8) : reach, fringe, curly: isFull };
+}
+
+/** How far the hair of one side comes down, in the pixels of a skin. */
+function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: -1 | 1): number {
+  const step = eyes / 12;
+  let missing = 0;
+  let down = -0.4 * eyes;
+  for (; missing < 0.35 * eyes && y + down < picture.height; down += step) {
+    let found = 0;
+    for (let out = 1; out < 1.8; out += 0.08) {
+      const here = picture.at(x + side * out * eyes, y + down);
+      if (here && apart(here, colour) < 0.1) found++;
+    }
+    missing = found > 2 ? 0 : missing + step;
+  }
+  if (y + down >= picture.height) return 18;
+  return Math.round(Math.min(Math.max(5 + (down - missing) / eyes / 0.45, 6), 18));
+}
+
+/** A beard covers most of the jaw; what is around a mouth alone may be lips, or a moustache. */
+function readBeard({ sides, part, skin, isBehind }: Seen): Look['beard'] {
+  const isHairy = (colour: Colour) =>
+    apart(colour, skin) > 0.1 && !isRed(colour) && !isBehind(colour);
+  const jaw = [...sides(0.4, 0.85, 0.75, 1.15), part(-0.3, 1, 0.3, 1.25)]
+    .map((each) => mainOf(each).colour)
+    .filter(isHairy);
+  const beard = jaw.find((one) => jaw.filter((other) => apart(one, other) < 0.1).length > 1);
+  if (beard) return { colour: beard, kind: 'full' };
+  const lip = mainOf(part(-0.4, 0.55, 0.4, 0.85));
+  return lip.share > 0.3 && isHairy(lip.colour) && vividness(lip.colour) < 0.045
+    ? { colour: lip.colour, kind: 'moustache' }
+    : undefined;
+}
+
+const isRed = ([, red, yellow]: Colour) => red > 0.08 && red > yellow;

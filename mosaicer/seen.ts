@@ -1,0 +1,86 @@
+import { apart, type Colour, fromHex } from './colour';
+import { type FacePlace, findFace, isSkin } from './findFace';
+import { paletteOf, type Share } from './palette';
+import type { Picture } from './picture';
+
+/** A face in a picture, measured by the distance of its eyes. */
+export interface Seen {
+  picture: Picture;
+  face: FacePlace;
+  /** The colours of a part of the picture. */
+  part: (left: number, top: number, right: number, bottom: number) => Colour[];
+  /** The same on both sides of the face; distances count from its middle. */
+  sides: (near: number, top: number, far: number, bottom: number) => [Colour[], Colour[]];
+  skin: Colour;
+  /** The colour around an animal's nose. */
+  muzzle?: Colour;
+  /** Whether a colour is that of what is behind her. */
+  isBehind: (colour: Colour, near?: number) => boolean;
+}
+
+/** Finds the face in a picture, and tells it from what is behind it. */
+export function lookAt(picture: Picture): Seen {
+  const face = findFace(picture);
+  const { x, y, eyes } = face;
+  const part: Seen['part'] = (left, top, right, bottom) =>
+    picture.within(x + left * eyes, y + top * eyes, x + right * eyes, y + bottom * eyes);
+  const sides: Seen['sides'] = (near, top, far, bottom) => [
+    part(-far, top, -near, bottom),
+    part(near, top, far, bottom),
+  ];
+  const fur = readFur(part, sides);
+  // Long hair may reach the sides, and hardly the upper corners.
+  const corner = Math.max(0.6 * (y - 1.3 * eyes), 0.3 * eyes);
+  const edges = [0, picture.width - 0.2 * eyes].flatMap((from) =>
+    paletteOf(picture.within(from, 0, from + 0.2 * eyes, corner), 2),
+  );
+  const isBehind = (colour: Colour, near = 0.11) =>
+    edges.some((edge) => apart(edge.colour, colour) < near);
+  return {
+    picture,
+    face,
+    part,
+    sides,
+    isBehind,
+    skin: fur?.skin ?? readSkin({ part, sides }),
+    muzzle: fur?.muzzle,
+  };
+}
+
+/** The most common colour of a part, and how common it is. */
+export const mainOf = (colours: readonly Colour[], near = 0.1): Share =>
+  paletteOf(colours, 3, near)[0] ?? { colour: fromHex('#8A8A8A'), share: 0 };
+
+/** Shade and light make no difference. */
+export const hueApart = (a: Colour, b: Colour) => Math.hypot(a[1] - b[1], a[2] - b[2]);
+
+/** Beards and large eyes take up much of a face, but hardly ever its nose. */
+function readSkin({ part, sides }: Pick<Seen, 'part' | 'sides'>): Colour {
+  const middle = mainOf(part(-0.14, 0.22, 0.14, 0.5)).colour;
+  const around = paletteOf(part(-0.7, -0.5, 0.7, 0.7)).find(({ colour }) => isSkin(colour));
+  const nose = isSkin(middle) || !around ? middle : around.colour;
+  const cheeks = sides(0.3, 0.28, 0.72, 0.6)
+    .flat()
+    .filter((each) => apart(each, nose) < 0.08);
+  return cheeks.length > 0 ? mainOf(cheeks).colour : nose;
+}
+
+/** Whoever has one colour from the brows over the head, and another around the nose, has fur. */
+function readFur(
+  part: Seen['part'],
+  sides: Seen['sides'],
+): { skin: Colour; muzzle: Colour } | undefined {
+  const brow = mainOf(part(-0.25, -0.8, 0.25, -0.45));
+  const crown = mainOf(part(-0.4, -1.6, 0.4, -1.1));
+  const cheek = mainOf(sides(0.2, 0.5, 0.5, 0.8).flat());
+  // Hair may hang down to the brows, and not between the eyes.
+  const between = mainOf(part(-0.12, -0.2, 0.12, 0.15)).colour;
+  const isOne =
+    brow.colour[0] > 0.33 &&
+    brow.share > 0.6 &&
+    crown.share > 0.5 &&
+    apart(brow.colour, crown.colour) < 0.06 &&
+    apart(brow.colour, between) < 0.08;
+  if (!isOne || apart(brow.colour, cheek.colour) < 0.12) return undefined;
+  return { skin: brow.colour, muzzle: cheek.colour };
+}
