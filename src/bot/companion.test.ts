@@ -154,6 +154,20 @@ test('"stop" stops her at once, and she knows what she has left', async () => {
   expect(asked[2]).not.toContain('You follow Sam');
 });
 
+test('she drops her plans when the player wants something else instead', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['all of them', ['fetch', { thing: 'clover', count: 20 }]],
+    ['an apple then', ['drop_plans'], ['fetch', { thing: 'apple' }]],
+  ]);
+  meadow.say('pick all the clovers');
+  await pass(10 * SECOND);
+  meadow.say('forget the clovers, I want an apple');
+  await pass(MINUTE);
+  expect(meadow.things.get('apple')?.count).toBe(2);
+  expect(meadow.things.get('clover')?.count).toBeGreaterThan(10);
+});
+
 test('what she promises in words alone she begins without another word', async () => {
   const { meadow, pass } = await arrive([
     ['hey Sam'],

@@ -30,9 +30,11 @@ export class Hands {
   private readonly agenda: Agenda;
   private readonly failures = new Map<string, number>();
   private replies = 0;
+  private readonly tools: readonly Tool[];
 
   constructor(private readonly ways: Ways) {
-    this.definitions = ways.tools.map(({ name, description, input = {}, required, kind }) => ({
+    this.tools = [...ways.tools, this.dropPlans];
+    this.definitions = this.tools.map(({ name, description, input = {}, required, kind }) => ({
       name,
       description,
       input_schema: {
@@ -73,7 +75,7 @@ export class Hands {
     let failed: string | undefined;
     let isAsking = false;
     for (const { id, name, input } of uses) {
-      const tool = this.ways.tools.find((tool) => tool.name === name);
+      const tool = this.tools.find((tool) => tool.name === name);
       const { first, ...rest } = input;
       const outcome: Outcome = failed
         ? { text: `not begun, since ${failed} failed` }
@@ -92,6 +94,17 @@ export class Hands {
   stop(): string {
     return this.agenda.clear().map(labelOf).join('; ');
   }
+
+  private readonly dropPlans: Tool = {
+    name: 'drop_plans',
+    kind: 'moment',
+    description:
+      'Stop what you are busy with, and forget all that was to come after it: when the player no longer wants it, or wants you elsewhere at once.',
+    run: () => {
+      const dropped = this.stop();
+      return dropped ? `you left this: ${dropped}` : 'you had no plans';
+    },
+  };
 
   /** Lets her hands rest until `goOn`. */
   hold = () => this.agenda.hold();

@@ -7,6 +7,7 @@ test.each([
   'mira, wait',
   'Stop stop stop Mira',
   'no no no!',
+  'Stop! Come here',
   'wait a sec pls',
   'Mira停下！',
   'ちょっと待って',

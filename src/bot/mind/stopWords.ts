@@ -23,14 +23,16 @@ const BESIDE = new Set(
   ),
 );
 
-/** Whether a line only tells her to stop, so that her hands needn't wait until she has thought. */
+/** Whether a line tells her to stop, first of all, so that her hands needn't wait until she has thought. */
 export function saysStop(line: string, name: string): boolean {
   const text = line
     .toLowerCase()
     .replace(/['’]/g, '')
     // "stooop"
     .replace(/(\p{L})\1{2,}/gu, '$1');
-  return [text, text.replace(name.toLowerCase(), ' ')].some(isStop);
+  // "Stop! Come here"
+  const [cry = ''] = text.split(/(?<=[!！])/u);
+  return [text, cry].some((said) => [said, said.replace(name.toLowerCase(), ' ')].some(isStop));
 }
 
 function isStop(text: string): boolean {
