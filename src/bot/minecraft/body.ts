@@ -1,4 +1,5 @@
 import type { Bot } from 'mineflayer';
+import { pause } from '../../main/service/pause';
 import type { Arrival, Sight, Tool } from '../body';
 import { listen, say } from './chat';
 import { Company } from './company';
@@ -22,6 +23,8 @@ import { perceive } from './senses';
 import { sleepsAlong } from './sleep';
 import { Stance } from './stance';
 import { tools } from './tools';
+
+const APPEAR_MS = 1500;
 
 /** What she can do, each part of her by itself. */
 const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools, handTools];
@@ -116,6 +119,8 @@ export class WorldBody {
   async arrive(signal: AbortSignal): Promise<void> {
     const { company } = this.self;
     const name = company.playerName;
+    // Whoever is near appears a moment after the land.
+    for (let ms = 0; ms < APPEAR_MS && !company.player; ms += 100) await pause(100, signal);
     if (name !== undefined && !company.player) await appearBeside(this.self, name, signal);
   }
 

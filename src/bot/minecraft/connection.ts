@@ -123,7 +123,7 @@ export function onceLost(bot: Bot, tell: (loss: Loss) => void): void {
   let kick: string | undefined;
   let trouble = '';
   bot.on('kicked', (reason) => {
-    kick = wordsOf(reason);
+    kick ??= wordsOf(reason);
   });
   bot.on('error', ({ message }) => {
     trouble = message;

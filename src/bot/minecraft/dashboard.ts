@@ -12,7 +12,7 @@ const LOOKS: readonly [ground: Ground, fits: RegExp | ((name: string) => boolean
   ['water', /^(water|flowing_water|bubble_column|seagrass|tall_seagrass|kelp.*)$/],
   ['lava', /lava|^fire$|magma/],
   ['ore', /_ore$|^ancient_debris$/],
-  ['grass', /^(grass_block|podzol|mycelium|moss_block|grass_path|dirt_path)$/],
+  ['grass', /^(grass_block|podzol|mycelium|moss_block|grass_path|dirt_path|grass)$/],
   ['dirt', /dirt|^mud$|^clay$|farmland/],
   ['sand', /^(red_|suspicious_)?sand(stone)?$|^red_sandstone$|^gravel$/],
   ['snow', /snow|ice$/],

@@ -100,7 +100,9 @@ class Place {
       await unlessAborted(this.there, signal);
       const { body, lost } = this;
       try {
-        return await body.use(name, input, AbortSignal.any([signal, lost.signal]));
+        const using = body.use(name, input, AbortSignal.any([signal, lost.signal]));
+        // What waits for an answer of the old connection would wait for ever.
+        return await unlessAborted(using, lost.signal);
       } catch (error) {
         signal.throwIfAborted();
         if (!lost.signal.aborted || this.end.signal.aborted) throw error;

@@ -9,6 +9,8 @@ import type { Self } from './self';
 const LYING_MS = 290_000;
 const WALK_MS = 150_000;
 const SETTLE_MS = 3000;
+const MOMENT_MS = 100;
+const moment = () => new Promise((resolve) => void setTimeout(resolve, MOMENT_MS));
 const GRAVE = 'where you died';
 
 interface Ways {
@@ -53,7 +55,7 @@ export function livesAgain({ self, senses, errands }: Ways): void {
     const hasLost = legs.seize(async () => {
       await back;
       // Some worlds leave her what she carried; the others take it from her only now.
-      for (let ms = 0; ms < SETTLE_MS && count() > 0; ms += 100) await bot.waitForTicks(2);
+      for (let ms = 0; ms < SETTLE_MS && count() > 0; ms += MOMENT_MS) await moment();
       return hadThings && count() === 0;
     });
     errands.add(async (signal) => {

@@ -1,8 +1,9 @@
 import type { Entity } from 'prismarine-entity';
+import { loggerFor } from '../../main/service/log';
 import { pause } from '../../main/service/pause';
 import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
-import { appearBeside } from './legs/appear';
+import { seek } from './legs/appear';
 import { walk } from './legs/walk';
 import type { Goal, Move, Vec3 } from './libraries';
 import type { Self } from './self';
@@ -26,6 +27,8 @@ const LOOK_MS = 600;
 /** She says once that she can't get to somebody, and not again for a while. */
 const LOST_MS = 12_000;
 const TOLD_MS = 180_000;
+
+const log = loggerFor('stance');
 
 type Kind = { kind: 'follow'; who: string } | { kind: 'near' } | { kind: 'stay'; at: Vec3 };
 
@@ -112,7 +115,7 @@ export class Stance {
     }
   }
 
-  /** Turns to whoever speaks, whatever she does. */
+  /** Turns to whoever speaks, whatever she does. Never rejects. */
   async lookAt(name: string): Promise<void> {
     const { bot, company, legs } = this.self;
     const speaker = company.bodyOf(name);
@@ -120,7 +123,7 @@ export class Stance {
       return;
     if (!sees(bot, speaker)) return;
     this.glanceAt = Date.now() + LISTEN_MS;
-    const look = () => bot.lookAt(speaker.position.offset(0, 1.6, 0), true);
+    const look = () => bot.lookAt(speaker.position.offset(0, 1.6, 0), true).catch(() => {});
     const isMoving = bot.targetDigBlock || bot.pathfinder.isMoving();
     if (!isMoving) return look();
     const { signal } = new AbortController();
@@ -147,7 +150,7 @@ export class Stance {
       if (this.errands.arePending) await this.errands.run(signal);
       else await this.keepPlace(signal);
     } catch (error) {
-      if (!(error instanceof Failure) && !signal.aborted) throw error;
+      if (!(error instanceof Failure) && !signal.aborted) log.warn(String((error as Error).stack));
     } finally {
       this.errand = undefined;
     }
@@ -196,20 +199,11 @@ export class Stance {
     }
   }
 
-  /** Goes where somebody was last seen, and on from there as the game lets her. */
   private async seek(who: string, signal: AbortSignal): Promise<void> {
-    const { company, legs, bot } = this.self;
-    const { lastSeen } = company;
-    if (lastSeen && who === company.playerName && lastSeen.distanceTo(bot.entity.position) > 5) {
-      await legs
-        .near(lastSeen, 4, { signal, withinMs: WALK_MS })
-        .catch(() => signal.throwIfAborted());
-    }
-    if (company.bodyOf(who)) return;
-    company.lastSeen = undefined;
-    if (await appearBeside(this.self, who, signal)) return;
+    if (await seek(this.self, who, signal)) return;
     this.stay();
-    this.senses.noticed(`You have lost ${company.call(who)} out of sight, and wait here.`, 'soon');
+    const name = this.self.company.call(who);
+    this.senses.noticed(`You have lost ${name} out of sight, and wait here.`, 'soon');
   }
 
   /** Steps aside, but never out of the room. */

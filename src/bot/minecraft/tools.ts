@@ -2,7 +2,7 @@ import { Failure, type Tool } from '../body';
 import { kindOf } from './creatures';
 import { fight } from './fight';
 import { plain } from './land/blocks';
-import { appearBeside } from './legs/appear';
+import { seek } from './legs/appear';
 import type { Self } from './self';
 import { farFrom, sees } from './sight';
 import { sleep } from './sleep';
@@ -29,7 +29,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
 
   const comeTo = async (who: string, signal: AbortSignal) => {
     const name = company.call(who);
-    if (!company.bodyOf(who) && !(await appearBeside(self, who, signal))) {
+    if (!company.bodyOf(who) && !(await seek(self, who, signal))) {
       throw new Failure('target_not_found', `${name} is out of sight; ask where they are`);
     }
     // Whoever walks on meanwhile is gone after.

@@ -65,8 +65,8 @@ export class Places {
         'you',
       ].includes(said)
     ) {
-      const at = company.player?.position ?? company.lastSeen;
-      return at && { at, ...(company.player && player && { who: player }) };
+      const at = company.player?.position ?? company.lastSeen ?? me;
+      return { at, ...(player && { who: player }) };
     }
     const other = company.others.find(([name]) => name.toLowerCase() === said);
     if (other) return { at: other[1].position, who: other[0] };

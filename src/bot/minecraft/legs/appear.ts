@@ -1,4 +1,5 @@
 import { pause } from '../../../main/service/pause';
+import { settlesWithin } from '../../../main/service/settlesWithin';
 import { Move, Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { sees } from '../sight';
@@ -9,6 +10,29 @@ const LAND_MS = 3000;
 const NEAREST = 4;
 const FARTHEST = 8;
 const MOST_LOOKED_AT = 400;
+
+/** From farther away it takes too long on foot. */
+const WALK_STEPS = 48;
+const WALK_MS = 60_000;
+const ARRIVED = 4;
+
+/** Looks for somebody who is out of sight, and tells whether she sees them now. */
+export async function seek(self: Self, who: string, signal: AbortSignal): Promise<boolean> {
+  const { bot, company, legs } = self;
+  const isSeen = () => company.bodyOf(who) !== undefined;
+  const trail = who === company.playerName ? company.lastSeen : undefined;
+  const followTrail = async () => {
+    if (!trail || isSeen()) return;
+    await legs
+      .near(trail, ARRIVED, { signal, withinMs: WALK_MS })
+      .catch(() => signal.throwIfAborted());
+  };
+  const isNear = trail && trail.distanceTo(bot.entity.position) < WALK_STEPS;
+  if (isNear) await followTrail();
+  if (isSeen() || (await appearBeside(self, who, signal))) return true;
+  if (!isNear) await followTrail();
+  return isSeen();
+}
 
 /** Worlds whose player doesn't allow commands. */
 const refused = new WeakSet<Self>();
@@ -25,7 +49,8 @@ export async function appearBeside(self: Self, who: string, signal: AbortSignal)
     return false;
   }
   for (let ms = 0; ms < LAND_MS && !company.bodyOf(who); ms += 100) await pause(100, signal);
-  await bot.waitForChunksToLoad();
+  await settlesWithin(bot.waitForChunksToLoad(), LAND_MS);
+  signal.throwIfAborted();
   const spot = spotAround(self);
   if (spot) await teleport(self, `${spot.x + 0.5} ${spot.y} ${spot.z + 0.5}`, signal);
   const friend = company.bodyOf(who);

@@ -1,5 +1,6 @@
 import type { Bot } from 'mineflayer';
 import { pause } from '../../../main/service/pause';
+import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import type { Claims } from '../land/claims';
 import { type Goal, goals, Move, type Movements, Vec3 } from '../libraries';
@@ -54,7 +55,7 @@ export class Legs {
 
   /** Waits until no reflex has her body. Ask before each thing that hands or feet do. */
   async free(signal: AbortSignal): Promise<void> {
-    while (this.reflex) await this.reflex;
+    while (this.reflex) await unlessAborted(this.reflex, signal);
     signal.throwIfAborted();
   }
 
