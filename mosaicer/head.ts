@@ -23,7 +23,7 @@ function headAt(look: Look, spot: Spot): Colour {
 
 /** A scarf leaves only the face to be seen. */
 function isUnderHat({ wrapped }: NonNullable<Look['hat']>, { face, x, y }: Spot): boolean {
-  if (face === 'top' || y < 2) return true;
+  if (face === 'top' || y < 3) return true;
   if (!wrapped) return false;
   return face !== 'front' || x === 0 || x === 7 || y === 7;
 }
@@ -56,7 +56,7 @@ function featureAt(look: Look, { x, y }: Spot): Colour | undefined {
   if (y === 4 && isEye) return fromOutside === 1 ? WHITE : mix(eyes, NIGHT, 0.72);
   if (y === 5 && isEye) return fromOutside === 1 ? lit(WHITE, -0.07) : lit(eyes, 0.04);
   if (look.muzzle && y >= 5 && fromOutside === 3) return y === 5 ? NIGHT : look.muzzle;
-  if (look.cheeks && y === 6 && fromOutside === 1) return mix(skin, BLUSH, 0.34);
+  if (look.cheeks && y === 6 && fromOutside === 1) return mix(skin, BLUSH, 0.38 * skin[0] ** 2);
   if (y === 6 && fromOutside === 3) return mix(skin, lips ?? LIPS, lips ? 0.85 : 0.6);
   return undefined;
 }
@@ -80,7 +80,7 @@ function overHead(look: Look, spot: Spot): Colour | undefined {
   const ear = ears && earAt(ears, spot);
   if (ear) return ear;
   if (hat && isUnderHat(hat, spot)) {
-    const isBand = !hat.wrapped && y === 1 && face !== 'top';
+    const isBand = !hat.wrapped && y === 2 && face !== 'top';
     return woven(isBand ? (hat.band ?? lit(hat.colour, -0.06)) : hat.colour, spot);
   }
   const frame = glasses && glassesAt(glasses, spot);

@@ -33,7 +33,13 @@ export function readClothes({ part, picture, face, skin, isBehind }: Seen): Clot
     if (second && apart(cell, second) < apart(cell, colour)) return '2';
     return apart(cell, skin) < Math.min(apart(cell, colour), 0.1) ? 's' : '.';
   };
-  const front = cells.map((row) => row.map(letterOf).join(''));
+  const front = cells.map((row) =>
+    // A single bare pixel would be a hole.
+    row
+      .map(letterOf)
+      .join('')
+      .replace(/(?<!s)s(?!s)/g, '.'),
+  );
   // Only a neck is bare, in the middle and from the collar on.
   const isBare = (row: number, column: number): boolean =>
     front[row]?.[column] === 's' &&

@@ -66,11 +66,13 @@ function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: C
   const longest = Math.max(reachOf(seen, colour, -1), reachOf(seen, colour, 1));
   // Where hair and clothes are alike, nobody can tell how long it is.
   const reach = apart(colour, clothes.colour) < 0.08 ? Math.min(longest, 9) : longest;
-  const fringe = lines.map((line, column) => {
-    const rows = Math.round(5 - line / 0.42);
-    if (column > 0 && column < 7) return Math.min(Math.max(rows, 2), 3);
-    return reach > 7 ? 8 : Math.min(Math.max(rows, 3), 5);
+  const rows = lines.map((line, column) => {
+    const covered = Math.round(5 - line / 0.42);
+    if (column > 0 && column < 7) return Math.min(Math.max(covered, 2), 3);
+    return reach > 7 ? 8 : Math.min(Math.max(covered, 3), 5);
   });
+  // A parting is broader than a pixel; anything less is a hole.
+  const fringe = rows.map((own, i) => Math.max(own, Math.min(rows[i - 1] ?? 0, rows[i + 1] ?? 0)));
   const isFull = sides(1.45, -1.1, 1.8, -0.3).every(
     (side) => side.filter((each) => apart(each, colour) < 0.12).length > side.length / 2,
   );
