@@ -21,7 +21,7 @@ export async function nameProcesses(ports: readonly ListeningPort[]): Promise<Li
   const pids = ports.flatMap(({ pid }) => pid ?? []);
   if (pids.some((pid) => !names.has(pid))) {
     await listProcesses().catch(() => {});
-    // Whoever isn't on the list, or had none to be on, is no newcomer the next time.
+    // Whoever stays without a name is no newcomer the next time.
     for (const pid of pids) if (!names.has(pid)) names.set(pid, '');
   }
   return ports.map((entry) => ({ ...entry, command: nameOf(entry.pid) }));
