@@ -30,6 +30,8 @@ const WIPE_MIN_LEFT_MS = patiently(45_000);
 /** She may see her own page again. */
 const SELF_LOOK_MS = 12_000;
 const IDLE_MS = 30_000;
+/** Somebody watches an empty page meanwhile. */
+const RETRY_MS = 8000;
 const IDLE_MIN_LEFT_MS = patiently(20_000);
 const BLANK_NUDGES = 2;
 const BLANK_MIN_LEFT_MS = patiently(15_000);
@@ -87,19 +89,18 @@ export class Artist {
   private lookedAt = 0;
   private isIdle = false;
   private blankNudges = 0;
-  private isBlankTold = false;
   /** The talk about the picture that is on the page. */
   private thread: ModelMessage[] = [];
   private readonly answers = new Map<string, string>();
   private intents: string[] = [];
   private restart: Restart | null = null;
-  private idleTimer: NodeJS.Timeout | undefined;
+  private wakeTimer: NodeJS.Timeout | undefined;
 
   constructor(
     private readonly game: Table,
     private readonly turn: AbortSignal,
   ) {
-    turn.addEventListener('abort', () => clearTimeout(this.idleTimer));
+    turn.addEventListener('abort', () => clearTimeout(this.wakeTimer));
     void this.draw();
   }
 
@@ -117,8 +118,9 @@ export class Artist {
   private async draw(): Promise<void> {
     if (this.isRunning || this.turn.aborted) return;
     this.isRunning = true;
-    clearTimeout(this.idleTimer);
+    clearTimeout(this.wakeTimer);
     const { characterId } = this.game;
+    let hasFailed = false;
     try {
       await whileSheSits(characterId, this.turn, async (signal) => {
         for (let hop = 0; hop < MAX_HOPS && !signal.aborted; hop++) {
@@ -128,24 +130,28 @@ export class Artist {
         }
       });
     } catch (error) {
+      hasFailed = true;
       if (!this.turn.aborted) {
         this.game.log(`draw turn failed: ${errorName(error)}`);
+        this.game.tellFailure(error);
         captureSurfaceError('draw', error, characterId);
       }
     }
     this.isRunning = false;
     if (this.turn.aborted) return;
-    this.awaitIdle();
+    if (this.heard.length > 0 && !hasFailed) void this.draw();
+    else this.wakeLater(hasFailed);
   }
 
-  /** Somebody who has gone quiet may need more of the picture. */
-  private awaitIdle(): void {
-    this.idleTimer = setTimeout(() => {
+  /** Tries again what has failed. Else, somebody who has gone quiet may need more of the picture. */
+  private wakeLater(hasFailed: boolean): void {
+    const wake = () => {
       if (this.game.msLeft < IDLE_MIN_LEFT_MS) return;
-      this.isIdle = true;
+      this.isIdle = !hasFailed;
       this.isDone = false;
       void this.draw();
-    }, IDLE_MS).unref();
+    };
+    this.wakeTimer = setTimeout(wake, hasFailed ? RETRY_MS : IDLE_MS).unref();
   }
 
   private async hop(signal: AbortSignal): Promise<void> {
@@ -192,7 +198,6 @@ export class Artist {
       const isWorthIt = this.blankNudges < BLANK_NUDGES && game.msLeft > BLANK_MIN_LEFT_MS;
       if (isBlank && isWorthIt) {
         this.blankNudges++;
-        this.isBlankTold = true;
       } else {
         this.isDone = true;
       }
@@ -238,15 +243,13 @@ export class Artist {
     const picture = strokes > 0 && isDue ? pngData(await game.snapshot()) : null;
     signal.throwIfAborted();
     if (picture) this.lookedAt = Date.now();
-    const isBlank = strokes > 0 || !(this.isBlankTold || this.clears > 0);
     const note = buildProgressNote(game.view(), {
       said,
       hasPicture: picture !== null,
       isIdle,
-      isBlank: isBlank ? 'no' : this.clears > 0 ? 'since a clear' : 'yes',
+      wasCleared: this.clears > 0,
       strokes,
     });
-    this.isBlankTold = false;
     return [...results, ...(picture ? [pngBlock(picture)] : []), { type: 'text', text: note }];
   }
 

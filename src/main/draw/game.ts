@@ -9,6 +9,7 @@ import type {
   DrawRole,
   DrawStroke,
 } from '#shared/draw/state';
+import { errorMessageOf } from '#shared/ipc/rejection';
 import { isCallActive } from '../calls/registry';
 import { showIn } from '../conversation/show';
 import { patiently } from '../models/deadline';
@@ -20,7 +21,7 @@ import { findWordMatch, saysWord } from './matching';
 import type { DrawView } from './prompt';
 import { reactToTurn } from './reaction';
 import type { Table } from './table';
-import { pickWords } from './words';
+import { areWordsForeign, pickWords } from './words';
 
 const TURN_MS = patiently(180_000);
 /** What the clock of a turn counts. */
@@ -39,8 +40,8 @@ export interface DrawStart {
   /** The short first game, in which she draws first. */
   isIntro: boolean;
   playerName: string;
-  /** How the intro calls the player. */
-  introName: string;
+  /** What she reads in its place: to her, "You" is somebody else. */
+  nameForHer: string;
   aiName: string;
   language: string | null;
 }
@@ -90,20 +91,17 @@ export class DrawGame implements Table {
   }
 
   get playerName(): string {
-    return this.start.playerName;
+    return this.start.nameForHer;
   }
 
   get msLeft(): number {
     return Math.max(0, this.turnEndsAt - Date.now());
   }
 
-  get isChinese(): boolean {
-    return this.start.language === 'zh';
-  }
-
   private get players() {
-    const { playerName, aiName } = this.start;
-    return { playerName, aiName, isChinese: this.isChinese };
+    const { playerName, nameForHer, aiName, language } = this.start;
+    const hasForeignWords = areWordsForeign(language);
+    return { playerName, nameForHer, aiName, isChinese: language === 'zh', hasForeignWords };
   }
 
   private get firstDrawer(): DrawRole {
@@ -159,8 +157,9 @@ export class DrawGame implements Table {
       round: this.round,
       rounds: this.start.rounds,
       word: this.word,
-      playerName: this.start.playerName,
+      playerName: this.playerName,
       aiName: this.start.aiName,
+      hasForeignWords: areWordsForeign(this.start.language),
       gallery: this.gallery,
       turnChat: this.chat.filter(isOfTurn),
       priorChat: this.chat.filter((line) => !isOfTurn(line)),
@@ -205,7 +204,7 @@ export class DrawGame implements Table {
     this.turnEndsAt = this.turnStartedAt + TURN_MS;
     this.tell(roundLine(players, drawer, round, start.rounds));
     const isFirst = this.gallery.length === 0;
-    if (start.isIntro && drawer === 'ai' && isFirst) this.tell(introLine(players, start.introName));
+    if (start.isIntro && drawer === 'ai' && isFirst) this.tell(introLine(players));
     this.later(TURN_MS, () => this.endTurn(false));
     this.log(`turn start round=${round} drawer=${drawer} word="${this.word}"`);
     this.push();
@@ -245,6 +244,8 @@ export class DrawGame implements Table {
   /** A stroke of hers, which the page draws at the pace of a hand. */
   drawHers(drawn: DrawnStroke): void {
     this.strokes.push(drawn.stroke);
+    // For whoever comes to the page only later.
+    this.push();
     const { characterId, id: gameId, turnKey } = this;
     this.ways.drew({ characterId, gameId, turnKey, ...drawn });
   }
@@ -305,14 +306,22 @@ export class DrawGame implements Table {
     this.tell(slipLine(this.players, who));
   }
 
-  private tell({ text, modelText }: GameLine): void {
+  tellFailure(error: unknown): void {
+    // Once is enough for a turn.
+    if (this.chat.some(({ failed, at }) => failed && at >= this.turnStartedAt)) return;
+    const text = errorMessageOf(error);
+    this.tell({ text, modelText: 'You could not be reached for a moment.' }, { failed: true });
+    this.push();
+  }
+
+  private tell(line: GameLine, extra: Partial<DrawChatLine> = {}): void {
     this.chat.push({
       id: randomUUID(),
       from: 'player',
-      text,
       at: Date.now(),
       system: true,
-      modelText,
+      ...line,
+      ...extra,
     });
   }
 

@@ -9,12 +9,15 @@ export interface GameLine {
 
 interface Players {
   playerName: string;
+  /** How she reads of the player. */
+  nameForHer: string;
   aiName: string;
   isChinese: boolean;
+  hasForeignWords: boolean;
 }
 
 export function roundLine(
-  { playerName, aiName, isChinese }: Players,
+  { nameForHer, aiName, isChinese, hasForeignWords }: Players,
   drawer: DrawRole,
   round: number,
   rounds: number,
@@ -24,25 +27,26 @@ export function roundLine(
   if (drawer === 'player') {
     return {
       text: which + (isChinese ? '轮到你画了。' : 'Your turn to draw.'),
-      modelText: `${english}${playerName} draws, you guess.`,
+      modelText: `${english}${nameForHer} draws, you guess.`,
     };
   }
+  const hint = hasForeignWords ? ' Guess in English.' : '';
   return {
-    text: which + (isChinese ? `${aiName}正在画。` : `${aiName} is drawing.`),
-    modelText: `${english}You draw, ${playerName} guesses.`,
+    text: which + (isChinese ? `${aiName}正在画。` : `${aiName} is drawing.${hint}`),
+    modelText: `${english}You draw, ${nameForHer} guesses.`,
   };
 }
 
-export const introLine = ({ aiName, isChinese }: Players, player: string): GameLine => ({
+export const introLine = ({ nameForHer, aiName, isChinese }: Players): GameLine => ({
   text: isChinese
     ? `${aiName}先画，给你看看怎么玩。在聊天里打出你的猜测。`
     : `${aiName} draws first so you can see how it works. Type your guesses in the chat.`,
-  modelText: introModelText(player),
+  modelText: introModelText(nameForHer),
 });
 
 /** Reveals the word; without a guesser, nobody found it. */
 export function revealLine(
-  { playerName, aiName, isChinese }: Players,
+  { playerName, nameForHer, aiName, isChinese }: Players,
   word: string,
   guesser: DrawRole | null,
 ): GameLine {
@@ -53,18 +57,18 @@ export function revealLine(
   const name = guesser === 'ai' ? aiName : playerName;
   return {
     text: isChinese ? `${name}猜对了。答案是「${word}」。` : `${name} got it. It was "${word}".`,
-    modelText: `${guesser === 'ai' ? 'You' : playerName} got it. It was "${word}".`,
+    modelText: `${guesser === 'ai' ? 'You' : nameForHer} got it. It was "${word}".`,
   };
 }
 
 /** Stands in place of a line that gave the word away. */
-export function slipLine({ playerName, aiName, isChinese }: Players, who: DrawRole): GameLine {
+export function slipLine({ nameForHer, aiName, isChinese }: Players, who: DrawRole): GameLine {
   if (who === 'player') {
     return {
       text: isChinese
         ? '你不能打出这个词！你在画它，不是在猜它。'
         : "You can't type this word! You're drawing it, not guessing it.",
-      modelText: `${playerName} typed the word they are drawing, so the game hid the line. You did not see it.`,
+      modelText: `${nameForHer} typed the word they are drawing, so the game hid the line. You did not see it.`,
     };
   }
   return {

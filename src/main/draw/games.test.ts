@@ -122,3 +122,43 @@ test('a game that nobody began leaves no trace, and a companion who plays sits a
   expect(drawState(her)).toBeNull();
   expect(await readRecent(her, 1)).toEqual([]);
 });
+
+test('who leaves while the model is asked whether it sees starts no game', async () => {
+  await openDraw(her);
+  const starting = startDraw(her, 3);
+  await endDraw(her);
+  await expect(starting).rejects.toThrow('DRAW_ENDED');
+  expect(drawState(her)).toBeNull();
+});
+
+test('a model that fails is told of once, and asked again; somebody without a name is nobody else', async () => {
+  await updateConfig((config) => ({
+    ...config,
+    preferred_name: '',
+    chat_language: 'ru',
+    draw_intro_done: undefined,
+  }));
+  scripted.cloud.fail(400);
+  scripted.cloud.fail(400);
+  await startDraw(her, 1);
+  await vi.waitFor(() => expect(state().chat.at(-1)).toMatchObject({ failed: true }));
+  expect(said()[0]).toBe('Round 1 of 1. Mira is drawing. Guess in English.');
+  expect(asked()).toMatch(/the player guesses.*They have to name it in ENGLISH/);
+  gameOf(her)?.hearPlayer('hello?');
+  await vi.waitFor(() => expect(asked()).toMatch(/the player says: ..hello.*canvas is BLANK/));
+  await vi.waitFor(() => expect(state().chat.filter(({ failed }) => failed)).toHaveLength(1));
+});
+
+test('she answers somebody who has another screen before them, and guesses nothing', async () => {
+  vi.mocked(pushTo).mockImplementation((...[, channel, payload]: unknown[]) => {
+    if (channel !== IpcChannel.draw.snapshotRequest) return;
+    receiveSnapshot((payload as { requestId: string }).requestId, '');
+  });
+  await startDraw(her, 1);
+  gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
+  drawLines('a');
+  scripted.cloud.reply('take your time');
+  gameOf(her)?.hearPlayer('one moment');
+  await vi.waitFor(() => expect(said().at(-1)).toBe('take your time'));
+  expect(asked()).toContain("You can't see Sam's canvas just now");
+});

@@ -69,6 +69,11 @@ function assertFree(characterId: string): void {
   throw new CodedError('DRAW_MC_SESSION_ACTIVE', 'Minecraft session active');
 }
 
+/** Nobody has left the game, or begun another one, while something took its time. */
+function assertStill(characterId: string, before: Session | undefined): void {
+  if (sessions.get(characterId) !== before) throw new CodedError('DRAW_ENDED', 'the game was left');
+}
+
 /** Opens the game, or goes on with the one that there is. */
 export async function openDraw(characterId: string): Promise<DrawGameState> {
   const current = sessions.get(characterId);
@@ -81,7 +86,9 @@ export async function openDraw(characterId: string): Promise<DrawGameState> {
 /** Begins a game of so many rounds, in place of the one before. */
 export async function startDraw(characterId: string, rounds: number): Promise<DrawGameState> {
   assertFree(characterId);
+  const before = sessions.get(characterId);
   const { vision } = await currentLlmCapability();
+  assertStill(characterId, before);
   if (vision === 'no') {
     throw new CodedError(
       'DRAW_LLM_NO_VISION',
@@ -89,7 +96,6 @@ export async function startDraw(characterId: string, rounds: number): Promise<Dr
     );
   }
   const wanted = Math.min(MAX_ROUNDS, Math.max(MIN_ROUNDS, Math.round(rounds) || MIN_ROUNDS));
-  const before = sessions.get(characterId);
   // The setup has told whether this is the first game.
   const isIntro = before && before.game.round === 0 ? before.game.start.isIntro : undefined;
   const { game } = await place(characterId, wanted, isIntro);
@@ -138,10 +144,10 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
   const before = sessions.get(characterId);
   const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
   if (!guard.stillValid()) throw accountSwitchingError();
-  // Somebody left while it was being set up.
-  if (sessions.get(characterId) !== before) throw new CodedError('DRAW_ENDED', 'the game was left');
+  assertStill(characterId, before);
   const isIntro = knownIntro ?? (config.draw_intro_done !== true && before?.isIntroSeen !== true);
-  if (before) await endDraw(characterId);
+  // Only its row in the chat is still to be written then.
+  void endDraw(characterId);
 
   const name = config.preferred_name.trim();
   const start = {
@@ -149,7 +155,7 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
     rounds: isIntro ? 1 : rounds,
     isIntro,
     playerName: name || 'You',
-    introName: name || 'the player',
+    nameForHer: name || 'the player',
     aiName: character?.name ?? 'Companion',
     language: character ? companionLanguageFor(character, config).language : null,
   };
@@ -170,7 +176,7 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
   const stopPlaying = takesPart(characterId, {
     game: 'Draw!',
     surroundings: async () => ({
-      line: drawContractBlock(start.introName, start.rounds, isIntro),
+      line: drawContractBlock(start.nameForHer, start.rounds, isIntro),
       tools: [],
       news: () => '',
       isBesideChat: true,

@@ -94,6 +94,7 @@ export class Guesser {
       this.heard.unshift(...said);
       if (!this.turn.aborted) {
         this.game.log(`guess failed: ${errorName(error)}`);
+        this.game.tellFailure(error);
         captureSurfaceError('draw', error, characterId);
       }
     }
@@ -116,7 +117,8 @@ export class Guesser {
 
     const seat = await takeSeat(game.characterId);
     const strokes = game.strokes.length;
-    const block = buildGuessTurnBlock(game.view(), { said, isUnchanged, strokes });
+    const hasPicture = picture !== null;
+    const block = buildGuessTurnBlock(game.view(), { said, hasPicture, isUnchanged, strokes });
     const text = { type: 'text' as const, text: `${block}\n\n${seat.now}` };
     const { content } = await seat.llm.call({
       system: seat.system,

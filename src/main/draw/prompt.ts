@@ -57,6 +57,8 @@ export interface DrawView {
   turnChat: readonly DrawChatLine[];
   priorChat: readonly DrawChatLine[];
   secondsLeft: number;
+  /** They are English, and the two speak another language. */
+  hasForeignWords: boolean;
 }
 
 const quoted = (lines: readonly string[]) => lines.map((line) => `"${line}"`).join(' ');
@@ -85,13 +87,16 @@ export const turnClockLine = (secondsLeft: number): string =>
 interface Look {
   /** What the player wrote since the last look. */
   said: readonly string[];
+  /** Nobody can show her the page while the user is elsewhere. */
+  hasPicture: boolean;
   isUnchanged: boolean;
   strokes: number;
 }
 
 /** Goes with the picture of what the player draws. */
-export function buildGuessTurnBlock(view: DrawView, { said, isUnchanged, strokes }: Look): string {
-  const { round, rounds, playerName, turnChat, secondsLeft } = view;
+export function buildGuessTurnBlock(view: DrawView, look: Look): string {
+  const { round, rounds, playerName, turnChat, secondsLeft, hasForeignWords } = view;
+  const { said, hasPicture } = look;
   const own = turnChat.filter(({ from }) => from === 'ai').map(({ text }) => `- ${text}`);
   return paragraphs(
     contextSections(view),
@@ -99,17 +104,27 @@ export function buildGuessTurnBlock(view: DrawView, { said, isUnchanged, strokes
     said.length > 0
       ? `${playerName} just said: ${quoted(said)}\nAnswer them first, in your own voice. Then guess if you have one.`
       : '',
-    strokes === 0
-      ? 'The canvas is still BLANK, so there is nothing to guess yet. Do not guess; say something about the fact that they have not started.'
-      : isUnchanged
-        ? 'They have added nothing since your last look: they have paused. Do not repeat your last guess. Say something new: another reading of the same shapes, a push to add something, or just talk.'
-        : '',
-    `The image attached is ${playerName}'s canvas as it looks RIGHT NOW. It is unfinished and will change.`,
+    newsOfPage(look),
+    hasPicture
+      ? `The image attached is ${playerName}'s canvas as it looks RIGHT NOW. It is unfinished and will change.`
+      : `You can't see ${playerName}'s canvas just now: they have something else in front of them. Only answer what they said.`,
     'The answer is ONE OR TWO WORDS: an everyday object, animal, food, place or thing. Say the actual word in chat: "is it a lighthouse?" counts, "i see a tall thing" does not.\nThey must draw the word, not write it. If it is written on the canvas, tease them for cheating instead of using it.',
+    hasForeignWords
+      ? 'The answer is an ENGLISH word, and only that counts. Whatever language you two talk in, say each guess in English.'
+      : '',
     'Guess out loud even when you are unsure, and react to the page. One or two short lines. Never repeat a guess you already made this turn, and do not fire off five guesses at once.',
     `## Your guesses and lines so far THIS turn\n${own.join('\n') || '(none yet — this is your first look)'}`,
     `Right now: you are GUESSING. They drew this picture, and you have never seen the word: name it. ${NO_NAMES} ${PLAIN}`,
   );
+}
+
+function newsOfPage({ strokes, hasPicture, isUnchanged }: Look): string {
+  if (strokes === 0) {
+    return 'The canvas is still BLANK, so there is nothing to guess yet. Do not guess; say something about the fact that they have not started.';
+  }
+  return hasPicture && isUnchanged
+    ? 'They have added nothing since your last look: they have paused. Do not repeat your last guess. Say something new: another reading of the same shapes, a push to add something, or just talk.'
+    : '';
 }
 
 /** Why a picture begins anew. */
@@ -125,14 +140,17 @@ export function buildDrawTurnBlock(
   view: DrawView,
   { strokes, restart }: { strokes: number; restart: Restart | null },
 ): string {
-  const { round, rounds, word, playerName, secondsLeft } = view;
+  const { round, rounds, word, playerName, secondsLeft, hasForeignWords } = view;
   const shouted = word.toUpperCase();
   return paragraphs(
     contextSections(view),
     `# YOUR TURN TO DRAW\nRound ${round} of ${rounds}. You are drawing; ${playerName} is guessing. ${turnClockLine(secondsLeft)}\nYou just happen to be the world's smartest and greatest AI artist.\nDo NOT guess this turn, and do not ask what it is.`,
     `Your word is: ${shouted}`,
-    'NEVER SAY THE WORD. Not the word, and no part of it: not to help, not as a joke, not when they beg. The game DELETES any line of yours that contains it, so saying it costs you the line and tells them nothing. Give hints in character instead: describe around it, say where one is found or what it rhymes with, complain that the drawing is obviously fine. Never spell it out.',
+    'NEVER SAY THE WORD. Not the word, no part of it, and not in another language: not to help, not as a joke, not when they beg. The game DELETES any line of yours that contains it, so saying it costs you the line and tells them nothing. Give hints in character instead: describe around it, say where one is found or what it rhymes with, complain that the drawing is obviously fine. Never spell it out.',
     "The game checks their guesses. A right one ends the turn on the spot with a [game] line, so every guess so far is WRONG, however close. Never tell them that a guess is right. Warmer, colder and teasing are yours; the win is the game's to announce.",
+    hasForeignWords
+      ? 'They have to name it in ENGLISH. When they say it in another language, ask them how that is called in English.'
+      : '',
     restart ? startingOver(restart, playerName) : '',
     'DO NOT NARRATE. Do not announce what you are about to draw ("I\'ll draw a...", "let me start with..."), and do not describe the drawing: just call the tool. Whatever you type is a line spoken to them, and should sound like somebody who doodles and chats, not like an assistant who reports.',
     [
@@ -174,13 +192,14 @@ export interface Progress {
   hasPicture: boolean;
   /** The player has gone quiet. */
   isIdle: boolean;
-  isBlank: 'no' | 'yes' | 'since a clear';
+  /** There was another picture on the page before. */
+  wasCleared: boolean;
   strokes: number;
 }
 
 export function buildProgressNote(view: DrawView, progress: Progress): string {
   const { playerName: player, word, secondsLeft } = view;
-  const { said, hasPicture, isIdle, isBlank, strokes } = progress;
+  const { said, hasPicture, isIdle, wasCleared, strokes } = progress;
   return paragraphs(
     said.length > 0
       ? `${player} says: ${quoted(said)}\nThe game has already checked every one of those lines against your word, and NONE of them is it: a correct guess ends the turn at once. Never tell them that a guess is right or "counts"; close or cold is fine. Answer if a line wants an answer, never with the word, and carry on drawing. When they ask for more of the picture, give them more picture in this same turn.`
@@ -189,11 +208,11 @@ export function buildProgressNote(view: DrawView, progress: Progress): string {
     isIdle
       ? `${player} has not guessed it yet and has gone quiet. Judge the picture, not your memory of drawing it. Add the detail that would give it away; or, if a stranger could not name it, call \`clear\` and draw it a different way, never a second version on top of the first or beside it. Do not answer this with words alone.`
       : '',
-    isBlank === 'since a clear'
-      ? `The canvas is BLANK: you cleared it and have not drawn the replacement yet. ${player} is watching an empty page. Draw the new picture now, with pen calls, before saying anything else.`
-      : isBlank === 'yes'
-        ? `The canvas is BLANK, and ${player} is staring at an empty page while you talk. Call \`pen\` NOW and draw your word. Do not reply with text only.`
-        : '',
+    strokes > 0
+      ? ''
+      : wasCleared
+        ? `The canvas is BLANK: you cleared it and have not drawn the replacement yet. ${player} is watching an empty page. Draw the new picture now, with pen calls, before saying anything else.`
+        : `The canvas is BLANK, and ${player} is staring at an empty page while you talk. Call \`pen\` NOW and draw your word. Do not reply with text only.`,
     `${strokes}/${MAX_STROKES} strokes used. ${turnClockLine(secondsLeft)} Keep drawing if the picture is not recognisable yet, otherwise stop calling pen.`,
     `Anything you type is a chat line ${player} reads the moment you send it. ${NO_NAMES} You have no private notes here.`,
   );

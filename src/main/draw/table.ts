@@ -30,6 +30,8 @@ export interface Table {
   hearGuess(who: DrawRole, line: string): boolean;
   /** Tells that somebody named the word whom it isn't for. */
   tellSlip(who: DrawRole): void;
+  /** Tells why she neither draws nor answers. */
+  tellFailure(error: unknown): void;
   drawHers(stroke: DrawnStroke): void;
   wipe(): void;
   push(): void;

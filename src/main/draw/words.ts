@@ -1,6 +1,10 @@
 import { WORD_BANK_ZH } from './words/chinese';
 import { WORD_BANK } from './words/english';
 
+/** Whether the two speak another language than that of the words, which alone counts. */
+export const areWordsForeign = (language: string | null): boolean =>
+  !['en', 'zh', null].includes(language);
+
 /** So many different words, in the language in which the two play. */
 export function pickWords(count: number, language: string | null): string[] {
   const words = [...(language === 'zh' ? WORD_BANK_ZH : WORD_BANK)];

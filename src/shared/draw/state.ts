@@ -21,6 +21,8 @@ export interface DrawChatLine {
   at: number;
   /** The game says it. */
   system?: true;
+  /** She couldn't be reached; `text` is the error's message. */
+  failed?: true;
   /** What companions read instead of `text`. */
   modelText?: string;
   /** This line won the turn. */

@@ -45,7 +45,7 @@ const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
 const LeastTint = lazy(() => import('./LeastTint'));
 const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
 const Console = lazy(() => idle().then(() => import('../games/console/Console')));
-const ChessHost = lazy(() => idle().then(() => import('../chess/ChessHost')));
+const RecallGames = lazy(() => idle().then(() => import('./RecallGames')));
 const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
 const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
@@ -116,7 +116,7 @@ export function App() {
         {!railHidden && <RecoveryPrompt />}
         <CallHost />
         <GameHost />
-        <ChessHost />
+        <RecallGames />
         <KezlinkFlowHost />
         {hasPicture && <LeastTint />}
       </Suspense>

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import type { DrawChatLine } from '#shared/draw/state';
+import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import styles from './DrawChat.module.css';
 import { Marked, SquiggleFrame } from './Squiggle';
@@ -44,7 +45,7 @@ export function DrawChat(props: DrawChatProps) {
           if (line.system) {
             return (
               <p key={line.id} className={styles.game}>
-                {line.text}
+                {line.failed ? <Failure message={line.text} /> : line.text}
               </p>
             );
           }
@@ -72,6 +73,12 @@ export function DrawChat(props: DrawChatProps) {
       </label>
     </>
   );
+}
+
+/** Why she is silent. */
+function Failure({ message }: { message: string }) {
+  const [told] = useState(() => userFacingError(message));
+  return told;
 }
 
 /** A line, with the word marked that won the turn. */

@@ -45,14 +45,20 @@ kez.onDrawState((game) => {
   if (get().games[game.characterId]) apply(game);
 });
 
-async function ask(characterId: string, request: Promise<DrawGameState | null>): Promise<boolean> {
+/** Takes the game that a request answers with; one for a game that was left meanwhile changes nothing. */
+async function ask(
+  characterId: string,
+  request: Promise<DrawGameState>,
+  isStillWanted = () => characterId in get().games,
+): Promise<boolean> {
   try {
     const game = await inProfile(request);
-    if (game) apply(game);
+    if (!isStillWanted()) return false;
+    apply(game);
     set(({ errors }) => ({ errors: without(errors, characterId) }));
     return true;
   } catch (error) {
-    await fail(characterId, error);
+    if (codeOf(error) !== 'DRAW_ENDED') await fail(characterId, error);
     return false;
   }
 }
@@ -67,11 +73,13 @@ async function fail(characterId: string, error: unknown): Promise<void> {
 }
 
 export const openDraw = (characterId: string): Promise<boolean> =>
-  ask(characterId, kez.drawOpen(characterId));
+  ask(characterId, kez.drawOpen(characterId), () => true);
 
-/** Shows a game again that went on while there was no page. */
-export const findDraw = (characterId: string): Promise<boolean> =>
-  ask(characterId, kez.drawGetState(characterId));
+/** Shows a game again that went on while the page was away. */
+export async function recallDraw(characterId: string): Promise<void> {
+  const game = await inProfile(kez.drawGetState(characterId)).catch(() => null);
+  if (game && !get().games[characterId]) apply(game);
+}
 
 export async function startDraw(characterId: string, rounds: number): Promise<void> {
   if (get().starting[characterId]) return;
