@@ -15,6 +15,10 @@ type Input = Record<string, unknown>;
 const text = (description: string) => ({ type: 'string', description });
 const number = (description: string) => ({ type: 'integer', description });
 
+/** So far she goes to finish something before she begins it anew. */
+const ANYWHERE = 100;
+const THERE = 25;
+
 /** What a deed that was broken off goes on with. */
 const begun = new WeakMap<Input, Work>();
 
@@ -44,8 +48,11 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         return item;
       });
     }
-    const item = material(input.material ?? 'planks');
-    if (/wall|fence/.test(what)) return wall(size(width, 7, 2, 20), size(height, 2, 1, 5), item);
+    const isFence = what.includes('fence');
+    const item = material(input.material ?? (isFence ? 'fence' : 'planks'));
+    if (isFence || what.includes('wall')) {
+      return wall(size(width, 7, 2, 20), size(height, isFence ? 1 : 2, 1, 5), item);
+    }
     if (/tower|pillar/.test(what)) return tower(size(height, 6, 3, 9), item);
     if (/house|hut|home|cabin|shelter|shed/.test(what)) {
       const posts = item.replace('planks', 'log');
@@ -61,10 +68,15 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     throw new Failure('bad_args', `you have no plan for a "${what}": draw it with layers and key`);
   }
 
+  /** Goes on with what she has begun, unless this is another one, or for another place. */
   function begin(what: string, input: Input): Work {
     const plan = planOf(what, input);
     const near = input.near === undefined ? 'player' : String(input.near);
-    const site = siteFor(plan, places.find(near)?.at ?? bot.entity.position, self);
+    const place = places.find(near)?.at ?? bot.entity.position;
+    const known = works.find(what, place, input.near === undefined ? ANYWHERE : THERE);
+    const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;
+    if (known && isSame) return known;
+    const site = siteFor(plan, place, self);
     if (!site) {
       throw new Failure(
         'refused',
@@ -104,9 +116,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
       const what = String(input.what)
         .toLowerCase()
         .replace(/^(an?|the|my|our|some|little) /, '');
-      const here = bot.entity.position;
-      const known = begun.get(input) ?? works.find(what, here);
-      const work = known ?? begin(what, input);
+      const work = begun.get(input) ?? begin(what, input);
       begun.set(input, work);
       const builder = new Builder(hands, workshop, work);
       const left = await builder.build(signal);

@@ -10,9 +10,6 @@ export const WorkSchema = z.object({
 /** Something that she has begun to build. */
 export type Work = z.infer<typeof WorkSchema>;
 
-/** So far she goes to finish something before she begins it anew. */
-const NEAR = 100;
-
 /** What is begun and not finished yet. */
 export class Works {
   constructor(private works: Work[]) {}
@@ -29,9 +26,9 @@ export class Works {
     this.works = this.works.filter((other) => other !== work);
   }
 
-  find(name: string, here: Vec3): Work | undefined {
+  find(name: string, place: Vec3, within: number): Work | undefined {
     return this.works.find(
-      (work) => work.name === name && new Vec3(...work.corner).distanceTo(here) < NEAR,
+      (work) => work.name === name && new Vec3(...work.corner).distanceTo(place) < within,
     );
   }
 }

@@ -1,4 +1,5 @@
 import type { Chest as ChestWindow } from 'mineflayer';
+import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import { goals, type Vec3 } from '../libraries';
@@ -121,7 +122,7 @@ export class Chests {
       }
       const block = bot.blockAt(at);
       if (!block || !CHEST.test(block.name)) continue;
-      const chest = (await bot.openContainer(block)) as ChestWindow;
+      const chest = (await unlessAborted(bot.openContainer(block), signal)) as ChestWindow;
       try {
         signal.throwIfAborted();
         const answer = await use(chest, at);

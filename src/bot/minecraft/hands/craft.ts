@@ -10,6 +10,8 @@ export interface Craft {
   station?: 'crafting_table' | undefined;
 }
 
+const MOST_FAILURES = 3;
+
 export async function craft(
   { item, count, station }: Craft,
   hands: Hands,
@@ -20,13 +22,16 @@ export async function craft(
   const table = station && (await stations.goTo(station, signal));
   const type = self.bot.registry.itemsByName[item]?.id ?? -1;
   const wanted = bag.count([item]) + count;
+  let failures = 0;
   for (let has = bag.count([item]); has < wanted; has = bag.count([item])) {
     await self.legs.free(signal);
     const [recipe] = self.bot.recipesFor(type, null, 1, table ?? null);
     if (!recipe) throw new Failure('missing_materials', `there isn't enough for ${plain(item)}`);
     self.progress = `crafting ${plain(item)}`;
-    await self.bot.craft(recipe, 1, table);
-    if (bag.count([item]) <= has) {
+    // The library may lose track of the bag once; what counts is what is in it then.
+    await self.bot.craft(recipe, 1, table).catch(() => {});
+    failures = bag.count([item]) > has ? 0 : failures + 1;
+    if (failures === MOST_FAILURES) {
       throw new Failure('error', `crafting ${plain(item)} came to nothing; your bag may be full`);
     }
   }

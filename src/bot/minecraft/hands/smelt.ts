@@ -1,5 +1,6 @@
 import type { Furnace } from 'mineflayer';
 import { pause } from '../../../main/service/pause';
+import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import type { Hands } from './hands';
@@ -51,7 +52,7 @@ async function openFree(hands: Hands, stations: Stations, signal: AbortSignal): 
   for (;;) {
     const block = await stations.goTo('furnace', signal);
     await legs.free(signal);
-    const furnace = await bot.openFurnace(block);
+    const furnace = await unlessAborted(bot.openFurnace(block), signal);
     if (claims.isHers(block.position)) await empty(furnace);
     if (!furnace.inputItem() && !furnace.outputItem() && !furnace.fuelItem()) return furnace;
     furnace.close();

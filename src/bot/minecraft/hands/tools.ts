@@ -80,8 +80,12 @@ export function handTools(self: Self): Tool[] {
         const { who = '' } = self.places.find(to) ?? {};
         const body = self.company.bodyOf(who);
         if (!body)
-          throw new Failure('target_not_found', `you can't see ${input.to ?? 'the player'}`);
-        return give({ names, count: Math.min(count, has), to: who }, body, hands, signal);
+          throw new Failure(
+            'target_not_found',
+            `you can't see ${input.to ?? 'the player'}: go there first`,
+          );
+        const gift = { names, count: Math.min(count, has), to: self.company.call(who) };
+        return give(gift, body, hands, signal);
       },
     },
     {
