@@ -1,5 +1,7 @@
 interface Options {
   ms?: number;
+  /** Added to the program's own. */
+  env?: Record<string, string>;
 }
 
 /**
@@ -9,10 +11,15 @@ interface Options {
 export async function outputOf(
   tool: string,
   args: readonly string[],
-  { ms = 4000 }: Options = {},
+  { ms = 4000, env }: Options = {},
 ): Promise<string> {
   const { execa } = await import('execa');
-  const result = await execa(tool, args, { timeout: ms, reject: false, stdin: 'ignore' });
+  const result = await execa(tool, args, {
+    timeout: ms,
+    env,
+    reject: false,
+    stdin: 'ignore',
+  });
   const { failed, stdout = '', message } = result;
   if (failed && !stdout) throw new Error(message);
   return stdout;

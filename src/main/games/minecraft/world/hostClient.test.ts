@@ -1,5 +1,15 @@
-import { expect, test } from 'vitest';
-import { clientOf, gameFolderOf, hasForgeLaunchTarget, modsAmong } from './hostClient';
+import { spawn } from 'node:child_process';
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import {
+  clientOf,
+  gameFolderOf,
+  hasForgeLaunchTarget,
+  modsAmong,
+  readHostClient,
+} from './hostClient';
 
 const main = 'net.minecraft.client.main.Main';
 
@@ -25,6 +35,23 @@ test.each([
   ['java --gamedir /home/sam/mc', null],
 ])('finds the game folder of %s', (commandLine, folder) => {
   expect(gameFolderOf(commandLine)).toBe(folder);
+});
+
+test('finds the mods of a game that runs in a folder with any name', async () => {
+  const folder = join(await mkdtemp(join(tmpdir(), 'kez-')), 'Große Spiele');
+  await mkdir(join(folder, 'mods'), { recursive: true });
+  await writeFile(join(folder, 'mods', 'sodium.jar'), '');
+  // As for a program that is started by a click.
+  vi.stubEnv('LANG', undefined);
+  vi.stubEnv('LC_ALL', undefined);
+  const args = ['-e', 'setInterval(() => {}, 1000)', 'net.fabricmc', '--gameDir', folder];
+  const game = spawn(process.execPath, args);
+  try {
+    expect(await readHostClient(game.pid ?? 0)).toMatchObject({ otherModCount: 1 });
+  } finally {
+    game.kill();
+    await rm(dirname(folder), { recursive: true });
+  }
 });
 
 test('counts the mods beside the one for skins', () => {

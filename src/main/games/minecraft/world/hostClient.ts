@@ -26,16 +26,18 @@ export async function readHostClient(pid: number): Promise<HostClient | null> {
   };
 }
 
+/** Tools lose the letters of other languages unless asked, and with them the game's folder. */
+const LOCALE = process.platform === 'darwin' ? 'en_US.UTF-8' : 'C.UTF-8';
+
 const commandLineOf = (pid: number): Promise<string> =>
   process.platform === 'win32'
     ? outputOf('powershell.exe', [
         ...['-NoProfile', '-NonInteractive', '-Command'],
-        // Else the letters of other languages are lost, and with them the game's folder.
         '[Console]::OutputEncoding = [Text.Encoding]::UTF8; ' +
           `(Get-CimInstance Win32_Process -Filter 'ProcessId = ${pid}').CommandLine`,
       ])
     : // Twice "w", as the line would else end at the width of a terminal.
-      outputOf('ps', ['-ww', '-o', 'command=', '-p', `${pid}`]);
+      outputOf('ps', ['-ww', '-o', 'command=', '-p', `${pid}`], { env: { LC_ALL: LOCALE } });
 
 /** The first that fits: Lunar loads Fabric, NeoForge names Forge, and all of them the game itself. */
 const CLIENTS: readonly (readonly [LanHost['client'], RegExp])[] = [
