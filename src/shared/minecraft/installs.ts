@@ -50,7 +50,7 @@ export type StartMinecraftResult =
       profileName: string;
       mcVersion: string;
       launcher: LauncherKind;
-      /** The launcher was open already, and so may show another profile. */
+      /** The launcher may show another profile: it was open already, or its file can't be changed. */
       alreadyOpen: boolean;
     }
   | { ok: false; reason: 'no_profile' }

@@ -11,8 +11,10 @@ import {
   openMinecraftLauncher,
 } from './launcher';
 import { startMinecraft } from './startMinecraft';
+import { writeGameFile } from './writeGameFile';
 
 vi.mock('execa', () => ({ execa: vi.fn() }));
+vi.mock('./writeGameFile', { spy: true });
 const answer = (result: object) => vi.mocked(execa).mockResolvedValueOnce(result as never);
 
 playersMinecraft();
@@ -93,4 +95,8 @@ test('a profile is selected while the launcher is closed, as an open one would u
     );
     expect(selectedProfile).toBe(alreadyOpen ? 'theirs' : 'kez');
   }
+  vi.mocked(writeGameFile).mockRejectedValueOnce(new Error('EROFS'));
+  answer({ exitCode: 1 });
+  answer({ exitCode: 0 });
+  expect(await startMinecraft({}, machine)).toMatchObject({ ok: true, alreadyOpen: true });
 });

@@ -32,8 +32,7 @@ export async function startMinecraft(
     if (!profile) return { ok: false, reason: 'no_profile' };
     profileName = profile.name;
     const candidates = await launcherCandidates(machine, mcDir);
-    const alreadyOpen = await isLauncherRunning(machine.platform);
-    if (!alreadyOpen) await selectProfile(profile);
+    const alreadyOpen = (await isLauncherRunning(machine.platform)) || !(await select(profile));
     if (candidates.length === 0) return { ok: false, reason: 'no_launcher', profileName };
     const { kind, via } = await openFirst(candidates);
     logger.info(`mcLauncher: opened ${kind} launcher (${via}) with Minecraft ${profile.mcVersion}`);
@@ -75,7 +74,9 @@ export async function findKezProfile(
   )[0];
 }
 
-async function selectProfile({ places }: FoundProfile): Promise<void> {
+/** False where the launcher may still show another. */
+async function select({ places }: FoundProfile): Promise<boolean> {
+  let isSelected = true;
   for (const { file, key } of places) {
     try {
       const document = await readProfilesFile(file);
@@ -84,6 +85,8 @@ async function selectProfile({ places }: FoundProfile): Promise<void> {
       }
     } catch (error) {
       logger.warn(`mcLauncher: could not select the profile: ${(error as Error).message}`);
+      isSelected = false;
     }
   }
+  return isSelected;
 }
