@@ -33,7 +33,12 @@ test('a companion is dressed for Minecraft after her picture, and can be called 
   await row.getByText('Custom skin').waitFor();
   await row.getByRole('button', { name: 'Edit' }).click();
   expect(await findBarriers(page, 'minecraft skin')).toEqual([]);
-  await page.getByRole('textbox', { name: 'In-game username' }).fill('tamsin_light');
+  const name = page.getByRole('textbox', { name: 'In-game username' });
+  await name.fill('juk');
+  await page.getByText('Juk also joins as "juk".').waitFor();
+  await name.fill('not-a-name');
+  expect(await page.getByRole('button', { name: 'Save username' }).isDisabled()).toBe(true);
+  await name.fill('tamsin_light');
   await page.getByRole('button', { name: 'Save username' }).click();
   await page.getByText('Username saved.').waitFor();
   expect(await served('tamsin_light')).toBe(200);

@@ -1,5 +1,4 @@
 import { useId, useState } from 'react';
-import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import { Button } from '../../components/Button';
 import { FileDrop } from '../../components/FileDrop';
@@ -40,7 +39,6 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
   const [source, setSource] = useState<'upload' | 'search'>('search');
   const { asks, ...press } = useSecondPress(editor.remove);
   const isClosed = isBusy || isInGame;
-  const isOurs = isBuiltIn(companion);
   const hasSkin = companion.skin.source !== 'none';
 
   const stage: typeof editor.stage = (skin) => {
@@ -59,20 +57,15 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
   const worn = () => {
     if (staged) return `data:image/png;base64,${staged.pngBase64}`;
     // Somebody else may have her name, and a skin.
-    if (!hasSkin && !isOurs) return mannequin().toDataURL();
+    if (!hasSkin) return mannequin().toDataURL();
     return server && skinAddress(server, companion);
   };
   const [width, height] = compact ? [220, 320] : [288, 400];
-  const preview = (
-    <div className={styles.preview}>
-      <Figure skin={worn()} name={companion.name} width={width} height={height} />
-      <SetupReminder />
-    </div>
-  );
-  if (isOurs) return preview;
   return (
     <div className={styles.editor} data-compact={compact || undefined}>
-      {preview}
+      <div className={styles.preview}>
+        <Figure skin={worn()} name={companion.name} width={width} height={height} />
+      </div>
       <div className={styles.fields}>
         <div className={styles.field}>
           <label htmlFor={nameId}>{t('In-game username')}</label>
@@ -159,6 +152,7 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
         )}
         {error && <StatusLine state="failed">{error}</StatusLine>}
         {done && <StatusLine state="good">{done}</StatusLine>}
+        <SetupReminder />
       </div>
     </div>
   );

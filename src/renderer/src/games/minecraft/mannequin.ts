@@ -9,8 +9,8 @@ const PARTS: Record<string, readonly [number, number, number, number][]> = {
     [32, 48, 16, 16],
   ],
   '#2c2c34': [
-    [10, 12, 2, 1],
-    [14, 12, 2, 1],
+    [9, 12, 2, 1],
+    [13, 12, 2, 1],
   ],
 };
 

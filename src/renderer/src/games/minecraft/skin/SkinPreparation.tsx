@@ -15,31 +15,27 @@ export function SkinPreparation({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
   const userId = useUser()?.id ?? null;
-  const [state, setState] = useState<'running' | SkinOutcome | null>(null);
+  const [run, setRun] = useState<{ of: string; came?: SkinOutcome } | null>(null);
   const isDue =
     companion !== undefined && skinPendingOf(companion) && canGenerateSkin(companion, userId);
 
   useEffect(() => {
     if (!isDue) return;
-    let isHere = true;
-    setState('running');
+    const tell = (came: SkinOutcome) => setRun({ of: characterId, came });
+    setRun({ of: characterId });
     inProfile(kez.ensureSkin(characterId))
-      .then(({ outcome }) => {
-        if (isHere) setState(outcome);
-        return refreshCharacter(characterId);
-      })
-      .catch(() => isHere && setState(null));
-    return () => {
-      isHere = false;
-    };
+      .then(({ outcome }) => tell(outcome))
+      .catch(() => tell('skipped'))
+      .then(() => refreshCharacter(characterId));
   }, [characterId, isDue]);
 
+  if (run?.of !== characterId) return null;
   const name = companion?.name ?? '';
-  if (state === 'running') {
+  if (!run.came) {
     return (
       <StatusLine state="working">{t("Making {name}'s Minecraft skin…", { name })}</StatusLine>
     );
   }
-  const line = state && preparedLine(state, name);
+  const line = preparedLine(run.came, name);
   return line ? <StatusLine state="warning">{line}</StatusLine> : null;
 }

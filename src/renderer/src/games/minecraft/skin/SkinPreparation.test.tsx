@@ -1,0 +1,31 @@
+// @vitest-environment happy-dom
+import { act, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
+import type { SkinResult } from '#shared/minecraft/skin';
+import { testKez } from '../../../link/testKez';
+import { loadCharacters } from '../../../stores/dataStore';
+import { SkinPreparation } from './SkinPreparation';
+
+vi.mock('../../../link/kez', () => import('../../../link/testKez'));
+
+test('a skin that is still to be made is made once, and its end told even if she changes meanwhile', async () => {
+  const mira = {
+    id: 'mira',
+    name: 'Mira',
+    metadata: { skin_pending: true },
+  } as unknown as Character;
+  let finish: (result: SkinResult) => void = () => {};
+  const kez = testKez({
+    listCharacters: async () => [mira],
+    getCharacter: async () => ({ ...mira, metadata: {} }),
+    ensureSkin: () => new Promise<SkinResult>((resolve) => (finish = resolve)),
+  });
+  await loadCharacters();
+  render(<SkinPreparation characterId="mira" />);
+  expect(screen.getByText("Making Mira's Minecraft skin…")).toBeTruthy();
+  await act(async () => kez.push('onCharsArrived', { characterId: 'mira' }));
+  await act(async () => finish({ outcome: 'failed', skin: null }));
+  expect(screen.getByText(/^Couldn't make Mira's Minecraft skin/)).toBeTruthy();
+  expect(kez.ensureSkin).toHaveBeenCalledOnce();
+});
