@@ -55,14 +55,16 @@ export function readClothes({ part, picture, face, skin, isBehind }: Seen): Clot
   };
 }
 
-const TROUSERS = ['#3E4F7A', '#3A3844', '#6B5846', '#57606E'].map(fromHex);
+const TROUSERS = ['#3F5D94', '#3A3844', '#7A6248', '#5F6B45', '#6E7480', '#6A3F50'].map(fromHex);
 
-/** What portraits don't show: it goes with what they do. */
+/** What portraits don't show: it goes with what they do, and is always the same for the same picture. */
 export function dressBelow({
   colour: top,
   second,
 }: Clothes): Pick<Look, 'trousers' | 'shoes' | 'socks'> {
-  const trousers = TROUSERS.reduce((a, b) => (apart(b, top) > apart(a, top) + 0.04 ? b : a));
+  const fitting = TROUSERS.filter((each) => apart(each, top) > 0.16);
+  const chance = Math.round(1000 * (top[0] + 3 * Math.abs(top[1]) + 5 * Math.abs(top[2])));
+  const trousers = fitting[chance % fitting.length] ?? top;
   const accent = second && vividness(second) > 0.06 ? second : undefined;
   return { trousers, shoes: accent ? lit(accent, -0.05) : mix(trousers, fromHex('#8C5A3C'), 0.7) };
 }
