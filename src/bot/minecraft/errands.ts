@@ -1,3 +1,7 @@
+import { loggerFor } from '../../main/service/log';
+
+const log = loggerFor('errands');
+
 type Work<T> = (signal: AbortSignal) => Promise<T>;
 
 /**
@@ -34,7 +38,13 @@ export class Errands {
 
   async run(signal: AbortSignal): Promise<void> {
     for (let errand = this.waiting[0]; errand; errand = this.waiting[0]) {
-      await errand(signal);
+      try {
+        await errand(signal);
+      } catch (error) {
+        signal.throwIfAborted();
+        // One that went wrong must not keep her from all else.
+        log.warn(String((error as Error).stack));
+      }
       this.waiting.shift();
     }
   }

@@ -2,7 +2,9 @@ import type { Block } from 'prismarine-block';
 import { pause } from '../../main/service/pause';
 import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
+import { Hands } from './hands/hands';
 import { isBed } from './land/blocks';
+import { pickUp } from './legs/pickUp';
 import type { Vec3 } from './libraries';
 import type { Self } from './self';
 
@@ -30,16 +32,25 @@ function freeBed({ bot, land, company }: Self): Block | undefined {
     });
 }
 
-/** Goes to bed, and sleeps until she wakes. */
+/** Goes to bed, and sleeps until she wakes. A bed that she carries she takes along again. */
 export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
-  const { bot, legs } = self;
+  const { bot } = self;
   const bed = freeBed(self);
-  if (!bed) {
-    throw new Failure(
-      'missing_materials',
-      'there is no free bed; get one (3 wool and 3 planks), and place it',
-    );
+  if (bed) return lieDown(self, bed, signal);
+  const own = bot.inventory.items().find(({ name }) => isBed(name));
+  if (!own) {
+    const what = 'there is no free bed; get one (3 wool and 3 planks)';
+    throw new Failure('missing_materials', what);
   }
+  const hands = new Hands(self);
+  const place = await hands.putDown(own.name, signal);
+  const block = bot.blockAt(place);
+  if (block) await lieDown(self, block, signal);
+  await hands.dig(place, signal);
+  await pickUp(self, { signal, names: [own.name] });
+}
+
+async function lieDown({ bot, legs }: Self, bed: Block, signal: AbortSignal): Promise<void> {
   await legs.near(bed.position, 2, { signal, withinMs: WALK_MS });
   try {
     await bot.sleep(bed);

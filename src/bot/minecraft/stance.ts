@@ -192,6 +192,7 @@ export class Stance {
       this.lostSince ||= Date.now();
       if (Date.now() - this.lostSince > LOST_MS) {
         this.lostSince = Date.now() + TOLD_MS;
+        this.senses.count('stuck');
         const name = this.self.company.call(friend.username ?? '');
         this.senses.noticed(`You can't get to ${name}: there is no way to walk there.`, 'soon');
       }

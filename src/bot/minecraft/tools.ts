@@ -84,7 +84,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
       name: 'sleep',
       kind: 'deed',
       description:
-        'Go to bed for the night. It needs a free bed nearby. When the player goes to bed, you do so by yourself.',
+        'Go to bed for the night. It needs a free bed nearby, or one in your bag. When the player goes to bed, you do so by yourself.',
       async run(_input, signal) {
         await sleep(self, signal);
         return 'you slept; it is morning';
