@@ -61,8 +61,9 @@ test('she takes nothing out of a chest of others unasked, but what she put there
   expect(await does('chest', { do: 'take', item: 'stone', amount: 3 })).toContain('3 cobblestone');
 });
 
-test('she stops building at once, and goes on where she was', async () => {
-  world.give('Mira', 'cobblestone', 40);
+test('she stops building at once, goes on where she was, and can take it away again', async () => {
+  world.give('Mira', 'cobblestone', 20);
+  world.give('Mira', 'iron_pickaxe');
   const drawing = {
     what: 'ring',
     layers: [
@@ -80,4 +81,5 @@ test('she stops building at once, and goes on where she was', async () => {
   expect(Date.now() - stoppedAt).toBeLessThan(500);
   expect(mira.scene()).toContain('Begun and not finished: the ring');
   expect(await does('build', drawing)).toContain('the ring is finished');
+  expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
 });

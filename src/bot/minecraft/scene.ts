@@ -59,7 +59,7 @@ export function sceneOf(self: Self, stance: string): string {
     ),
     ...landmarks.all.map(([words, place]) => `${words} ${way(me, place)}`),
   ];
-  const begun = self.kept.works.all.map(
+  const begun = self.kept.works.unfinished.map(
     ({ name, corner: [x, y, z] }) => `the ${name} (${way(me, new Vec3(x, y, z))})`,
   );
   const known = [...places.all].map(([name, place]) => `${name} (${way(me, place)})`);

@@ -1,18 +1,15 @@
 import type { Block } from 'prismarine-block';
-import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
 import { type Hands, SIDES } from '../hands/hands';
 import type { Workshop } from '../hands/obtain';
+import { reach } from '../hands/reach';
 import { plain } from '../land/blocks';
-import { type Goal, type Move, Vec3 } from '../libraries';
+import { Vec3 } from '../libraries';
 import type { Cell } from './plans';
 import { Scaffold } from './scaffold';
 import type { Work } from './works';
 
-const REACH = 4.2;
-const EYE = 1.62;
 const ROUNDS = 3;
-const WALK_MS = 20_000;
 const EARTH = 'dirt';
 
 /** Builds what was planned, or what is left of it. */
@@ -124,46 +121,15 @@ export class Builder {
   private async set(cell: Cell, signal: AbortSignal): Promise<void> {
     const at = this.at(cell);
     if (this.isRight(cell)) return;
-    await this.reach(at, signal);
+    await reach(at, this.hands, signal);
     const block = this.hands.self.bot.blockAt(at) as Block;
     if (block.boundingBox === 'block') await this.hands.dig(at, signal);
     if (cell.item !== null) await this.hands.place(at, [cell.item], signal);
-  }
-
-  /** Stands close enough to a spot, but not in it. */
-  private async reach(at: Vec3, signal: AbortSignal): Promise<void> {
-    const { bot, legs } = this.hands.self;
-    if (this.hands.reaches(at) && !this.hands.isStoodIn(at)) return;
-    const beside = besides(at);
-    await legs.go(beside, { withinMs: WALK_MS, signal }).catch((error) => {
-      if (!(error instanceof Failure) || error.reason !== 'no_path') throw error;
-      return legs.go(beside, { dig: true, withinMs: WALK_MS, signal });
-    });
-    if (!this.hands.isStoodIn(at)) return;
-    bot.setControlState('back', true);
-    await pause(250, signal).finally(() => bot.setControlState('back', false));
   }
 }
 
 /** Doors come last: walls are easier to build through an open doorway. */
 const layerOf = ({ y, item }: Cell) => (item?.endsWith('door') ? Infinity : y);
-
-function besides(at: Vec3): Goal {
-  const { x, y, z } = at;
-  const far = (node: Move) => Math.hypot(node.x - x, node.y + EYE - y - 0.5, node.z - z);
-  const goal = {
-    x,
-    y,
-    z,
-    rangeSq: REACH ** 2,
-    heuristic: (node: Move) => Math.max(0, far(node) - REACH),
-    isEnd: (node: Move) =>
-      far(node) < REACH && !(node.x === x && node.z === z && (node.y === y || node.y === y - 1)),
-    hasChanged: () => false,
-    isValid: () => true,
-  };
-  return goal;
-}
 
 export const describeMissing = (cells: readonly Cell[]) => {
   const items = new Map<string, number>();

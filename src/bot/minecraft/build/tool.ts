@@ -8,6 +8,7 @@ import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
 import { drawn, house, type Plan, tower, wall } from './plans';
 import { siteFor } from './site';
+import { takeAway } from './takeAway';
 import type { Work } from './works';
 
 type Input = Record<string, unknown>;
@@ -21,6 +22,36 @@ const THERE = 25;
 
 /** What a deed that was broken off goes on with. */
 const begun = new WeakMap<Input, Work>();
+
+const nameIn = ({ what }: Input) =>
+  String(what)
+    .toLowerCase()
+    .replace(/^((an?|the|my|our|your|some|little) )+/, '');
+
+/** Takes away again what she has built. */
+export const takeDownTool = ({ bot, claims, kept, places }: Self, hands: Hands): Tool => ({
+  name: 'take_down',
+  kind: 'deed',
+  description: 'Take away something that you have built, or begun to, and keep its blocks.',
+  input: { what: text('What you called it, as "wall"') },
+  required: ['what'],
+  async run(input, signal) {
+    const what = nameIn(input);
+    const work = kept.works.find(what, bot.entity.position, ANYWHERE);
+    if (!work) throw new Failure('target_not_found', `you have built no ${what} around here`);
+    const corner = new Vec3(...work.corner);
+    const blocks = work.plan.cells.map(({ x, y, z }) => corner.offset(x, y, z));
+    const left = await takeAway(
+      blocks.filter((at) => claims.isHers(at)),
+      hands,
+      signal,
+    );
+    if (left > 0) throw new Failure('partial', `${left} blocks of the ${what} are still there`);
+    kept.works.forget(work);
+    places.forget(`the ${what}`);
+    return `the ${what} is gone`;
+  },
+});
 
 /** Lets her build, and finish what she has begun. */
 export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
@@ -75,7 +106,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     const place = places.find(near)?.at ?? bot.entity.position;
     const known = works.find(what, place, input.near === undefined ? ANYWHERE : THERE);
     const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;
-    if (known && isSame) return known;
+    if (known && !known.isDone && isSame) return known;
     const site = siteFor(plan, place, self);
     if (!site) {
       throw new Failure(
@@ -113,9 +144,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     },
     required: ['what'],
     async run(input, signal) {
-      const what = String(input.what)
-        .toLowerCase()
-        .replace(/^(an?|the|my|our|some|little) /, '');
+      const what = nameIn(input);
       const work = begun.get(input) ?? begin(what, input);
       begun.set(input, work);
       const builder = new Builder(hands, workshop, work);
@@ -127,7 +156,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         const lacks = describeMissing(builder.missing) || 'room';
         throw new Failure('partial', `the ${what} stands, but it still lacks ${lacks}`);
       }
-      works.end(work);
+      works.finish(work);
       return `the ${what} is finished, ${way(bot.entity.position, middle)}`;
     },
   };

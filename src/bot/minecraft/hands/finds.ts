@@ -3,12 +3,21 @@ import type { Vec3 } from '../libraries';
 import type { Hands } from './hands';
 import { sourceOf } from './sources';
 
-/** How far she looks, and whether only for what shows: stone lies under every meadow. */
-const LOOKS = [12, 28, 48].map((within) => ({ within, mustShow: true }));
-const COMMON_LOOKS = [
+interface Look {
+  within: number;
+  /** Not what is buried. */
+  mustShow?: boolean;
+  /** So far below her feet. */
+  depth?: number;
+}
+
+const LOOKS: readonly Look[] = [12, 28, 48].map((within) => ({ within, mustShow: true }));
+/** Stone lies under every meadow, and nobody digs a shaft for what is as good higher up. */
+const COMMON_LOOKS: readonly Look[] = [
   { within: 8, mustShow: true },
-  { within: 20, mustShow: true },
-  { within: 32, mustShow: false },
+  { within: 20, mustShow: true, depth: 8 },
+  { within: 32, depth: 6 },
+  { within: 32 },
 ];
 const COMMON = /^(stone|cobblestone|deepslate|dirt|grass_block|sand|gravel|netherrack)$/;
 const CANDIDATES = 12;
@@ -71,10 +80,12 @@ export class Finds {
   }
 
   private around(count: number): Vec3[] {
-    const { land } = this.hands.self;
+    const { bot, land } = this.hands.self;
+    const feet = bot.entity.position.y;
     const looks = COMMON.test(this.blocks[0] ?? '') ? COMMON_LOOKS : LOOKS;
-    for (const { within, mustShow } of looks) {
-      const fits = (at: Vec3) => (!mustShow || land.isOpen(at)) && this.isFree(at);
+    for (const { within, mustShow, depth = Infinity } of looks) {
+      const fits = (at: Vec3) =>
+        feet - at.y <= depth && (!mustShow || land.isOpen(at)) && this.isFree(at);
       const found = land.find(this.types, within, count, fits);
       if (found.length > 0) return found;
     }

@@ -7,6 +7,7 @@ import type { Hands } from './hands';
 import { sourceOf } from './sources';
 import { amount } from './words';
 
+const DEEPEST = 2;
 const MOST_IN_VAIN = 3;
 const MOST_WITHOUT_LUCK = 40;
 
@@ -61,10 +62,13 @@ async function take(
   finds: Finds,
   signal: AbortSignal,
 ): Promise<void> {
-  const { legs } = hands.self;
+  const { bot, legs } = hands.self;
   const [foot] = blocks;
   if (!foot) return;
-  if (!hands.reaches(foot)) await legs.near(foot, 2.5, { dig: true, withinMs: 30_000, signal });
+  // What she breaks far below her feet would lie in a shaft.
+  const isLevel = bot.entity.position.y - foot.y <= DEEPEST;
+  if (!hands.reaches(foot) || !isLevel)
+    await legs.near(foot, 2.5, { dig: true, withinMs: 30_000, signal });
   for (const at of blocks) {
     if (!hands.reaches(at)) {
       if (at.y - foot.y > HIGHEST_LOG) {

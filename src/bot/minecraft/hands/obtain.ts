@@ -57,7 +57,7 @@ export class Workshop {
   /** Of several kinds the one that there is most of, for what should look the same all over. */
   kindOf(names: readonly string[]): string {
     const { bot, claims, land } = this.hands.self;
-    const logs = land.find(claims.logs, SIGHT, MOST_LOGS, (at) => claims.mayDig(bot.blockAt(at)));
+    const logs = land.find(claims.logs, SIGHT, MOST_LOGS);
     const around = logs.map((at) => bot.blockAt(at, false)?.name ?? '');
     const worth = (name: string) => {
       const log = name.replace(/_[a-z]+$/, '_log');

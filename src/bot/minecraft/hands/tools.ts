@@ -1,5 +1,5 @@
 import { Failure, type Tool } from '../../body';
-import { buildTool } from '../build/tool';
+import { buildTool, takeDownTool } from '../build/tool';
 import { way } from '../land/directions';
 import type { Self } from '../self';
 import { Chests, type Wanted } from './chest';
@@ -106,6 +106,7 @@ export function handTools(self: Self): Tool[] {
       },
     },
     buildTool(self, hands, workshop),
+    takeDownTool(self, hands),
     {
       name: 'place',
       kind: 'deed',

@@ -32,7 +32,7 @@ const CALLED: Record<string, readonly string[]> = {
 };
 
 /** Kinds that nobody means who doesn't name them. */
-const RARE = /stripped|crimson|warped|netherite|golden|lava|infested|potted/;
+const RARE = /stripped|crimson|warped|netherite|golden|^iron_(trap)?door|lava|infested|potted/;
 
 const NUMBERS: Record<string, number> = {
   one: 1,
