@@ -1,7 +1,8 @@
-import { spawnSync } from 'node:child_process';
-import { mkdirSync, openSync } from 'node:fs';
+import { aptInstall, mayInstall, succeeds } from './apt';
 
 const LOG = '.cache/chromium.log';
+// The second one draws in memory only; with it, tests start twice as fast.
+const PACKAGES = 'chromium chromium-headless-shell';
 
 /** Installs Chromium from the system's packages where it is missing and we may. */
 export function ensureChromium(): void {
@@ -9,36 +10,21 @@ export function ensureChromium(): void {
   if (process.platform !== 'linux') {
     giveUp('Install Chromium, and name its program in BROWSER_SHELL_CHROMIUM.');
   }
-  // The second one draws in memory only; with it, tests start twice as fast.
-  const install = 'apt-get install -y chromium chromium-headless-shell';
-  if (process.getuid?.() !== 0) {
-    giveUp(`Chromium is missing. Install it with:\n\n  sudo ${install}\n`);
+  if (!mayInstall()) {
+    giveUp(`Chromium is missing. Install it with:\n\n  sudo apt-get install -y ${PACKAGES}\n`);
   }
   console.log('Installing Chromium …');
-  // Another run may be installing it too: wait for it.
-  mkdirSync('.cache', { recursive: true });
-  const { status } = run(
-    `apt-get update -q && ${install} -q -o DPkg::Lock::Timeout=600`,
-    openSync(LOG, 'w'),
-  );
-  if (status !== 0 || !isInstalled()) {
+  if (!aptInstall(PACKAGES, LOG) || !isInstalled()) {
     giveUp(`Chromium could not be installed; ${LOG} tells why. Is there a connection, and room?`);
   }
 }
 
 function isInstalled(): boolean {
   const names = ['chromium', 'chromium-browser', 'google-chrome'];
-  return run(names.map((name) => `command -v ${name} >/dev/null`).join(' || ')).status === 0;
+  return succeeds(names.map((name) => `command -v ${name} >/dev/null`).join(' || '));
 }
 
 function giveUp(message: string): never {
   console.error(message);
   process.exit(1);
 }
-
-const run = (command: string, output: number | 'ignore' = 'ignore') =>
-  spawnSync(command, {
-    shell: true,
-    stdio: ['ignore', output, output],
-    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-  });

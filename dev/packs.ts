@@ -1,6 +1,7 @@
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
+import { dontStarvePack } from './dontstarve/pack';
 import { makePack, PACKS_FOLDER, type PackFiles } from './makePack';
 import { minecraftPack } from './minecraft/pack';
 
@@ -8,7 +9,10 @@ import { minecraftPack } from './minecraft/pack';
 type Builder = () => Promise<PackFiles | string>;
 
 /** Each game adds a line. */
-const BUILDERS: Partial<Record<GameId, Builder>> = { minecraft: minecraftPack };
+const BUILDERS: Partial<Record<GameId, Builder>> = {
+  minecraft: minecraftPack,
+  dontstarve: dontStarvePack,
+};
 
 const { version } = JSON.parse(
   await readFile(join(import.meta.dirname, '../package.json'), 'utf8'),

@@ -111,6 +111,8 @@ export const FromBotSchema = z.discriminatedUnion('type', [
     token: z.string().min(8).max(128),
     respawn: z.boolean().optional(),
     nearUserid: z.string().max(64).optional(),
+    /** Beside that player, in whatever part of the world they are, or nowhere. */
+    follow: z.boolean().optional(),
   }),
   z.object({ type: z.literal('dst-offer-cancel') }),
 ]);

@@ -33,8 +33,13 @@ export const GAME_PACKS: Readonly<Record<GameId, GamePack>> = {
   dontstarve: {
     name: "Don't Starve Together",
     isNative: false,
-    bytes: 32 * KB,
-    required: ['assets/dst-mod/kez/modinfo.lua', 'assets/dst-mod/kez/modmain.lua'],
+    bytes: 38 * KB,
+    required: [
+      'assets/dst-mod/kez/modinfo.lua',
+      'assets/dst-mod/kez/modmain.lua',
+      'assets/dst-mod/kez/scripts/brains/kezbrain.lua',
+      'assets/dst-mod/kez/scripts/kez/companion.lua',
+    ],
   },
 };
 

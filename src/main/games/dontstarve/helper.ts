@@ -78,9 +78,9 @@ export async function enableMod(modsDir: string): Promise<void> {
   if (next !== text) await writeGameFile(settingsIn(modsDir), next);
 }
 
-/** The helper's files in a pack. */
+/** The helper's files in a pack, or in `packs/dontstarve`. */
 export async function helperIn(packRoot: string): Promise<string> {
-  for (const folder of ['assets/dst-mod/kez', 'native/dst-mod/kez']) {
+  for (const folder of ['assets/dst-mod/kez', 'kez']) {
     const source = join(packRoot, folder);
     if (await isThere(modinfoIn(source))) return source;
   }

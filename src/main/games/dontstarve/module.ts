@@ -128,6 +128,7 @@ interface BodyRequest {
   token: string;
   respawn?: boolean;
   nearUserid?: string;
+  follow?: boolean;
 }
 
 /** Has the game make a body for a companion, who then speaks with it; null withdraws that. */
@@ -136,7 +137,7 @@ async function offerBody(characterId: string, request: BodyRequest | null): Prom
     watcher.setSummonOffer(characterId, null);
     return { ok: true };
   }
-  const { port, token, respawn, nearUserid } = request;
+  const { port, token, respawn, nearUserid, follow } = request;
   const [config, character] = await Promise.all([
     loadConfig().catch(() => null),
     getCharacter(characterId).catch(() => null),
@@ -144,7 +145,7 @@ async function offerBody(characterId: string, request: BodyRequest | null): Prom
   const world = watcher.world();
   if (respawn && !world) return { ok: false, reason: 'no_world' };
   const wanted = nearUserid && world?.players.find(({ userid }) => userid === nearUserid);
-  const near = wanted || world?.players[0];
+  const near = wanted || (follow ? undefined : world?.players[0]);
   if (respawn && !near) return { ok: false, reason: 'no_host' };
   const chosen = config?.dst_survivor?.[characterId]?.prefab;
   watcher.setSummonOffer(characterId, {

@@ -1,0 +1,140 @@
+-- What things do that one builds, burns, fills and sleeps in. It belongs to components.lua.
+local components = {}
+
+local function meter(field, max)
+    return {
+        GetPercent = function(self) return self[field] / self[max] end,
+        SetPercent = function(self, percent) self[field] = percent * self[max] end,
+    }
+end
+
+---------------------------------------------------------------- building
+
+components.builder = { known = {}, buffered = {} }
+local builder = components.builder
+local MACHINE_DIST = 4
+
+local function isTaught(inst)
+    return FindEntity(inst, MACHINE_DIST, nil, { "prototyper" }) ~= nil
+end
+local function spend(self, recipe)
+    if not self:HasIngredients(recipe) then return false end
+    for _, part in ipairs(recipe.ingredients) do
+        for _ = 1, part.amount do
+            self.inst.components.inventory:FindItem(function(item) return item.prefab == part.type end)
+                .components.inventoryitem:RemoveFromOwner():Remove()
+        end
+    end
+    return true
+end
+
+function builder:KnowsRecipe(recipe) return not recipe.isTaught or self.known[recipe.name] == true end
+function builder:HasIngredients(recipe)
+    for _, part in ipairs(recipe.ingredients) do
+        if not self.inst.components.inventory:Has(part.type, part.amount) then return false end
+    end
+    return true
+end
+function builder:CanLearn(name) return GetValidRecipe(name) ~= nil end
+function builder:EvaluateTechTrees() end
+function builder:IsBuildBuffered(name) return self.buffered[name] == true end
+--- Only for what needs a place.
+function builder:BufferBuild(name)
+    local recipe = GetValidRecipe(name)
+    if not recipe.placer or not isTaught(self.inst) or not spend(self, recipe) then return end
+    self.known[name], self.buffered[name] = true, true
+end
+--- Only for what doesn't.
+function builder:MakeRecipeFromMenu(recipe)
+    if recipe.placer or not self:KnowsRecipe(recipe) and not isTaught(self.inst) then return end
+    local action = BufferedAction(self.inst, nil, ACTIONS.BUILD, nil, self.inst:GetPosition(), recipe.name, 1)
+    action:AddSuccessAction(function() self.known[recipe.name] = true end)
+    self.inst.components.locomotor:PushAction(action, true)
+end
+function builder:DoBuild(name, point)
+    local recipe = GetValidRecipe(name)
+    if not self.buffered[name] and not spend(self, recipe) then return false end
+    self.buffered[name] = nil
+    local made = SpawnPrefab(name)
+    if recipe.placer then
+        made.Transform:SetPosition(point:Get())
+        self.inst:PushEvent("buildstructure", { item = made, recipe = recipe })
+    else
+        self.inst.components.inventory:GiveItem(made)
+        self.inst:PushEvent("builditem", { item = made, recipe = recipe })
+    end
+    return true
+end
+
+---------------------------------------------------------------- fire
+
+components.fueled = meter("currentfuel", "maxfuel")
+local fueled = components.fueled
+local FUEL_S = { log = 45, cutgrass = 15, twigs = 15 }
+
+function fueled:IsEmpty() return self.currentfuel <= 0 end
+function fueled:CanAcceptFuelItem(item) return self.accepting == true and FUEL_S[item.prefab] ~= nil end
+function fueled:TakeFuelItem(item)
+    self.currentfuel = math.min(self.maxfuel, self.currentfuel + FUEL_S[item.prefab])
+    item.components.inventoryitem:RemoveFromOwner():Remove()
+    return true
+end
+
+components.burnable = {
+    fxlevel = 1,
+    IsBurning = function(self) return self.inst:IsValid() end,
+    HasExothermicHeat = function() return true end,
+}
+
+---------------------------------------------------------------- use
+
+components.finiteuses = meter("uses", "total")
+components.perishable = meter("left", "whole")
+components.armor = meter("condition", "maxcondition")
+components.healer = {}
+function components.healer:Heal(target)
+    target.components.health:DoDelta(self.health)
+    self.inst.components.inventoryitem:RemoveFromOwner():Remove()
+    return true
+end
+
+components.container = {}
+local container = components.container
+function container:GetAllItems() return { unpack(self.slots) } end
+function container:FindItem(fn)
+    for _, item in ipairs(self.slots) do if fn(item) then return item end end
+end
+function container:RemoveItem(item, wholestack) return item.components.inventoryitem:RemoveFromOwner(wholestack) end
+function container:GiveItem(item)
+    for _, other in ipairs(self.slots) do
+        if other.prefab == item.prefab and other.components.stackable then
+            local stack = other.components.stackable
+            stack:SetStackSize(stack.stacksize + item.components.stackable.stacksize)
+            item:Remove()
+            return true
+        end
+    end
+    table.insert(self.slots, item)
+    item.components.inventoryitem.owner = self.inst
+    return true
+end
+function container:Forget(item)
+    for i = #self.slots, 1, -1 do if self.slots[i] == item then table.remove(self.slots, i) end end
+end
+
+components.sleepingbag = { sleeper = false, InUse = function(self) return self.sleeper ~= false end }
+--- Whoever sleeps gets up with the sun.
+function components.sleepingbag:DoSleep(doer)
+    if self.sleeper then return false end
+    self.sleeper = doer
+    doer.sg:GoToState("tent")
+    doer:WatchWorldState("phase", function(_, phase) if phase == "day" then self:DoWakeUp() end end)
+    return true
+end
+function components.sleepingbag:DoWakeUp()
+    local sleeper = self.sleeper
+    self.sleeper = false
+    if sleeper and sleeper:IsValid() then sleeper.sg:GoToState("idle") end
+end
+
+return components

@@ -1,0 +1,145 @@
+-- The world with its light and its days, and what the game offers around it.
+local Clock = require("clock")
+local Guarded = require("guarded")
+local entities = require("entities")
+local names = require("names")
+local send = require("wire").send
+
+--- A night and a day are sixteen parts of half a minute; these are autumn's.
+local PART_S = 30
+local PHASES = { { "day", 8 }, { "dusk", 4 }, { "night", 4 } }
+
+local World = { queries = {}, isCave = false }
+local queries = World.queries
+--- What tests arrange with `Set`, beside the world's variables.
+local settings = {
+    pvp = false,
+    ground = function() return true end,
+    --- Whose world it is.
+    host = "KU_1",
+    --- Whether days pass by themselves, and people get hungry.
+    days = false,
+}
+
+local function lightAt(x, _, z)
+    local isBright = not World.isCave and not TheWorld.state.isnight
+    local level = isBright and 1 or 0
+    for _, inst in pairs(Ents) do
+        local radius = rawget(inst, "lightradius")
+        if radius and inst.Light:IsEnabled() then
+            level = math.max(level, 1 - math.sqrt(inst:GetDistanceSqToPoint(x, 0, z)) / radius)
+        end
+    end
+    return level
+end
+
+TheSim = Guarded.object("TheSim", names.services.TheSim, {
+    GetLightAtPoint = function(_, x, y, z) return lightAt(x, y, z) end,
+    QueryServer = function(_, url, callback, method, body)
+        assert(url:find("^http://127%.0%.0%.1:%d+/"), "only the loopback address can be asked, not " .. tostring(url))
+        assert(type(callback) == "function" and (method == "GET" or method == "POST"), "(url, callback, method, body)")
+        assert(#(body or "") < 20480, "a body must stay far below 20 KB")
+        queries[#queries + 1] = callback
+        send({ query = #queries, url = url, method = method, body = body })
+    end,
+    FindEntities = function(_, x, _, z, radius, must, cant, one)
+        local found = {}
+        for _, inst in pairs(Ents) do
+            local fits = inst:GetDistanceSqToPoint(x, 0, z) <= radius * radius
+                and not (cant and inst:HasOneOfTags(cant)) and (not one or inst:HasOneOfTags(one))
+            for _, tag in ipairs(must or {}) do fits = fits and inst:HasTag(tag) end
+            if fits then found[#found + 1] = inst end
+        end
+        table.sort(found, function(a, b) return a:GetDistanceSqToPoint(x, 0, z) < b:GetDistanceSqToPoint(x, 0, z) end)
+        return found
+    end,
+})
+function FindEntity(inst, radius, fn, must, cant, one)
+    local x, y, z = inst.Transform:GetWorldPosition()
+    for _, other in ipairs(TheSim:FindEntities(x, y, z, radius, must, cant, one)) do
+        if other ~= inst and other.entity:IsVisible() and (not fn or fn(other, inst)) then return other end
+    end
+end
+
+TheNet = Guarded.object("TheNet", names.services.TheNet, {
+    GetIsServer = function() return true end,
+    IsDedicated = function() return false end,
+    GetSessionIdentifier = function() return "SESSION1" end,
+    GetServerName = function() return "Test world" end,
+    GetPVPEnabled = function() return settings.pvp end,
+    GetClientTable = function() return { { userid = settings.host, performance = 1 } } end,
+    Announce = function(_, text) send({ show = "announcement", text = text }) end,
+    Talker = function(_, text, inst) send({ show = "bubble", text = text, guid = inst.GUID }) end,
+})
+TheShard = Guarded.object("TheShard", names.services.TheShard, {
+    GetShardId = function() return World.isCave and "2" or "1" end,
+    IsMaster = function() return not World.isCave end,
+    IsSecondary = function() return World.isCave end,
+})
+APP_VERSION = "722832"
+function Networking_Say(_, _, name, _, message) send({ show = "chat", text = message, name = name }) end
+
+TheWorld = entities.create("forest")
+TheWorld:AddTag("CLASSIFIED")
+TheWorld.ismastersim, TheWorld.ismastershard = true, true
+local function passable(_, x, _, z) return settings.ground(x, z) end
+TheWorld.Map = Guarded.object("Map", names.services.Map, {
+    IsPassableAtPoint = passable,
+    IsAboveGroundAtPoint = passable,
+    CanDeployRecipeAtPoint = function(_, point) return settings.ground(point.x, point.z) end,
+})
+local state = {
+    cycles = 0, time = 0.1, timeinphase = 0.1, phase = "day", isday = true, isdusk = false, isnight = false,
+    isfullmoon = false, season = "autumn", remainingdaysinseason = 20, temperature = 25,
+    israining = false, issnowing = false,
+}
+TheWorld.state = Guarded.object("TheWorld.state", names.state, state)
+
+-- For tests: Set.phase("night"), Set.paused(true), Set.pvp(true), Set.ground(function(x, z) return x < 10 end).
+-- Any other name is a world variable. Whoever watches it is told.
+Set = setmetatable({}, { __index = function(_, name)
+    return function(value)
+        if name == "paused" then Clock.paused = value return end
+        if settings[name] ~= nil then settings[name] = value return end
+        state[name] = value
+        if name == "phase" then
+            state.isday, state.isdusk, state.isnight = value == "day", value == "dusk", value == "night"
+        end
+        for _, inst in pairs(Ents) do
+            for _, watcher in ipairs(inst.watchers) do if watcher.name == name then watcher.fn(inst, value) end end
+        end
+    end
+end })
+
+--- Makes this the part of the world below.
+function World.becomeCave()
+    World.isCave = true
+    TheWorld:AddTag("cave")
+    TheWorld.ismastershard = false
+    Set.phase("night")
+end
+
+local elapsed = 0
+
+--- Lets the day go on, where the test wants days.
+function World.pass(time)
+    if not settings.days then return end
+    elapsed = elapsed + time
+    local whole = 16 * PART_S
+    local at, before = elapsed % whole, 0
+    state.time = at / whole
+    if state.cycles ~= math.floor(elapsed / whole) then Set.cycles(math.floor(elapsed / whole)) end
+    for _, phase in ipairs(PHASES) do
+        local length = phase[2] * PART_S
+        if at >= before and at < before + length then
+            state.timeinphase = (at - before) / length
+            if state.phase ~= phase[1] and not World.isCave then Set.phase(phase[1]) end
+        end
+        before = before + length
+    end
+end
+
+--- Whether time passes for bodies, too.
+function World.hasDays() return settings.days end
+
+return World

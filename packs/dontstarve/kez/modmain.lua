@@ -1,0 +1,29 @@
+local net = GLOBAL.TheNet
+
+if not net:GetIsServer() then
+    print("[kez] client instance, helper idle")
+    return
+end
+
+local Discovery = require("kez/discovery")
+local Events = require("kez/events")
+
+Discovery.announce = GetModConfigData("announce") ~= false
+
+-- The engine calls it for every line of chat. Unless it is set on GLOBAL, the game keeps its own.
+local say = GLOBAL.Networking_Say
+GLOBAL.Networking_Say = function(guid, userid, name, prefab, message, colour, whisper, isemote, vanity)
+    if not isemote then GLOBAL.pcall(Events.OnChat, guid, userid, name, prefab, message, whisper) end
+    return say(guid, userid, name, prefab, message, colour, whisper, isemote, vanity)
+end
+
+AddSimPostInit(function()
+    local world = GLOBAL.TheWorld
+    if not world.ismastersim then
+        print("[kez] not the master sim, helper idle")
+        return
+    end
+    print("[kez] helper active, probing discovery ports 27424-27428")
+    -- It goes on while the game is paused, or the world would look closed.
+    world:DoStaticPeriodicTask(Discovery.HEARTBEAT_S, Discovery.Beat, 1)
+end)

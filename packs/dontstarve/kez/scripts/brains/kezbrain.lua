@@ -1,0 +1,208 @@
+-- What her body does by itself, the most urgent first, and what she is told to do.
+require("behaviours/chaseandattack")
+require("behaviours/doaction")
+require("behaviours/follow")
+require("behaviours/panic")
+require("behaviours/runaway")
+require("behaviours/standstill")
+local Around = require("kez/around")
+local Bedtime = require("kez/bedtime")
+local Defence = require("kez/defence")
+local Events = require("kez/events")
+local Fires = require("kez/fires")
+local Food = require("kez/food")
+local Gear = require("kez/gear")
+local Guard = require("kez/guard")
+local Light = require("kez/light")
+local Slot = require("kez/slot")
+local Survivors = require("kez/survivors")
+local Ways = require("kez/ways")
+local Wire = require("kez/wire")
+
+local TICK_S = 0.5
+local RUN_AWAY_DIST, STOP_RUN_AWAY_DIST = 10, 16
+local FLEE_SEE_DIST, FLEE_SAFE_DIST = 14, 20
+local LIGHT_SEE_DIST, LIGHT_SAFE_DIST = 24, 1.5
+local WARM_SEE_DIST, WARM_SAFE_DIST = 20, 3
+local FUEL_RADIUS = 10
+local HUNGRY_PCT, STARVING_PCT = 0.25, 0.08
+--- Above the health at which she runs, before she stands by others.
+local DEFEND_MARGIN = 0.1
+local RETREAT_TOLD_S, DARK_TOLD_S, DEFEND_TOLD_S = 12, 20, 15
+
+--- A higher node is asked all the time while a lower one runs, so each waits between two tries.
+local LIGHT_RETRY_S, LIGHT_IDLE_S, LIGHT_PICK_S = 4, 1, 0.5
+local HEAL_RETRY_S, FUEL_RETRY_S, EAT_RETRY_S, BED_RETRY_S = 4, 3, 1, 10
+
+local function isBusy(inst) return inst.sg:HasStateTag("busy") end
+
+--- Whether it is time for this again; the next time is so many seconds away.
+local function isTime(inst, what, seconds)
+    local next = inst.kez.next or {}
+    inst.kez.next = next
+    if GetTime() < (next[what] or 0) then return false end
+    next[what] = GetTime() + seconds
+    return true
+end
+
+local function isRetreating(inst)
+    local isLow = inst.components.health:GetPercent() <= Survivors.FleeHealthPct(inst.kez.prefab)
+    return isLow and Around.HostileNear(inst, RUN_AWAY_DIST) ~= nil
+end
+
+---------------------------------------------------------------- what she does for herself
+
+local function lightStep(inst)
+    if isBusy(inst) or GetTime() < (inst.kez.lightNext or 0) then return nil end
+    local action, isPicking, wait
+    if Light.IsNeeded(inst) then
+        action, isPicking = Light.Action(inst, LIGHT_SEE_DIST)
+        wait = isPicking and LIGHT_PICK_S or LIGHT_RETRY_S
+    else
+        action = Light.DuskPrep(inst, LIGHT_SEE_DIST)
+        wait = action and LIGHT_RETRY_S or LIGHT_IDLE_S
+    end
+    inst.kez.lightNext = GetTime() + wait
+    return action
+end
+
+local function healStep(inst)
+    if isBusy(inst) or not isTime(inst, "heal", HEAL_RETRY_S) then return nil end
+    return Food.HealAction(inst)
+end
+
+local function eatStep(inst)
+    if isBusy(inst) or not isTime(inst, "eat", EAT_RETRY_S) then return nil end
+    return Food.EatAction(inst, inst.components.hunger:GetPercent() < STARVING_PCT)
+end
+
+local function fuelStep(inst)
+    if isBusy(inst) or not isTime(inst, "fuel", FUEL_RETRY_S) then return nil end
+    return Fires.FuelAction(inst, FUEL_RADIUS)
+end
+
+local function bedStep(inst)
+    if isBusy(inst) or inst.kez.cmd or not isTime(inst, "bed", BED_RETRY_S) then return nil end
+    return Bedtime.Action(inst)
+end
+
+---------------------------------------------------------------- twice a second
+
+local function defend(inst)
+    local kez, combat = inst.kez, inst.components.combat
+    local kind = kez.cmd and kez.cmd.kind
+    local isWell = inst.components.health:GetPercent() > Survivors.FleeHealthPct(kez.prefab) + DEFEND_MARGIN
+    local isFree = kez.fight and GetTime() >= (kez.flee or 0) and not combat.target
+    if not isFree or not isWell or kind == "attack" or kind == "goto" then return end
+    local threat, player = Defence.Threat(inst)
+    if not threat then return end
+    combat:SetTarget(threat)
+    if kez.defended ~= threat then
+        kez.defended = threat
+        kez.next = kez.next or {}
+        kez.next.defend = nil
+    end
+    if not isTime(inst, "defend", DEFEND_TOLD_S) then return end
+    Events.Survival("defend", {
+        threat = threat.prefab, guid = threat.GUID, player = Wire.Text(Around.NameOf(player)), userid = player.userid or "",
+    })
+end
+
+local function tick(inst)
+    local kez, combat = inst.kez, inst.components.combat
+    Slot.Tick(inst)
+    if isRetreating(inst) and isTime(inst, "retreat", RETREAT_TOLD_S) then
+        local threat = Around.HostileNear(inst, RUN_AWAY_DIST)
+        Events.Survival("retreat", {
+            threat = threat and threat.prefab or "hostiles", healthpct = Wire.Round(inst.components.health:GetPercent()),
+        })
+    end
+    Fires.KeepAwake(inst)
+    if Light.IsNeeded(inst) and isTime(inst, "dark", DARK_TOLD_S) then
+        Events.Survival("dark", { phase = TheWorld.state.phase })
+    end
+    -- With a full bag, what she picked up hangs in the air.
+    if inst.components.inventory:GetActiveItem() then inst.components.inventory:DropActiveItem() end
+    Bedtime.Wake(inst)
+    if kez.paused then return end
+    Light.Stow(inst)
+    defend(inst)
+    if combat.target and combat.target ~= kez.gearedFor then Gear.Up(inst, combat.target) end
+    kez.gearedFor = combat.target
+end
+
+---------------------------------------------------------------- the tree
+
+--- An error in a brain would end the game.
+local function safe(name, fn)
+    return function(...)
+        local ok, result = Guard("brain." .. name, fn, ...)
+        if ok then return result end
+    end
+end
+
+local KezBrain = Class(Brain, function(self, inst) Brain._ctor(self, inst) end)
+
+function KezBrain:OnStart()
+    local inst = self.inst
+    local kez, parts = inst.kez, inst.components
+    self.ticking = inst:DoPeriodicTask(TICK_S, function() Guard("brain.tick", tick, inst) end)
+
+    --- While she is paused, nothing of this happens.
+    local function when(name, condition, node)
+        return WhileNode(safe(name, function() return not kez.paused and condition() end), name, node)
+    end
+    local function act(name, step) return DoAction(inst, safe(name, step), name, true) end
+    local function always() return true end
+    local function commanded(kind) return kez.cmd ~= nil and kez.cmd.kind == kind end
+    local function followed()
+        if kez.follow and not kez.follow:IsValid() then kez.follow = nil end
+        return kez.follow
+    end
+    local function isFighting()
+        local target = parts.combat.target
+        return commanded("attack") or kez.fight and target ~= nil and target:IsValid() and not target:HasTag("player")
+    end
+
+    self.bt = BT(inst, PriorityNode({
+        when("OnFire", function()
+            return parts.health.takingfiredamage and not Survivors.Get(kez.prefab).fireImmune
+        end, Panic(inst)),
+        when("LowHealthRunAway", function() return isRetreating(inst) end,
+            RunAway(inst, { tags = { "_combat", "hostile" }, notags = { "player", "INLIMBO" } },
+                RUN_AWAY_DIST, STOP_RUN_AWAY_DIST)),
+        when("MakeLight", function() return not TheWorld.state.isday or Around.InCave() end,
+            act("Light", lightStep)),
+        when("FindLight", function() return Light.IsNeeded(inst) end,
+            Ways.Seek(inst, "SeekLight", safe("SeekLight", function() return Light.Nearest(inst, LIGHT_SEE_DIST) end),
+                function(light) return Light.IsLit(inst) or Around.Distance(inst, light) < LIGHT_SAFE_DIST end)),
+        when("WarmUp", function()
+            local fire = parts.temperature:IsFreezing() and Fires.Warm(inst, WARM_SEE_DIST)
+            return fire and Around.Distance(inst, fire) > WARM_SAFE_DIST
+        end, Ways.Seek(inst, "SeekWarmth", safe("SeekWarmth", function() return Fires.Warm(inst, WARM_SEE_DIST) end),
+            function(fire) return Around.Distance(inst, fire) < WARM_SAFE_DIST end)),
+        when("Heal", function() return Food.WantsHeal(inst) end, act("Heal", healStep)),
+        when("Hungry", function() return parts.hunger:GetPercent() < HUNGRY_PCT end, act("Eat", eatStep)),
+        -- She runs from danger even while she is paused.
+        WhileNode(function() return GetTime() < (kez.flee or 0) end, "Flee",
+            RunAway(inst, { tags = { "_combat" }, notags = { "player", "companion", "INLIMBO" } },
+                FLEE_SEE_DIST, FLEE_SAFE_DIST)),
+        when("Attack", isFighting, ChaseAndAttack(inst, 20, 30)),
+        when("Fuel", always, act("Fuel", fuelStep)),
+        when("GoTo", function() return commanded("goto") end, Ways.GoTo(inst)),
+        when("Command", function() return Slot.HasSteps(kez.cmd) end, act("KezCommand", Slot.NextAction)),
+        when("Making", function() return kez.cmd ~= nil and kez.cmd.state.learning ~= nil end, Ways.Wait(inst)),
+        when("Bedtime", always, act("Bed", bedStep)),
+        when("Follow", function() return not kez.cmd and not kez.bed and followed() ~= nil end,
+            Follow(inst, followed, 2, function() return kez.followDist end, 14, true)),
+        -- Without it, the brain would fall asleep for good.
+        StandStill(inst),
+    }, 0.25))
+end
+
+function KezBrain:OnStop()
+    if self.ticking then self.ticking:Cancel() end
+    Fires.Release(self.inst)
+end
+
+return KezBrain

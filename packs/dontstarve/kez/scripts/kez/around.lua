@@ -1,0 +1,56 @@
+-- Who and what is around.
+local Around = {}
+
+--- Nil for what is gone.
+function Around.Ent(guid)
+    local inst = Ents[tonumber(guid) or 0]
+    return inst and inst:IsValid() and inst or nil
+end
+
+--- On the ground; to another entity or a point.
+function Around.Distance(inst, other, z)
+    if not inst or not other then return math.huge end
+    local x = other
+    if type(other) == "table" then
+        local _
+        x, _, z = other.Transform:GetWorldPosition()
+    end
+    return math.sqrt(inst:GetDistanceSqToPoint(x, 0, z))
+end
+
+--- The nearest player with this id, or the first if `near` is nil. Without an id anybody will do.
+function Around.FindPlayer(userid, near)
+    local found, least = nil, math.huge
+    for _, player in ipairs(AllPlayers) do
+        local fits = player:IsValid() and not player:HasTag("kez_companion")
+            and (userid == nil or userid == "" or player.userid == userid)
+        if fits and not near then return player end
+        local distance = fits and Around.Distance(player, near) or math.huge
+        if distance < least then found, least = player, distance end
+    end
+    return found
+end
+
+--- What people read for somebody or something.
+function Around.NameOf(inst)
+    return inst:HasTag("player") and inst.name or inst.prefab
+end
+
+function Around.IsAlive(inst)
+    local health = inst.components.health
+    return health ~= nil and not health:IsDead()
+end
+
+--- A creature that hunts people, within this distance.
+function Around.HostileNear(inst, distance)
+    return FindEntity(inst, distance, Around.IsAlive, { "_combat", "hostile" }, { "INLIMBO", "player", "companion" })
+end
+
+function Around.InCave() return TheWorld:HasTag("cave") end
+
+--- Whether nothing can be seen without a light.
+function Around.IsDark()
+    return Around.InCave() or TheWorld.state.isnight and not TheWorld.state.isfullmoon
+end
+
+return Around

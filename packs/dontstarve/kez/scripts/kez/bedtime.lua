@@ -1,0 +1,45 @@
+-- Goes to bed when the player does, and gets up with them.
+local Around = require("kez/around")
+local Events = require("kez/events")
+local Survivors = require("kez/survivors")
+
+local BED_RADIUS = 15
+local ASLEEP = { tent = true, bedroll = true }
+
+local Bedtime = {}
+
+local function isAsleep(player)
+    local state = player and player:IsValid() and player.sg and player.sg.currentstate
+    return state ~= nil and ASLEEP[state.name] == true
+end
+
+local function isFree(bed)
+    return bed.components.sleepingbag ~= nil and not bed.components.sleepingbag:InUse() and not bed:HasTag("burnt")
+end
+
+--- Lies down in a free tent, or on what she carries.
+function Bedtime.Action(inst)
+    local kez = inst.kez
+    if not isAsleep(kez.follow) or isAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end
+    if Around.HostileNear(inst, BED_RADIUS) then return nil end
+    local tent = FindEntity(inst, BED_RADIUS, isFree, { "tent" })
+    local roll = not tent and inst.components.inventory:FindItem(isFree)
+    if not tent and not roll then return nil end
+    local action = BufferedAction(inst, tent, ACTIONS.SLEEPIN, roll or nil)
+    action:AddSuccessAction(function()
+        kez.bed = tent or roll
+        Events.Survival("bed", { item = kez.bed.prefab })
+    end)
+    return action
+end
+
+--- Gets up when there is something to do, or nobody else sleeps.
+function Bedtime.Wake(inst)
+    local kez = inst.kez
+    if not kez.bed then return end
+    if isAsleep(inst) and isAsleep(kez.follow) and not kez.cmd then return end
+    if kez.bed:IsValid() and isAsleep(inst) then kez.bed.components.sleepingbag:DoWakeUp() end
+    kez.bed = nil
+end
+
+return Bedtime

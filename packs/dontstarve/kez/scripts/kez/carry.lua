@@ -1,0 +1,132 @@
+-- Hands things on: to chests, to people, and to herself elsewhere.
+local Around = require("kez/around")
+local Slot = require("kez/slot")
+
+local CONTAINER_RANGE = 2.5
+local GIVE_RANGE = 3
+
+function Slot.steps.container(inst, cmd)
+    local function finish(ok, text) Slot.Finish(inst, cmd, ok, text) end
+    local chest = Around.Ent(cmd.container)
+    local container = chest and chest.components.container
+    if not container then return finish(false, "no container there") end
+    local there, walk = Slot.Walk(inst, cmd, chest, CONTAINER_RANGE, "the container")
+    if not there then return walk end
+    local inventory, isStoring, moved = inst.components.inventory, cmd.op == "store", 0
+    local function isWanted(item) return item.prefab == cmd.item end
+    local from, to = container, inventory
+    if isStoring then from, to = inventory, container end
+    for _ = 1, cmd.count or 1 do
+        local found = from:FindItem(isWanted)
+        local item = found and from:RemoveItem(found, false)
+        if not item then break end
+        -- Without the last argument a full chest throws it on the ground.
+        if not to:GiveItem(item, nil, nil, false) then
+            from:GiveItem(item)
+            break
+        end
+        moved = moved + 1
+    end
+    local what = moved .. " " .. tostring(cmd.item)
+    if moved > 0 then return finish(true, (isStoring and "stored " or "took ") .. what) end
+    finish(false, isStoring and "nothing to store (no " .. cmd.item .. " in inventory or the container is full)"
+        or "no " .. tostring(cmd.item) .. " in that container")
+end
+
+--- Lays it at their feet.
+local function layDown(receiver, item) item.Transform:SetPosition(receiver.Transform:GetWorldPosition()) end
+
+function Slot.steps.give(inst, cmd)
+    local function finish(ok, text) Slot.Finish(inst, cmd, ok, text) end
+    local receiver = cmd.guid and Around.Ent(cmd.guid) or Around.FindPlayer(cmd.userid, inst)
+    if not receiver then return finish(false, "nobody to give it to") end
+    local inventory, prefab = inst.components.inventory, tostring(cmd.item)
+    local wanted = math.max(1, math.floor(cmd.count or 1))
+    local function isWanted(item) return item.prefab == prefab end
+    local worn
+    for _, slot in pairs(EQUIPSLOTS) do
+        local item = inventory:GetEquippedItem(slot)
+        if item and isWanted(item) then worn = item end
+    end
+    if not inventory:FindItem(isWanted) and not worn then return finish(false, "no " .. prefab .. " in inventory") end
+    local there, walk = Slot.Walk(inst, cmd, receiver, GIVE_RANGE, Around.NameOf(receiver))
+    if not there then return walk end
+
+    -- The game's own way needs an owner who opens their bag, whom this body doesn't have.
+    local total, dropped, bag = 0, 0, receiver.components.inventory
+    while total < wanted do
+        local item = inventory:FindItem(isWanted) or total == 0 and worn
+        if not item then break end
+        local stack = item.components.stackable
+        local size = stack and stack:StackSize() or 1
+        local count = math.min(size, wanted - total)
+        local part = count < size and stack:Get(count) or item.components.inventoryitem:RemoveFromOwner(true)
+        if not part then break end
+        if not bag or not bag:GiveItem(part, nil, inst:GetPosition()) then
+            layDown(receiver, part)
+            dropped = dropped + count
+        end
+        total = total + count
+    end
+    if total == 0 then return finish(false, "could not hand over " .. prefab) end
+    local text = string.format("gave %d %s to %s", total, prefab, Around.NameOf(receiver))
+    if dropped > 0 then text = text .. " (" .. dropped .. " dropped at their feet: their inventory is full)" end
+    if total < wanted then text = text .. "; only had " .. total end
+    finish(true, text)
+end
+
+---------------------------------------------------------------- to another part of the world
+
+--- What tells how far a thing is used up or spoiled.
+local WEAR = { "finiteuses", "fueled", "armor", "perishable" }
+local METERS = { "health", "hunger", "sanity" }
+
+local Carry = {}
+
+local function record(item, slot)
+    local told = { p = item.prefab, e = slot, q = item.components.stackable and item.components.stackable:StackSize() }
+    for _, name in ipairs(WEAR) do
+        local part = item.components[name]
+        if part then told[name] = part:GetPercent() end
+    end
+    return told
+end
+
+--- All that she has with her, and how she fares.
+function Carry.List(inst)
+    local inventory, items, meters = inst.components.inventory, {}, {}
+    -- A backpack comes before what lies in it.
+    for _, slot in pairs(EQUIPSLOTS) do
+        local item = inventory:GetEquippedItem(slot)
+        if item then items[#items + 1] = record(item, slot) end
+    end
+    for slot = 1, inventory:GetNumSlots() do
+        local item = inventory:GetItemInSlot(slot)
+        if item then items[#items + 1] = record(item) end
+    end
+    local backpack = inventory:GetOverflowContainer()
+    for _, item in ipairs(backpack and backpack:GetAllItems() or {}) do items[#items + 1] = record(item) end
+    for _, name in ipairs(METERS) do meters[name] = inst.components[name]:GetPercent() end
+    return items, meters
+end
+
+--- Has it all again, as it was.
+function Carry.Restore(inst, items, meters)
+    local inventory = inst.components.inventory
+    for _, told in ipairs(items or {}) do
+        local item = SpawnPrefab(told.p)
+        if item then
+            if told.q and item.components.stackable then item.components.stackable:SetStackSize(told.q) end
+            for _, name in ipairs(WEAR) do
+                local part = item.components[name]
+                if told[name] and part then part:SetPercent(told[name]) end
+            end
+            if not told.e or not inventory:Equip(item) then inventory:GiveItem(item, nil, inst:GetPosition()) end
+        end
+    end
+    for _, name in ipairs(METERS) do
+        if meters and meters[name] then inst.components[name]:SetPercent(meters[name]) end
+    end
+end
+
+return Carry

@@ -1,0 +1,95 @@
+-- Makes and builds things, and feeds fires.
+local Fires = require("kez/fires")
+local Placement = require("kez/placement")
+local Slot = require("kez/slot")
+
+local MACHINE_RADIUS = 24
+local MACHINE_DIST = 3
+local LEARN_S = 5
+local FIRE_RADIUS = 12
+
+local function missingFor(inst, recipe)
+    local missing = {}
+    for _, part in ipairs(recipe.ingredients) do
+        local enough, count = inst.components.inventory:Has(part.type, part.amount)
+        if not enough then missing[#missing + 1] = string.format("%d %s (have %d)", part.amount, part.type, count or 0) end
+    end
+    return table.concat(missing, ", ")
+end
+
+--- Makes something for the first time, which only the machine lets her. The game sees to all of it.
+local function learn(inst, cmd, recipe)
+    local state, builder = cmd.state, inst.components.builder
+    local function fail(text) Slot.Finish(inst, cmd, false, text) end
+    if not builder:CanLearn(recipe.name) then return fail("this survivor cannot learn " .. recipe.name) end
+    local machine = FindEntity(inst, MACHINE_RADIUS, nil, { "prototyper" }, { "INLIMBO", "burnt" })
+    if not machine then return fail("need a science machine (or better) nearby to learn " .. recipe.name) end
+    local there, walk = Slot.Walk(inst, cmd, machine, MACHINE_DIST, machine.prefab)
+    if not there then return walk end
+    if state.learning then
+        if GetTime() > state.learning then fail("could not learn " .. recipe.name .. " at " .. machine.prefab) end
+        return nil
+    end
+    state.learning = GetTime() + LEARN_S
+    builder:EvaluateTechTrees()
+    -- What needs a place is held ready for it, and then built like anything that she knows.
+    if recipe.placer then return builder:BufferBuild(recipe.name) end
+    local function made(_, data)
+        if data.recipe ~= recipe then return end
+        inst:RemoveEventCallback("builditem", made)
+        Slot.Finish(inst, cmd, true, "built " .. recipe.name)
+    end
+    inst:ListenForEvent("builditem", made)
+    builder:MakeRecipeFromMenu(recipe)
+end
+
+local function placeFor(inst, cmd, recipe)
+    local wanted = cmd.pos and Vector3(cmd.pos.x, 0, cmd.pos.z)
+    if not recipe.placer then return wanted or inst:GetPosition() end
+    if wanted and Placement.Fits(recipe, wanted) then return wanted end
+    cmd.state.point = cmd.state.point or Placement.Find(inst, recipe, 2, 7)
+    return cmd.state.point
+end
+
+function Slot.steps.build(inst, cmd)
+    local builder, name = inst.components.builder, tostring(cmd.recipe)
+    local function fail(text) Slot.Finish(inst, cmd, false, text) end
+    if not builder then return fail("cannot build") end
+    local recipe = GetValidRecipe(name)
+    if not recipe then return fail("no such recipe: " .. name) end
+    if not builder:IsBuildBuffered(name) and not cmd.state.learning then
+        local missing = missingFor(inst, recipe)
+        if missing ~= "" then return fail("missing ingredients for " .. name .. ": " .. missing) end
+    end
+    if not builder:KnowsRecipe(recipe) then return learn(inst, cmd, recipe) end
+    -- Made at the machine, it is known a moment before it is there.
+    if cmd.state.learning and not recipe.placer and GetTime() < cmd.state.learning then return nil end
+    local point = placeFor(inst, cmd, recipe)
+    if not point then return fail("no clear spot to place " .. name .. " here; move to open ground") end
+    local action = BufferedAction(inst, nil, ACTIONS.BUILD, nil, point, name, recipe.build_distance or 1)
+    action:AddSuccessAction(function() Slot.Finish(inst, cmd, true, "built " .. name) end)
+    action:AddFailAction(function() fail("could not build " .. name) end)
+    return action
+end
+
+function Slot.steps.lightfire(inst, cmd)
+    local fire = FindEntity(inst, FIRE_RADIUS, function(other)
+        return other.components.fueled ~= nil
+            and (other:HasTag("campfire") or other.prefab == "firepit" or other.prefab == "campfire")
+    end)
+    if not fire then
+        cmd.kind, cmd.recipe = "build", cmd.recipe or "campfire"
+        return Slot.steps.build(inst, cmd)
+    end
+    local fuel = inst.components.inventory:FindItem(function(item)
+        return item:HasTag("BURNABLE_fuel") and fire.components.fueled:CanAcceptFuelItem(item)
+    end)
+    -- Good fuel first, where there is any.
+    fuel = Fires.FuelFor(inst, fire) or fuel
+    if not fuel then return Slot.Finish(inst, cmd, false, "no fuel in inventory to feed the fire (logs, twigs, grass)") end
+    local what = fuel.prefab
+    local action = BufferedAction(inst, fire, ACTIONS.ADDFUEL, fuel)
+    action:AddSuccessAction(function() Slot.Finish(inst, cmd, true, "fed the " .. fire.prefab .. " with " .. what) end)
+    action:AddFailAction(function() Slot.Finish(inst, cmd, false, "could not add fuel to the " .. fire.prefab) end)
+    return action
+end

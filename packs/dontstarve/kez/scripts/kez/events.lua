@@ -1,0 +1,104 @@
+-- Tells her mind what happens.
+local Guard = require("kez/guard")
+local Net = require("kez/net")
+local Wire = require("kez/wire")
+
+local Events = {}
+local body
+local listeners, watchers = {}, {}
+
+function Events.Post(kind, fields)
+    if not Net.IsConfigured() then return end
+    fields = fields or {}
+    fields.kind, fields.t = kind, GetTime()
+    Net.Post("/event", fields)
+end
+
+--- What her body did by itself.
+function Events.Survival(what, fields)
+    fields.what = what
+    Events.Post("survival", fields)
+end
+
+function Events.OnChat(guid, userid, name, prefab, message, whisper)
+    if not body or guid == body.GUID or type(message) ~= "string" or message == "" then return end
+    Events.Post("chat", {
+        userid = userid or "",
+        name = Wire.Text(name),
+        prefab = prefab or "",
+        text = Wire.Text(message),
+        whisper = whisper == true,
+    })
+end
+
+local function labelOf(inst)
+    if not inst then return "something" end
+    if inst:HasTag("player") then return Wire.Text(inst.name or "a player") end
+    return inst.prefab or "something"
+end
+
+local heard = {}
+
+function heard.attacked(inst, data)
+    local attacker, health = data.attacker, inst.components.health
+    local stimuli = type(data.stimuli) == "string" and data.stimuli or nil
+    Events.Post("attacked", {
+        attacker = attacker and attacker.GUID,
+        label = not attacker and stimuli == "darkness" and "darkness" or labelOf(attacker),
+        stimuli = stimuli,
+        isplayer = attacker ~= nil and attacker:HasTag("player"),
+        damage = Wire.Round(data.damage),
+        health = Wire.Round(health.currenthealth),
+        healthpct = Wire.Round(health:GetPercent()),
+    })
+end
+
+function heard.death(inst, data)
+    local x, _, z = inst.Transform:GetWorldPosition()
+    local cause = data and data.cause
+    -- The game has no name for whoever lives in the dark.
+    if (not cause or cause == "NIL") and inst.components.combat.laststimuli == "darkness" then cause = "darkness" end
+    Events.Post("death", {
+        x = Wire.Round(x),
+        z = Wire.Round(z),
+        cause = cause,
+        afflicter = data and data.afflicter and labelOf(data.afflicter),
+    })
+    -- Her ghost would go on with what she did.
+    inst:StopBrain()
+end
+
+function heard.enterdark() Events.Post("enterdark", { phase = TheWorld.state.phase }) end
+
+function heard.enterlight() Events.Post("enterlight") end
+
+function heard.actionfailed(_, data)
+    local action = data.action and data.action.action
+    Events.Post("actionfailed", { action = action and action.id, reason = data.reason and tostring(data.reason) })
+end
+
+function Events.Attach(inst)
+    Events.Detach()
+    body = inst
+    for event, fn in pairs(heard) do
+        local function listener(_, data) Guard("events." .. event, fn, inst, data or {}) end
+        inst:ListenForEvent(event, listener)
+        listeners[event] = listener
+    end
+    function watchers.phase(_, phase)
+        Guard("watch.phase", Events.Post, "phase", { phase = phase, day = TheWorld.state.cycles + 1 })
+    end
+    inst:WatchWorldState("phase", watchers.phase)
+end
+
+function Events.Detach()
+    local inst = body
+    body = nil
+    if inst and inst:IsValid() then
+        for event, fn in pairs(listeners) do pcall(inst.RemoveEventCallback, inst, event, fn) end
+        for name, fn in pairs(watchers) do pcall(inst.StopWatchingWorldState, inst, name, fn) end
+    end
+    listeners, watchers = {}, {}
+end
+
+return Events

@@ -1,0 +1,106 @@
+-- Keeps fires burning, and awake.
+local Around = require("kez/around")
+local Events = require("kez/events")
+local Wire = require("kez/wire")
+
+local GOOD_FUEL = { "log", "charcoal", "boards", "pinecone", "twiggy_nut", "acorn", "rottenegg", "spoiled_food", "poop" }
+--- A torch takes these, so some stay.
+local SPARE, TORCH_SPARE = { "cutgrass", "twigs" }, 2
+local FIRE_LOW_PCT = 0.35
+local WAKE_DIST, RELEASE_DIST = 24, 32
+
+local Fires = {}
+
+local function isBurning(fire)
+    return fire:IsValid() and fire.components.burnable ~= nil and fire.components.burnable:IsBurning()
+end
+
+--- The nearest fire that warms; some are cold.
+function Fires.Warm(inst, radius)
+    return FindEntity(inst, radius, function(fire)
+        return isBurning(fire) and fire.components.burnable:HasExothermicHeat()
+    end, { "campfire" })
+end
+
+--- What of her bag goes into this fire.
+function Fires.FuelFor(inst, fire)
+    local inventory, fueled = inst.components.inventory, fire.components.fueled
+    local function find(prefab)
+        return inventory:FindItem(function(item) return item.prefab == prefab and fueled:CanAcceptFuelItem(item) end)
+    end
+    for _, prefab in ipairs(GOOD_FUEL) do
+        local item = find(prefab)
+        if item then return item end
+    end
+    for _, prefab in ipairs(SPARE) do
+        if inventory:Has(prefab, TORCH_SPARE + 1) then return find(prefab) end
+    end
+end
+
+--- Feeds a fire that burns low, before and in the night.
+function Fires.FuelAction(inst, radius)
+    local state = TheWorld.state
+    if not state.isdusk and not state.isnight then return nil end
+    local fire = FindEntity(inst, radius, function(other)
+        return isBurning(other) and other.components.fueled ~= nil
+            and other.components.fueled:GetPercent() < FIRE_LOW_PCT
+    end, { "campfire" })
+    local fuel = fire and Fires.FuelFor(inst, fire)
+    if not fuel then return nil end
+    local item = fuel.prefab
+    local action = BufferedAction(inst, fire, ACTIONS.ADDFUEL, fuel)
+    action:AddSuccessAction(function()
+        Events.Survival("fuel", { item = item, fire = fire.prefab, pct = Wire.Round(fire.components.fueled:GetPercent()) })
+    end)
+    return action
+end
+
+local function isAsleep(fire)
+    for _, flame in pairs(fire.components.burnable.fxchildren or {}) do
+        if not flame.entity:IsAwake() then return true end
+    end
+    return false
+end
+
+--- A flame can be kept awake only in the frame in which it appears, so it appears anew.
+local function wake(fire)
+    local burnable = fire.components.burnable
+    local level = burnable.fxlevel
+    burnable:KillFX()
+    burnable:SpawnFX(true)
+    burnable:SetFXLevel(level)
+    for _, flame in pairs(burnable.fxchildren or {}) do flame.entity:SetCanSleep(false) end
+end
+
+local function release(fire)
+    if not isBurning(fire) then return end
+    for _, flame in pairs(fire.components.burnable.fxchildren or {}) do flame.entity:SetCanSleep(true) end
+end
+
+--- Fires far from every player sleep, and neither light nor warm her.
+function Fires.KeepAwake(inst)
+    local kept = inst.kez.wokeFires or {}
+    inst.kez.wokeFires = kept
+    local isNeeded = Around.InCave() or not TheWorld.state.isday or inst.components.temperature:IsFreezing()
+    for fire in pairs(kept) do
+        if not isNeeded or not isBurning(fire) or Around.Distance(inst, fire) > RELEASE_DIST then
+            release(fire)
+            kept[fire] = nil
+        end
+    end
+    if not isNeeded then return end
+    local x, y, z = inst.Transform:GetWorldPosition()
+    for _, fire in ipairs(TheSim:FindEntities(x, y, z, WAKE_DIST, { "campfire" })) do
+        if isBurning(fire) and isAsleep(fire) then
+            wake(fire)
+            kept[fire] = true
+        end
+    end
+end
+
+function Fires.Release(inst)
+    for fire in pairs(inst.kez.wokeFires or {}) do release(fire) end
+    inst.kez.wokeFires = nil
+end
+
+return Fires

@@ -1,0 +1,80 @@
+-- What she takes into her hands and puts on.
+local Events = require("kez/events")
+local Light = require("kez/light")
+
+local Gear = {}
+
+--- What she was told to wear stays where it is.
+function Gear.Hold(inst, item)
+    local slot = item.components.equippable.equipslot
+    inst.kez.hold = inst.kez.hold or {}
+    inst.kez.hold[slot] = item
+end
+
+local function equip(inst, item) return inst.components.inventory:Equip(item) == true end
+
+--- Takes the right tool; else tells why not: "none" is there, or it is too "dark" to put the light away.
+function Gear.EquipTool(inst, action)
+    local inventory = inst.components.inventory
+    local function fits(item) return item.components.tool ~= nil and item.components.tool:CanDoAction(action) end
+    local held = inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
+    if held and fits(held) then return held end
+    local tool = inventory:FindItem(fits)
+    if not tool then return nil, "none" end
+    -- What keeps the light in her hand also puts it there, so the two never change places for ever.
+    if Light.IsAllSheHas(inst) then return nil, "dark" end
+    if not equip(inst, tool) then return nil, "none" end
+    return tool
+end
+
+local function damageOf(inst, item, target)
+    local weapon = item and item.components.weapon
+    if not weapon then return inst.components.combat.defaultdamage end
+    local ok, damage = pcall(weapon.GetDamage, weapon, inst, target)
+    return ok and damage or 0
+end
+
+local function bestWeapon(inst, target)
+    local inventory = inst.components.inventory
+    local held = inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
+    local isLight = held and Light.Shines(held)
+    if held and Light.IsCommanded(inst, EQUIPSLOTS.HANDS) or isLight and Light.IsAllSheHas(inst) then return nil end
+    local best, most = nil, damageOf(inst, held, target) + 1
+    for _, item in ipairs(inventory:FindItems(function(item)
+        local parts = item.components
+        return parts.weapon ~= nil and parts.equippable ~= nil and parts.equippable.equipslot == EQUIPSLOTS.HANDS
+            and not parts.weapon:CanRangedAttack() and not Light.Shines(item)
+    end)) do
+        local damage = damageOf(inst, item, target)
+        if damage > most then best, most = item, damage end
+    end
+    return best
+end
+
+local function bestArmor(inst, slot)
+    local inventory = inst.components.inventory
+    local worn = inventory:GetEquippedItem(slot)
+    if Light.IsCommanded(inst, slot) or worn and not worn.components.armor then return nil end
+    local best, most = nil, worn and worn.components.armor.absorb_percent or 0
+    for _, item in ipairs(inventory:FindItems(function(item)
+        return item.components.armor ~= nil and item.components.equippable ~= nil
+            and item.components.equippable.equipslot == slot
+    end)) do
+        local absorbs = item.components.armor.absorb_percent or 0
+        if absorbs > most then best, most = item, absorbs end
+    end
+    return best
+end
+
+--- Gets ready to fight this one.
+function Gear.Up(inst, target)
+    local items = {}
+    for _, item in ipairs({
+        bestWeapon(inst, target) or false, bestArmor(inst, EQUIPSLOTS.BODY) or false, bestArmor(inst, EQUIPSLOTS.HEAD) or false,
+    }) do
+        if item and equip(inst, item) then items[#items + 1] = item.prefab end
+    end
+    if #items > 0 then Events.Survival("equip", { items = items, target = target.prefab }) end
+end
+
+return Gear

@@ -1,0 +1,194 @@
+-- Keeps her out of the dark, which kills.
+local Around = require("kez/around")
+local Events = require("kez/events")
+local Placement = require("kez/placement")
+
+local LIT_ENTER, LIT_STAY = 0.2, 0.1
+local DUSK_PREP_AT = 0.4
+--- A light that leaves her in the dark for so long has failed.
+local HELD_GRACE_S = 4
+local MAKINGS_RADIUS = 12
+local MAKINGS = { cutgrass = 2, twigs = 2 }
+--- What belongs to her shines from where she stands.
+local OWN_DIST = 2
+
+local Light = {}
+
+--- Whether she was told to have there what is there.
+function Light.IsCommanded(inst, slot)
+    local held = inst.kez.hold and inst.kez.hold[slot]
+    return held ~= nil and inst.components.inventory:GetEquippedItem(slot) == held
+end
+
+--- Whether it lights whoever wears it.
+function Light.Shines(item)
+    local isLight = item.prefab == "torch" or item.prefab == "lantern" or item.prefab == "minerhat"
+    local fueled = item.components.fueled
+    return (isLight or item:HasTag("lighter")) and not (fueled and fueled:IsEmpty())
+end
+
+local function isOf(inst, other)
+    local parent = other
+    for _ = 1, 3 do
+        parent = parent.entity:GetParent()
+        if parent == inst then return true end
+        if not parent then return false end
+    end
+    return false
+end
+
+--- The lights of all that she wears.
+function Light.Own(inst)
+    local x, y, z = inst.Transform:GetWorldPosition()
+    local lights = {}
+    for _, other in ipairs(TheSim:FindEntities(x, y, z, OWN_DIST)) do
+        if other ~= inst and other.Light and isOf(inst, other) then lights[#lights + 1] = other end
+    end
+    return lights
+end
+
+local function heldLight(inst)
+    for _, slot in ipairs({ EQUIPSLOTS.HANDS, EQUIPSLOTS.HEAD }) do
+        local item = inst.components.inventory:GetEquippedItem(slot)
+        if item and Light.Shines(item) then return item end
+    end
+end
+
+local function carriedLight(inst)
+    return inst.components.inventory:FindItem(function(item)
+        return item.components.equippable ~= nil and Light.Shines(item)
+    end)
+end
+
+--- Whether something else lights the spot where she stands.
+function Light.IsLit(inst)
+    local kez = inst.kez
+    if kez.litAt == GetTime() then return kez.lit end
+    local off = {}
+    for _, other in ipairs(Light.Own(inst)) do
+        if other.Light:IsEnabled() then
+            other.Light:Enable(false)
+            off[#off + 1] = other
+        end
+    end
+    local ok, level = pcall(function() return TheSim:GetLightAtPoint(inst.Transform:GetWorldPosition()) end)
+    for _, other in ipairs(off) do other.Light:Enable(true) end
+    kez.lit = ok and (level or 0) >= (kez.lit and LIT_STAY or LIT_ENTER)
+    kez.litAt = GetTime()
+    return kez.lit
+end
+
+--- Whether only her own light keeps her out of the dark.
+function Light.IsAllSheHas(inst)
+    return Around.IsDark() and not Light.IsLit(inst) and (heldLight(inst) or carriedLight(inst)) ~= nil
+end
+
+--- Whether she stands in the dark, or would soon.
+function Light.IsNeeded(inst)
+    if not Around.IsDark() or Light.IsLit(inst) then return false end
+    local held, kez = heldLight(inst), inst.kez
+    kez.heldLightAt = held and (kez.heldLightAt or GetTime()) or nil
+    local hasFailed = held and GetTime() - kez.heldLightAt > HELD_GRACE_S and not inst.LightWatcher:IsInLight()
+    return not held or hasFailed
+end
+
+--- The nearest light that isn't hers.
+function Light.Nearest(inst, radius)
+    return FindEntity(inst, radius, function(other)
+        return other.Light ~= nil and other.Light:IsEnabled() and other.entity:IsAwake() and not isOf(inst, other)
+    end, { "lightsource" })
+end
+
+--- Whether she knows how to make it, and has all that it takes.
+function Light.CanMake(inst, name)
+    local builder, recipe = inst.components.builder, GetValidRecipe(name)
+    return builder ~= nil and recipe ~= nil and builder:KnowsRecipe(recipe) and builder:HasIngredients(recipe)
+end
+
+local function tellOf(action, did, item, after)
+    action:AddSuccessAction(function()
+        if after then after() end
+        Events.Survival("light", { did = did, item = item })
+    end)
+    return action
+end
+
+local function makeTorch(inst, did)
+    if not Light.CanMake(inst, "torch") then return nil end
+    local action = BufferedAction(inst, nil, ACTIONS.BUILD, nil, inst:GetPosition(), "torch", 1)
+    return tellOf(action, did, "torch", function()
+        local torch = not heldLight(inst) and carriedLight(inst)
+        if torch then inst.components.inventory:Equip(torch) end
+    end)
+end
+
+local function makeFire(inst)
+    for _, name in ipairs({ "campfire", "firepit" }) do
+        local point = Light.CanMake(inst, name) and Placement.Find(inst, GetValidRecipe(name), 2, 4)
+        if point then return tellOf(BufferedAction(inst, nil, ACTIONS.BUILD, nil, point, name, 1), "built", name) end
+    end
+end
+
+--- Fetches what a torch is made of.
+local function pickMakings(inst)
+    local function isShort(prefab)
+        local needed = MAKINGS[prefab]
+        return needed ~= nil and not inst.components.inventory:Has(prefab, needed)
+    end
+    local target = FindEntity(inst, MAKINGS_RADIUS, function(other)
+        local item, plant = other.components.inventoryitem, other.components.pickable
+        return item ~= nil and item.canbepickedup and not item:IsHeld() and isShort(other.prefab)
+            or plant ~= nil and plant:CanBePicked() and isShort(plant.product)
+    end, nil, { "INLIMBO", "fire" })
+    if not target then return nil end
+    local isItem = target.components.inventoryitem ~= nil
+    local what = isItem and target.prefab or target.components.pickable.product
+    return tellOf(BufferedAction(inst, target, isItem and ACTIONS.PICKUP or ACTIONS.PICK), "picked", what)
+end
+
+--- Gets light in the dark; also tells whether it is on its way to a torch.
+function Light.Action(inst, see)
+    local held = heldLight(inst)
+    local carried = not held and carriedLight(inst)
+    if carried and inst.components.inventory:Equip(carried) then
+        Events.Survival("light", { did = "equipped", item = carried.prefab })
+        return nil
+    end
+    local torch = not held and makeTorch(inst, "crafted")
+    if torch then return torch end
+    -- Her legs bring her there.
+    if Light.Nearest(inst, see) then return nil end
+    local fire = makeFire(inst)
+    if fire then return fire end
+    if held then return nil end
+    return pickMakings(inst), true
+end
+
+--- Has a light ready before the night begins.
+function Light.DuskPrep(inst, see)
+    local state = TheWorld.state
+    local isTime = not Around.InCave() and state.isdusk and not state.isfullmoon and state.timeinphase >= DUSK_PREP_AT
+    if not isTime or heldLight(inst) or carriedLight(inst) then return nil end
+    local torch = makeTorch(inst, "prepared")
+    if torch then return torch end
+    return not Light.Nearest(inst, see) and makeFire(inst) or nil
+end
+
+--- Puts the torch away by day.
+function Light.Stow(inst)
+    local inventory = inst.components.inventory
+    local held = inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
+    if Around.IsDark() or not held or not held:HasTag("lighter") then return end
+    if Light.IsCommanded(inst, EQUIPSLOTS.HANDS) then return end
+    local item = inventory:Unequip(EQUIPSLOTS.HANDS)
+    if not item then return end
+    inventory:GiveItem(item)
+    Events.Survival("light", { did = "stowed", item = item.prefab })
+end
+
+--- Far from a player a light sleeps, and lights nothing. It can be kept awake only in the frame in which it appears.
+function Light.KeepAwake(inst)
+    for _, other in ipairs(Light.Own(inst)) do other.entity:SetCanSleep(false) end
+end
+
+return Light

@@ -1,0 +1,207 @@
+-- Tells her mind what she sees, three times a second: all of it now and then, in between what has changed.
+local Around = require("kez/around")
+local Food = require("kez/food")
+local Guard = require("kez/guard")
+local Net = require("kez/net")
+local Wire = require("kez/wire")
+
+local INTERVAL = 1 / 3
+local FIRST = 0.25
+local RADIUS = 24
+local MAX_ENTS = 60
+--- The game suffers from larger requests.
+local MAX_BYTES = 8192
+local FULL_EVERY = 12
+local MOVE_EPS = 0.75
+local UNSEEN = { "INLIMBO", "NOCLICK", "CLASSIFIED", "FX" }
+
+--- What a tag tells of a thing, in the order in which it is told.
+local FLAGS = {
+    { "CHOP_workable", "chop" }, { "MINE_workable", "mine" }, { "DIG_workable", "dig" },
+    { "HAMMER_workable", "hammer" }, { "pickable", "pick" }, { "readyforharvest", "harvest" },
+    { "stewer", "stewer" }, { "cooker", "cooker" }, { "cookable", "cookable" }, { "_equippable", "equip" },
+    { "_container", "container" }, { "prototyper", "prototyper" }, { "campfire", "fire" }, { "fire", "burning" },
+    { "hostile", "hostile" }, { "monster", "monster" }, { "_combat", "combat" }, { "player", "player" },
+    { "kez_companion", "companion" }, { "tent", "sleep" }, { "BURNABLE_fuel", "fuel" }, { "structure", "structure" },
+    { "heavy", "heavy" }, { "wall", "wall" }, { "spider", "spider" }, { "chest", "chest" },
+}
+
+--- Whoever is in one of these states does nothing worth a word.
+local QUIET = {}
+for state in ([[idle run run_start run_stop walk walk_start walk_stop funnyidle mounted_idle emote talk hit]]):gmatch("%S+") do
+    QUIET[state] = true
+end
+
+local Perception = {}
+local body, task
+local seq, tick, last, wantFull
+
+local function flagsOf(inst)
+    local flags, parts = {}, inst.components
+    for _, row in ipairs(FLAGS) do
+        if inst:HasTag(row[1]) then flags[#flags + 1] = row[2] end
+    end
+    local function add(flag, holds) if holds then flags[#flags + 1] = flag end end
+    add("edible", parts.edible ~= nil)
+    add("sleep", parts.sleepingbag ~= nil and not inst:HasTag("tent"))
+    add("pickup", parts.inventoryitem and parts.inventoryitem.canbepickedup and not inst:HasTag("heavy"))
+    add("eat", Food.Suits(body, inst))
+    add("harvest", parts.stewer and parts.stewer:IsDone())
+    add("burning", parts.burnable and parts.burnable:IsBurning())
+    return flags
+end
+
+local function fraction(meter)
+    return meter and meter.max > 0 and Wire.Round(meter.current / meter.max) or nil
+end
+
+--- What a player does, and to what.
+local function doingOf(player)
+    local action = player:GetBufferedAction()
+    if action and action.action ~= ACTIONS.WALKTO then
+        return action.action.id:lower(), action.target and action.target.prefab
+    end
+    local state = player.sg and player.sg.currentstate and player.sg.currentstate.name
+    return state and not QUIET[state] and state or nil, nil
+end
+
+--- What is told of something, and what makes it worth telling again.
+local function describe(inst, x, z)
+    local parts, flags = inst.components, flagsOf(inst)
+    local ix, _, iz = inst.Transform:GetWorldPosition()
+    local isPlayer = inst:HasTag("player")
+    local told = {
+        g = inst.GUID, p = inst.prefab, x = Wire.Round(ix - x), z = Wire.Round(iz - z), f = flags,
+        n = isPlayer and Wire.Text(inst.name) or nil,
+        q = parts.stackable and parts.stackable:StackSize() or nil,
+    }
+    if parts.health and (isPlayer or inst:HasTag("_combat")) then told.h = Wire.Round(parts.health:GetPercent()) end
+    local key = table.concat(flags, ",")
+    local target = parts.combat and parts.combat.target
+    if not isPlayer and target and target:IsValid() then
+        told.t = target.GUID
+        key = key .. "t" .. target.GUID
+    elseif isPlayer and not inst:HasTag("kez_companion") then
+        local held = parts.inventory and parts.inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
+        told.a, told.at = doingOf(inst)
+        told.hold = held and held.prefab
+        told.hu, told.sa = fraction(parts.hunger), fraction(parts.sanity)
+        local words = { key }
+        for _, field in ipairs({ "a", "at", "hold", "h", "hu", "sa" }) do words[#words + 1] = tostring(told[field]) end
+        key = table.concat(words, "|")
+    end
+    return told, { x = ix, z = iz, key = key }
+end
+
+local function itemOf(item)
+    local parts, flags = item.components, {}
+    local function add(flag, holds) if holds then flags[#flags + 1] = flag end end
+    add("equip", parts.equippable)
+    add("eat", Food.Suits(body, item))
+    add("fuel", item:HasTag("BURNABLE_fuel"))
+    add("tool", parts.tool)
+    add("weapon", parts.weapon)
+    add("armor", parts.armor)
+    return {
+        g = item.GUID, p = item.prefab, f = flags,
+        q = parts.stackable and parts.stackable:StackSize() or nil,
+        s = parts.perishable and Wire.Round(parts.perishable:GetPercent()) or nil,
+    }
+end
+
+local function describeSelf(x, z)
+    local parts, kez = body.components, body.kez
+    local inventory, follow, target = parts.inventory, kez.follow, parts.combat.target
+    local told = {
+        x = Wire.Round(x), z = Wire.Round(z),
+        hp = Wire.Round(parts.health.currenthealth), hpmax = Wire.Round(parts.health.maxhealth),
+        hunger = Wire.Round(parts.hunger.current), hungermax = Wire.Round(parts.hunger.max),
+        sanity = Wire.Round(parts.sanity.current), sanitymax = Wire.Round(parts.sanity.max),
+        temp = Wire.Round(parts.temperature and parts.temperature:GetCurrent()),
+        moist = Wire.Round(parts.moisture and parts.moisture:GetMoisture()),
+        freezing = parts.temperature ~= nil and parts.temperature:IsFreezing(),
+        overheating = parts.temperature ~= nil and parts.temperature:IsOverheating(),
+        inlight = body.LightWatcher ~= nil and body.LightWatcher:IsInLight(),
+        busy = body.sg:HasStateTag("busy"),
+        dead = parts.health:IsDead(),
+        target = target and target:IsValid() and target.GUID or nil,
+        cmd = kez.cmd and kez.cmd.id,
+        inv = {}, equip = {},
+    }
+    if follow and follow:IsValid() then
+        told.follow, told.followd = follow.GUID, Wire.Round(Around.Distance(body, follow))
+    end
+    for slot = 1, inventory:GetNumSlots() do
+        local item = inventory:GetItemInSlot(slot)
+        if item then told.inv[#told.inv + 1] = itemOf(item) end
+    end
+    for _, slot in pairs(EQUIPSLOTS) do
+        local item = inventory:GetEquippedItem(slot)
+        if item then told.equip[slot] = itemOf(item) end
+    end
+    return told
+end
+
+local function describeWorld()
+    local state = TheWorld.state
+    return {
+        day = state.cycles + 1, phase = state.phase, season = state.season, seasondays = state.remainingdaysinseason,
+        raining = state.israining, snowing = state.issnowing, temp = Wire.Round(state.temperature),
+        dayprogress = Wire.Round(state.time), caves = Around.InCave(),
+    }
+end
+
+local function frame(full)
+    local x, y, z = body.Transform:GetWorldPosition()
+    local ents, gone, now, count = {}, {}, {}, 0
+    for _, inst in ipairs(TheSim:FindEntities(x, y, z, RADIUS, nil, UNSEEN)) do
+        if count == MAX_ENTS then break end
+        if inst ~= body and inst.Transform and inst.prefab then
+            count = count + 1
+            local told, record = describe(inst, x, z)
+            local before = last[inst.GUID]
+            now[inst.GUID] = record
+            local hasChanged = not before or before.key ~= record.key
+                or math.abs(before.x - record.x) > MOVE_EPS or math.abs(before.z - record.z) > MOVE_EPS
+            if full or hasChanged then ents[#ents + 1] = told end
+        end
+    end
+    for guid in pairs(last) do if not now[guid] then gone[#gone + 1] = guid end end
+    last = now
+    seq = seq + 1
+    return { seq = seq, full = full, ents = ents, gone = gone, self = describeSelf(x, z), world = describeWorld() }
+end
+
+local function look()
+    if not body or not body:IsValid() or not Net.IsConfigured() then return end
+    tick = tick + 1
+    local told = frame(wantFull or tick % FULL_EVERY == 1)
+    wantFull = false
+    local text = Wire.Encode(told)
+    while text and #text > MAX_BYTES and #told.ents > 0 do
+        told.truncated = true
+        -- Told as new the next time.
+        last[table.remove(told.ents).g] = nil
+        text = Wire.Encode(told)
+    end
+    if not text then return end
+    Net.Post("/obs", told, function(answer, ok)
+        if ok and answer and answer.full then wantFull = true end
+    end)
+end
+
+function Perception.Start(inst)
+    Perception.Stop()
+    body, seq, tick, last, wantFull = inst, 0, 0, {}, true
+    task = inst:DoPeriodicTask(INTERVAL, function() Guard("perception.tick", look) end, FIRST)
+end
+
+function Perception.Stop()
+    if task then task:Cancel() end
+    body, task, last = nil, nil, {}
+end
+
+--- The next time she tells all that she sees.
+function Perception.RequestFull() wantFull = true end
+
+return Perception
