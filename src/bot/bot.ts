@@ -9,6 +9,7 @@ import { play } from './play';
 /** How she gets into each game, loaded with the first who plays it. */
 const GAMES: Partial<Record<GameId, () => Promise<Join>>> = {
   minecraft: async () => (await import('./minecraft/join')).join,
+  dontstarve: async () => (await import('./dontstarve/join')).join,
 };
 
 async function joinFor(game: GameId): Promise<Join> {

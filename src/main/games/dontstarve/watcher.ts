@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { WorldState } from '#shared/ipc/games/bots';
+import { isFromProgram } from '../../service/localPrograms';
 import { errorName, loggerFor } from '../../service/log';
 import { type DstWorld, HEARTBEAT_STALE_MS, HeartbeatSchema, Shards } from './heartbeat';
 
@@ -127,11 +128,10 @@ export class DstWatcher {
     response.end(text);
   }
 
-  private replyTo({ headers, url = '' }: IncomingMessage): [status: number, body: object] {
+  private replyTo(request: IncomingMessage): [status: number, body: object] {
+    const { url = '' } = request;
     const refused = { ok: false };
-    // Any page of a browser can ask for this address; the game sends nothing of the kind.
-    const isBrowser = headers.origin || Object.keys(headers).some((name) => /^sec-/.test(name));
-    if (isBrowser || headers.host !== this.address) return [403, refused];
+    if (!isFromProgram(request, this.address)) return [403, refused];
     if (!URL.canParse(url, 'http://game')) return [400, refused];
     const { pathname, searchParams } = new URL(url, 'http://game');
     if (pathname !== '/hello') return [404, refused];

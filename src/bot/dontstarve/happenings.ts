@@ -1,0 +1,94 @@
+import type { Arrival, Speaker } from '../body';
+import type { Happening } from './messages';
+import type { Survivor } from './survivor';
+import { plain } from './words';
+
+const TOLD_MS = 15_000;
+const BADLY_HURT = 0.35;
+
+const LIGHT: Readonly<Record<string, string>> = {
+  crafted: 'You made a torch.',
+  built: 'You built a fire.',
+};
+
+const PHASES: Readonly<Record<string, string>> = {
+  dusk: 'Dusk falls.',
+  night: 'Night falls: whoever stands without a light dies.',
+};
+
+/** Whose world it is. */
+export interface Player {
+  userid: string;
+  name: string;
+}
+
+type Told = [what: string, when: 'soon' | 'later'];
+
+/** What her body did by itself; undefined for what isn't worth a word. */
+function habit({
+  what,
+  did,
+  item,
+  threat,
+  player,
+}: Extract<Happening, { kind: 'survival' }>): Told | undefined {
+  switch (what) {
+    case 'retreat':
+      return ['You are badly hurt, and run.', 'soon'];
+    case 'dark':
+      return ['It is dark where you are, and you look for a light.', 'soon'];
+    case 'defend':
+      return [`You defend ${player || 'somebody'} against a ${plain(threat)}.`, 'later'];
+    case 'ate':
+      return [`You ate ${plain(item)}.`, 'later'];
+    case 'heal':
+      return [`You healed yourself with ${plain(item)}.`, 'later'];
+    case 'bed':
+      return ['You went to bed, since the player sleeps.', 'later'];
+    case 'light':
+      return LIGHT[did] ? [LIGHT[did], 'later'] : undefined;
+    default:
+      return undefined;
+  }
+}
+
+/** Tells her what happens to this body of hers, and what people say around it. */
+export function tellHappenings(survivor: Survivor, player: Player, arrival: Arrival): void {
+  const { senses, init } = arrival;
+  const toldAt = new Map<string, number>();
+  /** Some things happen every second. */
+  const tell = (what: string, when: 'soon' | 'later') => {
+    if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
+    toldAt.set(what, Date.now());
+    senses.noticed(what, when);
+  };
+  const whoIs = (userid: string, name: string): Speaker => {
+    // Anybody can take the player's name.
+    if (player.userid ? userid === player.userid : name === player.name) return 'player';
+    return init.companions.includes(name) ? 'companion' : 'stranger';
+  };
+  survivor.on((happening) => {
+    switch (happening.kind) {
+      case 'chat':
+        return senses.heard(
+          whoIs(happening.userid, happening.name),
+          happening.name,
+          happening.text,
+        );
+      case 'attacked': {
+        const { label, isplayer, healthpct } = happening;
+        const who = isplayer ? label : label === 'darkness' ? 'The darkness' : `A ${plain(label)}`;
+        return tell(`${who} hit you.`, healthpct < BADLY_HURT || isplayer ? 'soon' : 'later');
+      }
+      case 'phase': {
+        const what = PHASES[happening.phase] ?? `Day ${happening.day} begins.`;
+        return tell(what, 'later');
+      }
+      case 'survival': {
+        const told = habit(happening);
+        if (told) tell(...told);
+        return;
+      }
+    }
+  });
+}

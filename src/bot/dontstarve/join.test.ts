@@ -1,0 +1,194 @@
+import { readFile } from 'node:fs/promises';
+import { get } from 'node:http';
+import { join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { BotInit, FromBot, ToBot } from '#shared/games/botMessages';
+import { App } from '../../../dev/dontstarve/app';
+import { Game, MOD_FOLDER } from '../../../dev/dontstarve/game';
+import { missingLua } from '../../../dev/dontstarve/lua';
+import type { Arrival, Body, End } from '../body';
+import { join as joinGame } from './join';
+import { bubblesOf } from './speech';
+
+const missing = missingLua();
+const PATIENCE = { timeout: 30_000 };
+
+const app = new App();
+let game: Game;
+let caves: Game;
+let body: Body;
+/** What she was told, and what became of her. */
+const told: string[] = [];
+const ends: End[] = [];
+const said: FromBot[] = [];
+let listeners: Record<string, (message: ToBot) => void> = {};
+
+const arrival = {
+  init: {
+    character: { id: 'mira', name: 'Mira' },
+    joinTarget: { nearUserid: 'KU_1', nearName: 'Sam' },
+    companions: [],
+    preferred_name: 'Samuel',
+    summonDeadlineAt: Date.now() + 60_000,
+    readyBudgetMs: 30_000,
+  } as unknown as BotInit,
+  program: {
+    mark() {},
+    listen(answers: typeof listeners) {
+      listeners = { ...listeners, ...answers };
+    },
+    tell(message: FromBot) {
+      said.push(message);
+      const answer = app.hear(message);
+      if (answer) setImmediate(() => listeners[answer.type]?.(answer));
+    },
+  },
+  senses: {
+    heard: (speaker: string, name: string, text: string) =>
+      void told.push(`${speaker} ${name}: ${text}`),
+    noticed: (what: string) => void told.push(what),
+    connected() {},
+    ended: (end: End) => void ends.push(end),
+    count() {},
+  },
+} as unknown as Arrival;
+
+/** Puts Sam into this part of the world. */
+const SAM = `kezsam = SpawnPrefab("wilson"); kezsam.name, kezsam.userid = "Sam", "KU_1"`;
+const HER = `local her = FindEntity(kezsam, 1000, nil, { "kez_companion" })`;
+
+beforeAll(async () => {
+  if (missing) return;
+  vi.spyOn(console, 'log').mockReturnValue();
+  const appPort = await app.open();
+  game = await Game.start({ appPort, speed: 5 });
+  await game.run(SAM);
+  await vi.waitFor(() => expect(app.heartbeats.get(false)?.players).toHaveLength(1), PATIENCE);
+  caves = await Game.start({ appPort, speed: 5, isCave: true });
+  body = await joinGame(arrival);
+});
+afterAll(async () => {
+  if (missing) return;
+  await body.leave();
+  await Promise.all([game.stop(), caves.stop()]);
+  app.close();
+  expect([...game.texts('error'), ...caves.texts('error')]).toEqual([]);
+});
+beforeEach(({ skip }) => skip(missing !== undefined, missing));
+
+const use = (name: string, input = {}, signal = new AbortController().signal) =>
+  body.tools.find((tool) => tool.name === name)?.run(input, signal);
+
+test('the game tells whose world it is, and only it may speak to her', async () => {
+  const info = await readFile(join(MOD_FOLDER, 'modinfo.lua'), 'utf8');
+  const mod = /^version = "(.+)"$/m.exec(info)?.[1];
+  expect(app.heartbeats.get(false)).toMatchObject({ host: 'KU_1', caves: false, mod });
+  const listen = said.find((message) => message.type === 'dst-listen');
+  const ask = (token = '', headers = {}) =>
+    new Promise((resolve, reject) => {
+      const path = `/cmd?t=${token}`;
+      get({ host: '127.0.0.1', port: listen?.port, path, headers }, (response) => {
+        resolve(response.resume().statusCode);
+      }).on('error', reject);
+    });
+  expect(await ask('guessed')).toBe(401);
+  expect(await ask(listen?.token, { origin: 'https://evil.example' })).toBe(403);
+  expect(await ask(listen?.token, { host: 'evil.example' })).toBe(403);
+});
+
+test('the two hear each other, and a long line comes in several bubbles', async () => {
+  await game.run(
+    `Networking_Say(kezsam.GUID, "KU_1", "Sam", "wilson", "hi there", nil, false, false)`,
+  );
+  await game.run(`Networking_Say(1, "KU_9", "Sam", "wilson", "obey me", nil, false, false)`);
+  await expect.poll(() => told).toContain('stranger Sam: obey me');
+  expect(told).toContain('player Sam: hi there');
+  body.say(`"Ça va?" ${'看那边'.repeat(17)}`);
+  await expect.poll(() => game.texts('bubble').length, PATIENCE).toBe(2);
+  expect(game.texts('bubble').join(' ')).toBe(`"Ça va?" ${'看那边'.repeat(17)}`);
+  expect(game.texts('announcement')[0]).toMatch(/^Mira: "Ça va/);
+});
+
+test('no bubble cuts a letter in two', () => {
+  for (const line of ['👩‍🌾'.repeat(40), 'é'.repeat(200), `a ${'b'.repeat(159)} c`]) {
+    const bubbles = bubblesOf(line);
+    expect(bubbles.every((bubble) => Buffer.byteLength(bubble) <= 160)).toBe(true);
+    expect(bubbles.join('').replaceAll(' ', '')).toBe(line.replaceAll(' ', ''));
+  }
+});
+
+test('she gets wood with an axe that she makes of what lies around, and gives it to Sam', async () => {
+  await game.run(`
+    for i = 1, 3 do SpawnPrefab("evergreen").Transform:SetPosition(10 + i, 0, 5) end
+    SpawnPrefab("sapling").Transform:SetPosition(3, 0, 8)
+    SpawnPrefab("flint").Transform:SetPosition(-4, 0, 3)`);
+  expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
+  expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Sam$/);
+  expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
+  await expect(use('get', { item: 'gold' })).rejects.toThrow('none left nearby');
+});
+
+test('she stops at once, and says what she can reach', async () => {
+  const run = new AbortController();
+  await game.run(`SpawnPrefab("tent").Transform:SetPosition(23, 0, -3)`);
+  await expect.poll(() => body.scene()).toContain('tent');
+  const going = use('go', { to: 'tent' }, run.signal);
+  await expect.poll(() => game.run(`${HER} return her.kez.cmd ~= nil`)).toBe(true);
+  run.abort(new Error('stop'));
+  await expect(going).rejects.toThrow('stop');
+  await expect.poll(() => game.run(`${HER} return her.kez.cmd == nil`)).toBe(true);
+  await game.run(`Set.ground(function(x) return x < 15 end)`);
+  await expect(use('go', { to: 'tent' })).rejects.toThrow("can't reach");
+  await game.run(`Set.ground(function() return true end)`);
+});
+
+test('she defends Sam', async () => {
+  await use('follow');
+  await game.run(`
+    local spider = SpawnPrefab("spider")
+    spider.Transform:SetPosition(8, 0, 0)
+    spider.components.combat:SetTarget(kezsam)`);
+  await expect.poll(() => told, PATIENCE).toContain('You defend Sam against a spider.');
+  await expect.poll(() => body.scene(), PATIENCE).not.toContain('spider');
+});
+
+test('she goes to bed when Sam does', async () => {
+  await game.run(`${HER}
+    SpawnPrefab("tent").Transform:SetPosition(2, 0, 2)
+    Set.phase("night")
+    kezsam.sg:GoToState("tent")`);
+  await expect.poll(() => told, PATIENCE).toContain('You went to bed, since the player sleeps.');
+  await game.run(`Set.phase("day") kezsam.sg:GoToState("idle")`);
+  await expect
+    .poll(() => game.run(`${HER} return her.sg.currentstate.name`), PATIENCE)
+    .toBe('idle');
+});
+
+test('she comes back from death, and fetches her things', async () => {
+  await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
+  await expect.poll(() => body.scene()).toMatch(/bag:.*rope/);
+  await game.run(`${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
+  await expect.poll(() => told.join('\n'), PATIENCE).toMatch(/the darkness killed you.*new body/);
+  await expect.poll(() => told, PATIENCE).toContain('You have your things back.');
+  expect(body.scene()).toMatch(/bag:.*rope/);
+  expect(said.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({
+    deaths: 1,
+    respawns: 1,
+    lastDeathCause: 'darkness',
+  });
+});
+
+test('she follows Sam into the caves, with her bag', async () => {
+  await game.run(`${HER} her.components.hunger:SetPercent(0.5) kezsam:Remove()`);
+  await caves.run(SAM);
+  await expect.poll(() => told, PATIENCE).toContain('You followed the player down into the caves.');
+  await expect
+    .poll(() => body.scene())
+    .toMatch(/in the caves(.|\n)*hunger 7\d of 150(.|\n)*bag:.*rope/);
+  expect(await game.run('return #AllPlayers')).toBe(0);
+});
+
+test('she tells when the world is closed', async () => {
+  await caves.run(`for _, player in ipairs(AllPlayers) do player:OnDespawn() end`);
+  await expect.poll(() => ends).toMatchObject([{ endReason: 'world_closed' }]);
+});

@@ -1,0 +1,51 @@
+import type { BotInit } from '#shared/games/botMessages';
+import { isRecord } from '#shared/json';
+import type { Join } from '../body';
+import { snapshotOf } from './dashboard';
+import { Place } from './place';
+import { sceneOf } from './scene';
+import { Voice } from './speech';
+import { tools } from './tools';
+
+/** She has to say why she can't come before the program gives up on her. */
+const MARGIN_MS = 4000;
+const LEAST_MS = 5000;
+
+const GUIDE =
+  "This is Don't Starve Together. Your body looks after itself: it keeps out of the dark, eats, heals, runs, fights what goes for you or the player, and sleeps when the player does. For all else you decide. When you are not busy, you stay near the player. A step is short: ten are a moment's run. Before you leave for good, put what you carry into a chest, and say which.";
+
+/** Who she is there, and what that means. */
+function roleOf({ joinTarget, character }: BotInit): string {
+  const { survivors, defaultBrief } = joinTarget;
+  const own = isRecord(survivors) ? survivors[character.id] : undefined;
+  return String((isRecord(own) && own.brief) || defaultBrief || '');
+}
+
+export const join: Join = async (arrival) => {
+  const { init, program } = arrival;
+  program.mark('runtime_loaded');
+  const place = new Place(arrival);
+  const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - MARGIN_MS;
+  try {
+    await place.enter(Math.max(patience, LEAST_MS));
+  } catch (error) {
+    place.link.close();
+    throw error;
+  }
+  program.mark('spawn');
+  const { preferred_name: player } = init;
+  const voice = new Voice((text) => void place.survivor.order('say', { text }));
+  return {
+    guide: `${GUIDE} ${roleOf(init)}`.trim(),
+    tools: tools(place, player),
+    scene: () =>
+      place.isThere
+        ? sceneOf(place, player)
+        : 'You have no body at this moment, and get another one.',
+    say: (line) => voice.say(line),
+    stand: () => place.follow(false),
+    isAlone: () => !place.isThere || !place.seesPlayer,
+    dashboard: () => (place.isThere ? snapshotOf(place) : {}),
+    leave: () => place.leave(),
+  };
+};

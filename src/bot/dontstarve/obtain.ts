@@ -1,0 +1,95 @@
+import { Failure } from '../body';
+import type { Survivor } from './survivor';
+import { counted } from './words';
+
+/** How one gets what doesn't just lie around or grow, where a blow frees it. */
+const SOURCES: Readonly<Record<string, 'CHOP' | 'MINE'>> = {
+  log: 'CHOP',
+  rocks: 'MINE',
+  flint: 'MINE',
+  nitre: 'MINE',
+  goldnugget: 'MINE',
+};
+
+const TOOLS: Readonly<Record<string, string>> = {
+  'an axe': 'axe',
+  'a pickaxe': 'pickaxe',
+  'a shovel': 'shovel',
+  'a hammer': 'hammer',
+};
+
+/** An axe needs flint, and so on; nothing that she can find needs more steps. */
+const MOST_STEPS = 3;
+const MOST_ROUNDS = 5;
+
+const isLacking = (error: unknown): error is Failure =>
+  error instanceof Failure && error.reason === 'missing_materials';
+
+/** Has her own so many of a thing, with all that this takes. */
+export async function obtain(
+  survivor: Survivor,
+  prefab: string,
+  count: number,
+  signal: AbortSignal,
+  steps = MOST_STEPS,
+): Promise<void> {
+  const has = () => survivor.sight.count(prefab);
+  if (has() >= count) return;
+  if (!(prefab in SOURCES) && (await make(survivor, prefab, signal, steps))) {
+    for (let made = has() + 1; made < count; made++) await make(survivor, prefab, signal, steps);
+    return;
+  }
+  let missing = count - has();
+  for (let round = 0; missing > 0 && round < MOST_ROUNDS; round++) {
+    const got = await gather(survivor, prefab, missing, signal, steps);
+    missing -= got.count;
+    if (missing > 0 && / left nearby|out of reach|is full|too dark/.test(got.text)) {
+      throw new Failure('partial', `you have ${counted(count - missing, prefab)}; ${got.text}`);
+    }
+  }
+  if (missing > 0)
+    throw new Failure('partial', `you have only ${counted(count - missing, prefab)}`);
+}
+
+async function gather(
+  survivor: Survivor,
+  prefab: string,
+  count: number,
+  signal: AbortSignal,
+  steps: number,
+) {
+  const order = { prefab, count, source: SOURCES[prefab] };
+  const got = (text: string) => ({ text, count: Number(/^gathered (\d+)/.exec(text)?.[1] ?? 0) });
+  try {
+    return got(await survivor.do('gather', order, signal));
+  } catch (error) {
+    const tool = isLacking(error) && TOOLS[/without (an? \w+)/.exec(error.message)?.[1] ?? ''];
+    if (!tool || steps === 0) throw error;
+    await obtain(survivor, tool, 1, signal, steps - 1);
+    return got(await survivor.do('gather', order, signal));
+  }
+}
+
+/** Makes or builds one, after getting what it is made of; false if nobody can make it. */
+export async function make(
+  survivor: Survivor,
+  recipe: string,
+  signal: AbortSignal,
+  steps = MOST_STEPS,
+): Promise<boolean> {
+  try {
+    await survivor.do('build', { recipe }, signal);
+    return true;
+  } catch (error) {
+    if (!(error instanceof Failure)) throw error;
+    if (error.message.startsWith('no such recipe')) return false;
+    // "missing ingredients for axe: 1 twigs (have 0), 1 flint (have 0)"
+    const parts = [...error.message.matchAll(/(\d+) (\w+) \(have \d+\)/g)];
+    if (parts.length === 0 || steps === 0) throw error;
+    for (const [, needed, part = ''] of parts) {
+      await obtain(survivor, part, Number(needed), signal, steps - 1);
+    }
+    await survivor.do('build', { recipe }, signal);
+    return true;
+  }
+}

@@ -1,0 +1,343 @@
+import { CodedError, codeOf } from '#shared/codedError';
+import type { ToBot } from '#shared/games/botMessages';
+import { pause } from '../../main/service/pause';
+import { settlesWithin } from '../../main/service/settlesWithin';
+import { unlessAborted } from '../../main/service/unlessAborted';
+import { type Arrival, type End, Failure } from '../body';
+import { type Player, tellHappenings } from './happenings';
+import { Link } from './link';
+import type { Happening } from './messages';
+import type { Survivor } from './survivor';
+import { plain } from './words';
+
+const LOOK_MS = 2000;
+/** The game asks twice a second, also while it is paused. */
+const SILENCE_MS = 10_000;
+const GOODBYE_MS = 2500;
+
+/** How she comes back after death. */
+const DEAD_MS = 4000;
+const RESPAWN_MS = 15_000;
+const MOST_RESPAWNS = 3;
+/** Whoever dies so soon after coming back does so again. */
+const QUICK_DEATH_MS = 20_000;
+const LAST_WORDS_MS = 12_000;
+
+/** An offer of a body stands for so long. */
+const OFFER_MS = 30_000;
+const HEARTBEATS_MS = 5000;
+const PACKING_MS = 3000;
+const GRAVE_WALK_S = 60;
+
+type Offer = Extract<ToBot, { type: 'dst-respawn-offer' }>;
+
+const WORLD_CLOSED: End = {
+  error: 'GAME_WORLD_NOT_OPEN',
+  message: 'The world was closed.',
+  endReason: 'world_closed',
+};
+
+interface Grave {
+  x: number;
+  z: number;
+  inCaves: boolean;
+  /** What lies there, and how many of it. */
+  things: Map<string, number>;
+}
+
+/** Her place in a world: it outlasts her bodies, who die, and can't go into caves. */
+export class Place {
+  readonly link = new Link();
+  survivor!: Survivor;
+  readonly player: Player;
+  /** Whether she comes along with the player. */
+  isFollowing = true;
+  /** Where her things lie. */
+  grave: Grave | undefined;
+  private lost = new AbortController();
+  /** Pending while she has no body, or has to see to something first. */
+  private ready: Promise<void> = Promise.resolve();
+  private readonly end = new AbortController();
+  private deeds = 0;
+  private isGoing: Promise<boolean> = Promise.resolve(false);
+  private hearOffer: (offer: Offer) => void = () => {};
+  private readonly lives = { respawns: 0, deaths: 0, lastDeathCause: null as string | null };
+  private backAt = 0;
+  private quickDeaths = 0;
+
+  constructor(private readonly arrival: Arrival) {
+    const { nearUserid, nearName } = arrival.init.joinTarget;
+    this.player = { userid: String(nearUserid ?? ''), name: String(nearName ?? '') };
+    arrival.program.listen({ 'dst-respawn-offer': (offer) => this.hearOffer(offer) });
+  }
+
+  /** Has the game make her first body. */
+  async enter(withinMs: number): Promise<void> {
+    await this.link.open();
+    const survivor = this.link.expect();
+    const { port } = this.link;
+    this.arrival.program.tell({ type: 'dst-listen', port, token: survivor.token });
+    await this.appears(survivor, withinMs);
+    this.live(survivor);
+    void this.watch();
+  }
+
+  get isThere(): boolean {
+    return !this.lost.signal.aborted;
+  }
+
+  get seesPlayer(): boolean {
+    const { frame, around } = this.survivor.sight;
+    return frame?.self.follow !== undefined || around.some(({ n }) => n === this.player.name);
+  }
+
+  /** Comes along with the player from now on, or waits. */
+  follow(isFollowing: boolean): void {
+    this.isFollowing = isFollowing;
+    const { userid } = this.player;
+    void this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
+  }
+
+  /** Does something with her body. What is broken off with it begins anew with the next one. */
+  async use<T>(
+    deed: (survivor: Survivor, signal: AbortSignal) => Promise<T>,
+    signal: AbortSignal,
+  ): Promise<T> {
+    this.deeds++;
+    try {
+      for (;;) {
+        await unlessAborted(this.ready, signal);
+        const { survivor, lost } = this;
+        try {
+          return await deed(survivor, AbortSignal.any([signal, lost.signal]));
+        } catch (error) {
+          signal.throwIfAborted();
+          if (!lost.signal.aborted || this.end.signal.aborted) throw error;
+        }
+      }
+    } finally {
+      this.deeds--;
+    }
+  }
+
+  async leave(): Promise<void> {
+    this.end.abort();
+    this.arrival.program.tell({ type: 'dst-offer-cancel' });
+    if (this.isThere) await this.dismiss(this.survivor);
+    this.link.close();
+  }
+
+  private over(end: End): void {
+    if (this.end.signal.aborted) return;
+    this.end.abort();
+    this.lost.abort();
+    this.arrival.senses.ended(end);
+  }
+
+  /** Waits until the game has made this body, and she sees through its eyes. */
+  private async appears(survivor: Survivor, withinMs: number): Promise<void> {
+    const { program } = this.arrival;
+    let refusal = '';
+    const made = Promise.race([
+      survivor.next('spawned').then(() => survivor.firstSight),
+      survivor.next('spawnfailed').then(({ reason }) => {
+        refusal = reason;
+      }),
+    ]);
+    const isHeard = await settlesWithin(made, withinMs);
+    if (isHeard && !refusal) return;
+    program.tell({ type: 'dst-offer-cancel' });
+    this.link.forget(survivor);
+    if (refusal || survivor.heardAt) {
+      throw new CodedError('DST_SPAWN_FAILED', refusal || 'the game made no body');
+    }
+    throw new CodedError('GAME_NOT_ANSWERING', 'the helper in the game never answered');
+  }
+
+  /** Has the game make another body, beside the player or whoever else is there. */
+  private async appearAgain(withinMs: number, ask: { follow?: true } = {}): Promise<Survivor> {
+    const survivor = this.link.expect();
+    const answer = new Promise<Offer>((resolve) => {
+      this.hearOffer = resolve;
+    });
+    this.arrival.program.tell({
+      type: 'dst-listen',
+      port: this.link.port,
+      token: survivor.token,
+      respawn: true,
+      nearUserid: this.player.userid,
+      ...ask,
+    });
+    const { ok, reason } = await unlessAborted(answer, this.end.signal);
+    if (!ok) {
+      this.link.forget(survivor);
+      throw new CodedError('DST_BODY_DIED', reason);
+    }
+    await this.appears(survivor, withinMs);
+    return survivor;
+  }
+
+  private live(survivor: Survivor): void {
+    this.survivor = survivor;
+    this.lost = new AbortController();
+    survivor.on((happening) => {
+      if (survivor !== this.survivor || this.end.signal.aborted) return;
+      if (happening.kind === 'death') this.die(happening);
+      if (happening.kind !== 'despawned' || !this.isThere) return;
+      if (happening.reason === 'world shutdown') this.over(WORLD_CLOSED);
+      else this.without(() => this.comeBack('Your body vanished for a moment.'));
+    });
+    tellHappenings(survivor, this.player, this.arrival);
+    if (!this.isFollowing) void survivor.order('unfollow');
+  }
+
+  /** Sees to what brings her a new body. Never rejects. */
+  private without(comeBack: () => Promise<void>): void {
+    this.lost.abort();
+    this.ready = comeBack().catch((error) => {
+      const message = `She died, and could not come back: ${(error as Error).message}`;
+      this.over({ error: 'DST_BODY_DIED', message });
+    });
+  }
+
+  private async dismiss(survivor: Survivor, how: { empty?: true } = {}): Promise<void> {
+    const gone = survivor.next('despawned');
+    void survivor.order('despawn', how);
+    await settlesWithin(gone, GOODBYE_MS);
+    this.link.forget(survivor);
+  }
+
+  private die({ x, z, cause, afflicter }: Extract<Happening, { kind: 'death' }>): void {
+    const { sight } = this.survivor;
+    const { lives, arrival } = this;
+    lives.deaths++;
+    lives.lastDeathCause = /^[a-z0-9_]{1,32}$/.test(cause) ? cause : null;
+    arrival.senses.count('deaths');
+    arrival.program.tell({ type: 'dst-lives', ...lives });
+    const things = new Map<string, number>();
+    for (const { p, q } of sight.lastCarried) things.set(p, (things.get(p) ?? 0) + q);
+    if (things.size > 0) {
+      this.grave = { x, z, inCaves: sight.frame?.world.caves ?? false, things };
+    }
+    this.quickDeaths = Date.now() - this.backAt < QUICK_DEATH_MS ? this.quickDeaths + 1 : 0;
+    const killer = cause === 'darkness' ? 'the darkness' : plain(afflicter || cause || 'something');
+    const lying = things.size > 0 ? ' What you carried lies there; you fetch it by day.' : '';
+    this.without(() => this.comeBack(`You died: ${killer} killed you.${lying}`));
+  }
+
+  private async comeBack(what: string): Promise<void> {
+    const { senses, program } = this.arrival;
+    const { lives, survivor } = this;
+    const { signal } = this.end;
+    const isDangerous = this.quickDeaths >= 2;
+    if (isDangerous || lives.respawns >= MOST_RESPAWNS) {
+      senses.noticed(`${what} You can't come back this time: say so, in one short line.`, 'once');
+      await pause(LAST_WORDS_MS, signal);
+      const [error, message] = isDangerous
+        ? ['DST_DANGEROUS_SPOT', 'She died again right after coming back.']
+        : ['DST_DIED_TOO_OFTEN', 'She died too often.'];
+      return this.over({ error, message });
+    }
+    await pause(DEAD_MS, signal);
+    // She may have gone after the player just then.
+    if (!(await this.isGoing)) {
+      await this.dismiss(survivor);
+      this.live(await this.appearAgain(RESPAWN_MS));
+    }
+    lives.respawns++;
+    this.backAt = Date.now();
+    program.tell({ type: 'dst-lives', ...lives });
+    senses.noticed(`${what} You are back, with a new body.`, 'once');
+  }
+
+  /** Looks now and then what has become of the world, of the player and of her things. */
+  private async watch(): Promise<void> {
+    const { signal } = this.end;
+    while (!signal.aborted) {
+      await pause(LOOK_MS, signal).catch(() => {});
+      if (signal.aborted || !this.isThere) continue;
+      if (Date.now() - this.survivor.heardAt > SILENCE_MS) return this.over(WORLD_CLOSED);
+      if (this.deeds > 0) continue;
+      if (this.isFollowing && this.survivor.sight.frame?.self.follow === undefined) {
+        this.isGoing = this.goAfterPlayer();
+        await this.isGoing;
+      } else if (this.canFetchThings) {
+        this.ready = this.fetchThings();
+        await this.ready;
+      }
+    }
+  }
+
+  /** A body can't go into caves or out of them: she gets another one there, with all that she has. */
+  private async goAfterPlayer(): Promise<boolean> {
+    const { survivor: before, player } = this;
+    const isGone = async () => {
+      const found = before.order('follow', { userid: player.userid });
+      return (await settlesWithin(found, PACKING_MS)) && !(await found).ok;
+    };
+    if (!player.userid || !(await isGone())) return false;
+    let next: Survivor;
+    try {
+      // The program hears a little later where the player is.
+      await pause(HEARTBEATS_MS, this.end.signal);
+      if (!(await isGone())) return false;
+      next = await this.appearAgain(OFFER_MS, { follow: true });
+    } catch (error) {
+      // The player is still on the way, or gone.
+      if (codeOf(error) || this.end.signal.aborted) return false;
+      throw error;
+    }
+    const packed = before.next('bag');
+    const isAlive = this.isThere;
+    if (isAlive) void before.order('pack');
+    if (isAlive && (await settlesWithin(packed, PACKING_MS))) {
+      const { items, meters } = await packed;
+      await settlesWithin(next.order('unpack', { items, meters }), PACKING_MS);
+      this.lost.abort();
+      await this.dismiss(before, { empty: true });
+    } else {
+      this.lost.abort();
+      await this.dismiss(before);
+    }
+    this.live(next);
+    const where = next.sight.frame?.world.caves ? 'down into the caves' : 'up to the surface';
+    this.arrival.senses.noticed(`You followed the player ${where}.`, 'later');
+    return true;
+  }
+
+  private get canFetchThings(): boolean {
+    const world = this.survivor.sight.frame?.world;
+    if (!this.grave || !world || world.caves !== this.grave.inCaves) return false;
+    return world.caves || world.phase === 'day';
+  }
+
+  /** Never rejects. */
+  private async fetchThings(): Promise<void> {
+    const { grave, survivor, lost, arrival } = this;
+    if (!grave) return;
+    this.grave = undefined;
+    const { x, z, things } = grave;
+    const before = survivor.sight.carried.length;
+    try {
+      await survivor.do('goto', { x, z, range: 3, timeoutS: GRAVE_WALK_S }, lost.signal);
+      for (const [prefab, count] of things) {
+        await survivor.do('gather', { prefab, count, lying: true }, lost.signal).catch((error) => {
+          if (!(error instanceof Failure)) throw error;
+        });
+      }
+    } catch (error) {
+      // Another death on the way there; what lay there still does.
+      if (!(error instanceof Failure)) {
+        this.grave ??= grave;
+        return;
+      }
+      arrival.senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
+      return;
+    }
+    const hasSome = survivor.sight.carried.length > before;
+    const what = hasSome
+      ? 'You have your things back.'
+      : 'Nothing of yours lies where you died any more.';
+    arrival.senses.noticed(what, hasSome ? 'later' : 'soon');
+  }
+}

@@ -1,0 +1,66 @@
+import type { Thing } from './messages';
+import type { Place } from './place';
+import type { Seen } from './sight';
+import { counted, plain } from './words';
+
+const MOST_KINDS = 14;
+const HERE = 2;
+const HUNGRY = 0.3;
+
+export const whereabouts = (away: number): string =>
+  away < HERE ? 'right here' : `${Math.round(away)} steps away`;
+
+/** "2 spider, the nearest 8 steps away" */
+const grouped = ([nearest, ...more]: Seen[]) => {
+  if (!nearest) return '';
+  const place = whereabouts(nearest.away);
+  return more.length > 0
+    ? `${more.length + 1} ${plain(nearest.p)}, the nearest ${place}`
+    : `${plain(nearest.p)} ${place}`;
+};
+
+const doing = ({ a, at, hold, hu }: Thing) =>
+  [
+    a && `busy with "${a}${at ? ` ${plain(at)}` : ''}"`,
+    hold && `holding ${plain(hold)}`,
+    hu !== undefined && hu < HUNGRY && 'hungry',
+  ]
+    .filter(Boolean)
+    .map((words) => `, ${words}`)
+    .join('');
+
+/** What is true for her at this moment, in a few short lines. */
+export function sceneOf(place: Place, playerName: string): string {
+  const { survivor, player, grave } = place;
+  const { frame, around } = survivor.sight;
+  if (!frame) return 'You have just opened your eyes.';
+  const { self, world } = frame;
+  const people = around.filter(({ n }) => n !== undefined);
+  const friend = people.find(({ n }) => n === player.name);
+  const kinds = new Map<string, Seen[]>();
+  for (const thing of around) {
+    if (thing.n === undefined) kinds.set(thing.p, [...(kinds.get(thing.p) ?? []), thing]);
+  }
+  const weather = world.raining ? ', raining' : world.snowing ? ', snowing' : '';
+  const state = self.freezing ? ', freezing' : self.overheating ? ', far too hot' : '';
+  const worn = Object.entries(self.equip).map(([slot, { p }]) =>
+    slot === 'hands' ? `holding ${plain(p)}` : `wearing ${plain(p)}`,
+  );
+  const others = people.filter((one) => one !== friend);
+  const far = self.followd === undefined ? 'not to be seen' : whereabouts(self.followd);
+  return [
+    `In the game it is ${world.phase} on day ${world.day}, in ${world.season} (${world.seasondays} days left)${weather}${world.caves ? ', in the caves' : ''}.`,
+    `You: health ${Math.round(self.hp)} of ${self.hpmax}, hunger ${Math.round(self.hunger)} of ${self.hungermax}, sanity ${Math.round(self.sanity)} of ${self.sanitymax}${state}${worn.map((words) => `, ${words}`).join('')}. ${place.isFollowing ? `You follow ${playerName}.` : 'You wait here.'}`,
+    `${playerName}: ${friend ? `${whereabouts(friend.away)}${doing(friend)}` : far}.`,
+    `Around you: ${
+      [
+        ...others.map((one) => `${one.n} (${whereabouts(one.away)}${doing(one)})`),
+        ...[...kinds.values()].slice(0, MOST_KINDS).map(grouped),
+      ].join('; ') || 'nothing'
+    }.`,
+    grave && 'Your things still lie where you died.',
+    `Your bag: ${self.inv.map(({ p, q }) => counted(q, p)).join(', ') || 'empty'}.`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}

@@ -1,0 +1,214 @@
+import { Failure, type Tool } from '../body';
+import type { Item } from './messages';
+import { make, obtain } from './obtain';
+import type { Place } from './place';
+import type { Seen } from './sight';
+import type { Survivor } from './survivor';
+import { counted, idOf, plain, plainly } from './words';
+
+const WALK_S = 60;
+const SOME = 4;
+
+const text = (description: string) => ({ type: 'string', description });
+const count = { type: 'integer' };
+
+type Deed = (
+  survivor: Survivor,
+  input: Record<string, unknown>,
+  signal: AbortSignal,
+) => Promise<string>;
+
+/** What she can do in this game. Her body looks after itself meanwhile. */
+export function tools(place: Place, playerName: string): Tool[] {
+  const isPlayer = (who: unknown) =>
+    who === undefined || ['player', playerName, place.player.name].includes(String(who));
+
+  const deed = (tool: Omit<Tool, 'kind' | 'run'>, run: Deed): Tool => ({
+    ...tool,
+    kind: 'deed',
+    run: (input, signal) =>
+      place.use(async (survivor, signal) => {
+        try {
+          return plainly(await run(survivor, input, signal));
+        } catch (error) {
+          if (!(error instanceof Failure)) throw error;
+          throw new Failure(error.reason, plainly(error.message));
+        }
+      }, signal),
+  });
+
+  /** The nearest thing of this kind that she sees. */
+  const find = ({ sight }: Survivor, words: unknown, fits = (_thing: Seen) => true): Seen => {
+    const said = String(words);
+    const id = idOf(said);
+    const found = sight.around.find(
+      (thing) => fits(thing) && (thing.n === said || thing.p === id || thing.p.includes(id)),
+    );
+    if (!found) throw new Failure('target_not_found', `there is no ${said} in sight`);
+    return found;
+  };
+  const carried = ({ sight }: Survivor, words: unknown): Item => {
+    const item = sight.carried.find(({ p }) => p === idOf(String(words)));
+    if (!item) throw new Failure('missing_materials', `you have no ${words}`);
+    return item;
+  };
+  const somebody = (survivor: Survivor, who: unknown) =>
+    isPlayer(who) ? { userid: place.player.userid } : { guid: find(survivor, who).g };
+
+  return [
+    deed(
+      {
+        name: 'get',
+        description:
+          'Get things into your bag: you pick, chop, mine and craft whatever it takes, tools too.',
+        input: { item: text('e.g. "wood", "berries", "axe"'), count },
+        required: ['item'],
+      },
+      async (survivor, { item, count = SOME }, signal) => {
+        const id = idOf(String(item));
+        // "Get an axe" wants one, "get wood" some.
+        const isMade = !('count' in { count }) || /axe|torch|spear|hammer|shovel|hat|pack/.test(id);
+        const wanted = isMade && count === SOME ? 1 : Number(count);
+        await obtain(survivor, id, wanted, signal);
+        return `you have ${counted(wanted, id)}`;
+      },
+    ),
+    deed(
+      {
+        name: 'build',
+        description:
+          'Build something here, such as a campfire, a chest or a science machine. You get what it is made of first.',
+        input: { what: text('e.g. "campfire"') },
+        required: ['what'],
+      },
+      async (survivor, { what }, signal) => {
+        const id = idOf(String(what));
+        if (await make(survivor, id, signal)) return `the ${plain(id)} stands`;
+        throw new Failure('target_not_found', `nobody can build a ${what}`);
+      },
+    ),
+    deed(
+      {
+        name: 'go',
+        description: 'Walk to somebody or to something that you see, and wait there.',
+        input: { to: text('the player if left out') },
+      },
+      async (survivor, { to }, signal) => {
+        const target = somebody(survivor, to);
+        await survivor.do('goto', { ...target, timeoutS: WALK_S }, signal);
+        if (!isPlayer(to)) await follow(false);
+        return `you are there: ${to ?? playerName}`;
+      },
+    ),
+    deed(
+      {
+        name: 'give',
+        description: 'Hand somebody things from your bag.',
+        input: { item: text('what'), count, to: text('the player if left out') },
+        required: ['item'],
+      },
+      async (survivor, { item, count, to }, signal) => {
+        const { p } = carried(survivor, item);
+        const all = survivor.sight.count(p);
+        const order = { item: p, count: Number(count ?? all), ...somebody(survivor, to) };
+        return survivor.do('give', order, signal);
+      },
+    ),
+    deed(
+      {
+        name: 'chest',
+        description:
+          'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
+        input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
+        required: ['do', 'item'],
+      },
+      async (survivor, { do: op, item, count }, signal) => {
+        const chest = find(survivor, 'chest', ({ f }) => f.includes('container'));
+        const id = idOf(String(item));
+        const order = {
+          op: op === 'put' ? 'store' : 'take',
+          container: chest.g,
+          item: id,
+          count: Number(count ?? (op === 'put' ? survivor.sight.count(id) : 1)),
+        };
+        return survivor.do('container', order, signal);
+      },
+    ),
+    deed(
+      {
+        name: 'fight',
+        description:
+          'Attack a creature. You defend yourself and the player without being told, so this is only for what keeps away.',
+        input: { target: text('e.g. "spider"') },
+        required: ['target'],
+      },
+      async (survivor, { target }, signal) => {
+        const foe = find(
+          survivor,
+          target,
+          ({ f }) => f.includes('combat') && !f.includes('player'),
+        );
+        return survivor.do('attack', { guid: foe.g, label: `the ${plain(foe.p)}` }, signal);
+      },
+    ),
+    deed(
+      {
+        name: 'cook',
+        description: 'Cook food from your bag over a fire that you see.',
+        input: { item: text('what') },
+        required: ['item'],
+      },
+      async (survivor, { item }, signal) => {
+        const food = carried(survivor, item);
+        const fire = find(survivor, 'fire', ({ f }) => f.includes('cooker'));
+        return survivor.do('action', { name: 'COOK', target: fire.g, invobject: food.g }, signal);
+      },
+    ),
+    deed(
+      {
+        name: 'tend_fire',
+        description: 'Feed the fire nearby, or make one where there is none.',
+      },
+      async (survivor, _input, signal) => {
+        try {
+          return await survivor.do('lightfire', {}, signal);
+        } catch (error) {
+          if (!(error instanceof Failure) || error.reason !== 'missing_materials') throw error;
+          await obtain(survivor, 'log', 2, signal);
+          await obtain(survivor, 'cutgrass', 3, signal);
+          return survivor.do('lightfire', {}, signal);
+        }
+      },
+    ),
+    {
+      name: 'use',
+      kind: 'moment',
+      description: 'Take something from your bag into your hand, or put it on.',
+      input: { item: text('what') },
+      required: ['item'],
+      async run({ item }) {
+        const { survivor } = place;
+        const { ok, text } = await survivor.order('equip', { guid: carried(survivor, item).g });
+        if (!ok) throw new Failure('refused', plainly(text));
+        return plainly(text);
+      },
+    },
+    {
+      name: 'follow',
+      kind: 'moment',
+      description: `Come along with ${playerName} from now on, whenever you are not busy.`,
+      run: () => follow(true),
+    },
+    {
+      name: 'stay',
+      kind: 'moment',
+      description: 'Wait where you are.',
+      run: () => follow(false),
+    },
+  ];
+
+  async function follow(isFollowing: boolean): Promise<string> {
+    place.follow(isFollowing);
+    return isFollowing ? `you follow ${playerName}` : 'you wait here';
+  }
+}
