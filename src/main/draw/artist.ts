@@ -56,7 +56,7 @@ const PEN: Anthropic.Tool = {
           required: ['x', 'y'],
         },
         description:
-          'The path, in order. Two points make a line, more make a shape. Keep it under 40 points: the stroke is smoothed and humanized afterwards.',
+          'The path, in order. Two points make a line, more make a shape; a circle takes eight or more, however small it is. Keep it under 40 points: the stroke is smoothed and humanized afterwards.',
       },
       style: { type: 'string', enum: ['smooth', 'straight'] },
       closed: { type: 'boolean', description: 'Join the last point back to the first.' },

@@ -152,9 +152,9 @@ function usePage(strokes: readonly DrawStroke[], mode: CanvasMode, turn: string)
   let { shown } = last;
   if (last.strokes !== strokes || last.own !== own || last.gone !== gone) {
     const known = new Set(strokes.map(({ id }) => id));
-    shown = [...strokes, ...own.filter(({ id }) => !known.has(id))].filter(
-      ({ id }) => !gone.includes(id),
-    );
+    const onTheirWay = own.filter(({ id }) => !known.has(id));
+    if (onTheirWay.length < own.length) setOwn(onTheirWay);
+    shown = [...strokes, ...onTheirWay].filter(({ id }) => !gone.includes(id));
     setLast({ strokes, own, gone, shown });
   }
   return {
@@ -264,9 +264,9 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     // The pen comes down after the hand that holds it.
     if (pointer.current && !(type === 'pen' && pointer.current.type === 'touch')) return;
     if (pointer.current) lift(false);
+    putKeysAway();
     pointer.current = { id, type };
     currentTarget.setPointerCapture(id);
-    setCursor(null);
     begin(placeOf(event, currentTarget));
   }
 
@@ -306,7 +306,8 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     event.preventDefault();
   }
 
-  function onBlur() {
+  /** The pen that the keys have moved. */
+  function putKeysAway() {
     if (isDown) lift();
     setDown(false);
     setCursor(null);
@@ -318,7 +319,7 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     onPointerUp,
     onPointerCancel: onPointerUp,
     onKeyDown,
-    onBlur,
+    onBlur: putKeysAway,
   };
   return { listeners, cursor, isDown };
 }

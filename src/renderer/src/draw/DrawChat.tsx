@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import type { DrawChatLine } from '#shared/draw/state';
+import { useAutoFocus } from '../components/useAutoFocus';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import styles from './DrawChat.module.css';
@@ -13,14 +14,18 @@ interface DrawChatProps {
   aiName: string;
   placeholder: string;
   disabled: boolean;
+  /** There is nothing to do but to write. */
+  autoFocus: boolean;
   onSend(text: string): void;
 }
 
 /** What is said and guessed beside the page. */
 export function DrawChat(props: DrawChatProps) {
-  const { messages, playerName, aiName, placeholder, disabled, onSend } = props;
+  const { messages, playerName, aiName, placeholder, disabled, autoFocus, onSend } = props;
   const t = useT();
   const list = useRef<HTMLDivElement>(null);
+  const field = useRef<HTMLInputElement>(null);
+  useAutoFocus(autoFocus, () => field.current);
   const [text, setText] = useState('');
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new line is to be seen
   useEffect(() => {
@@ -62,6 +67,7 @@ export function DrawChat(props: DrawChatProps) {
       <label className={styles.field}>
         <SquiggleFrame seed="chat-input" />
         <input
+          ref={field}
           value={text}
           maxLength={LINE_MAX}
           placeholder={placeholder}

@@ -85,6 +85,7 @@ export function GameView({ game }: { game: DrawGameState }) {
           aiName={aiName}
           placeholder={t(PLACEHOLDERS[mode])}
           disabled={!isDrawing}
+          autoFocus={mode === 'ai-draw'}
           onSend={(text) => sendLine(characterId, text)}
         />
       </aside>
