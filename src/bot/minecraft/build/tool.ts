@@ -7,6 +7,7 @@ import { Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
 import { drawn, house, type Plan, tower, wall } from './plans';
+import { Scaffold } from './scaffold';
 import { siteFor } from './site';
 import { takeAway } from './takeAway';
 import type { Work } from './works';
@@ -40,12 +41,17 @@ export const takeDownTool = ({ bot, claims, kept, places }: Self, hands: Hands):
     const work = kept.works.find(what, bot.entity.position, ANYWHERE);
     if (!work) throw new Failure('target_not_found', `you have built no ${what} around here`);
     const corner = new Vec3(...work.corner);
-    const blocks = work.plan.cells.map(({ x, y, z }) => corner.offset(x, y, z));
-    const left = await takeAway(
-      blocks.filter((at) => claims.isHers(at)),
-      hands,
-      signal,
-    );
+    const blocks = work.plan.cells
+      .map(({ x, y, z }) => corner.offset(x, y, z))
+      .filter((at) => claims.isHers(at));
+    const scaffold = new Scaffold(hands, corner, (at) => blocks.some((other) => other.equals(at)));
+    let left: number;
+    try {
+      left = await takeAway(blocks, hands, signal);
+      await scaffold.takeDown(signal);
+    } finally {
+      scaffold.end();
+    }
     if (left > 0) throw new Failure('partial', `${left} blocks of the ${what} are still there`);
     kept.works.forget(work);
     places.forget(`the ${what}`);
