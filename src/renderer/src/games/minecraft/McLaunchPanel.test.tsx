@@ -89,7 +89,16 @@ test('the setup is offered once, to whoever has a game for it', async () => {
   await show({});
   expect(useWizard.getState().step).toBeNull();
   cleanup();
+  // She may be on her way before the user has seen the game's panel.
+  const comes = { kind: 'connecting', characterId: 'juk', game: 'minecraft' } as const;
+  useDataStore.setState({ summons: { juk: comes } });
+  kez.detectMcInstalls.mockResolvedValue({ installs: [vanilla], extras: nothing });
+  render(<McLaunchPanel characterId="juk" />);
+  await act(async () => {});
+  expect(useWizard.getState().step).toBeNull();
+  cleanup();
   useInstalls.setState({ installs: null });
+  useDataStore.setState({ summons: {} });
   await show({ installs: [vanilla] });
   expect(useWizard.getState().step).toBe('welcome');
   expect(kez.wizardPromptShown).toHaveBeenCalledWith('set');

@@ -6,6 +6,7 @@ import { StatusLine } from '../../components/StatusLine';
 import { TextButton } from '../../components/TextButton';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { Lifetime } from '../../link/lifetime';
 import { useDataStore } from '../../stores/dataStore';
 import { useConnectingLabel } from '../LaunchPanel';
 import { PackCard } from '../PackCard';
@@ -33,7 +34,11 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
   const { busy, note, start } = useStartMinecraft();
   const canStart = isComplete && version && !isWorldOpen && !connecting && !mode;
   const needsSetup = isKnown && !isComplete;
-  useEffect(() => void offerSetup(), []);
+  useEffect(() => {
+    const visit = new Lifetime();
+    void offerSetup(characterId, visit);
+    return () => visit.end();
+  }, [characterId]);
   return (
     <>
       <div className={styles.ground} aria-hidden="true">
@@ -82,11 +87,13 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
 }
 
 /** Whoever plays Minecraft here for the first time is led through its setup, once. */
-async function offerSetup(): Promise<void> {
+async function offerSetup(characterId: string, visit: Lifetime): Promise<void> {
   try {
     if ((await kez.wizardPromptShown('get')).shown) return;
     if ((await kez.getWizardState()).hasRunOnce) return;
-    await lookForInstalls();
+    await visit.during(lookForInstalls());
+    // Nobody is held up whose companion is on her way.
+    if (useDataStore.getState().summons[characterId]) return;
     if (!useInstalls.getState().installs?.some(canSetUp)) return;
     await kez.wizardPromptShown('set');
     if (useWizard.getState().step === null) openWizard();
