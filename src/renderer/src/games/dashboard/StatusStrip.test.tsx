@@ -11,18 +11,18 @@ import { StatusStrip } from './StatusStrip';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-const snapshot = (characterId: string, activity: string): GameSnapshot => ({
+const snapshot = (characterId: string, actionName: string): GameSnapshot => ({
   characterId,
   game: 'minecraft',
   ts: 1,
-  activity,
-  actionName: null,
+  activity: `${actionName} cod 3`,
+  actionName,
 });
 
 test('the others in the game are told of for as long as somebody looks', async () => {
   const kez = testKez({
     gameDashboardSetWatching: async () => {},
-    gameDashboardGet: async (id) => (id === 'oru' ? snapshot(id, 'fishing') : null),
+    gameDashboardGet: async (id) => (id === 'oru' ? snapshot(id, 'fish') : null),
     getCharacter: async () => null,
   });
   const looks = () => kez.gameDashboardSetWatching.mock.calls.splice(0);
@@ -41,16 +41,16 @@ test('the others in the game are told of for as long as somebody looks', async (
   const strip = <StatusStrip characterId="mira" game="minecraft" activity="" />;
   const shown = await act(async () => render(strip));
   const told = () => shown.container.textContent;
-  expect(told()).toBe('MiraIdlingCompanion...OruFishing');
+  expect(told()).toBe('MiraIdlingCompanion...OruFishing…');
   expect(looks()).toEqual([
     ['lee', true],
     ['oru', true],
   ]);
-  act(() => kez.push('onGameDashboardSnapshot', snapshot('lee', 'digging')));
+  act(() => kez.push('onGameDashboardSnapshot', snapshot('lee', 'get')));
   act(() =>
     kez.push('onStatus', { kind: 'online', characterId: 'oru', game: 'minecraft', paused: true }),
   );
-  expect(told()).toBe('MiraIdlingCompanionDiggingOruPaused');
+  expect(told()).toBe('MiraIdlingCompanionGathering…OruPaused');
 
   // Two places show the same companion.
   const second = await act(async () => render(strip));

@@ -1,6 +1,7 @@
 import type { GameId } from '#shared/games/names';
 import { useDataStore } from '../../stores/dataStore';
 import { useDashboards, useWatching } from './dashboards';
+import { activityOf } from './doing';
 
 /** Somebody who plays beside the companion whose dashboard shows. */
 export interface Peer {
@@ -16,7 +17,7 @@ export interface Peer {
 export function useGameCompanions(characterId: string, game: GameId): Peer[] {
   const summons = useDataStore((state) => state.summons);
   const characters = useDataStore((state) => state.characters);
-  const snapshots = useDashboards((state) => state.snapshots);
+  const told = useDashboards();
   const peers = Object.values(summons)
     .filter((one) => one.kind === 'online' && one.game === game && one.characterId !== characterId)
     .sort((a, b) => (a.characterId < b.characterId ? -1 : 1));
@@ -24,7 +25,7 @@ export function useGameCompanions(characterId: string, game: GameId): Peer[] {
   return peers.map(({ characterId: id, paused = false }) => ({
     id,
     name: characters.find((companion) => companion.id === id)?.name ?? null,
-    activity: snapshots[id]?.activity ?? null,
+    activity: activityOf(id, told),
     paused,
   }));
 }

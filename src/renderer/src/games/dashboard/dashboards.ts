@@ -4,7 +4,7 @@ import { kez } from '../../link/kez';
 import { inProfile, profileStore } from '../../link/profileStore';
 import { useDataStore } from '../../stores/dataStore';
 
-interface Dashboards {
+export interface Dashboards {
   /** How companions fare in their games, as far as somebody looks. */
   snapshots: Readonly<Record<string, GameSnapshot>>;
   /** What each of them began last. */

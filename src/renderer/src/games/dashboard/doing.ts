@@ -3,12 +3,13 @@ import { type Message, msg } from '#shared/i18n/message';
 import type { BotAction } from '#shared/ipc/games/bots';
 import { t, useT } from '../../i18n/lang';
 import { useDataStore } from '../../stores/dataStore';
-import { useDashboards, useWatching } from './dashboards';
+import { type Dashboards, useDashboards, useWatching } from './dashboards';
 
 /** What companions do in Minecraft, by the tool that they do it with. */
 const DEEDS: Readonly<Record<string, Message>> = {
   go: msg('heading somewhere…'),
   get: msg('gathering…'),
+  give: msg('bringing something…'),
   build: msg('building…'),
   place: msg('placing blocks…'),
   chest: msg('rummaging through chests…'),
@@ -21,6 +22,7 @@ const DEEDS: Readonly<Record<string, Message>> = {
 /** The same with what it is about, by its name among what they gave the tool. */
 const ABOUT: Readonly<Record<string, Readonly<Record<string, Message>>>> = {
   get: { item: msg('gathering {item}…') },
+  give: { item: msg('bringing {item}…') },
   fight: { target: msg('fighting {target}…') },
 };
 
@@ -42,13 +44,24 @@ export function actionVerb(
   return t(DEEDS[action.name] ?? msg('adventuring…'));
 }
 
-/** The same as it changes; null too for a companion who isn't in a game. */
+/** What a dashboard says of it, even if she is idle; null until her bot tells. */
+export function activityOf(characterId: string, told: Dashboards): string | null {
+  const snapshot = told.snapshots[characterId];
+  if (snapshot?.game !== 'minecraft') return snapshot?.activity ?? null;
+  return actionVerb(deedOf(characterId, told), snapshot) ?? t('Idle');
+}
+
+/** A page that has loaded anew knows only the name of her tool. */
+const deedOf = (characterId: string, { actions, snapshots }: Dashboards) =>
+  actions[characterId] ?? { name: snapshots[characterId]?.actionName ?? null };
+
+/** What she does as it changes; null too for a companion who isn't in a game. */
 export function useDoing(characterId: string): string | null {
   useT();
   const status = useDataStore(({ summons }) => summons[characterId]);
   const game = status?.kind === 'online' ? status.game : null;
   useWatching(game ? [characterId] : []);
-  const action = useDashboards(({ actions }) => actions[characterId]);
-  const activity = useDashboards(({ snapshots }) => snapshots[characterId]?.activity);
-  return game && actionVerb(action, { game, activity });
+  const told = useDashboards();
+  const activity = told.snapshots[characterId]?.activity;
+  return game && actionVerb(deedOf(characterId, told), { game, activity });
 }

@@ -4,7 +4,8 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { useDataStore } from '../../../stores/dataStore';
 import { Controls } from '../../dashboard/Controls';
-import { useSnapshot } from '../../dashboard/dashboards';
+import { useDashboards, useSnapshot } from '../../dashboard/dashboards';
+import { activityOf } from '../../dashboard/doing';
 import { StatusStrip } from '../../dashboard/StatusStrip';
 import { useTrouble } from '../../trouble';
 import { Inventory } from './Inventory';
@@ -16,13 +17,14 @@ export function McDashboardPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const snapshot = useSnapshot(characterId) as McSnapshot | undefined;
+  const activity = useDashboards((told) => activityOf(characterId, told));
   const trouble = useTrouble(useDataStore(({ summons }) => summons[characterId]));
   return (
     <div className={styles.dashboard}>
       <div className={styles.words}>
         <h2>{t('{name} in Minecraft', { name })}</h2>
         {snapshot ? (
-          <StatusStrip characterId={characterId} game="minecraft" activity={snapshot.activity} />
+          <StatusStrip characterId={characterId} game="minecraft" activity={activity} />
         ) : (
           <StatusLine state="working">{t('Waiting for {name}...', { name })}</StatusLine>
         )}
