@@ -102,7 +102,7 @@ function GameTile({ game: { id, name: title, available }, name, model, onPlay }:
       ? visionGateReason(t, tile.needsEyes, model.model)
       : null;
   return (
-    <li className={styles.tile}>
+    <li className={styles.tile} data-tip={lock ?? undefined}>
       <button type="button" disabled={!available || lock !== null} onClick={onPlay}>
         <span className={styles.picture}>
           {tile?.picture ? (
