@@ -24,7 +24,7 @@ import { sleepsAlong } from './sleep';
 import { Stance } from './stance';
 import { tools } from './tools';
 
-const APPEAR_MS = 1500;
+const APPEAR_MS = 2000;
 
 /** What she can do, each part of her by itself. */
 const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools, handTools];
@@ -117,10 +117,11 @@ export class WorldBody {
 
   /** Comes into the player's sight, wherever the game has put her. */
   async arrive(signal: AbortSignal): Promise<void> {
-    const { company } = this.self;
+    const { company, land } = this.self;
     const name = company.playerName;
-    // Whoever is near appears a moment after the land.
-    for (let ms = 0; ms < APPEAR_MS && !company.player; ms += 100) await pause(100, signal);
+    // Whoever is near appears a moment after the land, which she has yet to read.
+    const isReady = () => land.isKnown && company.player !== undefined;
+    for (let ms = 0; ms < APPEAR_MS && !isReady(); ms += 100) await pause(100, signal);
     if (name !== undefined && !company.player) await appearBeside(this.self, name, signal);
   }
 

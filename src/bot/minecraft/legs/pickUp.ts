@@ -11,7 +11,7 @@ const DROP_MS = 4000;
 const MOST = 24;
 
 /** The name of what lies there; undefined for all that is no item. */
-export function itemOf(entity: Entity): string | undefined {
+function itemOf(entity: Entity): string | undefined {
   if (entity.name !== 'item' && entity.name !== 'Item') return undefined;
   return entity.getDroppedItem()?.name;
 }
