@@ -139,3 +139,26 @@ test('a built-in companion who was let go can be invited again, if there is a pl
   fireEvent.click(screen.getByText('Invite to party'));
   expect(await screen.findByText('Chat')).toBeTruthy();
 });
+
+test('only a strength that the user has set counts as theirs', async () => {
+  const derived = { elo: 1234, styleNote: 'Trades everything.', source: 'auto' };
+  stored = { ...stored, metadata: { chess: derived, voiceId: 'x' } };
+  await loadCharacters();
+  render(<CharacterPage characterId={id} />);
+  fireEvent.click(screen.getByRole('tab', { name: 'Games' }));
+  const mode = (name: string) => screen.getByRole<HTMLInputElement>('radio', { name });
+  expect(mode('Auto').checked).toBe(true);
+
+  fireEvent.click(mode('Custom'));
+  screen.getByText('Strength: Elo 1234');
+  write('Chess play style', ' Loves her knights. ');
+  fireEvent.click(screen.getByText('Save'));
+  await settle();
+  const own = { elo: 1234, styleNote: 'Loves her knights.', source: 'user' };
+  expect(stored.metadata).toEqual({ chess: own, voiceId: 'x' });
+
+  fireEvent.click(mode('Auto'));
+  fireEvent.click(screen.getByText('Save'));
+  await settle();
+  expect(stored.metadata).toEqual({ voiceId: 'x' });
+});

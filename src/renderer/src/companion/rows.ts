@@ -3,6 +3,7 @@ import type { RowKey } from './access';
 import { AboutRow } from './rows/AboutRow';
 import { AvatarRow } from './rows/AvatarRow';
 import { CardImageRow } from './rows/CardImageRow';
+import { ChessRow } from './rows/ChessRow';
 import { DesktopRoomRow } from './rows/DesktopRoomRow';
 import { FloatingAvatarRow } from './rows/FloatingAvatarRow';
 import { IdleLinesRow } from './rows/IdleLinesRow';
@@ -29,6 +30,7 @@ export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   reset_memory: ResetMemoryRow,
   unbind: UnbindRow,
   skin: SkinRow,
+  chess: ChessRow,
   voice: VoiceRow,
   others_hear: OthersHearRow,
   desktop_room: DesktopRoomRow,
