@@ -1,0 +1,112 @@
+// @vitest-environment happy-dom
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ChessState } from '#shared/chess/state';
+import { testKez } from '../link/testKez';
+import { openPlay, playOf } from '../stores/playing';
+import { fenAfter } from './board/rules';
+import { START_FEN } from './board/squares';
+import ChessPanel from './ChessPanel';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+const NEW: ChessState = {
+  gameId: 'one',
+  characterId: 'juk',
+  status: 'active',
+  fen: START_FEN,
+  history: [],
+  playerColor: 'w',
+  turn: 'w',
+  aiThinking: false,
+  pendingAiMove: null,
+  drawOffer: null,
+  result: null,
+  aiElo: 900,
+};
+
+function after(state: ChessState, san: string, uci: string): ChessState {
+  const fen = fenAfter(state.fen, uci);
+  const turn = state.turn === 'w' ? 'b' : 'w';
+  return { ...state, fen, turn, history: [...state.history, { san, uci, fen }] };
+}
+
+const kez = testKez({
+  chessStart: async () => NEW,
+  chessEnd: async () => {},
+});
+const tell = (state: ChessState) => act(async () => kez.push('onChessState', state));
+const board = () => screen.getByRole('application', { name: 'Chess board' });
+const press = (...keys: string[]) => {
+  for (const key of keys) fireEvent.keyDown(board(), { key });
+};
+/** Where each piece stands, as the flat board draws it. */
+const drawn = () =>
+  board()
+    .querySelector('svg')
+    ?.innerHTML.match(/translate\([^)]*\)/g);
+
+// Nothing here draws in 3D, so the board is flat.
+beforeEach(async () => {
+  await playOf('juk')?.end();
+  openPlay('juk', 'chess');
+  render(<ChessPanel characterId="juk" isWriting={false} isChatHidden={false} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Launch' }));
+  await waitFor(() => expect(drawn()).toHaveLength(32));
+});
+
+test('a move made with the keys shows at once, and goes back if it does not count', async () => {
+  let answer = (_ok: boolean) => {};
+  kez.chessMove.mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        answer = (ok) => resolve({ ok, state: ok ? after(NEW, 'e4', 'e2e4') : NEW });
+      }),
+  );
+  const before = drawn();
+  press('Enter');
+  screen.getByText('e2, white pawn');
+  press('Enter', 'ArrowUp', 'ArrowUp', 'Enter');
+  expect(kez.chessMove).toHaveBeenCalledWith('juk', 'e2e4');
+  expect(drawn()).not.toEqual(before);
+  await act(async () => answer(false));
+  expect(drawn()).toEqual(before);
+
+  press('ArrowDown', 'ArrowDown', 'Enter', 'ArrowUp', 'ArrowUp', 'Enter');
+  await act(async () => answer(true));
+  expect(drawn()).not.toEqual(before);
+  screen.getByRole('button', { name: 'e4' });
+});
+
+test('she moves once she has spoken, and her move is read out', async () => {
+  vi.useFakeTimers();
+  const mine = after(NEW, 'e4', 'e2e4');
+  const hers = after(mine, 'e5', 'e7e5');
+  kez.chessAckReveal.mockResolvedValue(hers);
+  await tell({ ...mine, aiThinking: true, pendingAiMove: { uci: 'e7e5', san: 'e5' } });
+  const before = drawn();
+  await act(() => vi.advanceTimersByTimeAsync(1900));
+  expect(drawn()).toEqual(before);
+  await act(() => vi.advanceTimersByTimeAsync(200));
+  expect(drawn()).not.toEqual(before);
+  expect(kez.chessAckReveal).not.toHaveBeenCalled();
+  await act(() => vi.advanceTimersByTimeAsync(400));
+  expect(kez.chessAckReveal).toHaveBeenCalledWith('juk', 'e7e5');
+  screen.getByText('Companion: pawn to e5');
+  vi.useRealTimers();
+});
+
+test('a game that was put away stays away, also if it was only beginning', async () => {
+  await act(async () => playOf('juk')?.end());
+  expect(kez.chessEnd).toHaveBeenCalledWith('juk');
+  await tell({ ...NEW, status: 'ended', result: { winner: null, reason: 'abandoned' } });
+  expect(playOf('juk')).toBeUndefined();
+
+  kez.chessEnd.mockClear();
+  openPlay('juk', 'chess');
+  fireEvent.click(screen.getByRole('button', { name: 'Launch' }));
+  await act(async () => playOf('juk')?.end());
+  await act(async () => {});
+  expect(playOf('juk')).toBeUndefined();
+  expect(kez.chessEnd).toHaveBeenCalled();
+});
