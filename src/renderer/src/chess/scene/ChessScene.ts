@@ -292,14 +292,20 @@ export class ChessScene implements BoardView {
   private resize(): void {
     const width = Math.max(1, this.place.clientWidth);
     const height = Math.max(1, this.place.clientHeight);
+    // Something lies over the right side, and must not hide the board.
+    const covered = Number.parseFloat(getComputedStyle(this.place).paddingRight) || 0;
     const { camera } = this;
     camera.aspect = width / height;
-    const distance = Math.max(14, 2.6 + 16.6 / camera.aspect);
+    const distance = Math.max(14, 2.6 + (16.6 * height) / Math.max(1, width - covered));
     camera.position
       .set(0, Math.sin(ELEVATION) * distance, Math.cos(ELEVATION) * distance)
       .add(CENTRE);
     camera.lookAt(CENTRE);
-    camera.updateProjectionMatrix();
+    camera.clearViewOffset();
+    camera.updateMatrixWorld();
+    const edge = new Vector3(SLAB_HALF, 0, SLAB_HALF).project(camera).x * (width / 2);
+    const aside = Math.max(0, edge + covered - width / 2);
+    camera.setViewOffset(width, height, aside, 0, width, height);
     this.scene.fog = new Fog(GROUND, distance + 6, distance + 34);
     this.renderer.setSize(width, height);
     // A canvas of a new size is empty until the next frame, which would flicker.
