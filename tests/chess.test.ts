@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { findBarriers } from '../dev/driver/barriers';
+import { startKez } from '../dev/driver/kez';
+
+test('two play chess in the window, through a lost picture and a reload, and watch it again', async () => {
+  const kez = await startKez({
+    env: { KEZ_TRY_GAMES: 'chess' },
+    prepare: (_userData, cloud) => cloud.reply('oh hi'),
+  });
+  const { page, cloud } = kez;
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');
+  const says = (line: string) => page.getByRole('feed').getByText(line);
+  const board = page.getByRole('application', { name: 'Chess board' });
+  const isDrawn = () => board.and(page.locator('[data-ready]')).locator('canvas').waitFor();
+  await press('Open Juk');
+  await says('oh hi').waitFor();
+  await press('Play together');
+  await press('Chess');
+  await page.getByRole('radio', { name: 'White' }).press('Space');
+  expect(await findBarriers(page, 'chess launch')).toEqual([]);
+  const profile = { elo: 1100, styleNote: 'Loves her knights.' };
+  cloud.reply('', { tools: [{ name: 'set_chess_profile', input: profile }] });
+  cloud.reply('may the best one win');
+  await press('Launch');
+  await isDrawn();
+  await says('may the best one win').waitFor();
+  await page.getByText('Elo ~1100').waitFor();
+
+  await board.evaluate((place) => {
+    const context = place.querySelector('canvas')?.getContext('webgl2');
+    context?.getExtension('WEBGL_lose_context')?.loseContext();
+  });
+  await isDrawn();
+  // The pawn before the white king stands right of the middle, low on the board.
+  const { x, y, width, height } = (await board.boundingBox()) ?? expect.fail('no board');
+  const square = (column: number, row: number) =>
+    [x + width / 2 + column * 0.09 * height, y + row * height] as const;
+  cloud.reply('oh you will regret that', { tools: [{ name: 'play', input: { move: 'e5' } }] });
+  await page.mouse.move(...square(0.55, 0.62));
+  await page.mouse.down();
+  await page.mouse.move(...square(0.53, 0.54));
+  await page.mouse.move(...square(0.52, 0.46));
+  await page.mouse.up();
+  await page.getByRole('button', { name: 'e4', exact: true }).waitFor();
+  await says('oh you will regret that').waitFor();
+  await page.getByRole('button', { name: 'e5', exact: true }).waitFor();
+  // Somebody who uses keys sees what there is to press.
+  await board.press('ArrowUp');
+  expect(await findBarriers(page, 'chess')).toEqual([]);
+
+  await page.reload();
+  await press('Open Juk');
+  await isDrawn();
+  await press('Resign');
+  await press('Yes');
+  await page.getByRole('heading', { name: 'Juk won' }).waitFor();
+  await press('Watch replay');
+  const replay = page.getByRole('region', { name: 'Chess replay with Juk' });
+  await replay.getByText('You resigned.').waitFor();
+  await page.keyboard.press('ArrowLeft');
+  await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
+});
