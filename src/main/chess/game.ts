@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { Chess } from 'chess.js';
+import { Chess, type PieceSymbol } from 'chess.js';
 import type { ChessResult, Colour, Ply } from '#shared/chess/state';
 
 /** A move as engines write it, "e7e8q", and as people do, "e8=Q". */
@@ -13,6 +13,8 @@ export class ChessGame {
   readonly id = randomUUID();
   readonly startedAt = Date.now();
   readonly history: Ply[] = [];
+  /** What each side has taken, in order. */
+  readonly taken: Readonly<Record<Colour, PieceSymbol[]>> = { w: [], b: [] };
   private readonly board = new Chess();
 
   get fen(): string {
@@ -45,16 +47,22 @@ export class ChessGame {
     return null;
   }
 
+  /** What a legal move would take. */
+  takes(san: string): PieceSymbol | undefined {
+    return new Chess(this.fen).move(san).captured;
+  }
+
   /** Makes a move; null, and nothing made, where the rules refuse it. */
   play(uci: string): Ply | null {
     try {
-      const { lan, san, after } = this.board.move({
+      const { lan, san, after, color, captured } = this.board.move({
         from: uci.slice(0, 2),
         to: uci.slice(2, 4),
         ...(uci[4] && { promotion: uci[4] }),
       });
       const ply = { san, uci: lan, fen: after };
       this.history.push(ply);
+      if (captured) this.taken[color].push(captured);
       return ply;
     } catch {
       return null;

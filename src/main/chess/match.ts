@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import type { CandidateSet } from 'tbx-1';
 import type { SpokenTurn } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
@@ -12,31 +11,18 @@ import { errorName } from '../service/log';
 import { isOutOfReach } from '../service/reach';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { boardTools } from './boardTools';
-import { candidatesFor } from './engine/engine';
 import { ChessGame, type Played } from './game';
+import { HeldMove } from './heldMove';
 import { ChessLog } from './log';
 import { buildChessTurnBlock, colourName, type TurnKind, type TurnView } from './prompt';
 import { Quiet } from './quiet';
 import { type Say, speakAtBoard } from './talk';
+import { Thoughts } from './thoughts';
 import { TurnQueue } from './turnQueue';
-import { describeRecentPlies, moveRecord } from './words';
+import { moveRecord } from './words';
 
 /** Before a move that could not be asked for is tried again. */
 const RETRY_MS = 1500;
-
-/** Her decided move lands after so long, and so many answers, even if no board shows it. */
-const HOLD_MS = 45_000;
-const HOLD_REPLIES = 4;
-
-/** What she has decided, until the board shows it. */
-interface Held {
-  move: Played;
-  /** What she says with it. */
-  lines: Say[];
-  isShown: boolean;
-  replies: number;
-  cap: NodeJS.Timeout;
-}
 
 interface Waiting {
   line: ChatLine;
@@ -72,9 +58,14 @@ export class Match {
   private drawOffer: ChessState['drawOffer'] = null;
   private isDrawDeclined = false;
   private isThinking = false;
-  private held: Held | null = null;
-  private ideas: (CandidateSet & { fen: string }) | null = null;
-  private stand = '';
+  private held: HeldMove | null = null;
+  private readonly thoughts: Thoughts;
+  /** What she wanted with her last move. */
+  private intent = '';
+  /** How many moves she has made without a word. */
+  private silentMoves = 0;
+  /** The other companions on the user's call. */
+  private peers: readonly string[] = [];
   private readonly heard: Waiting[] = [];
   private readonly over = new AbortController();
   private readonly turns = new TurnQueue(
@@ -88,6 +79,7 @@ export class Match {
     private readonly ways: Ways,
   ) {
     this.elo = effectiveElo(start.profile.elo, start.offset);
+    this.thoughts = new Thoughts(this.elo);
     this.log = new ChessLog(start.characterId);
     const { playerColor } = start;
     this.log.line(
@@ -182,6 +174,7 @@ export class Match {
     if (this.isOver) return null;
     this.quiet.break('player');
     this.counts.hasSpoken = true;
+    this.peers = line.voicePeers ?? [];
     return new Promise((resolve, reject) => {
       this.heard.push({ line, resolve, reject });
       this.turns.add('reply');
@@ -242,9 +235,11 @@ export class Match {
   }
 
   private async take(kind: Exclude<TurnKind, 'over'>): Promise<void> {
-    if (this.status !== 'active') return;
-    if (kind === 'move') await this.move();
-    else if (kind === 'reply') await this.reply();
+    if (this.isOver) return;
+    // She can be talked to while the board is laid out.
+    if (kind === 'reply') await this.reply();
+    else if (this.status !== 'active') return;
+    else if (kind === 'move') await this.move();
     else if (!this.isHerMove && this.heard.length === 0) await this.chat(kind);
   }
 
@@ -253,14 +248,20 @@ export class Match {
     this.quiet.noteUnasked(kind);
     if (kind === 'nudge') this.counts.nudges++;
     await this.speakUp(kind).catch((error) => this.noteFailure(kind, error));
-    this.quiet.break('her');
   }
 
   private async reply(): Promise<void> {
     const answered = this.heard.splice(0);
     if (answered.length === 0 && this.drawOffer !== 'player') return;
+    const answers = answered.at(-1)?.line.id;
     try {
-      const { messages: replies, endCall } = await this.speakUp('reply', answered.at(-1)?.line.id);
+      // What they have just played may have changed everything.
+      if (this.isHerMove && !this.held) await this.thoughts.look(this.game.fen).catch(() => {});
+      let turn = await this.speakUp('reply', { answers });
+      if (answers && turn.messages.length === 0 && !turn.endCall && !this.isOver) {
+        turn = await this.speakUp('reply', { answers, isUnheard: true });
+      }
+      const { messages: replies, endCall } = turn;
       for (const { resolve } of answered) {
         resolve({ replies, streamed: true, ...(endCall && { endCall }) });
       }
@@ -272,13 +273,13 @@ export class Match {
         else reject(error);
       }
     }
-    if (this.held && ++this.held.replies >= HOLD_REPLIES) await this.force();
+    if (this.held?.noteReply()) await this.force();
   }
 
   private async move(): Promise<void> {
     if (!this.isHerMove || this.held) return;
     try {
-      await this.look();
+      await this.thoughts.look(this.game.fen);
       await this.askForMove();
     } catch (error) {
       if (this.isOver) return;
@@ -307,33 +308,23 @@ export class Match {
     }
   }
 
-  private async look(): Promise<CandidateSet> {
-    const { fen } = this.game;
-    if (this.ideas?.fen !== fen) {
-      const found = await candidatesFor(fen, this.elo);
-      this.ideas = { ...found, fen };
-      this.stand = found.macro.text;
-    }
-    return this.ideas;
-  }
-
   /** The model chose none, so she plays what she likes best. */
   private async fallBack(): Promise<void> {
-    const [first] = (await this.look()).candidates;
+    await this.thoughts.look(this.game.fen);
     if (this.isOver) return;
+    const [first] = this.thoughts.candidates;
     if (!first) throw new Error('no candidates');
     this.log.line(`fallback: playing first candidate ${first.san}`);
     this.hold(first);
   }
 
   private hold({ uci, san }: Played, lines: Say[] = []): void {
-    const cap = setTimeout(() => void this.force(), HOLD_MS).unref();
-    this.held = { move: { uci, san }, lines, isShown: false, replies: 0, cap };
+    this.held = new HeldMove({ uci, san }, lines, () => void this.force());
     this.log.line(`decided ${san} (${uci})`);
   }
 
   private drop(): void {
-    clearTimeout(this.held?.cap);
+    this.held?.drop();
     this.held = null;
   }
 
@@ -341,7 +332,7 @@ export class Match {
   private async show(): Promise<void> {
     const { held } = this;
     if (!held || held.isShown) return;
-    for (const say of held.lines.splice(0)) await say();
+    await held.speak();
     if (this.held !== held) return;
     held.isShown = true;
     this.log.line(`presented ${held.move.san}`);
@@ -360,6 +351,8 @@ export class Match {
     if (!move) return;
     if (this.game.play(move.uci)) {
       this.record();
+      this.intent = this.thoughts.behind(move.san);
+      this.silentMoves++;
       this.quiet.break('her');
       if (this.drawOffer === 'player') this.drawOffer = null;
     }
@@ -370,8 +363,7 @@ export class Match {
 
   /** Notes the last move where she reads of it. */
   private record(): void {
-    const considered = (this.ideas?.candidates ?? []).map(({ san }) => san);
-    const text = moveRecord(this.game.history, this.hers, considered);
+    const text = moveRecord(this.game.history, this.hers, this.thoughts.names);
     this.events.push({ id: `ply-${randomUUID()}`, role: 'user', text, ts: Date.now() });
     this.log.line(`${text} fen=${this.game.fen}`);
   }
@@ -382,37 +374,33 @@ export class Match {
     captureSurfaceError('chess', error, this.start.characterId);
   }
 
-  private view(kind: TurnKind): TurnView {
-    const { game, start, held, drawOffer } = this;
+  private view(isUnheard: boolean): TurnView {
+    const { game, thoughts, intent, silentMoves, isDrawDeclined, result } = this;
+    const { player, playerColor } = this.start;
     return {
-      player: start.player,
-      playerColor: start.playerColor,
-      plies: game.history.length,
-      recent: describeRecentPlies(game.history, 2, this.hers),
-      isHerMove: this.isHerMove,
-      isInCheck: game.isInCheck,
-      hasPlayerMoved: game.movesOf(start.playerColor) > 0,
+      ...{ game, player, playerColor, thoughts, intent, silentMoves, isDrawDeclined, result },
+      isPreparing: this.status === 'preparing',
       quietSeconds: this.quiet.seconds,
-      stand: this.stand,
-      held: held?.move.san ?? null,
-      isDrawOffered: drawOffer === 'player',
-      isDrawDeclined: this.isDrawDeclined,
-      candidates: kind === 'move' ? (this.ideas?.candidates ?? []) : [],
-      result: this.result,
+      held: this.held?.move.san,
+      isDrawOffered: this.drawOffer === 'player',
+      isUnheard,
     };
   }
 
   /** One turn of her model: she talks, and on a move turn decides. */
-  private async speakUp(kind: TurnKind, answers?: string): Promise<SpokenTurn> {
+  private async speakUp(
+    kind: TurnKind,
+    { answers, isUnheard = false }: { answers?: string | undefined; isUnheard?: boolean } = {},
+  ): Promise<SpokenTurn> {
     const { characterId, player } = this.start;
-    const note = buildChessTurnBlock(kind, this.view(kind));
+    const note = buildChessTurnBlock(kind, this.view(isUnheard));
     if (kind === 'move') this.isDrawDeclined = false;
     const chosen: { move?: Played; end?: ChessResult } = {};
     const tools = boardTools({
       isToMove: kind === 'move',
       player,
       read: (text) => this.game.read(text),
-      considered: () => (this.ideas?.candidates ?? []).map(({ san }) => san),
+      considered: () => this.thoughts.names,
       decided: () => chosen.move ?? this.held?.move ?? null,
       decide: (move) => {
         chosen.move = move;
@@ -431,16 +419,17 @@ export class Match {
     });
     const { turn, lines } = await speakAtBoard({
       characterId,
+      kind,
+      peers: this.peers,
       note,
       answers,
-      tools: kind === 'over' ? [] : tools,
-      most: kind === 'reply' ? 3 : 2,
-      waits: kind === 'move',
+      tools,
       log: this.log,
       signal: kind === 'over' ? undefined : this.over.signal,
       said: () => {
         this.quiet.break('her');
         this.counts.hasSpoken = true;
+        this.silentMoves = 0;
       },
     });
     if (chosen.end) {

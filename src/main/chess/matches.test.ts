@@ -1,5 +1,5 @@
 import { CharacterChessEngine } from 'tbx-1';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { ChessState } from '#shared/chess/state';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
@@ -13,12 +13,13 @@ import { pushTo } from '../windows/push';
 import { chessState, endChess, matchOf, rematch, startChess } from './matches';
 
 vi.mock('../windows/push');
+const engine = vi.hoisted(() => ({ isReady: Promise.resolve() }));
 // In this thread, since only the built program has others.
 vi.mock('./engine/engine', async () => {
-  const engine = await CharacterChessEngine.create({ random: () => 0.5 });
+  const hers = await CharacterChessEngine.create({ random: () => 0.5 });
   return {
-    openEngine: async () => {},
-    candidatesFor: (fen: string, elo: number) => engine.candidateSet(fen, { elo }),
+    openEngine: () => engine.isReady,
+    candidatesFor: (fen: string, elo: number) => hers.candidateSet(fen, { elo }),
   };
 });
 
@@ -80,6 +81,50 @@ test('what Sam says at the board is answered there, and she knows the game', asy
   const { replies, routed } = await tell('careful now');
   expect([replies.map(({ text }) => text), routed]).toEqual([['you and your knights'], true]);
   expect(asked()).toMatch(/Move 1: they played e4, pawn to e4.*careful now.*it is Sam's move/);
+});
+
+test('she can be talked to while her engine is still on its way', async () => {
+  let arrive = () => {};
+  engine.isReady = new Promise((resolve) => {
+    arrive = resolve;
+  });
+  onTestFinished(() => {
+    engine.isReady = Promise.resolve();
+  });
+  await startChess(her);
+  says('almost there');
+  expect((await tell('is it coming?')).replies).toHaveLength(1);
+  expect(asked()).toContain('the board is still being set up');
+  arrive();
+  await vi.waitFor(() => expect(state().status).toBe('active'));
+});
+
+test('an answer that only named squares is given again in words', async () => {
+  await startChess(her);
+  says('from e2 to e4');
+  says('the one in front of your king');
+  const { replies } = await tell('which pawn first?');
+  expect(replies.map(({ text }) => text)).toEqual(['the one in front of your king']);
+  expect(asked()).toContain('Sam still waits for your answer');
+});
+
+test('the next game begins while she still talks about the last one', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'e5');
+  scripted.cloud.reply('that was short', { delayMs: 500 });
+  matchOf(her).resign();
+  await vi.waitFor(() => expect(asked()).toContain('You just WON (Sam resigned)'));
+  expect(await rematch(her)).toMatchObject({ playerColor: 'b', history: [] });
+});
+
+test('she knows what stands on the board, and what has gone', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'd5');
+  says('hey, my pawn', ['play', { move: 'Qxd5' }]);
+  matchOf(her).play('e4d5');
+  await shown();
+  expect(asked()).toMatch(/Yours: king e8, queen d8, .*Theirs: .*pawns d5 a2/);
+  expect(asked()).toContain('You have taken nothing; they have taken a pawn.');
 });
 
 test('a model that names no move, or fails, leaves her to play what she likes best', async () => {

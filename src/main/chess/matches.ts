@@ -4,7 +4,7 @@ import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { CodedError } from '#shared/codedError';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
-import { isPlaying } from '../companions/playing';
+import { gameOf } from '../companions/playing';
 import { loadConfig } from '../config/store';
 import { takesPart } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
@@ -20,6 +20,8 @@ import { getOrCreateChessProfile, readEloOffset, recordChessOutcome } from './pr
 import { chessContractBlock } from './prompt';
 
 const log = loggerFor('kez/chess');
+
+const GAME = 'Chess';
 
 /** Fewer moves of the user's tell nothing of how strong they are. */
 const LEAST_MOVES = 3;
@@ -80,7 +82,8 @@ endsWithProfile('chess', (reason) => {
 async function open(characterId: string, side: Colour | 'random'): Promise<Match> {
   const guard = beginSessionStart();
   const assertFree = () => {
-    if (!isPlaying(characterId)) return;
+    // She may still be talking about their last game of chess.
+    if ([null, GAME].includes(gameOf(characterId))) return;
     throw new CodedError(
       'CHESS_MC_SESSION_ACTIVE',
       'disconnect the Minecraft session to play chess',
@@ -116,7 +119,7 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
   );
   const { player, playerColor } = match.start;
   const stopPlaying = takesPart(characterId, {
-    game: 'Chess',
+    game: GAME,
     surroundings: async () => ({
       line: chessContractBlock(player, playerColor, profile.styleNote),
       tools: [],
@@ -196,7 +199,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
   if (game.history.length === 0 && !counts.hasSpoken) return;
   const event: ChatMessage['event'] = {
     kind: 'play',
-    game: 'Chess',
+    game: GAME,
     durationMs,
     chess: {
       moves: game.history.map(({ san, uci }) => ({ san, uci })),

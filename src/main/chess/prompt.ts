@@ -1,5 +1,9 @@
 import type { ChessResult, Colour } from '#shared/chess/state';
 import { paragraphs } from '../talk/promptText';
+import type { ChessGame } from './game';
+import { momentOf } from './moments';
+import type { Thoughts } from './thoughts';
+import { describeRecentPlies, describeSide, describeTaken } from './words';
 
 // What companions read at the board, word for word.
 
@@ -30,24 +34,25 @@ export type TurnKind = 'move' | 'reply' | 'idle' | 'nudge' | 'over';
 
 /** What a turn of hers tells her of the game. */
 export interface TurnView {
+  game: ChessGame;
   player: string;
   playerColor: Colour;
-  plies: number;
-  /** The last two, in words. */
-  recent: readonly { words: string; isHers: boolean }[];
-  isHerMove: boolean;
-  isInCheck: boolean;
-  hasPlayerMoved: boolean;
+  /** Nobody can move yet. */
+  isPreparing: boolean;
   quietSeconds: number;
-  /** How she feels the game stands. */
-  stand: string;
+  /** What she considered, and how she feels the game stands. */
+  thoughts: Pick<Thoughts, 'candidates' | 'stand'>;
+  /** What she wanted with her last move. */
+  intent: string;
+  /** How many moves she has made without a word. */
+  silentMoves: number;
   /** The move that she has decided and that the board doesn't show yet. */
-  held: string | null;
+  held: string | undefined;
   isDrawOffered: boolean;
   /** She offered a draw, and they didn't want it. */
   isDrawDeclined: boolean;
-  /** On a move turn, what she considers. */
-  candidates: readonly { san: string; sentence: string; line?: { sentence: string } }[];
+  /** They wait for an answer, and nothing of it has reached them. */
+  isUnheard: boolean;
   result: ChessResult | null;
 }
 
@@ -55,27 +60,37 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
   if (kind === 'over') {
     return paragraphs(
       outcomeLine(view),
-      'React to the result in ONE short line, two at the very most, in character. Say something about how the game actually went, not a generic sign-off. No tools this turn.',
+      boardLines(view),
+      'React to the result in ONE short line, two at the very most, in character. Say something about how the game actually went, not a generic sign-off. If you have only just said your parting line, say nothing more. No tools this turn.',
       SQUARE_NAMES_REMINDER,
     );
   }
-  if (kind === 'move') return paragraphs(moveLines(view), ...moveTurn(view), SQUARE_NAMES_REMINDER);
-  const { player, stand, isDrawOffered, isInCheck, isHerMove, playerColor } = view;
-  const toMove = isHerMove === (playerColor === 'b') ? 'w' : 'b';
+  if (kind === 'move') {
+    return paragraphs(moveLines(view), boardLines(view), ...moveTurn(view), SQUARE_NAMES_REMINDER);
+  }
+  const { game, player, intent, isDrawOffered, isUnheard } = view;
+  const { stand } = view.thoughts;
   return paragraphs(
     moveLines(view),
+    boardLines(view),
     stand && `Where you think you stand: ${stand}`,
+    intent && `What you had in mind with your last move: ${intent}`,
     situation(kind, view),
     isDrawOffered
       ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or let the game continue by not accepting.`
       : '',
-    isInCheck ? `${colourName(toMove)} is in check.` : '',
+    game.isInCheck ? `${colourName(game.turn)} is in check.` : '',
+    isUnheard
+      ? `${player} still waits for your answer: nothing of it has reached them. Say it in plain words, without any square or notation.`
+      : '',
     SQUARE_NAMES_REMINDER,
     kind === 'idle'
       ? 'A message is OPTIONAL here, and most of the time the right answer is none. Say something only if you have ONE specific line worth saying out loud right now: something about the position, something about them, a needle, a real mood. If it would be filler, reply with nothing at all. An empty reply is how you stay quiet, so do not write a line about staying quiet.'
       : '',
   );
 }
+
+const colourOfHers = ({ playerColor }: TurnView): Colour => (playerColor === 'w' ? 'b' : 'w');
 
 function outcomeLine({ result, player, playerColor }: TurnView): string {
   const { winner = null, reason = 'abandoned' } = result ?? {};
@@ -86,60 +101,85 @@ function outcomeLine({ result, player, playerColor }: TurnView): string {
   return `You just WON (${reason === 'resign' ? `${player} resigned` : reason}).`;
 }
 
-function moveLines({ plies, recent, player }: TurnView): string {
-  if (plies === 0) return 'Move 1. No moves have been played yet.';
+function moveLines(view: TurnView): string {
+  const { history } = view.game;
+  if (history.length === 0) return 'Move 1. No moves have been played yet.';
   return [
-    `Move ${Math.floor(plies / 2) + 1}.`,
-    ...recent.map(({ words, isHers }) =>
-      isHers ? `Your previous move: ${words}.` : `${player} just played: ${words}.`,
+    `Move ${Math.floor(history.length / 2) + 1}.`,
+    ...describeRecentPlies(history, 2, colourOfHers(view)).map(({ words, isHers }) =>
+      isHers ? `Your previous move: ${words}.` : `${view.player} just played: ${words}.`,
     ),
   ].join('\n');
 }
 
+/** She can't look at the board, and must not speak of what isn't there. */
+function boardLines(view: TurnView): string {
+  const { game, playerColor } = view;
+  if (game.history.length === 0) return '';
+  const hers = colourOfHers(view);
+  return [
+    `On the board now, so that you speak only of what is there. Yours: ${describeSide(game.fen, hers)}. Theirs: ${describeSide(game.fen, playerColor)}.`,
+    `You have taken ${describeTaken(game.taken[hers])}; they have taken ${describeTaken(game.taken[playerColor])}.`,
+  ].join('\n');
+}
+
 function situation(kind: TurnKind, view: TurnView): string {
-  const { player, held, isHerMove } = view;
+  const { game, player, playerColor, held, isPreparing } = view;
+  if (isPreparing) {
+    return 'Game state: the board is still being set up, and nobody can move yet. Reply to their message.';
+  }
   const holding = held
     ? `Game state: it is YOUR turn and your move is already chosen (${held}). It has not appeared on the board yet, but it lands BY ITSELF moments after this conversation goes quiet; you do not need to do anything and NO tool call is needed or possible. Just reply in text. Do not announce the move in chat; the board will show it.`
     : '';
+  const hasBegun = game.history.length > 0;
   if (kind === 'reply') {
     if (holding) return holding;
-    return isHerMove
-      ? 'Game state: it is YOUR move, but first just reply to their message in text; the game will ask you to pick your move right after this reply. No tool call now.'
-      : `Game state: it is ${player}'s move. Your last move is already on the board and nothing of yours is pending. Reply to their message.`;
+    if (game.turn !== playerColor) {
+      return 'Game state: it is YOUR move, but first just reply to their message in text; the game will ask you to pick your move right after this reply. No tool call now.';
+    }
+    const landed = 'Your last move is already on the board and nothing of yours is pending. ';
+    return `Game state: it is ${player}'s move. ${hasBegun ? landed : ''}Reply to their message.`;
   }
   const seconds = Math.max(1, Math.round(view.quietSeconds));
   if (kind === 'idle') {
-    return paragraphs(
-      `Nothing has happened for about ${seconds} seconds. ${player} is thinking about their move.`,
-      holding,
-    );
+    return `Nothing has happened for about ${seconds} seconds. ${player} is thinking about their move.`;
   }
   return paragraphs(
     `It is ${player}'s move, and they have not moved or said anything for about ${seconds} seconds.`,
-    view.hasPlayerMoved
+    game.movesOf(playerColor) > 0
       ? ''
-      : `The game has just started. ${player} plays ${colourName(view.playerColor)}${view.plies === 0 ? ', so they move first.' : ', and it is their first move.'} They may not have noticed that it is their turn.`,
+      : `The game has just started. ${player} plays ${colourName(playerColor)}${hasBegun ? ', and it is their first move.' : ', so they move first.'} They may not have noticed that it is their turn.`,
     'Say ONE short line in your own voice to let them know it is their move. Keep it light. Do not suggest a move and do not explain the rules unless they ask.',
   );
 }
 
+const QUIET_MOVE =
+  'Table talk is OPTIONAL this turn and most moves deserve none: just call play() and say nothing. Speak only if THEIR last move or the state of the game gives you something specific to say, and then it is ONE short line as plain text BEFORE calling play().';
+
 function moveTurn(view: TurnView): string[] {
-  const { player, stand, isInCheck, candidates, isDrawOffered, isDrawDeclined } = view;
+  const { game, player, thoughts, isDrawOffered, isDrawDeclined, silentMoves } = view;
+  const { stand, candidates } = thoughts;
   const ideas = candidates.map(
     ({ san, sentence, line }, i) =>
       `${i + 1}. ${san}: ${sentence}${line ? ` ${line.sentence}` : ''}`,
   );
+  const moment = isDrawOffered
+    ? 'They wait for an answer to their offer.'
+    : momentOf(game, candidates[0]?.san, silentMoves);
+  const talk = moment
+    ? `${moment} That is worth a word: say ONE short line in your own voice, as plain text BEFORE calling play().`
+    : QUIET_MOVE;
   return [
-    `It is YOUR move. ${isInCheck ? 'You are in check. ' : ''}${stand} That range is genuinely how much you can tell: you are not able to work out whether you are winning, so let it set how confident you sound rather than quoting it. When you talk about material, say ahead or behind; never name specific pieces as captured unless they appear in the lines above.`,
+    `It is YOUR move. ${game.isInCheck ? 'You are in check. ' : ''}${stand} That range is genuinely how much you can tell: you are not able to work out whether you are winning, so let it set how confident you sound rather than quoting it. When you talk about material, say ahead or behind; never name specific pieces as captured unless they appear in the lines above.`,
     [
       'The moves you are considering, and roughly how each one plays out in your head:',
       ...ideas,
     ].join('\n'),
     'These are HUNCHES, not calculations, and the lines you imagine are how YOU picture it going, not what will actually happen. There is no score attached to any of them and you cannot work out which is best. Pick the one that feels most like you: the exciting one, the greedy one, the safe one, whatever fits your mood and how the game has been going. Do not try to reason out the strongest move; you are not able to.',
     isDrawOffered
-      ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or decline by simply playing your move (you can acknowledge the offer in chat either way).`
+      ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or decline by simply playing your move.`
       : '',
     isDrawDeclined ? `You offered a draw earlier and ${player} declined it. Play on.` : '',
-    'Table talk is OPTIONAL this turn and most moves deserve none: just call play() and say nothing. Speak only if THEIR last move or the state of the game gives you something specific to say, and then it is ONE short line as plain text BEFORE calling play(). Never reveal or describe the move you are about to play: the board announces it for you.',
+    `${talk} Never reveal or describe the move you are about to play: the board announces it for you.`,
   ];
 }

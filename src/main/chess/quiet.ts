@@ -10,6 +10,8 @@ const MOST_UNASKED = 3;
 export class Quiet {
   private timer: NodeJS.Timeout | undefined;
   private since = Date.now();
+  /** When she was last free to speak, whether she did or not. */
+  private askedAt = 0;
   private isNudged = false;
   private unasked = 0;
 
@@ -22,7 +24,10 @@ export class Quiet {
   /** Somebody moved or spoke. */
   break(by: 'player' | 'her'): void {
     this.since = Date.now();
-    if (by === 'player') this.unasked = 0;
+    if (by === 'her') return;
+    this.unasked = 0;
+    // What follows sets it anew.
+    this.stop();
   }
 
   /** The user is to move. */
@@ -32,6 +37,7 @@ export class Quiet {
 
   noteUnasked(kind: 'nudge' | 'idle'): void {
     this.unasked++;
+    this.askedAt = Date.now();
     if (kind === 'nudge') this.isNudged = true;
   }
 
@@ -44,7 +50,7 @@ export class Quiet {
     const idle = this.unasked < MOST_UNASKED ? patience * (1 + this.unasked) : never;
     const first = Math.min(nudge, idle);
     if (first === never) return;
-    const wait = Math.max(0, this.since + first - Date.now());
+    const wait = Math.max(0, Math.max(this.since, this.askedAt) + first - Date.now());
     this.timer = setTimeout(() => this.end(nudge <= idle ? 'nudge' : 'idle'), wait).unref();
   }
 

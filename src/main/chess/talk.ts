@@ -11,6 +11,7 @@ import { runNextTurn, storeRow } from '../conversation/turns';
 import { patiently } from '../models/deadline';
 import { pushTo } from '../windows/push';
 import type { ChessLog } from './log';
+import type { TurnKind } from './prompt';
 import { hasChessCoordinates } from './words';
 
 /** A whole turn of hers may take so long. */
@@ -22,31 +23,44 @@ export type Say = () => Promise<void>;
 
 interface BoardTurn {
   characterId: string;
+  kind: TurnKind;
+  /** The other companions on a call. */
+  peers: readonly string[];
   note: string;
   /** The line of the user's that she answers. */
   answers?: string;
   tools: readonly ChatTool[];
-  /** She says no more lines than that. */
-  most: number;
-  /** What she says is kept back until her move is shown. */
-  waits: boolean;
   log: ChessLog;
   signal?: AbortSignal;
   said(): void;
 }
 
-/** Has her talk at the board, where nobody names squares. */
-export function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
-  const { characterId, note, answers, tools, most, waits, log, said } = board;
+/** The same tools, which tell the log what they were asked and answered. */
+const written = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
+  tools.map((tool) => ({
+    ...tool,
+    async run(input, turn) {
+      const outcome = await tool.run(input, turn);
+      const answer = typeof outcome === 'string' ? outcome : outcome.content;
+      report.push(`tool: ${tool.definition.name}(${JSON.stringify(input)})`, `  -> ${answer}`);
+      return outcome;
+    },
+  }));
+
+/**
+ * Has her talk at the board, where nobody names squares. What she says before a move is kept back
+ * until the board shows it: `lines`.
+ */
+export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
+  const { characterId, kind, peers, note, answers, tools, log, said } = board;
+  const most = kind === 'reply' ? 3 : 2;
+  const report = [`kind=${kind}`, note, '--- turn ---'];
   const lines: Say[] = [];
   const rows: ChatMessage[] = [];
   const deliver = async (row: ChatMessage, speech?: SpeechContext) => {
-    const why = hasChessCoordinates(row.text)
-      ? 'coordinates'
-      : rows.length >= most
-        ? 'too many'
-        : '';
-    log.line(`${why ? `suppressed (${why})` : 'say'}: ${row.text}`);
+    const isNotation = hasChessCoordinates(row.text);
+    const why = isNotation ? 'coordinates' : rows.length >= most ? 'too many' : '';
+    report.push(`${why ? `suppressed (${why})` : 'say'}: ${row.text}`);
     if (why) return;
     rows.push(row);
     const say = async () => {
@@ -55,17 +69,19 @@ export function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; line
       showIn(characterId, answers)(now, speech);
       said();
     };
-    if (waits) lines.push(say);
+    // Her move comes all the same where a line can't be written down.
+    if (kind === 'move') lines.push(() => say().catch((error) => log.line(`unsaid: ${error}`)));
     else await say();
   };
-  return runNextTurn(characterId, async (turnSignal) => {
+  const run = runNextTurn(characterId, async (turnSignal) => {
     const limits = [turnSignal, AbortSignal.timeout(patiently(TURN_MS))];
     const { endCall } = await speak(
       {
         characterId,
         surface: isCallActive(characterId) ? 'call' : 'chat',
+        peers,
         note,
-        tools: tools.length > 0 ? [...tools, remember] : [],
+        tools: kind === 'over' ? [] : [...written(tools, report), remember],
         maxTokens: MAX_TOKENS,
         deliver,
       },
@@ -78,4 +94,5 @@ export function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; line
     }
     return { turn: { messages: rows, ...(endCall && { endCall }) }, lines };
   });
+  return run.finally(() => log.block('turn', report.join('\n')));
 }

@@ -1,7 +1,7 @@
 import { Chess, DEFAULT_POSITION, type PieceSymbol } from 'chess.js';
 import type { Colour, Ply } from '#shared/chess/state';
 
-const PIECE_NAMES: Readonly<Record<PieceSymbol, string>> = {
+export const PIECE_NAMES: Readonly<Record<PieceSymbol, string>> = {
   p: 'pawn',
   n: 'knight',
   b: 'bishop',
@@ -23,6 +23,26 @@ export function describePly(before: string | undefined, { san }: Ply, isHers: bo
   const end = san.endsWith('#') ? ', checkmate' : san.endsWith('+') ? ', giving check' : '';
   return `${san}, ${deed}${promotion ? `, promoting to a ${PIECE_NAMES[promotion]}` : ''}${end}`;
 }
+
+const DEAREST_FIRST: readonly PieceSymbol[] = ['k', 'q', 'r', 'b', 'n', 'p'];
+
+/** One side of a position, by kind: "king g1, rooks a1 f1, pawn h2". */
+export function describeSide(fen: string, colour: Colour): string {
+  const pieces = new Chess(fen).board().flatMap((rank) => rank.filter((piece) => piece !== null));
+  return DEAREST_FIRST.flatMap((kind) => {
+    const places = pieces.filter(({ color, type }) => color === colour && type === kind);
+    const name = `${PIECE_NAMES[kind]}${places.length > 1 ? 's' : ''}`;
+    return places.length > 0 ? [`${name} ${places.map(({ square }) => square).join(' ')}`] : [];
+  }).join(', ');
+}
+
+/** What a side has taken, the dearest first: "a rook, 2 pawns". */
+export const describeTaken = (taken: readonly PieceSymbol[]): string =>
+  DEAREST_FIRST.flatMap((kind) => {
+    const count = taken.filter((other) => other === kind).length;
+    const name = PIECE_NAMES[kind];
+    return count === 0 ? [] : [count === 1 ? `a ${name}` : `${count} ${name}s`];
+  }).join(', ') || 'nothing';
 
 /** The last moves in words, the latest last. */
 export function describeRecentPlies(history: readonly Ply[], count: number, hers: Colour) {
