@@ -11,7 +11,7 @@ import type { WorldState } from '#shared/ipc/games/bots';
 import { getCharacter } from '../../companions/characters';
 import { loadConfig } from '../../config/store';
 import { errorName, loggerFor } from '../../service/log';
-import { thisMachine } from '../minecraft/installs/machine';
+import { thisMachine } from '../machine';
 import type { GameModule } from '../modules';
 import { ensurePack } from '../packs/packs';
 import {

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { outputOf } from '../../processes/outputOf';
-import { isThere, type Machine, macSupportDir, programDirs } from '../minecraft/installs/machine';
+import { isThere, type Machine, macSupportDir, programDirs } from '../machine';
 
 // Where Steam keeps its games.
 

@@ -2,14 +2,8 @@ import { constants } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { execa } from 'execa';
-import {
-  isThere,
-  LAUNCHER_STORE_PACKAGE,
-  localDir,
-  type Machine,
-  macSupportDir,
-  thisMachine,
-} from './machine';
+import { isThere, localDir, type Machine, macSupportDir, thisMachine } from '../../machine';
+import { LAUNCHER_STORE_PACKAGE } from './folders';
 
 /** The newest first. */
 const LAUNCHER_RUNTIMES = [

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { app } from 'electron';
 import { execa } from 'execa';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { writeGameFile } from '../../writeGameFile';
 import { minecraft, playersMinecraft, putInto } from '../testMinecraft';
 import {
   isLauncherOrGameRunning,
@@ -11,10 +12,9 @@ import {
   openMinecraftLauncher,
 } from './launcher';
 import { startMinecraft } from './startMinecraft';
-import { writeGameFile } from './writeGameFile';
 
 vi.mock('execa', () => ({ execa: vi.fn() }));
-vi.mock('./writeGameFile', { spy: true });
+vi.mock('../../writeGameFile', { spy: true });
 const answer = (result: object) => vi.mocked(execa).mockResolvedValueOnce(result as never);
 
 playersMinecraft();

@@ -2,14 +2,8 @@ import { stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { OpenLauncherResult } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
-import {
-  isThere,
-  LAUNCHER_STORE_PACKAGE,
-  localDir,
-  type Machine,
-  programDirs,
-  thisMachine,
-} from './machine';
+import { isThere, localDir, type Machine, programDirs, thisMachine } from '../../machine';
+import { LAUNCHER_STORE_PACKAGE } from './folders';
 
 /** A way to open the official launcher. */
 export interface LauncherCandidate {

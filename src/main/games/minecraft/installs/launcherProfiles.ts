@@ -2,8 +2,8 @@ import { basename, isAbsolute, join, relative, resolve } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import { isRecord, parseObjectText } from '#shared/json';
 import { readIfThere } from '../../../storage/files';
-import { comparable, isThere } from './machine';
-import { writeGameFile } from './writeGameFile';
+import { comparable, isThere } from '../../machine';
+import { writeGameFile } from '../../writeGameFile';
 
 // The official launcher keeps what can be played in a file of the player's. We add a profile of our
 // own for each version of the game, and leave everything else as it is.

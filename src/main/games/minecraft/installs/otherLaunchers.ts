@@ -7,14 +7,14 @@ import {
   anyThere,
   comparable,
   isThere,
-  LAUNCHER_STORE_PACKAGE,
   localDir,
   type Machine,
   macSupportDir,
   programDirs,
   roamingDir,
   thisMachine,
-} from './machine';
+} from '../../machine';
+import { LAUNCHER_STORE_PACKAGE } from './folders';
 
 // Launchers that take no profile of ours. Whoever plays with one hears from the setup what to do.
 

@@ -1,7 +1,7 @@
 import { app } from 'electron';
 import { expect, test } from 'vitest';
+import type { Machine } from '../../machine';
 import { filesIn, minecraft, PROFILES, playersMinecraft, putInto } from '../testMinecraft';
-import type { Machine } from './machine';
 import { scanMcExtras } from './otherLaunchers';
 import { scanMcInstalls } from './scan';
 import { startMinecraft } from './startMinecraft';

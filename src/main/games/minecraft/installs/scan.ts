@@ -6,6 +6,8 @@ import { isRecord } from '#shared/json';
 import type { McInstall } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
 import { readObject } from '../../../storage/files';
+import { localDir, type Machine, macSupportDir, namesIn, thisMachine } from '../../machine';
+import { vanillaPath } from './folders';
 import {
   LAUNCHER_PROFILE_FILES,
   listFabricProfiles,
@@ -14,14 +16,6 @@ import {
   profilesIn,
   readProfilesFile,
 } from './launcherProfiles';
-import {
-  localDir,
-  type Machine,
-  macSupportDir,
-  namesIn,
-  thisMachine,
-  vanillaPath,
-} from './machine';
 import { setupState } from './setupState';
 import { type FoundSkinMod, findSkinMod } from './skinMod';
 

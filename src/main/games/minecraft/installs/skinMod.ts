@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { namesIn } from './machine';
+import { namesIn } from '../../machine';
 
 /** The mod that shows companions' skins in the game. */
 export const isSkinModJar = (name: string) => /^CustomSkinLoader[_-].*\.jar$/i.test(name);

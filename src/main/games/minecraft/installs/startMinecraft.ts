@@ -2,6 +2,8 @@ import { join } from 'node:path';
 import type { StartMinecraftResult } from '#shared/minecraft/installs';
 import { compareMcVersions, supportedVersions } from '#shared/minecraft/versions';
 import { logger } from '../../../service/log';
+import { isThere, thisMachine } from '../../machine';
+import { vanillaPath } from './folders';
 import { isLauncherRunning, launcherCandidates, openFirst } from './launcher';
 import {
   type FabricProfile,
@@ -11,7 +13,6 @@ import {
   readProfilesFile,
   writeProfilesFile,
 } from './launcherProfiles';
-import { isThere, thisMachine, vanillaPath } from './machine';
 import { readProfiles } from './scan';
 import { findSkinMod } from './skinMod';
 

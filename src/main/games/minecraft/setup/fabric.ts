@@ -3,8 +3,8 @@ import { readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { logger } from '../../../service/log';
 import { readObject } from '../../../storage/files';
+import { writeGameFile } from '../../writeGameFile';
 import { fabricVersionId } from '../installs/launcherProfiles';
-import { writeGameFile } from '../installs/writeGameFile';
 import { runFabricInstaller } from './fabricInstaller';
 import {
   asFabricVersion,

@@ -7,9 +7,9 @@ import { paths } from '../../../profile/paths';
 import { logger } from '../../../service/log';
 import { request } from '../../../service/request';
 import { sha256Of } from '../../../service/sha256';
+import { namesIn } from '../../machine';
 import { findJava } from '../installs/java';
 import { parseFabricVersionId } from '../installs/launcherProfiles';
-import { namesIn } from '../installs/machine';
 import { askFabric, type FabricOutOfReach, fabricFailed } from './fabricMeta';
 import { fabricMirrors, fetchJar, headers } from './services';
 

@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import type { McInstall } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
+import { isThere, namesIn } from '../../machine';
 import { kezGameDirFor } from '../installs/launcherProfiles';
-import { isThere, namesIn } from '../installs/machine';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 import { setSkinSource } from './skinSource';

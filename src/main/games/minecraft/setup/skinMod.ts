@@ -2,8 +2,8 @@ import { readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import { renameWithRetry } from '../../../storage/durable';
+import { writeGameFile } from '../../writeGameFile';
 import { isSkinModJar } from '../installs/skinMod';
-import { writeGameFile } from '../installs/writeGameFile';
 import { fetchJar } from './services';
 import { checkDigest, chooseRelease, type ModLoader } from './skinModRelease';
 

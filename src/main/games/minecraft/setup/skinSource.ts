@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { isRecord, parseObjectText } from '#shared/json';
 import { readIfThere, setAside } from '../../../storage/files';
-import { writeGameFile } from '../installs/writeGameFile';
+import { writeGameFile } from '../../writeGameFile';
 
 const SOURCE = 'KezLocal';
 

@@ -2,7 +2,8 @@ import { join } from 'node:path';
 import { type Entry, openPromise, type ZipFile } from 'yauzl';
 import { parseObjectText, textOf } from '#shared/json';
 import { readUpTo } from '../../../service/readUpTo';
-import { isThere, namesIn, vanillaPath } from '../installs/machine';
+import { isThere, namesIn } from '../../machine';
+import { vanillaPath } from '../installs/folders';
 
 // The pictures of its items are the game's own. They come out of the version's program in the
 // player's game folder, and stay there.

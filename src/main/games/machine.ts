@@ -2,7 +2,7 @@ import { access, readdir } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { app } from 'electron';
 import { codeOf } from '#shared/codedError';
-import { logger } from '../../../service/log';
+import { logger } from '../service/log';
 
 /** What the folders of programs depend on. */
 export interface Machine {
@@ -23,12 +23,6 @@ export const localDir = ({ env, home }: Machine) =>
   env.LOCALAPPDATA || join(home, 'AppData', 'Local');
 export const macSupportDir = ({ home }: Machine) => join(home, 'Library', 'Application Support');
 
-/** The folder of the official launcher, which may not be there. */
-export function vanillaPath(machine = thisMachine()): string {
-  if (machine.platform === 'darwin') return join(macSupportDir(machine), 'minecraft');
-  return join(machine.platform === 'win32' ? roamingDir(machine) : machine.home, '.minecraft');
-}
-
 /** How a path is compared: most Windows and Mac disks take no notice of capitals. */
 export function comparable(path: string, platform: NodeJS.Platform = process.platform): string {
   const plain = resolve(path).replace(/[/\\]+$/, '');
@@ -38,8 +32,6 @@ export function comparable(path: string, platform: NodeJS.Platform = process.pla
 /** Both folders that 32-bit and 64-bit programs are installed to on Windows. */
 export const programDirs = ({ env }: Machine): string[] =>
   [env['ProgramFiles(x86)'], env.ProgramFiles].flatMap((folder) => folder || []);
-
-export const LAUNCHER_STORE_PACKAGE = 'Microsoft.4297127D64EC6_8wekyb3d8bbwe';
 
 /** `mode` asks for more, as whether it can be run. */
 export const isThere = (path: string, mode?: number): Promise<boolean> =>
@@ -59,7 +51,7 @@ export async function namesIn(folder: string): Promise<string[]> {
     return await readdir(folder);
   } catch (error) {
     const code = codeOf(error);
-    if (code !== 'ENOENT') logger.warn(`a folder of Minecraft can't be listed (${code})`);
+    if (code !== 'ENOENT') logger.warn(`a game's folder can't be listed (${code})`);
     return [];
   }
 }

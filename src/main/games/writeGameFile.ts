@@ -1,7 +1,7 @@
 import { mkdir, realpath, stat } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { writeFileDurable } from '../../../storage/durable';
-import { removeLeftovers } from '../../../storage/leftovers';
+import { writeFileDurable } from '../storage/durable';
+import { removeLeftovers } from '../storage/leftovers';
 
 /** Writes a file into the player's game: whatever happens, the old one is there whole, or the new one. */
 export async function writeGameFile(path: string, content: string | Uint8Array): Promise<void> {
