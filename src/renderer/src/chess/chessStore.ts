@@ -65,6 +65,8 @@ export async function recallGame(characterId: string): Promise<void> {
 
 export async function startGame(characterId: string, side: Colour | 'random'): Promise<void> {
   put('starting', characterId, true);
+  // What failed last time is tried anew.
+  put('downloads', characterId, undefined);
   try {
     const state = await inProfile(kez.chessStart(characterId, { playerColor: side }));
     if (!isOpen(characterId)) return void kez.chessEnd(characterId).catch(() => {});

@@ -10,7 +10,7 @@ import {
   FilePlus,
   FileText,
   Flag,
-  FlipHorizontal,
+  FlipHorizontal2,
   Gamepad2,
   Globe,
   Handshake,
@@ -117,7 +117,7 @@ export const LockOpenIcon = outline(LockOpen, 16);
 export const FavouriteIcon = outline(Star, 16);
 export const FavouriteSetIcon = filled(Star, 16);
 export const KeyIcon = outline(KeyRound, 16);
-export const FlipIcon = outline(FlipHorizontal, 16);
+export const FlipIcon = outline(FlipHorizontal2, 16);
 export const DrawIcon = outline(Handshake, 16);
 export const FlagIcon = outline(Flag, 16);
 export const VolumeIcon = outline(Volume2, 18);

@@ -41,6 +41,7 @@ export function buildTable(): Object3D {
     fibre: '#52351d',
     seed: 11,
     boards: 4,
+    grain: 1.6,
   });
   wood.repeat.set(15, 15);
   const material = new MeshStandardMaterial({ map: wood, roughness: 0.62, metalness: 0.02 });
@@ -67,7 +68,7 @@ function laidOver(shape: BufferGeometry, tile: number, isTurned = false): Buffer
 
 export function buildBoard(): Object3D {
   const frame = new MeshStandardMaterial({
-    map: woodTexture({ base: '#52321b', band: '#3a2111', fibre: '#28160b', seed: 29 }),
+    map: woodTexture({ base: '#4a2c18', band: '#3a2111', fibre: '#1f1008', seed: 29 }),
     roughness: 0.5,
     metalness: 0.02,
   });
@@ -113,7 +114,7 @@ export function buildThings(): Object3D {
 }
 
 function mug(): Object3D {
-  const glaze = plain('#35566b', 0.35);
+  const glaze = plain('#5d8298', 0.35);
   const wall = [
     [0, 0],
     [0.62, 0],
@@ -141,7 +142,7 @@ function mug(): Object3D {
 }
 
 function notebook(): Object3D {
-  const cover = plain('#9c3527', 0.7);
+  const cover = plain('#c2503c', 0.7);
   const book = new Group().add(
     solid(box(2.3, 0.03, 3, 0, 0.245, 0), cover),
     solid(box(2.3, 0.03, 3, 0, 0.015, 0), cover),
@@ -158,9 +159,10 @@ function notebook(): Object3D {
   );
   pencil.rotateY(0.72);
   pencil.rotateX(-Math.PI / 2);
-  pencil.position.set(0.1, 0.32, 0.05);
+  pencil.position.set(0.1, 0.34, 0.05);
+  pencil.scale.setScalar(1.35);
   book.add(pencil);
-  book.position.set(-7.3, 0, -0.6);
-  book.rotation.y = 0.14;
+  book.position.set(-7.5, 0, -0.9);
+  book.rotation.y = 0.2;
   return book;
 }
