@@ -2,6 +2,9 @@ import type { Character } from '../character';
 
 export type Skin = Character['skin'];
 
+/** The side of every skin, in pixels. */
+export const SKIN_SIDE = 64;
+
 /** A skin that was chosen, and is not stored yet. */
 export interface PickedSkin {
   pngBase64: string;

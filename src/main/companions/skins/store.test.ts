@@ -1,11 +1,14 @@
+import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { skinPendingOf } from '#shared/character';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
+import { sha256Of } from '../../service/sha256';
 import { getCharacter, saveCharacter } from '../characters';
+import { notePlaying } from '../playing';
 import { testCompanion } from '../testCompanion';
 import { applyPng, readSkinPng, removePng } from './store';
 
@@ -53,8 +56,13 @@ test('a skin for nobody is written nowhere, and a late one leaves what was chose
 });
 
 test('a name in the game leads to its wearer, and one of an older build only where nobody has it now', async () => {
-  const dress = async (name: string, username: string | null, colour: string) => {
-    const { id } = await saveCharacter(testCompanion({ name, username }));
+  const dress = async (
+    name: string,
+    username: string | null,
+    colour: string,
+    id = randomUUID(),
+  ) => {
+    await saveCharacter(testCompanion({ id, name, username }));
     const png = await pngOf(64, 64, colour);
     await applyPng(id, png, { source: 'upload' });
     return png;
@@ -67,4 +75,12 @@ test('a name in the game leads to its wearer, and one of an older build only whe
   expect(await readSkinPng('sofia')).toEqual(sofia);
   expect(await readSkinPng('STEVE')).toEqual(steve);
   expect(await readSkinPng('Nobody')).toBeNull();
+
+  // Two of one name: the game means who plays, and a page a certain skin.
+  const id = randomUUID();
+  const other = await dress('Steve', null, '#444444', id);
+  expect(await readSkinPng('Steve', sha256Of(other))).toEqual(other);
+  expect(await readSkinPng('Steve', sha256Of(steve))).toEqual(steve);
+  onTestFinished(notePlaying(id, 'minecraft'));
+  expect(await readSkinPng('Steve')).toEqual(other);
 });

@@ -2,8 +2,12 @@ import { mkdir, readFile, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { type Character, SKIN_PENDING_KEY } from '#shared/character';
-import type { Skin, SkinToApply } from '#shared/minecraft/skin';
-import { effectiveMcUsername, legacyMcUsernameFromName } from '#shared/playerNames';
+import { SKIN_SIDE, type Skin, type SkinToApply } from '#shared/minecraft/skin';
+import {
+  effectiveMcUsername,
+  legacyMcUsernameFromName,
+  mcUsernameFromName,
+} from '#shared/playerNames';
 import { pathsOf } from '../../profile/paths';
 import { getActiveScope } from '../../profile/scope';
 import { shippedPath } from '../../run/shipped';
@@ -12,10 +16,8 @@ import { atomicWrite } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
 import { getCharacter, listCharacters, patchCharacter } from '../characters';
 import { hasOwnSkin } from '../cloud/characterImages';
+import { isPlaying } from '../playing';
 import { parsePngIhdr } from '../portraitCheck';
-
-/** The side of every skin, in pixels. */
-export const SKIN_SIDE = 64;
 
 interface NewSkin extends Pick<SkinToApply, 'source' | 'mojangUsername' | 'username'> {
   /** A better one is still to be made. */
@@ -138,12 +140,26 @@ export function shippedSkin(id: string): string | null {
   return name ? shippedPath(`skins/${name}.png`) : null;
 }
 
-/** The skin of whoever has that name in the game; null when nobody does, or has none. */
-export async function readSkinPng(username: string): Promise<Buffer | null> {
+/** What companions go by in the game, or went by before. */
+const NAMES: readonly ((character: Character) => string)[] = [
+  effectiveMcUsername,
+  ({ name }) => mcUsernameFromName(name),
+  ({ name }) => legacyMcUsernameFromName(name),
+];
+
+/**
+ * The skin of whoever has that name in the game; null when nobody does, or has none. Of several with
+ * one name, the game means who plays, and a page says which skin it wants.
+ */
+export async function readSkinPng(username: string, sha?: string | null): Promise<Buffer | null> {
   const companions = await listCharacters();
   const asked = username.toLowerCase();
-  const named = (nameOf: (character: Character) => string) =>
-    companions.find((character) => nameOf(character).toLowerCase() === asked);
-  const wearer = named(effectiveMcUsername) ?? named(({ name }) => legacyMcUsernameFromName(name));
+  const [namesakes = []] = NAMES.map((nameOf) =>
+    companions.filter((character) => nameOf(character).toLowerCase() === asked),
+  ).filter((found) => found.length > 0);
+  const wearer =
+    namesakes.find(({ skin }) => sha && skin.png_sha256 === sha) ??
+    namesakes.find(({ id }) => isPlaying(id)) ??
+    namesakes[0];
   return wearer ? resolveSkinPng(wearer) : null;
 }

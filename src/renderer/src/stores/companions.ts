@@ -1,4 +1,5 @@
 import type { Character } from '#shared/character';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { useDataStore } from './dataStore';
 
 const find = (characters: readonly Character[], id: string | null | undefined) =>
@@ -11,3 +12,11 @@ export const useCompanion = (id: string | null | undefined): Character | undefin
 /** The same, asked for once. */
 export const companionOf = (id: string | null | undefined): Character | undefined =>
   find(useDataStore.getState().characters, id);
+
+/** Whoever never got into a game, or was thrown out, leaves a status behind as well. */
+const plays = (status: BotStatus | undefined): boolean =>
+  status?.kind === 'online' || status?.kind === 'connecting';
+
+/** Whether a companion is in a game, or on the way there. */
+export const isInGame = (id: string): boolean => plays(useDataStore.getState().summons[id]);
+export const useInGame = (id: string): boolean => useDataStore(({ summons }) => plays(summons[id]));

@@ -6,16 +6,22 @@ import { skinPendingOf } from '#shared/character';
 import { getCharacter, saveCharacter } from '../../../companions/characters';
 import { testAccount } from '../../../companions/cloud/testAccount';
 import { applyPortrait } from '../../../companions/portraits/versions';
+import { paintFallbackSkin } from '../../../companions/skins/paint';
 import { applyPng, removePng } from '../../../companions/skins/store';
 import { testCompanion } from '../../../companions/testCompanion';
 import { getClient } from '../../../hosted/client';
 import { paths } from '../../../profile/paths';
 import { ensureMinecraftSkin, generateSkinForCharacter } from './generation';
 
+vi.mock('../../../companions/skins/paint', { spy: true });
+
 const account = testAccount();
 const when = '/generate/skin';
 const asked = () => account.cloud.requests.filter(({ path }) => path === when).length;
-beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}));
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.mocked(paintFallbackSkin).mockClear();
+});
 
 /** Somebody with a picture, whose skin is still to be made. */
 async function newcomer(fields = {}): Promise<string> {
@@ -42,6 +48,16 @@ test('who still lacks a skin gets one, drawn once however many ask', async () =>
   const her = await getCharacter(id);
   expect(her && skinPendingOf(her)).toBe(false);
   expect((await ensureMinecraftSkin(id)).outcome).toBe('skipped');
+});
+
+test('a skin that is asked for while one is painted is drawn all the same', async () => {
+  const id = await newcomer({ metadata: {} });
+  account.cloud.answer(await atlas(), { when });
+  const painted = ensureMinecraftSkin(id);
+  await vi.waitFor(() => expect(paintFallbackSkin).toHaveBeenCalled());
+  const drawn = generateSkinForCharacter(id);
+  expect((await painted).outcome).toBe('skipped');
+  expect(await drawn).toMatchObject({ outcome: 'generated' });
 });
 
 test('where none is drawn, she wears one painted from her picture, and the next run tries again', async () => {

@@ -20,8 +20,13 @@ const PANEL_TIMEOUT_MS = 90_000;
 
 const log = loggerFor('kez/skins');
 
-/** One run for each companion: whoever asks meanwhile gets its result. */
-const inflight = new Map<string, Promise<SkinResult>>();
+interface Run {
+  work: Work;
+  result: Promise<SkinResult>;
+}
+
+/** The latest run for each companion: whoever asks meanwhile gets its result. */
+const inflight = new Map<string, Run>();
 /** Whose skin was asked for already; a service that failed isn't asked again unless the user wants it. */
 const ensured = new Set<string>();
 
@@ -40,30 +45,36 @@ export async function ensureMinecraftSkin(characterId: string): Promise<SkinResu
   if (character && skinPendingOf(character) && !ensured.has(characterId)) {
     return generateSkinForCharacter(characterId);
   }
-  return inOneRun(characterId, async () => 'skipped');
+  return inOneRun(characterId, paintOnly);
 }
 
 type Work = (character: Character, scope: string, signal: AbortSignal) => Promise<SkinOutcome>;
 
+const paintOnly: Work = async () => 'skipped';
+
 function inOneRun(id: string, work: Work): Promise<SkinResult> {
   const scope = getActiveScope();
-  const run =
-    inflight.get(id) ??
-    whileHers(id, 'skin in the making', async ({ signal }): Promise<SkinResult> => {
-      const character = await getCharacter(id, scope);
-      if (!character) return { outcome: work === generate ? 'failed' : 'skipped', skin: null };
-      const outcome = await work(character, scope, signal);
-      if (!signal.aborted) await dress(id, scope);
-      const dressed = await getCharacter(id, scope);
-      return { outcome, skin: dressed?.skin ?? null };
+  const before = inflight.get(id);
+  // Who wants her drawn isn't content with a skin that is just being painted.
+  if (before && (before.work === work || work === paintOnly)) return before.result;
+  const result = whileHers(id, 'skin in the making', async ({ signal }): Promise<SkinResult> => {
+    await before?.result;
+    const character = await getCharacter(id, scope);
+    if (!character) return { outcome: work === generate ? 'failed' : 'skipped', skin: null };
+    const outcome = await work(character, scope, signal);
+    if (!signal.aborted) await dress(id, scope);
+    const dressed = await getCharacter(id, scope);
+    return { outcome, skin: dressed?.skin ?? null };
+  })
+    .catch((error): SkinResult => {
+      log.warn(`skin generation threw for ${id}: ${error.message}`);
+      return { outcome: 'failed', skin: null };
     })
-      .catch((error): SkinResult => {
-        log.warn(`skin generation threw for ${id}: ${error.message}`);
-        return { outcome: 'failed', skin: null };
-      })
-      .finally(() => inflight.delete(id));
-  inflight.set(id, run);
-  return run;
+    .finally(() => {
+      if (inflight.get(id)?.result === result) inflight.delete(id);
+    });
+  inflight.set(id, { work, result });
+  return result;
 }
 
 const generate: Work = async (character, scope, signal) => {

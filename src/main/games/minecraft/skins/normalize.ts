@@ -1,6 +1,6 @@
+import { SKIN_SIDE } from '#shared/minecraft/skin';
 import { parsePngIhdr } from '../../../companions/portraitCheck';
 import { loadSharp } from '../../../companions/portraits/sharp';
-import { SKIN_SIDE } from '../../../companions/skins/store';
 
 const OLD_HEIGHT = SKIN_SIDE / 2;
 /** The right leg and the right arm, and where the left ones have their places. */
@@ -27,6 +27,7 @@ export async function normalize64x64(png: Buffer): Promise<Buffer> {
     .toBuffer();
   const pixels = Buffer.alloc(4 * SKIN_SIDE * SKIN_SIDE);
   old.copy(pixels);
+  takeOffSolidHat(pixels);
   for (const { from, to } of LIMBS) {
     for (let y = 0; y < 16; y++) {
       for (let x = 0; x < 16; x++) {
@@ -39,6 +40,15 @@ export async function normalize64x64(png: Buffer): Promise<Buffer> {
   return sharp(pixels, { raw: { width: SKIN_SIDE, height: SKIN_SIDE, channels: 4 } })
     .png()
     .toBuffer();
+}
+
+/** Who painted without transparency meant no hat: the game leaves one out that nothing shows through. */
+function takeOffSolidHat(pixels: Buffer): void {
+  const rows = Array.from({ length: 16 }, (_, y) =>
+    pixels.subarray(4 * (y * SKIN_SIDE + SKIN_SIDE / 2), 4 * (y + 1) * SKIN_SIDE),
+  );
+  const isSolid = rows.every((row) => row.every((value, i) => i % 4 < 3 || value > 127));
+  if (isSolid) for (const row of rows) row.fill(0);
 }
 
 /**

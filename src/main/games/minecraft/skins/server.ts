@@ -11,7 +11,7 @@ const SKIN_SERVER_PREFERRED_PORT = 54322;
 /** Beside an installed Kez, a development run leaves it its port. */
 const SKIN_SERVER_DEV_PORT = 54323;
 
-const SKIN_PATH = /^\/skins\/(\w{1,16})\.png(?:\?|$)/;
+const SKIN_PATH = /^\/skins\/(\w{1,16})\.png(?:\?(.*))?$/;
 const ITEM_PATH =
   /^\/mcassets\/(latest|\d{1,2}(?:\.\d{1,3}){0,2})\/item\/([a-z0-9_]{1,64})\.png(?:\?|$)/;
 
@@ -80,7 +80,7 @@ async function listenNear(server: Server, preferred: number): Promise<number> {
 }
 
 async function answer({ method, url = '' }: IncomingMessage, response: ServerResponse) {
-  const [, username] = SKIN_PATH.exec(url) ?? [];
+  const [, username, query] = SKIN_PATH.exec(url) ?? [];
   const [, version, item] = ITEM_PATH.exec(url) ?? [];
   const send = (status: number, type: string, body: Buffer | string, caching?: string) =>
     response
@@ -94,7 +94,7 @@ async function answer({ method, url = '' }: IncomingMessage, response: ServerRes
       .end(body);
 
   if (method === 'GET' && username) {
-    const skin = await readSkinPng(username);
+    const skin = await readSkinPng(username, new URLSearchParams(query).get('sha'));
     if (skin) return send(200, 'image/png', skin, 'no-store');
     return send(404, 'image/png', NOT_FOUND_PNG_TRANSPARENT);
   }

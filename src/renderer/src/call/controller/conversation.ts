@@ -7,7 +7,7 @@ import { openBlockDialog } from '../../chatgpt/chatgptStore';
 import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
-import { useDataStore } from '../../stores/dataStore';
+import { isInGame } from '../../stores/companions';
 import type { Cut } from '../hearing/cutTracker';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
@@ -39,12 +39,6 @@ interface Answer {
   characterId: string;
   lines: string[];
 }
-
-/** Whoever plays talks through the game. */
-export const isInGame = (characterId: string): boolean => {
-  const { kind } = useDataStore.getState().summons[characterId] ?? {};
-  return kind === 'online' || kind === 'connecting';
-};
 
 const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) => text);
 

@@ -11,7 +11,7 @@ export function SkinStep({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isLast, goOn } = creation;
   const companion = useCompanion(id);
-  const [isStaged, setStaged] = useState(false);
+  const [isUnsaved, setUnsaved] = useState(false);
   useEffect(() => {
     // Her card image is all that it takes for a first one.
     if (id)
@@ -28,11 +28,11 @@ export function SkinStep({ creation }: { creation: Creation }) {
       secondaryLabel={t('Skip')}
       onSecondary={goOn}
       // What was chosen has to be applied first.
-      nextKind={isStaged ? 'secondary' : undefined}
+      nextKind={isUnsaved ? 'secondary' : undefined}
       nextLabel={isLast ? t('Finish') : t('Next')}
       onNext={goOn}
     >
-      {companion && <SkinEditor companion={companion} onStaged={setStaged} />}
+      {companion && <SkinEditor companion={companion} onUnsaved={setUnsaved} />}
     </Question>
   );
 }

@@ -27,17 +27,17 @@ export function SkinRow() {
           name: companion.name,
         })}
         value={
-          note ? (
-            <StatusLine state={note.state}>{note.text}</StatusLine>
-          ) : (
-            <span className={styles.value}>
-              <SkinHead companion={companion} />
+          <div className={styles.value}>
+            <SkinHead companion={companion} />
+            {note ? (
+              <StatusLine state={note.state}>{note.text}</StatusLine>
+            ) : (
               <span>
                 {skinText(companion)}
                 <code>{effectiveMcUsername(companion)}</code>
               </span>
-            </span>
-          )
+            )}
+          </div>
         }
       >
         {kind === 'custom' && (

@@ -4,6 +4,7 @@ import { errorMessageOf } from '#shared/ipc/rejection';
 import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
 import { TextField } from '../../components/TextField';
+import { isOutOfReach } from '../../errors/failureLine';
 import { userFacingError } from '../../errors/userFacingError';
 import { t, useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -77,6 +78,7 @@ const FAILURES: readonly [pattern: RegExp, copy: Message][] = [
 ];
 
 export function lookupFailure(error: unknown, name: string): string {
+  if (isOutOfReach(error)) return t("Couldn't reach Mojang. Check your connection and try again.");
   const message = errorMessageOf(error);
   const [, copy] = FAILURES.find(([pattern]) => pattern.test(message)) ?? [];
   return copy ? t(copy, { name }) : userFacingError(error);

@@ -1,5 +1,6 @@
-import { useId, useState } from 'react';
+import { useEffect, useId, useState } from 'react';
 import type { Character } from '#shared/character';
+import { SKIN_SIDE } from '#shared/minecraft/skin';
 import { Button } from '../../components/Button';
 import { FileDrop } from '../../components/FileDrop';
 import { Seg } from '../../components/Seg';
@@ -10,30 +11,30 @@ import { userFacingError } from '../../errors/userFacingError';
 import { Figure } from '../../games/minecraft/Figure';
 import { mannequin } from '../../games/minecraft/mannequin';
 import { SkinGenerateButton } from '../../games/minecraft/skin/SkinGenerateButton';
-import { skinAddress } from '../../games/minecraft/skin/SkinHead';
-import { useSkinServer } from '../../games/minecraft/skinServer';
+import { skinAddress, useSkinServer, useSkinServerFailure } from '../../games/minecraft/skinServer';
 import { useT } from '../../i18n/lang';
 import { toBase64 } from '../../link/base64';
+import { useUser } from '../../stores/authStore';
 import { AccountLookup } from './AccountLookup';
 import { SetupReminder } from './SetupReminder';
 import styles from './SkinEditor.module.css';
 import { useSkinEditor } from './useSkinEditor';
 
-const SKIN_SIDE = 64;
-
 interface SkinEditorProps {
   companion: Character;
   /** In a dialog. */
   compact?: boolean;
-  /** Told whether something is chosen that she doesn't wear yet. */
-  onStaged?: (isStaged: boolean) => void;
+  /** Told whether something is chosen that isn't hers yet. */
+  onUnsaved?: (isUnsaved: boolean) => void;
 }
 
 /** How a companion looks in Minecraft, and what she is called there. */
-export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorProps) {
+export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditorProps) {
   const t = useT();
   const nameId = useId();
+  const user = useUser();
   const server = useSkinServer();
+  const trouble = useSkinServerFailure();
   const editor = useSkinEditor(companion);
   const { staged, name, namesake, isBusy, isInGame, isNameWrong, isRenamed, error, done } = editor;
   const [source, setSource] = useState<'upload' | 'search'>('search');
@@ -41,17 +42,14 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
   const isClosed = isBusy || isInGame;
   const hasSkin = companion.skin.source !== 'none';
 
-  const stage: typeof editor.stage = (skin) => {
-    editor.stage(skin);
-    onStaged?.(true);
-  };
+  const isUnsaved = staged !== null || isRenamed;
+  useEffect(() => onUnsaved?.(isUnsaved), [onUnsaved, isUnsaved]);
+
   async function take([file]: File[]): Promise<void> {
-    const size = file && (await createImageBitmap(file).catch(() => null));
-    const isSkin = size?.width === SKIN_SIDE && size.height === SKIN_SIDE;
-    if (!file || !isSkin || file.type !== 'image/png') {
+    if (!file || !(await isSkin(file))) {
       return editor.setError(userFacingError('SKIN_FILE_INVALID'));
     }
-    stage({ pngBase64: await toBase64(file), source: 'upload' });
+    editor.stage({ pngBase64: await toBase64(file), source: 'upload' });
   }
 
   const worn = () => {
@@ -118,7 +116,10 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
             {(over) => (
               <>
                 {over ? t('Drop to upload') : t('Drop a 64x64 PNG here, or click to browse')}
-                <small className={styles.hint}>{t('Files stay on your computer.')}</small>
+                {/* An account keeps her skin in the cloud. */}
+                {!user && (
+                  <small className={styles.hint}>{t('Files stay on your computer.')}</small>
+                )}
               </>
             )}
           </FileDrop>
@@ -126,23 +127,21 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
           <AccountLookup
             initial={companion.skin.mojang_username}
             disabled={isClosed}
-            onFound={stage}
+            onFound={editor.stage}
           />
         )}
         <div className={styles.actions}>
           <Button
-            kind={staged || isRenamed ? 'primary' : 'secondary'}
-            disabled={!(staged || isRenamed) || isInGame || isNameWrong}
+            kind={isUnsaved ? 'primary' : 'secondary'}
+            disabled={!isUnsaved || isInGame || isNameWrong}
             busy={isBusy}
-            onClick={() => editor.apply().then(() => onStaged?.(false))}
+            onClick={editor.apply}
           >
             {isRenamed && !staged ? t('Save username') : t('Apply skin')}
           </Button>
-          {hasSkin && (
-            <Button kind="quiet" disabled={isInGame} aria-disabled={isBusy} {...press}>
-              {asks ? t('Click again to remove') : t('Remove skin')}
-            </Button>
-          )}
+          <Button kind="quiet" disabled={isInGame} aria-disabled={isBusy || !hasSkin} {...press}>
+            {asks ? t('Click again to remove') : t('Remove skin')}
+          </Button>
           <SkinGenerateButton companion={companion} />
         </div>
         {isInGame && (
@@ -150,10 +149,26 @@ export function SkinEditor({ companion, compact = false, onStaged }: SkinEditorP
             {t('Stop the bot before changing skin. Skin applies on next connect.')}
           </StatusLine>
         )}
-        {error && <StatusLine state="failed">{error}</StatusLine>}
+        {(error || trouble !== null) && (
+          <StatusLine state="failed">{error ?? userFacingError(trouble)}</StatusLine>
+        )}
         {done && <StatusLine state="good">{done}</StatusLine>}
         <SetupReminder />
       </div>
     </div>
+  );
+}
+
+const PNG = 0x89504e47;
+
+/** Whether a file is a picture that a player can wear, whatever it is called. */
+async function isSkin(file: File): Promise<boolean> {
+  const header = new DataView(await file.slice(0, 24).arrayBuffer());
+  if (header.byteLength < 24 || header.getUint32(0) !== PNG) return false;
+  // Measured first: what is larger may take gigabytes to unfold.
+  if (header.getUint32(16) !== SKIN_SIDE || header.getUint32(20) !== SKIN_SIDE) return false;
+  return createImageBitmap(file).then(
+    () => true,
+    () => false,
   );
 }

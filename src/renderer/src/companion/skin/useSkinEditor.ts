@@ -6,6 +6,7 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
+import { useInGame } from '../../stores/companions';
 import { refreshCharacter, useDataStore } from '../../stores/dataStore';
 import { updateStoredCharacter } from '../editing/saveQueue';
 
@@ -28,7 +29,7 @@ export function useSkinEditor(companion: Character) {
   const [error, setError] = useState<string | null>(null);
   const [done, setDone] = useState('');
   const [isDone, showDone] = useMoment(3000);
-  const isInGame = useDataStore(({ summons }) => summons[id] !== undefined);
+  const isInGame = useInGame(id);
 
   const inGame = effectiveMcUsername({ name: companion.name, username: name });
   const namesake = useDataStore(({ characters }) =>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { SkinViewer } from 'skinview3d';
 import { useReducedMotion } from '../../components/useReducedMotion';
 import styles from './Figure.module.css';
+import { FlatFigure } from './FlatFigure';
 import { mannequin } from './mannequin';
 
 interface FigureProps {
@@ -12,10 +13,11 @@ interface FigureProps {
   height: number;
 }
 
-/** A companion as she stands in the game. Where nothing can draw her, her place stays dark. */
+/** A companion as she stands in the game. */
 export function Figure({ skin, name, width, height }: FigureProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [viewer, setViewer] = useState<SkinViewer | null>(null);
+  const [isFlat, setFlat] = useState(false);
   const isStill = useReducedMotion();
 
   useEffect(() => {
@@ -30,7 +32,10 @@ export function Figure({ skin, name, width, height }: FigureProps) {
       opened.controls.enablePan = false;
       setViewer(opened);
     }
-    open().catch((error: Error) => console.warn(`no figure in 3D: ${error.message}`));
+    open().catch((error: Error) => {
+      console.warn(`no figure in 3D: ${error.message}`);
+      setFlat(true);
+    });
     return () => {
       isGone = true;
       if (opened) close(opened);
@@ -52,7 +57,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
       role="img"
       aria-label={`${name}'s player model`}
     >
-      <canvas ref={canvas} />
+      {isFlat ? <FlatFigure skin={skin} /> : <canvas ref={canvas} />}
     </div>
   );
 }

@@ -1,27 +1,46 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
+import type { Character } from '#shared/character';
+import { effectiveMcUsername } from '#shared/playerNames';
 import { kez } from '../../link/kez';
 
-/** Where this machine serves skins and the pictures of items; null until that is known. */
-const useAddress = create<{ address: string | null }>(() => ({ address: null }));
+interface Address {
+  address: string | null;
+  /** Why there is none. */
+  failure: unknown;
+}
 
-/** Asks once in a run. Without an answer there are no pictures. */
-let ask = () => {
-  ask = () => {};
+const useAddress = create<Address>(() => ({ address: null, failure: null }));
+let isAsked = false;
+
+/** Asks once in a run, unless that fails. */
+function ask(): void {
+  if (isAsked) return;
+  isAsked = true;
   kez.getSkinServerUrl().then(
-    ({ baseUrl }) => useAddress.setState({ address: baseUrl }),
-    () => {},
+    ({ baseUrl }) => useAddress.setState({ address: baseUrl, failure: null }),
+    (failure) => {
+      isAsked = false;
+      useAddress.setState({ failure });
+    },
   );
-};
+}
 
+/** Where this machine serves skins and the pictures of items; null until that is known. */
 export function useSkinServer(): string | null {
-  useEffect(() => ask(), []);
+  useEffect(ask, []);
   return useAddress(({ address }) => address);
 }
 
-/** What somebody of that name wears in the game. */
-export const mcSkinUrl = (server: string, username: string) =>
-  `${server}/skins/${encodeURIComponent(username)}.png`;
+/** Why no skin can be shown; null where they can. */
+export const useSkinServerFailure = (): unknown => useAddress(({ failure }) => failure);
+
+/** Where a companion's skin is. The address changes with the skin, and tells it from a namesake's. */
+export const skinAddress = (
+  server: string,
+  { skin, ...companion }: Pick<Character, 'skin' | 'name' | 'username'>,
+): string =>
+  `${server}/skins/${encodeURIComponent(effectiveMcUsername(companion))}.png?sha=${skin.png_sha256 ?? 'none'}`;
 
 const VERSION = /\d{1,2}\.\d{1,3}(?:\.\d{1,3})?/;
 

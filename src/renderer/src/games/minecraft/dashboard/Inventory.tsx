@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import type { McItem, McSnapshot } from '#shared/minecraft/snapshot';
-import { effectiveMcUsername } from '#shared/playerNames';
 import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { useWorld } from '../../worlds';
 import { Figure } from '../Figure';
-import { mcItemIconUrl, mcSkinUrl, useSkinServer } from '../skinServer';
+import { mcItemIconUrl, skinAddress, useSkinServer } from '../skinServer';
 import styles from './Inventory.module.css';
 import { FoodRow, HeartsRow } from './vitals';
 
@@ -36,7 +35,7 @@ export function Inventory({ characterId, items, held, health, food }: McSnapshot
       <div className={styles.her}>
         <div className={styles.armour}>{ARMOR_SLOTS.map(slot)}</div>
         <Figure
-          skin={server && companion ? mcSkinUrl(server, effectiveMcUsername(companion)) : null}
+          skin={server && companion ? skinAddress(server, companion) : null}
           name={name}
           width={112}
           height={144}

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { mcItemIconUrl, mcSkinUrl } from '../skinServer';
+import { mcItemIconUrl } from '../skinServer';
 import { mapPixels } from './mapPixels';
 import { iconState } from './vitals';
 
@@ -36,5 +36,4 @@ test('pictures are asked for in the version of the world', () => {
   const icon = (version: string) => mcItemIconUrl(server, version, 'oak_log');
   expect(icon('Fabric 1.21.4')).toBe(`${server}/mcassets/1.21.4/item/oak_log.png`);
   expect(icon('')).toBe(`${server}/mcassets/latest/item/oak_log.png`);
-  expect(mcSkinUrl(server, 'Juk?')).toBe(`${server}/skins/Juk%3F.png`);
 });

@@ -1,25 +1,31 @@
-import type { CSSProperties } from 'react';
+import { type CSSProperties, useState } from 'react';
 import type { Character } from '#shared/character';
-import { effectiveMcUsername } from '#shared/playerNames';
-import { mcSkinUrl, useSkinServer } from '../skinServer';
+import { SKIN_SIDE } from '#shared/minecraft/skin';
+import { skinAddress, useSkinServer } from '../skinServer';
 import styles from './SkinHead.module.css';
 
-/** Where a companion's skin is; the address changes with the skin. */
-export const skinAddress = (
-  server: string,
-  { skin, ...companion }: Pick<Character, 'skin' | 'name' | 'username'>,
-): string =>
-  `${mcSkinUrl(server, effectiveMcUsername(companion))}?sha=${skin.png_sha256 ?? 'none'}`;
-
-/** The face that a companion has in the game, with what she wears over it. */
+/** The face that a companion has in the game, with what she wears over it; nothing without a skin. */
 export function SkinHead({ companion }: { companion: Character }) {
   const server = useSkinServer();
-  if (!server) return null;
+  // Where she has none, a namesake's would show.
+  const address = companion.skin.source !== 'none' && server && skinAddress(server, companion);
+  const [seen, setSeen] = useState<string | null>(null);
+  if (!address) return null;
   return (
     <span
       className={styles.head}
       aria-hidden="true"
-      style={{ '--skin': `url("${skinAddress(server, companion)}")` } as CSSProperties}
-    />
+      hidden={seen !== address}
+      style={{ '--skin': `url("${address}")` } as CSSProperties}
+    >
+      <img
+        src={address}
+        alt=""
+        // In place of a skin that is missing, the server has a picture, too.
+        onLoad={({ currentTarget: { naturalWidth } }) =>
+          setSeen(naturalWidth === SKIN_SIDE ? address : null)
+        }
+      />
+    </span>
   );
 }

@@ -8,7 +8,8 @@ import { t } from '../../../i18n/lang';
 import { kez } from '../../../link/kez';
 import { inProfile } from '../../../link/profileStore';
 import { useUser } from '../../../stores/authStore';
-import { refreshCharacter, useDataStore } from '../../../stores/dataStore';
+import { useInGame } from '../../../stores/companions';
+import { refreshCharacter } from '../../../stores/dataStore';
 
 /** Why nothing was drawn, wherever it was asked for. */
 const REASONS: Partial<Record<SkinOutcome, Message>> = {
@@ -49,20 +50,22 @@ export interface SkinNote {
 export function useSkinGenerate(companion: Character) {
   const { id, name, skin } = companion;
   const userId = useUser()?.id ?? null;
-  const isInGame = useDataStore(({ summons }) => summons[id] !== undefined);
+  const isInGame = useInGame(id);
   const [isRunning, setRunning] = useState(false);
-  const [note, setNote] = useState<SkinNote | null>(null);
+  /** It is about the skin that she wore then. */
+  const [note, setNote] = useState<(SkinNote & { of: string | null }) | null>(null);
 
   async function run(): Promise<void> {
     setRunning(true);
     setNote(null);
     try {
-      const { outcome } = await inProfile(kez.generateSkin(id));
-      const state = outcome === 'generated' ? 'good' : 'failed';
-      setNote({ state, text: t(RESULTS[outcome] ?? NO_RESULT, { name }) });
+      const { outcome, skin: worn } = await inProfile(kez.generateSkin(id));
       await refreshCharacter(id);
+      const state = outcome === 'generated' ? 'good' : 'failed';
+      const text = t(RESULTS[outcome] ?? NO_RESULT, { name });
+      setNote({ state, text, of: (worn ?? skin).applied_at });
     } catch (error) {
-      setNote({ state: 'failed', text: userFacingError(error) });
+      setNote({ state: 'failed', text: userFacingError(error), of: skin.applied_at });
     }
     setRunning(false);
   }
@@ -72,7 +75,7 @@ export function useSkinGenerate(companion: Character) {
     isFirst: skinPendingOf(companion) || skin.source === 'none',
     isRunning,
     isInGame,
-    note,
+    note: note?.of === skin.applied_at ? note : null,
     run,
   };
 }

@@ -1,0 +1,59 @@
+// @vitest-environment happy-dom
+import { act, configure, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { CharacterSchema } from '#shared/character';
+import { testKez } from '../../link/testKez';
+import { SkinEditor } from './SkinEditor';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+vi.stubGlobal('createImageBitmap', async () => ({}));
+configure({ asyncUtilTimeout: 20_000 });
+
+const companion = CharacterSchema.parse({
+  id: '00000000-0000-4000-8000-000000000001',
+  name: 'Tamsin',
+  persona: { source: 'Keeps a lighthouse.' },
+  created: '2026-01-01',
+});
+const kez = testKez({ getSkinServerUrl: async () => ({ baseUrl: 'http://127.0.0.1:1' }) });
+
+/** As much of a PNG as tells its size. */
+function pngOf(side: number): File {
+  const header = new DataView(new ArrayBuffer(24));
+  header.setUint32(0, 0x89504e47);
+  for (const at of [16, 20]) header.setUint32(at, side);
+  return new File([header.buffer], 'skin.png', { type: 'image/png' });
+}
+
+test('only what can be worn is taken, and it stays chosen until it is hers', async () => {
+  const onUnsaved = vi.fn();
+  const { container } = render(<SkinEditor companion={companion} onUnsaved={onUnsaved} />);
+  fireEvent.click(screen.getByRole('radio', { name: 'Upload PNG' }));
+  const choose = (file: File) =>
+    act(async () => {
+      const chooser = container.querySelector('input[type=file]') as HTMLInputElement;
+      fireEvent.change(chooser, { target: { files: [file] } });
+    });
+  const renamed = new File([new Uint8Array(24).fill(0xff)], 'photo.png', { type: 'image/png' });
+  for (const file of [renamed, pngOf(12_000)]) {
+    await choose(file);
+    await screen.findByText(/doesn't look like a Minecraft skin/);
+    expect(onUnsaved).toHaveBeenLastCalledWith(false);
+  }
+  await choose(pngOf(64));
+  await vi.waitFor(() => expect(onUnsaved).toHaveBeenLastCalledWith(true));
+  kez.applySkin.mockRejectedValueOnce(new Error('The disk is full.'));
+  fireEvent.click(screen.getByRole('button', { name: 'Apply skin' }));
+  await screen.findByText('The disk is full.');
+  expect(onUnsaved).toHaveBeenLastCalledWith(true);
+});
+
+test('who never got into a game can be called something else there', () => {
+  const status = { characterId: companion.id, game: 'minecraft' } as const;
+  render(<SkinEditor companion={companion} />);
+  const name = screen.getByRole<HTMLInputElement>('textbox', { name: 'In-game username' });
+  act(() => kez.push('onStatus', { ...status, kind: 'connecting' }));
+  expect(name.disabled).toBe(true);
+  act(() => kez.push('onStatus', { ...status, kind: 'error', error: 'NAME_TAKEN' }));
+  expect(name.disabled).toBe(false);
+});
