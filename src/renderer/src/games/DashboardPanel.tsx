@@ -1,12 +1,11 @@
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { StatusLine } from '../components/StatusLine';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
 import { Controls } from './dashboard/Controls';
 import { useSnapshot } from './dashboard/dashboards';
 import { StatusStrip } from './dashboard/StatusStrip';
 import styles from './Panels.module.css';
-import { useTrouble } from './trouble';
+import { useHerTrouble } from './trouble';
 
 interface PanelProps {
   characterId: string;
@@ -17,7 +16,7 @@ interface PanelProps {
 export function DashboardPanel({ characterId, game }: PanelProps) {
   const t = useT();
   const activity = useSnapshot(characterId)?.activity.trim() || t('Playing');
-  const trouble = useTrouble(useDataStore(({ summons }) => summons[characterId]));
+  const trouble = useHerTrouble(characterId);
   return (
     <div className={styles.dashboard}>
       <h2>{t(GAME_NAMES[game])}</h2>

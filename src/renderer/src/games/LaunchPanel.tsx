@@ -7,7 +7,7 @@ import { useDataStore } from '../stores/dataStore';
 import { PackCard } from './PackCard';
 import styles from './Panels.module.css';
 import { summon } from './summon';
-import { useTrouble } from './trouble';
+import { useHerTrouble } from './trouble';
 import { useWorld } from './worlds';
 
 interface PanelProps {
@@ -19,9 +19,8 @@ interface PanelProps {
 export function LaunchPanel({ characterId, game }: PanelProps) {
   const t = useT();
   const isOpen = useWorld(game)?.kind === 'open';
-  const status = useDataStore(({ summons }) => summons[characterId]);
-  const connecting = useConnectingLabel(status);
-  const trouble = useTrouble(status);
+  const connecting = useConnectingLabel(useDataStore(({ summons }) => summons[characterId]));
+  const trouble = useHerTrouble(characterId);
   return (
     <div className={styles.launch}>
       <h2>{t(GAME_NAMES[game])}</h2>

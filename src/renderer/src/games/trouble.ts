@@ -2,6 +2,7 @@ import type { BotStatus } from '#shared/ipc/games/bots';
 import { errorCopyText, hasErrorCopy } from '../errors/errorCopy';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
 
 /** What keeps a companion from a game, or from answering in it, in words for the user. */
 export function useTrouble(
@@ -13,4 +14,10 @@ export function useTrouble(
   // Its copy is for whoever didn't get in, and a dialog has told of the rest.
   if (error === 'BOT_CRASH' && midSession) return null;
   return hasErrorCopy(error) ? errorCopyText(error, t, message) : userFacingError(message);
+}
+
+/** What a game's panel says of it. What couldn't be downloaded stands there already. */
+export function useHerTrouble(characterId: string): string | null {
+  const status = useDataStore(({ summons }) => summons[characterId]);
+  return useTrouble(status?.error === 'GAME_PACK_DOWNLOAD_FAILED' ? undefined : status);
 }

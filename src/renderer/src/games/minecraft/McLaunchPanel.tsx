@@ -12,7 +12,7 @@ import { useConnectingLabel } from '../LaunchPanel';
 import { PackCard } from '../PackCard';
 import { SetupWindow, useSetupWindow } from '../SetupWindow';
 import { summon } from '../summon';
-import { useTrouble } from '../trouble';
+import { useHerTrouble } from '../trouble';
 import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
 import styles from './Launch.module.css';
 import { useLan } from './lan';
@@ -106,8 +106,8 @@ async function offerSetup(characterId: string, visit: Lifetime): Promise<void> {
 function Versions({ characterId }: { characterId: string }) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
-  const status = useDataStore(({ summons }) => summons[characterId]);
-  const trouble = useTrouble(status);
+  const error = useDataStore(({ summons }) => summons[characterId]?.error);
+  const trouble = useHerTrouble(characterId);
   const lan = useLan();
   const world = lan?.kind === 'open' ? lan.versionName : '';
   const link = (
@@ -120,7 +120,7 @@ function Versions({ characterId }: { characterId: string }) {
       {trouble ? (
         <StatusLine state="failed">
           <span>
-            {trouble} {status?.error === 'UNSUPPORTED_MC_VERSION' && link}
+            {trouble} {error === 'UNSUPPORTED_MC_VERSION' && link}
           </span>
         </StatusLine>
       ) : (

@@ -2,12 +2,11 @@ import type { McSnapshot } from '#shared/minecraft/snapshot';
 import { StatusLine } from '../../../components/StatusLine';
 import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
-import { useDataStore } from '../../../stores/dataStore';
 import { Controls } from '../../dashboard/Controls';
 import { useDashboards, useSnapshot } from '../../dashboard/dashboards';
 import { activityOf } from '../../dashboard/doing';
 import { StatusStrip } from '../../dashboard/StatusStrip';
-import { useTrouble } from '../../trouble';
+import { useHerTrouble } from '../../trouble';
 import { Inventory } from './Inventory';
 import styles from './McDashboardPanel.module.css';
 import { Minimap } from './Minimap';
@@ -18,7 +17,7 @@ export function McDashboardPanel({ characterId }: { characterId: string }) {
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const snapshot = useSnapshot(characterId) as McSnapshot | undefined;
   const activity = useDashboards((told) => activityOf(characterId, told));
-  const trouble = useTrouble(useDataStore(({ summons }) => summons[characterId]));
+  const trouble = useHerTrouble(characterId);
   return (
     <div className={styles.dashboard}>
       <div className={styles.words}>
