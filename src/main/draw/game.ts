@@ -39,8 +39,9 @@ export interface DrawStart {
   rounds: number;
   /** The short first game, in which she draws first. */
   isIntro: boolean;
+  /** Empty where nobody has told it. */
   playerName: string;
-  /** What she reads in its place: to her, "You" is somebody else. */
+  /** How she reads of the player. */
   nameForHer: string;
   aiName: string;
   language: string | null;

@@ -8,6 +8,7 @@ export interface GameLine {
 }
 
 interface Players {
+  /** Empty where nobody has told it. */
   playerName: string;
   /** How she reads of the player. */
   nameForHer: string;
@@ -54,7 +55,7 @@ export function revealLine(
     const modelText = `Time. It was "${word}".`;
     return { text: isChinese ? `时间到。答案是「${word}」。` : modelText, modelText };
   }
-  const name = guesser === 'ai' ? aiName : playerName;
+  const name = guesser === 'ai' ? aiName : playerName || (isChinese ? '你' : 'You');
   return {
     text: isChinese ? `${name}猜对了。答案是「${word}」。` : `${name} got it. It was "${word}".`,
     modelText: `${guesser === 'ai' ? 'You' : nameForHer} got it. It was "${word}".`,

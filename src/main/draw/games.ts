@@ -154,7 +154,7 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
     characterId,
     rounds: isIntro ? 1 : rounds,
     isIntro,
-    playerName: name || 'You',
+    playerName: name,
     nameForHer: name || 'the player',
     aiName: character?.name ?? 'Companion',
     language: character ? companionLanguageFor(character, config).language : null,

@@ -62,6 +62,7 @@ export interface DrawGameState {
   chat: DrawChatLine[];
   scores: Record<DrawRole, number>;
   gallery: DrawGalleryEntry[];
+  /** Empty where nobody has told it. */
   playerName: string;
   aiName: string;
   /** The short first game, in which she shows how it goes. */

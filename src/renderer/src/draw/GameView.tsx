@@ -19,7 +19,8 @@ const PLACEHOLDERS = {
 /** A turn: the page, and beside it the talk about it. */
 export function GameView({ game }: { game: DrawGameState }) {
   const t = useT();
-  const { characterId, phase, drawer, playerName, aiName, scores, turnKey } = game;
+  const { characterId, phase, drawer, aiName, scores, turnKey } = game;
+  const playerName = game.playerName || t('You');
   const isDrawing = phase === 'drawing';
   const mode: CanvasMode = !isDrawing ? 'view' : drawer === 'ai' ? 'ai-draw' : 'player-draw';
   const control = useRef<CanvasControl>(null);
