@@ -9,6 +9,7 @@ import {
 import { carriedItem } from './bench/carriedItem';
 import { compare, timeOf } from './bench/compare';
 import { coveredRoom, movingElement, visibleRoom } from './bench/desktopRoom';
+import { drawnLine } from './bench/drawnLine';
 import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
 import { homeScreen } from './bench/homeScreen';
@@ -115,6 +116,14 @@ await timeOf({
   rounds: 9,
   ours: await carriedItem(kez),
 });
+for (const size of ['small', 'full'] as const) {
+  await timeOf({
+    name: `a movement of the pen to the line on a page with 150 strokes, in the ${size} window`,
+    aim: 16,
+    rounds: 9,
+    ours: await drawnLine(kez, size),
+  });
+}
 await timeOf({
   name: 'processor time that a covered room takes in a second, beyond an empty window',
   aim: 20,

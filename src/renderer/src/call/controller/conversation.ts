@@ -7,7 +7,7 @@ import { openBlockDialog } from '../../chatgpt/chatgptStore';
 import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
-import { isInGame } from '../../stores/companions';
+import { hasPlace, isGoingOn, playOf } from '../../stores/playing';
 import type { Cut } from '../hearing/cutTracker';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
@@ -39,6 +39,12 @@ interface Answer {
   characterId: string;
   lines: string[];
 }
+
+/** Whoever plays talks through the game. */
+const talksInGame = (characterId: string): boolean => {
+  const play = playOf(characterId);
+  return play !== undefined && isGoingOn(play) && hasPlace(play);
+};
 
 const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) => text);
 
@@ -117,7 +123,7 @@ export class Conversation {
 
   /** Has somebody speak up after a while; whether they did. */
   async breakSilence(quietMs: number, awaitingAnswer: boolean): Promise<boolean> {
-    const free = this.ways.participants().filter((id) => !isInGame(id));
+    const free = this.ways.participants().filter((id) => !talksInGame(id));
     const characterId = free[Math.floor(Math.random() * free.length)];
     if (!characterId) return false;
     const turn = this.turn;
@@ -191,7 +197,7 @@ export class Conversation {
     if (!this.isWanted(turn, characterId)) return;
     const others = this.ways
       .participants()
-      .filter((id) => id !== characterId && !isInGame(id))
+      .filter((id) => id !== characterId && !talksInGame(id))
       .map((id) => ({ id, name: nameOf(id) }));
     const next = depth + 1 < MAX_CHAIN ? whoReacts(last, others, this.lastReactor)?.id : undefined;
     this.tellOthers({ characterId, lines }, next);
