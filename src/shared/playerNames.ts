@@ -2,6 +2,7 @@ import type { Character } from './character';
 
 export const MC_USERNAME_MAX = 16;
 export const STARDEW_NAME_MAX = 24;
+const DST_NAME_MAX = 32;
 
 /** The name of whoever has no letter that the game can write. */
 const NAMELESS = 'Kez';
@@ -54,3 +55,14 @@ export const stardewNameFromRaw = (raw: string) =>
     .replace(/[^A-Za-z0-9_ -]/g, '')
     .trim()
     .slice(0, STARDEW_NAME_MAX) || NAMELESS;
+
+/** Her name over her body in Don't Starve Together: one line, and no half letter at its end. */
+export function effectiveDstUsername({ name }: Pick<Character, 'name'>): string {
+  const line = name.replace(/\s+/g, ' ').trim() || NAMELESS;
+  let cut = '';
+  for (const { segment } of new Intl.Segmenter().segment(line)) {
+    if ((cut + segment).length > DST_NAME_MAX) break;
+    cut += segment;
+  }
+  return cut;
+}

@@ -4,12 +4,12 @@ import { join } from 'node:path';
 import { json } from 'node:stream/consumers';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { WorldState } from '#shared/ipc/games/bots';
+import { effectiveDstUsername } from '#shared/playerNames';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
 import { readUnixProcesses, readWindowsProcesses } from './gameProcess';
 import { detectInstall, enableMod, packModIsNewer, writeHelper } from './helper';
-import { isHelperEnabled, rewriteModSettings } from './modSettings';
-import { effectiveDstUsername } from './module';
+import { isHelperEnabled, rewriteModSettings, withHelperAgain } from './modSettings';
 import { parseLibraryFolders } from './steam';
 import { DstWatcher } from './watcher';
 
@@ -118,6 +118,7 @@ test('the settings of other mods stay, and so does what the player has switched 
   expect(next).toContain('ForceEnableMod("workshop-1")\n-- ForceEnableMod("kez")');
   expect(isHelperEnabled(next)).toBe(false);
   expect(rewriteModSettings(next)).toBe(next);
+  expect(withHelperAgain(next)).toContain('"workshop-1")\nForceEnableMod("kez")');
   expect(rewriteModSettings().split('\n')).toHaveLength(4);
   expect(isHelperEnabled(rewriteModSettings())).toBe(true);
 });

@@ -1,4 +1,5 @@
 import { shell } from 'electron';
+import type { DstInstallProgress } from '#shared/dontstarve/install';
 import { DstSurvivorSetSchema, IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { loadConfig } from '../../config/store';
@@ -16,7 +17,8 @@ handle(dst.installState, [], refreshInstall);
 handle(dst.install, [], async (page) => {
   const { ui_language = 'en' } = await loadConfig();
   const grant = process.platform === 'darwin' ? createMacGrant(page, ui_language) : undefined;
-  return runInstall((progress) => pushToAll(dst.installProgress, progress), grant);
+  const onProgress = (progress: DstInstallProgress) => pushToAll(dst.installProgress, progress);
+  return runInstall({ onProgress, grant, isAsked: true });
 });
 handle(dst.launch, [], launchGame);
 handle(dst.openAppManagement, [], async () => {

@@ -7,7 +7,7 @@ import { readIfThere } from '../../storage/files';
 import { isThere, type Machine } from '../machine';
 import { writeGameFile } from '../writeGameFile';
 import { findGameProcess } from './gameProcess';
-import { isHelperEnabled, rewriteModSettings } from './modSettings';
+import { isHelperEnabled, rewriteModSettings, withHelperAgain } from './modSettings';
 import { findSteamGame } from './steam';
 
 // Our helper in the player's game: a mod of its own, and two lines that switch it on.
@@ -70,12 +70,16 @@ export async function detectInstall(machine: Machine): Promise<DstInstallState> 
   };
 }
 
-/** Switches the helper on, unless the player has switched it off. */
-export async function enableMod(modsDir: string): Promise<void> {
+/**
+ * Switches the helper on, unless the player has switched it off and doesn't ask for it again. Answers
+ * whether the game loads it now.
+ */
+export async function enableMod(modsDir: string, { isAsked = false } = {}): Promise<boolean> {
   // A file that can't be read is never written over: it has the player's other mods.
   const text = await readIfThere(settingsIn(modsDir));
-  const next = rewriteModSettings(text);
+  const next = rewriteModSettings(isAsked && text ? withHelperAgain(text) : text);
   if (next !== text) await writeGameFile(settingsIn(modsDir), next);
+  return isHelperEnabled(next);
 }
 
 /** The helper's files in a pack, or in `packs/dontstarve`. */

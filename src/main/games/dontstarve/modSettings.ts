@@ -18,6 +18,12 @@ export function rewriteModSettings(text = ''): string {
   return `${[...lines, ...head, ...missing].join('\n')}\n`;
 }
 
+/** The same settings with what the player had switched off of ours switched on again. */
+export const withHelperAgain = (text: string): string =>
+  text.replace(/^[ \t]*--[ \t-]*(.*)$/gm, (line, code: string) =>
+    LINES.some((ours) => code.startsWith(ours)) ? code : line,
+  );
+
 /** Whether the game loads our helper. */
 export const isHelperEnabled = (text: string): boolean => {
   const lines = text.split(/\r?\n/).map((line) => line.trim());

@@ -1,13 +1,14 @@
 import { shell } from 'electron';
-import type { Character } from '#shared/character';
 import type { DstInstallProgress, DstInstallState } from '#shared/dontstarve/install';
 import {
   DST_DEFAULT_SURVIVOR,
   isDstSurvivorPrefab,
   renderDstSurvivorBrief,
 } from '#shared/dontstarve/survivors';
+import type { DstWorldState } from '#shared/dontstarve/world';
 import type { ToBot } from '#shared/games/botMessages';
 import type { WorldState } from '#shared/ipc/games/bots';
+import { effectiveDstUsername } from '#shared/playerNames';
 import { getCharacter } from '../../companions/characters';
 import { loadConfig } from '../../config/store';
 import { errorName, loggerFor } from '../../service/log';
@@ -23,12 +24,12 @@ import {
   writeHelper,
 } from './helper';
 import { type Grant, installWithGrant, isPermissionRefusal } from './macGrant';
+import { DstSnapshotSchema } from './snapshot';
 import { DstWatcher } from './watcher';
 
 const log = loggerFor('kez/dst');
 
 const OFFER_TTL_MS = 30_000;
-const NAME_CHARS = 32;
 
 const watcher = new DstWatcher();
 let onUpdate: (state: WorldState) => void = () => {};
@@ -36,18 +37,7 @@ let install: DstInstallState | null = null;
 /** A Mac has refused us the game's folder. */
 let isGrantNeeded = false;
 
-/** Her name over her body: one line, and no half letter at its end. */
-export function effectiveDstUsername({ name }: Pick<Character, 'name'>): string {
-  const line = name.replace(/\s+/g, ' ').trim() || 'Kez';
-  let cut = '';
-  for (const { segment } of new Intl.Segmenter().segment(line)) {
-    if ((cut + segment).length > NAME_CHARS) break;
-    cut += segment;
-  }
-  return cut;
-}
-
-function worldState(): WorldState {
+function worldState(): DstWorldState {
   const state = watcher.state();
   const isMissing = state.kind === 'closed' && install?.kind === 'not_found';
   return isMissing ? { game: 'dontstarve', kind: 'not_installed' } : state;
@@ -59,9 +49,12 @@ export async function refreshInstall(): Promise<DstInstallState> {
   const found = await detectInstall(thisMachine());
   if (found.kind === 'found') {
     if (found.modInstalled && !found.enabled) {
-      await enableMod(found.modsDir).catch((error) =>
-        log.warn(`re-enable failed: ${errorName(error)}`),
-      );
+      found.enabled = await enableMod(found.modsDir).catch((error) => {
+        log.warn(`re-enable failed: ${errorName(error)}`);
+        return false;
+      });
+      // The game has read its settings when it started.
+      found.needsRestart = found.enabled && found.gameRunning;
     }
     if (found.modInstalled && found.enabled) isGrantNeeded = false;
     if (isGrantNeeded) found.grantNeeded = true;
@@ -73,11 +66,19 @@ export async function refreshInstall(): Promise<DstInstallState> {
   return found;
 }
 
+interface InstallWays {
+  onProgress?: (progress: DstInstallProgress) => void;
+  grant?: Grant;
+  /** The user asks for the helper, even if they have switched it off before. */
+  isAsked?: boolean;
+}
+
 /** Puts the helper into the game, or a newer one in its place. */
-export async function runInstall(
-  onProgress: (progress: DstInstallProgress) => void = () => {},
-  grant?: Grant,
-): Promise<DstInstallState> {
+export async function runInstall({
+  onProgress = () => {},
+  grant,
+  isAsked,
+}: InstallWays = {}): Promise<DstInstallState> {
   const packRoot = await ensurePack('dontstarve');
   const machine = thisMachine();
   const found = await detectInstall(machine);
@@ -108,6 +109,7 @@ export async function runInstall(
         if (!isDone && grant) return failed(error);
         isGrantNeeded = !isDone;
       }
+      if (isAsked && !isGrantNeeded) await enableMod(modsDir, { isAsked });
       return await refreshInstall();
     } catch (error) {
       return failed(error);
@@ -212,6 +214,7 @@ export const dontStarve: GameModule = {
     message:
       "No Don't Starve Together world is open. Host a world in the game (with Kez's helper enabled) and press Play again.",
   },
+  snapshotSchema: DstSnapshotSchema,
   howToOpen: 'In the game they host a world, with Kez’s helper switched on.',
   setSummonOffer: (characterId, request) => offerBody(characterId, request as BodyRequest | null),
 };

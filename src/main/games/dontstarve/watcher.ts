@@ -1,14 +1,12 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import type { WorldState } from '#shared/ipc/games/bots';
+import { DST_DISCOVERY_PORTS, type DstWorldState } from '#shared/dontstarve/world';
 import { isFromProgram } from '../../service/localPrograms';
 import { errorName, loggerFor } from '../../service/log';
 import { type DstWorld, HEARTBEAT_STALE_MS, HeartbeatSchema, Shards } from './heartbeat';
 
 const log = loggerFor('kez/dst');
 
-/** The helper in the game tries these in the same order. */
-const PORTS = [27_424, 27_425, 27_426, 27_427, 27_428];
 const MAX_QUERY_CHARS = 16_384;
 
 /** A body that waits for the game to make it. */
@@ -36,17 +34,17 @@ export class DstWatcher {
   private failure: string | null = null;
   private told = '';
   private timer: NodeJS.Timeout | undefined;
-  private onUpdate: (state: WorldState) => void = () => {};
+  private onUpdate: (state: DstWorldState) => void = () => {};
 
   constructor(
-    private readonly ports: readonly number[] = PORTS,
+    private readonly ports: readonly number[] = DST_DISCOVERY_PORTS,
     private readonly now: () => number = Date.now,
   ) {
     this.shards = new Shards(now);
   }
 
   /** Settles once it listens, or can't. */
-  async start(onUpdate: (state: WorldState) => void): Promise<void> {
+  async start(onUpdate: (state: DstWorldState) => void): Promise<void> {
     this.onUpdate = onUpdate;
     if (this.server) return;
     const server = createServer((request, response) => this.answer(request, response));
@@ -92,7 +90,7 @@ export class DstWatcher {
     return this.failure ? null : this.shards.world();
   }
 
-  state(): WorldState {
+  state(): DstWorldState {
     const game = 'dontstarve';
     if (this.failure) return { game, kind: 'unavailable', reason: this.failure };
     const world = this.shards.world();
@@ -110,8 +108,8 @@ export class DstWatcher {
 
   private tell(): void {
     const state = this.state();
-    const { kind, worldName, day, phase, players, reason } = state;
-    const key = JSON.stringify([kind, worldName, day, phase, players, reason]);
+    // When it was last heard changes with each word.
+    const key = JSON.stringify({ ...state, lastSeenAt: 0 });
     if (key === this.told) return;
     this.told = key;
     this.onUpdate(state);
