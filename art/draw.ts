@@ -4,7 +4,7 @@ import { execa } from 'execa';
 import sharp, { type Sharp } from 'sharp';
 import { duskScene, NEAR, WIDE } from './blocks/dusk';
 import { photograph } from './blocks/trace';
-import { campfire } from './clay/campfire';
+import { campfire, clearing } from './clay/campfire';
 import { desk } from './clay/desk';
 import { farm } from './clay/farm';
 import { obstacles } from './clay/obstacles';
@@ -178,6 +178,13 @@ for (const [game, world] of Object.entries({
 })) {
   tile(game, async () => pictureOf(world, TILE));
 }
+
+/** Where a companion is called into Don't Starve Together. */
+const CLEARING = `${PUBLIC}/img/games/dontstarve.webp`;
+work.push([
+  CLEARING,
+  () => pictureOf(clearing, { width: 1600, height: 900 }).webp({ quality: 84 }).toFile(CLEARING),
+]);
 tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.width } }));
 
 /** The chess board, as the program itself draws it. */

@@ -113,3 +113,9 @@ export const campfire: SmallWorld = {
   back: ['#2A3360', '#10152E'],
   sight: 17,
 };
+
+/** The same from further away, dark and calm at its left. */
+export const clearing: SmallWorld = {
+  ...campfire,
+  camera: { from: [-1.1, 2.05, 6.9], to: [-1.35, 1.15, 0], width: 1.32 },
+};

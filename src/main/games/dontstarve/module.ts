@@ -43,6 +43,8 @@ function worldState(): DstWorldState {
   return isMissing ? { game: 'dontstarve', kind: 'not_installed' } : state;
 }
 
+const listen = () => watcher.start(() => onUpdate(worldState()));
+
 /** Looks at the game's folder again, and switches the helper on where the game has forgotten it. */
 export async function refreshInstall(): Promise<DstInstallState> {
   const before = worldState().kind;
@@ -177,9 +179,11 @@ export const dontStarve: GameModule = {
   watcher: {
     start(ways) {
       onUpdate = ways.onUpdate;
-      void watcher.start(() => onUpdate(worldState()));
+      void listen();
     },
     async checkNow() {
+      // A port may be free by now.
+      if (watcher.state().kind === 'unavailable') await listen();
       if (install?.kind !== 'found' && !watcher.world()) await refreshInstall().catch(() => {});
       return worldState();
     },

@@ -2,6 +2,8 @@ import { type ComponentType, lazy, Suspense } from 'react';
 import type { GameId } from '#shared/games/names';
 import { type Message, msg } from '#shared/i18n/message';
 import { DashboardPanel } from '../games/DashboardPanel';
+import { DstLaunchPanel } from '../games/dontstarve/DstLaunchPanel';
+import { DstDashboardPanel } from '../games/dontstarve/dashboard/DstDashboardPanel';
 import { LaunchPanel } from '../games/LaunchPanel';
 import { McDashboardPanel } from '../games/minecraft/dashboard/McDashboardPanel';
 import { McLaunchPanel } from '../games/minecraft/McLaunchPanel';
@@ -42,7 +44,7 @@ function late(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
 export const PANES: Readonly<Partial<Record<string, Pane>>> = {
   minecraft: { panel: McLaunchPanel, dashboard: McDashboardPanel },
   stardew: summoned('stardew'),
-  dontstarve: summoned('dontstarve'),
+  dontstarve: { panel: DstLaunchPanel, dashboard: DstDashboardPanel },
   chess: { panel: late(() => import('../chess/ChessPanel')) },
   'chess-replay': { name: msg('Chess replay'), panel: late(() => import('../chess/ChessReplay')) },
 };

@@ -1,10 +1,12 @@
 import type { ComponentType } from 'react';
+import { isAvailable } from '#shared/games/catalogue';
 import type { RowKey } from './access';
 import { AboutRow } from './rows/AboutRow';
 import { AvatarRow } from './rows/AvatarRow';
 import { CardImageRow } from './rows/CardImageRow';
 import { ChessRow } from './rows/ChessRow';
 import { DesktopRoomRow } from './rows/DesktopRoomRow';
+import { DstRow } from './rows/DstRow';
 import { FloatingAvatarRow } from './rows/FloatingAvatarRow';
 import { IdleLinesRow } from './rows/IdleLinesRow';
 import { IntroRow } from './rows/IntroRow';
@@ -31,6 +33,7 @@ export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   unbind: UnbindRow,
   skin: SkinRow,
   chess: ChessRow,
+  ...(isAvailable('dontstarve') && { dst: DstRow }),
   voice: VoiceRow,
   others_hear: OthersHearRow,
   desktop_room: DesktopRoomRow,

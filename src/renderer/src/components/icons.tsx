@@ -48,6 +48,7 @@ import {
   Sparkle,
   Square,
   Star,
+  Thermometer,
   Trash2,
   Upload,
   UserRound,
@@ -126,6 +127,7 @@ export const LanguageIcon = outline(Languages, 18);
 export const MouseIcon = outline(Mouse, 16);
 export const MonitorIcon = outline(Monitor, 18);
 export const ClickIcon = outline(MousePointerClick, 18);
+export const ThermometerIcon = outline(Thermometer, 16);
 
 const TURN = { right: 0, left: 180, up: -90, down: 90 } as const;
 

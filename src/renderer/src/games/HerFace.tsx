@@ -5,10 +5,11 @@ interface HerFaceProps {
   characterId: string;
   size?: number;
   looksDown?: boolean;
+  square?: boolean;
 }
 
 /** The companion whom a dialog is about, or who sits across. */
-export function HerFace({ characterId, size = 56, looksDown }: HerFaceProps) {
+export function HerFace({ characterId, size = 56, looksDown, square }: HerFaceProps) {
   const companion = useCompanion(characterId);
   if (!companion) return null;
   const { id, name, portrait_image } = companion;
@@ -18,7 +19,7 @@ export function HerFace({ characterId, size = 56, looksDown }: HerFaceProps) {
       portraitImage={portrait_image}
       size={size}
       looksDown={looksDown}
-      round
+      round={!square}
       aria-hidden
     />
   );

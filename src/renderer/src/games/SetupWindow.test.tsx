@@ -6,8 +6,8 @@ import { SetupWindow, useSetupWindow } from './SetupWindow';
 vi.mock('../link/kez', () => import('../link/testKez'));
 
 function Panel({ done }: { done: readonly boolean[] }) {
-  const { mode, open, close } = useSetupWindow(done.every(Boolean));
   const steps = done.map((done, i) => ({ id: `${i}`, title: `Thing ${i + 1}`, done, body: null }));
+  const { mode, open, close } = useSetupWindow(steps);
   return (
     <>
       <button type="button" onClick={() => open('setup')}>

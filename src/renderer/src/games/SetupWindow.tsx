@@ -17,9 +17,9 @@ export interface SetupStep {
 type Mode = 'setup' | 'help';
 
 /** Whether the window is open. From "setup" it closes by itself once everything is done. */
-export function useSetupWindow(allDone: boolean) {
+export function useSetupWindow(steps: readonly SetupStep[]) {
   const [mode, setMode] = useState<Mode | null>(null);
-  if (mode === 'setup' && allDone) setMode(null);
+  if (mode === 'setup' && steps.every(({ done }) => done)) setMode(null);
   return { mode, open: setMode, close: () => setMode(null) };
 }
 

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
+import { type ComponentType, useEffect, useEffectEvent } from 'react';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
+import { DstSteps } from './dontstarve/DstSteps';
 import styles from './GameDialogs.module.css';
 import { join, summon } from './summon';
 import { useWorld } from './worlds';
@@ -12,6 +13,9 @@ interface WorldDialogProps {
   game: GameId;
   onClose: () => void;
 }
+
+/** What a game knows of the way to an open world. */
+const WAYS: Partial<Record<GameId, ComponentType>> = { dontstarve: DstSteps };
 
 /** Waits for the user to open a world, and then has their companion join it. */
 export default function WorldDialog({ characterId, game, onClose }: WorldDialogProps) {
@@ -25,6 +29,7 @@ export default function WorldDialog({ characterId, game, onClose }: WorldDialogP
     if (isOpen) goOn();
   }, [isOpen]);
   const name = t(GAME_NAMES[game]);
+  const Way = WAYS[game];
   return (
     <ModalShell
       title={t('Open your {game} world', { game: name })}
@@ -32,18 +37,24 @@ export default function WorldDialog({ characterId, game, onClose }: WorldDialogP
       scrimClose
       onClose={onClose}
     >
-      <p>
-        {t(
-          'Kez could not find an open {game} world. Open your world in the game with the Kez mod enabled; your companion joins as soon as it appears.',
-          { game: name },
-        )}
-      </p>
+      {Way ? (
+        <Way />
+      ) : (
+        <p>
+          {t(
+            'Kez could not find an open {game} world. Open your world in the game with the Kez mod enabled; your companion joins as soon as it appears.',
+            { game: name },
+          )}
+        </p>
+      )}
       <p className={styles.hint}>{t('Kez keeps looking while this window is open.')}</p>
       <ModalFooter>
         <Button kind="quiet" onClick={onClose}>
           {t('Close')}
         </Button>
         <Button
+          // The next step has the one that counts.
+          kind={Way ? 'secondary' : 'primary'}
           onClick={() => {
             onClose();
             void summon(characterId, game);

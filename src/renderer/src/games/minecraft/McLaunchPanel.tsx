@@ -8,10 +8,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
 import { useDataStore } from '../../stores/dataStore';
-import { useConnectingLabel } from '../LaunchPanel';
-import { PackCard } from '../PackCard';
-import { SetupWindow, useSetupWindow } from '../SetupWindow';
-import { summon } from '../summon';
+import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useHerTrouble } from '../trouble';
 import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
 import styles from './Launch.module.css';
@@ -26,63 +23,36 @@ import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 /** Where a companion is called into the user's Minecraft world, and helped to find one. */
 export function McLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
-  const connecting = useConnectingLabel(useDataStore(({ summons }) => summons[characterId]));
+  const connecting = useDataStore(({ summons }) => summons[characterId]?.kind === 'connecting');
   const isWorldOpen = useLan()?.kind === 'open';
-  const { steps, isKnown, isComplete } = useSetupSteps();
-  const { mode, open, close } = useSetupWindow(steps.every(({ done }) => done));
+  const launch = useLaunch('minecraft', useSetupSteps());
   const version = useReadyVersion();
   const { busy, note, start } = useStartMinecraft();
-  const canStart = isComplete && version && !isWorldOpen && !connecting && !mode;
-  const needsSetup = isKnown && !isComplete;
+  const canStart =
+    launch.isComplete && version && !isWorldOpen && !connecting && !launch.guide.mode;
   useEffect(() => {
     const visit = new Lifetime();
     void offerSetup(characterId, visit);
     return () => visit.end();
   }, [characterId]);
   return (
-    <>
-      <div className={styles.ground} aria-hidden="true">
-        <Valley />
-      </div>
-      <div className={styles.words}>
-        <h2>Minecraft</h2>
-        <PackCard game="minecraft" />
-        <SkinPreparation characterId={characterId} />
-        <div className={styles.actions}>
-          <Button
-            size="lg"
-            disabled={!isKnown || (needsSetup && mode !== null)}
-            aria-disabled={connecting !== null}
-            onClick={() => (needsSetup ? open('setup') : summon(characterId, 'minecraft'))}
-          >
-            {connecting ?? (needsSetup ? t('Set up') : t('Launch'))}
+    <LaunchScene launch={launch} ground={<Valley />}>
+      <SkinPreparation characterId={characterId} />
+      <div className={styles.actions}>
+        <LaunchButton launch={launch} characterId={characterId} />
+        {canStart && (
+          <Button kind="secondary" size="lg" busy={busy} onClick={() => start(version)}>
+            {t('Start Minecraft')}
           </Button>
-          {canStart && (
-            <Button kind="secondary" size="lg" busy={busy} onClick={() => start(version)}>
-              {t('Start Minecraft')}
-            </Button>
-          )}
-        </div>
-        {/* In its place, or the buttons would move. */}
-        {canStart && note ? (
-          <StatusLine state={note.state}>{note.text}</StatusLine>
-        ) : (
-          <Versions characterId={characterId} />
-        )}
-        {isComplete && !mode && (
-          <TextButton onClick={() => open('help')}>{t('How do I set up launch?')}</TextButton>
         )}
       </div>
-      {mode && (
-        <SetupWindow
-          key={mode}
-          aria-label={t('{game} setup steps', { game: 'Minecraft' })}
-          steps={steps}
-          mode={mode}
-          onClose={close}
-        />
+      {/* In its place, or the buttons would move. */}
+      {canStart && note ? (
+        <StatusLine state={note.state}>{note.text}</StatusLine>
+      ) : (
+        <Versions characterId={characterId} />
       )}
-    </>
+    </LaunchScene>
   );
 }
 

@@ -7,6 +7,7 @@ import { TextButton } from '../../components/TextButton';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { usePreference } from '../../stores/preferences';
+import type { Setup } from '../LaunchScene';
 import type { SetupStep } from '../SetupWindow';
 import { FirewallHint, Steps } from './dialogs/KezProfileWay';
 import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
@@ -20,7 +21,7 @@ const LOOK_AGAIN_MS = 10_000;
 const GET_MINECRAFT_URL = 'https://www.minecraft.net/download';
 
 /** What it takes until a companion can join, and how far the user is. */
-export function useSetupSteps() {
+export function useSetupSteps(): Setup {
   const { installs, extras } = useInstalls();
   const version = useReadyVersion();
   const [isDismissed] = usePreference('mc_setup_dismissed');
@@ -64,9 +65,7 @@ export function useSetupSteps() {
   ];
   return {
     steps,
-    /** Somebody has looked. */
     isKnown: installs !== null,
-    /** Enough is there to call a companion. */
     isComplete: found === 'other_launcher' || (found === 'java' && (isReady || isDismissed)),
   };
 }

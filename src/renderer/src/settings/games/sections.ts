@@ -1,17 +1,20 @@
 import type { ComponentType } from 'react';
 import { isAvailable } from '#shared/games/catalogue';
-import { type Message, msg } from '#shared/i18n/message';
+import { GAME_NAMES, type GameId } from '#shared/games/names';
+import type { Message } from '#shared/i18n/message';
+import { DstSection } from './DstSection';
 import { MinecraftSection } from './MinecraftSection';
 
 interface GameSettingsSection {
-  game: string;
+  game: GameId;
   title: Message;
   /** Its rows. */
   Section: ComponentType;
 }
 
 const ALL: readonly GameSettingsSection[] = [
-  { game: 'minecraft', title: msg('Minecraft'), Section: MinecraftSection },
+  { game: 'minecraft', title: GAME_NAMES.minecraft, Section: MinecraftSection },
+  { game: 'dontstarve', title: GAME_NAMES.dontstarve, Section: DstSection },
 ];
 
 /** What can be set about each game, in the order of the tabs. */

@@ -1,0 +1,22 @@
+import styles from './SetupList.module.css';
+import type { SetupStep } from './SetupWindow';
+
+interface SetupListProps {
+  steps: readonly SetupStep[];
+  'aria-label': string;
+}
+
+/** All that a game needs, in order; what is next to do stands out. */
+export function SetupList({ steps, ...rest }: SetupListProps) {
+  const next = steps.findIndex(({ done }) => !done);
+  return (
+    <ol {...rest} className={styles.steps}>
+      {steps.map(({ id, done, body }, i) => (
+        <li key={id} aria-current={i === next ? 'step' : undefined} data-done={done || undefined}>
+          <span>{done ? '✓' : `${i + 1}`.padStart(2, '0')}</span>
+          <div>{body}</div>
+        </li>
+      ))}
+    </ol>
+  );
+}

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import type { GameId } from '#shared/games/names';
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { useCompanion } from '../../stores/companions';
+import { useHerTrouble } from '../trouble';
+import { Controls } from './Controls';
+import styles from './Dashboard.module.css';
+import { useDashboards, useSnapshot } from './dashboards';
+import { activityOf } from './doing';
+import { StatusStrip } from './StatusStrip';
+
+interface DashboardProps {
+  characterId: string;
+  game: GameId;
+  title: ReactNode;
+  /** The game's ground. */
+  className?: string;
+  /** How she fares, as the game has it. */
+  children?: ReactNode;
+}
+
+/** What a companion does in a game, and what she can be told there. */
+export function Dashboard({
+  characterId,
+  game,
+  title,
+  className = '',
+  children,
+  ...ground
+}: DashboardProps) {
+  const t = useT();
+  const name = useCompanion(characterId)?.name ?? t('Companion');
+  const isKnown = useSnapshot(characterId) !== undefined;
+  const activity = useDashboards((told) => activityOf(characterId, told));
+  const trouble = useHerTrouble(characterId);
+  return (
+    <div {...ground} className={`${styles.dashboard} ${className}`}>
+      <div className={styles.words}>
+        <h2>{title}</h2>
+        {isKnown ? (
+          <StatusStrip characterId={characterId} game={game} activity={activity} />
+        ) : (
+          <StatusLine state="working">{t('Waiting for {name}...', { name })}</StatusLine>
+        )}
+        {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
+        {isKnown && <Controls characterId={characterId} game={game} />}
+      </div>
+      {children}
+    </div>
+  );
+}

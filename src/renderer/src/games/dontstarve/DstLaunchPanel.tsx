@@ -1,0 +1,71 @@
+import { effectiveDstUsername } from '#shared/playerNames';
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { useCompanion } from '../../stores/companions';
+import { useDataStore } from '../../stores/dataStore';
+import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
+import { useHerTrouble } from '../trouble';
+import { PHASES, phaseOf, seasonOf } from './clock';
+import { useLookingForInstall } from './install';
+import { SurvivorChoice } from './SurvivorChoice';
+import { useSetupSteps } from './setupSteps';
+import { useDstWorld } from './world';
+
+/** Where a companion is called into the user's world in Don't Starve Together. */
+export function DstLaunchPanel({ characterId }: { characterId: string }) {
+  const t = useT();
+  const companion = useCompanion(characterId);
+  const status = useDataStore(({ summons }) => summons[characterId]);
+  const trouble = useHerTrouble(characterId);
+  const occupant = useOccupant(characterId);
+  const world = useDstWorld();
+  const launch = useLaunch('dontstarve', useSetupSteps());
+  useLookingForInstall(launch.guide.mode !== null && world?.kind !== 'open');
+  const isTaken = occupant && launch.isComplete && status?.kind !== 'connecting';
+  return (
+    <LaunchScene launch={launch} ground={<img src="./img/games/dontstarve.webp" alt="" />}>
+      {isTaken ? (
+        <StatusLine state="off">
+          {t(
+            "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.",
+            { other: occupant },
+          )}
+        </StatusLine>
+      ) : (
+        <LaunchButton launch={launch} characterId={characterId} />
+      )}
+      {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
+      {world?.kind === 'open' && (
+        <StatusLine state="good">
+          {t('Day {day}, {season}, {phase}', {
+            day: world.day,
+            season: world.season ? t(seasonOf(world.season).name) : '?',
+            phase: world.phase ? t(PHASES[phaseOf(world.phase)]) : '?',
+          })}
+        </StatusLine>
+      )}
+      {launch.isComplete && (
+        <p>
+          {t('{name} will appear as "{ingame}" next to you.', {
+            name: companion?.name ?? t('Your companion'),
+            ingame: effectiveDstUsername(companion ?? { name: '' }),
+          })}
+        </p>
+      )}
+      <SurvivorChoice characterId={characterId} />
+    </LaunchScene>
+  );
+}
+
+/** Who is in the game already; it has room for one companion. */
+function useOccupant(characterId: string): string | undefined {
+  const t = useT();
+  const other = useDataStore(({ summons }) =>
+    Object.values(summons).find(
+      ({ characterId: id, game, kind }) =>
+        id !== characterId && game === 'dontstarve' && (kind === 'connecting' || kind === 'online'),
+    ),
+  );
+  const companion = useCompanion(other?.characterId ?? '');
+  return other && (companion?.name ?? t('Another companion'));
+}

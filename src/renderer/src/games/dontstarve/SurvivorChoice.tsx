@@ -1,0 +1,55 @@
+import { DST_SURVIVORS, dstSurvivor } from '#shared/dontstarve/survivors';
+import { Button } from '../../components/Button';
+import { Select } from '../../components/Select';
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { useCompanion } from '../../stores/companions';
+import { useDataStore } from '../../stores/dataStore';
+import styles from './Launch.module.css';
+import { useSurvivor } from './survivors';
+
+const OPTIONS = DST_SURVIVORS.map(({ prefab, name }) => ({ value: prefab, label: name }));
+
+/** Whom a companion is going to be, and why; the user may want somebody else. */
+export function SurvivorChoice({ characterId }: { characterId: string }) {
+  const t = useT();
+  const name = useCompanion(characterId)?.name ?? t('Your companion');
+  const isComing = useDataStore(({ summons }) => summons[characterId]?.kind === 'connecting');
+  const { pick, isOpen, choose } = useSurvivor(characterId);
+  if (!pick) {
+    return isOpen ? (
+      <StatusLine state="working">{t('{name} is choosing a survivor...', { name })}</StatusLine>
+    ) : (
+      <p>{t('Survivor not chosen yet.')}</p>
+    );
+  }
+  const survivor = dstSurvivor(pick.prefab);
+  const isUsers = pick.source === 'user';
+  const disabled = isOpen || isComing;
+  return (
+    <section className={styles.survivor} aria-label={t('Survivor')}>
+      <p className={styles.who}>
+        {isUsers
+          ? t('{name} will play as {survivor}.', { name, survivor: survivor.name })
+          : t('{name} wants to play as {survivor}.', { name, survivor: survivor.name })}
+      </p>
+      {pick.reason && <p>{pick.reason}</p>}
+      <p>{survivor.perks}</p>
+      <div className={styles.choice}>
+        <span aria-hidden="true">{t('Change')}</span>
+        <Select
+          aria-label={t('Survivor')}
+          value={survivor.prefab}
+          options={OPTIONS}
+          disabled={disabled}
+          onChange={choose}
+        />
+        {isUsers && (
+          <Button kind="quiet" size="sm" disabled={disabled} onClick={() => choose(null)}>
+            {t('Let {name} choose', { name })}
+          </Button>
+        )}
+      </div>
+    </section>
+  );
+}

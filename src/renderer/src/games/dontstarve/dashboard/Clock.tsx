@@ -1,0 +1,67 @@
+import type { DstSnapshot } from '#shared/dontstarve/snapshot';
+import { type Message, msg } from '#shared/i18n/message';
+import { ThermometerIcon } from '../../../components/icons';
+import { useT } from '../../../i18n/lang';
+import { PHASES, phaseOf, seasonOf, segmentsOf } from '../clock';
+import styles from './Clock.module.css';
+
+/** What a temperature does to her; null while it does nothing. */
+export function hardshipOf(temperature: number): Message | null {
+  if (temperature <= 0) return msg('Freezing');
+  if (temperature < 10) return msg('Cold');
+  if (temperature >= 70) return msg('Overheating');
+  return temperature > 60 ? msg('Hot') : null;
+}
+
+/** Which day it is, how far it has gone, and how warm she is. */
+export function Clock({ day, season: told, phase: now, temperature }: DstSnapshot) {
+  const t = useT();
+  const season = seasonOf(told);
+  const phase = phaseOf(now);
+  const hardship = hardshipOf(temperature);
+  return (
+    <section className={styles.clock} aria-label={t('Clock')}>
+      <div className={styles.day}>
+        <svg viewBox="0 0 80 80" aria-hidden="true">
+          <circle cx="40" cy="40" r="39.5" />
+          {segmentsOf(season).map((part, i) => (
+            <path
+              // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place
+              key={i}
+              d={wedge(i)}
+              data-phase={part}
+              data-lit={part === phase || undefined}
+            />
+          ))}
+        </svg>
+        <p className={styles.date}>
+          {t('Day')} <b className={styles.number}>{day}</b>
+        </p>
+      </div>
+      <div className={styles.words}>
+        <b>{t(PHASES[phase])}</b>
+        <span>{t(season.name)}</span>
+        <span data-hard={hardship !== null || undefined}>
+          <ThermometerIcon size={14} />
+          {t('{temp} degrees', { temp: temperature })}
+          {hardship && ` ${t(hardship)}`}
+        </span>
+      </div>
+    </section>
+  );
+}
+
+const SEGMENTS = 16;
+/** Between two wedges, in radians at each side. */
+const GAP = 0.03;
+const [INNER, OUTER] = [22, 38];
+
+/** A segment of the ring, clockwise from the top. */
+function wedge(index: number): string {
+  const turn = (2 * Math.PI) / SEGMENTS;
+  const from = index * turn - Math.PI / 2 + GAP;
+  const to = from + turn - 2 * GAP;
+  const at = (radius: number, angle: number) =>
+    [40 + radius * Math.cos(angle), 40 + radius * Math.sin(angle)].map((n) => n.toFixed(2)).join();
+  return `M${at(INNER, from)}L${at(OUTER, from)}A${OUTER} ${OUTER} 0 0 1 ${at(OUTER, to)}L${at(INNER, to)}A${INNER} ${INNER} 0 0 0 ${at(INNER, from)}Z`;
+}

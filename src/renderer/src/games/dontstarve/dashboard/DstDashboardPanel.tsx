@@ -1,0 +1,45 @@
+import type { DstSnapshot } from '#shared/dontstarve/snapshot';
+import { dstSurvivor } from '#shared/dontstarve/survivors';
+import { useT } from '../../../i18n/lang';
+import { useCompanion } from '../../../stores/companions';
+import { Dashboard } from '../../dashboard/Dashboard';
+import { useSnapshot } from '../../dashboard/dashboards';
+import { phaseOf } from '../clock';
+import { Clock } from './Clock';
+import styles from './DstDashboardPanel.module.css';
+import { Her } from './Her';
+import { Inventory } from './Inventory';
+import { Vitals } from './Vitals';
+
+/** How a companion fares in Don't Starve Together, while she is there. */
+export function DstDashboardPanel({ characterId }: { characterId: string }) {
+  const t = useT();
+  const name = useCompanion(characterId)?.name ?? t('Companion');
+  const snapshot = useSnapshot(characterId) as DstSnapshot | undefined;
+  const body = snapshot?.prefab ? snapshot : null;
+  return (
+    <Dashboard
+      characterId={characterId}
+      game="dontstarve"
+      title={
+        <>
+          {t("{name} in Don't Starve Together", { name })}
+          {body && <small className={styles.survivor}>{dstSurvivor(body.prefab).name}</small>}
+        </>
+      }
+      className={styles.ground}
+      data-phase={snapshot && phaseOf(snapshot.phase)}
+    >
+      {body && (
+        <div className={styles.fare}>
+          <div className={styles.state}>
+            <Vitals {...body} />
+            <Clock {...body} />
+            <Her {...body} />
+          </div>
+          <Inventory {...body} />
+        </div>
+      )}
+    </Dashboard>
+  );
+}
