@@ -5,16 +5,19 @@ local HUNGER_A_SECOND = 75 / 480
 --- So long the dark waits before it strikes.
 local DARK_S, DARK_DAMAGE = 5, 100
 
+--- How many seconds each body has stood in the dark.
+local dark = setmetatable({}, { __mode = "k" })
+
 --- A second of a body's life. People at a keyboard look after themselves.
 local function live(inst)
     if not World.hasDays() or inst.userid ~= "" or inst.components.health:IsDead() then return end
     inst.components.hunger:DoDelta(-HUNGER_A_SECOND)
     if inst.components.hunger.current <= 0 then inst.components.health:DoDelta(-1, nil, "hunger") end
-    local lit, before = inst:IsInLight(), rawget(inst, "darkness")
-    inst.darkness = not lit and (before or 0) + 1 or nil
+    local lit, before = inst:IsInLight(), dark[inst]
+    dark[inst] = not lit and (before or 0) + 1 or nil
     if not lit ~= (before ~= nil) then inst:PushEvent(lit and "enterlight" or "enterdark") end
-    if (inst.darkness or 0) < DARK_S then return end
-    inst.darkness = 1
+    if (dark[inst] or 0) < DARK_S then return end
+    dark[inst] = 1
     inst.components.combat:GetAttacked(nil, DARK_DAMAGE, nil, "darkness")
 end
 

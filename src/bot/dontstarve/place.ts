@@ -15,6 +15,8 @@ const LOOK_MS = 2000;
 const SILENCE_MS = 10_000;
 const GOODBYE_MS = 2500;
 
+const HUNGRY_TOLD_MS = 120_000;
+
 /** How she comes back after death. */
 const DEAD_MS = 4000;
 const RESPAWN_MS = 15_000;
@@ -253,10 +255,15 @@ export class Place {
   /** Looks now and then what has become of the world, of the player and of her things. */
   private async watch(): Promise<void> {
     const { signal } = this.end;
+    let hungryAt = 0;
     while (!signal.aborted) {
       await pause(LOOK_MS, signal).catch(() => {});
       if (signal.aborted || !this.isThere) continue;
       if (Date.now() - this.survivor.heardAt > SILENCE_MS) return this.over(WORLD_CLOSED);
+      if (this.survivor.sight.lacksFood && Date.now() - hungryAt > HUNGRY_TOLD_MS) {
+        hungryAt = Date.now();
+        this.arrival.senses.noticed('You are hungry, and have nothing to eat with you.', 'soon');
+      }
       if (this.deeds > 0) continue;
       if (this.isFollowing && this.survivor.sight.frame?.self.follow === undefined) {
         this.isGoing = this.goAfterPlayer();

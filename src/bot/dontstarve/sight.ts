@@ -1,5 +1,7 @@
 import type { Frame, Item, Thing } from './messages';
 
+const HUNGRY = 0.35;
+
 export interface Seen extends Thing {
   /** How many steps away. */
   away: number;
@@ -35,6 +37,12 @@ export class Sight {
   /** How many of a thing she has with her. */
   count(prefab: string): number {
     return this.carried.filter(({ p }) => p === prefab).reduce((sum, { q }) => sum + q, 0);
+  }
+
+  /** Hungry, with nothing to eat: by herself her body only eats what she has. */
+  get lacksFood(): boolean {
+    const { hunger = 1, hungermax = 1 } = this.frame?.self ?? {};
+    return hunger < HUNGRY * hungermax && !this.carried.some(({ f }) => f.includes('eat'));
   }
 
   get carried() {

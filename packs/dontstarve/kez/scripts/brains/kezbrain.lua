@@ -29,6 +29,7 @@ local HUNGRY_PCT, STARVING_PCT = 0.25, 0.08
 --- Above the health at which she runs, before she stands by others.
 local DEFEND_MARGIN = 0.1
 local RETREAT_TOLD_S, DARK_TOLD_S, DEFEND_TOLD_S = 12, 20, 15
+local DARK_GRACE_S = 1.5
 
 --- A higher node is asked all the time while a lower one runs, so each waits between two tries.
 local LIGHT_RETRY_S, LIGHT_IDLE_S, LIGHT_PICK_S = 4, 1, 0.5
@@ -54,14 +55,9 @@ end
 
 local function lightStep(inst)
     if isBusy(inst) or GetTime() < (inst.kez.lightNext or 0) then return nil end
-    local action, isPicking, wait
-    if Light.IsNeeded(inst) then
-        action, isPicking = Light.Action(inst, LIGHT_SEE_DIST)
-        wait = isPicking and LIGHT_PICK_S or LIGHT_RETRY_S
-    else
-        action = Light.DuskPrep(inst, LIGHT_SEE_DIST)
-        wait = action and LIGHT_RETRY_S or LIGHT_IDLE_S
-    end
+    local isNeeded = Light.IsNeeded(inst)
+    local action, isPicking = (isNeeded and Light.Action or Light.Prepare)(inst, LIGHT_SEE_DIST)
+    local wait = action and isPicking and LIGHT_PICK_S or (isNeeded or action) and LIGHT_RETRY_S or LIGHT_IDLE_S
     inst.kez.lightNext = GetTime() + wait
     return action
 end
@@ -118,7 +114,9 @@ local function tick(inst)
         })
     end
     Fires.KeepAwake(inst)
-    if Light.IsNeeded(inst) and isTime(inst, "dark", DARK_TOLD_S) then
+    -- At nightfall she takes a moment to have her torch in her hand.
+    kez.darkSince = Light.IsNeeded(inst) and (kez.darkSince or GetTime()) or nil
+    if kez.darkSince and GetTime() - kez.darkSince > DARK_GRACE_S and isTime(inst, "dark", DARK_TOLD_S) then
         Events.Survival("dark", { phase = TheWorld.state.phase })
     end
     -- With a full bag, what she picked up hangs in the air.

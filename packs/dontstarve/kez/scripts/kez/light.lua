@@ -7,6 +7,7 @@ local LIT_ENTER, LIT_STAY = 0.2, 0.1
 local DUSK_PREP_AT = 0.4
 --- A light that leaves her in the dark for so long has failed.
 local HELD_GRACE_S = 4
+--- In the dark she goes no farther for a torch.
 local MAKINGS_RADIUS = 12
 local MAKINGS = { cutgrass = 2, twigs = 2 }
 --- What belongs to her shines from where she stands.
@@ -130,12 +131,12 @@ local function makeFire(inst)
 end
 
 --- Fetches what a torch is made of.
-local function pickMakings(inst)
+local function pickMakings(inst, radius)
     local function isShort(prefab)
         local needed = MAKINGS[prefab]
         return needed ~= nil and not inst.components.inventory:Has(prefab, needed)
     end
-    local target = FindEntity(inst, MAKINGS_RADIUS, function(other)
+    local target = FindEntity(inst, radius, function(other)
         local item, plant = other.components.inventoryitem, other.components.pickable
         return item ~= nil and item.canbepickedup and not item:IsHeld() and isShort(other.prefab)
             or plant ~= nil and plant:CanBePicked() and isShort(plant.product)
@@ -161,17 +162,19 @@ function Light.Action(inst, see)
     local fire = makeFire(inst)
     if fire then return fire end
     if held then return nil end
-    return pickMakings(inst), true
+    return pickMakings(inst, MAKINGS_RADIUS), true
 end
 
---- Has a light ready before the night begins.
-function Light.DuskPrep(inst, see)
+--- Has a light ready before the night begins, and at hand what the next one takes: no torch lasts a whole night.
+function Light.Prepare(inst, see)
     local state = TheWorld.state
-    local isTime = not Around.InCave() and state.isdusk and not state.isfullmoon and state.timeinphase >= DUSK_PREP_AT
-    if not isTime or heldLight(inst) or carriedLight(inst) then return nil end
-    local torch = makeTorch(inst, "prepared")
+    local isLate = state.isdusk and not state.isfullmoon and state.timeinphase >= DUSK_PREP_AT
+    if not Around.IsDark() and not isLate then return nil end
+    local hasLight = heldLight(inst) or carriedLight(inst)
+    local torch = not hasLight and makeTorch(inst, "prepared")
     if torch then return torch end
-    return not Light.Nearest(inst, see) and makeFire(inst) or nil
+    if Light.Nearest(inst, see) then return nil end
+    return not hasLight and makeFire(inst) or pickMakings(inst, isLate and see or MAKINGS_RADIUS), true
 end
 
 --- Puts the torch away by day.
