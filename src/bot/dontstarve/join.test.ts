@@ -8,6 +8,7 @@ import { Game, MOD_FOLDER } from '../../../dev/dontstarve/game';
 import { missingLua } from '../../../dev/dontstarve/lua';
 import type { Arrival, Body, End } from '../body';
 import { join as joinGame } from './join';
+import { Link } from './link';
 import { bubblesOf } from './speech';
 
 const missing = missingLua();
@@ -125,7 +126,21 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Sam$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
-  await expect(use('get', { item: 'gold' })).rejects.toThrow('none left nearby');
+  await expect(use('get', { item: 'gold' })).rejects.toThrow('no gold nugget is');
+});
+
+test('she learns at a science machine, and puts things into the chest that she builds', async () => {
+  await expect(use('get', { item: 'spear' })).rejects.toThrow('no twigs');
+  await game.run(`${HER}
+    SpawnPrefab("researchlab").Transform:SetPosition(6, 0, -6)
+    for _, prefab in ipairs({ "rope", "flint", "twigs", "twigs", "boards", "boards", "boards" }) do
+      her.components.inventory:GiveItem(SpawnPrefab(prefab))
+    end`);
+  expect(await use('get', { item: 'a spear' })).toBe('you have spear');
+  expect(await use('build', { what: 'chest' })).toBe('the chest stands');
+  expect(await use('chest', { do: 'put', item: 'spear' })).toBe('stored 1 spear');
+  await expect(use('chest', { do: 'take', item: 'meat' })).rejects.toThrow('no meat');
+  expect(await use('chest', { do: 'take', item: 'spear' })).toBe('took 1 spear');
 });
 
 test('she stops at once, and says what she can reach', async () => {
@@ -191,4 +206,24 @@ test('she follows Sam into the caves, with her bag', async () => {
 test('she tells when the world is closed', async () => {
   await caves.run(`for _, player in ipairs(AllPlayers) do player:OnDespawn() end`);
   await expect.poll(() => ends).toMatchObject([{ endReason: 'world_closed' }]);
+});
+
+test('a body whose mind is gone leaves, and what it had stays', async () => {
+  const link = new Link();
+  await link.open();
+  const survivor = link.expect();
+  await caves.run('kezsam:Remove()');
+  await game.run(SAM);
+  const players = () => [true, false].map((below) => app.heartbeats.get(below)?.players.length);
+  await expect.poll(players).toEqual([0, 1]);
+  app.hear({ type: 'dst-listen', port: link.port, token: survivor.token, nearUserid: 'KU_1' });
+  await survivor.next('spawned');
+  await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
+  link.close();
+  await expect.poll(() => game.run('return #AllPlayers'), PATIENCE).toBe(1);
+  expect(
+    await game.run(
+      `return FindEntity(kezsam, 9, function(one) return one.prefab == "rope" end) ~= nil`,
+    ),
+  ).toBe(true);
 });

@@ -1,6 +1,6 @@
 import { Failure } from '../body';
 import type { Survivor } from './survivor';
-import { counted } from './words';
+import { counted, plain } from './words';
 
 /** How one gets what doesn't just lie around or grow, where a blow frees it. */
 const SOURCES: Readonly<Record<string, 'CHOP' | 'MINE'>> = {
@@ -10,6 +10,11 @@ const SOURCES: Readonly<Record<string, 'CHOP' | 'MINE'>> = {
   nitre: 'MINE',
   goldnugget: 'MINE',
 };
+
+const GROWS = /^(twigs|cutgrass|berries|carrot|seeds|petals|(red|green|blue)cap)$/;
+
+/** Whether one finds it, and needn't make it. */
+export const isFound = (prefab: string): boolean => prefab in SOURCES || GROWS.test(prefab);
 
 const TOOLS: Readonly<Record<string, string>> = {
   'an axe': 'axe',
@@ -35,7 +40,7 @@ export async function obtain(
 ): Promise<void> {
   const has = () => survivor.sight.count(prefab);
   if (has() >= count) return;
-  if (!(prefab in SOURCES) && (await make(survivor, prefab, signal, steps))) {
+  if (!isFound(prefab) && (await make(survivor, prefab, signal, steps))) {
     for (let made = has() + 1; made < count; made++) await make(survivor, prefab, signal, steps);
     return;
   }
@@ -63,6 +68,9 @@ async function gather(
   try {
     return got(await survivor.do('gather', order, signal));
   } catch (error) {
+    if (error instanceof Failure && /^gathered 0 .* left nearby$/.test(error.message)) {
+      throw new Failure('target_not_found', `no ${plain(prefab)} is to be found around here`);
+    }
     const tool = isLacking(error) && TOOLS[/without (an? \w+)/.exec(error.message)?.[1] ?? ''];
     if (!tool || steps === 0) throw error;
     await obtain(survivor, tool, 1, signal, steps - 1);

@@ -141,7 +141,11 @@ export class Place {
     const { program } = this.arrival;
     let refusal = '';
     const made = Promise.race([
-      survivor.next('spawned').then(() => survivor.firstSight),
+      survivor.next('spawned').then(async ({ near }) => {
+        await survivor.firstSight;
+        // Nobody was there yet when she was called.
+        if (!this.player.userid) this.meet(near, survivor);
+      }),
       survivor.next('spawnfailed').then(({ reason }) => {
         refusal = reason;
       }),
@@ -154,6 +158,11 @@ export class Place {
       throw new CodedError('DST_SPAWN_FAILED', refusal || 'the game made no body');
     }
     throw new CodedError('GAME_NOT_ANSWERING', 'the helper in the game never answered');
+  }
+
+  private meet(userid: string, { sight }: Survivor): void {
+    const name = sight.around.find(({ f }) => f.includes('player'))?.n ?? '';
+    Object.assign(this.player, { userid, name });
   }
 
   /** Has the game make another body, beside the player or whoever else is there. */

@@ -1,12 +1,13 @@
 import { Failure, type Tool } from '../body';
 import type { Item } from './messages';
-import { make, obtain } from './obtain';
+import { isFound, make, obtain } from './obtain';
 import type { Place } from './place';
 import type { Seen } from './sight';
 import type { Survivor } from './survivor';
 import { counted, idOf, plain, plainly } from './words';
 
 const WALK_S = 60;
+/** "Get some wood" */
 const SOME = 4;
 
 const text = (description: string) => ({ type: 'string', description });
@@ -64,11 +65,9 @@ export function tools(place: Place, playerName: string): Tool[] {
         input: { item: text('e.g. "wood", "berries", "axe"'), count },
         required: ['item'],
       },
-      async (survivor, { item, count = SOME }, signal) => {
+      async (survivor, { item, count }, signal) => {
         const id = idOf(String(item));
-        // "Get an axe" wants one, "get wood" some.
-        const isMade = !('count' in { count }) || /axe|torch|spear|hammer|shovel|hat|pack/.test(id);
-        const wanted = isMade && count === SOME ? 1 : Number(count);
+        const wanted = Number(count ?? (isFound(id) ? SOME : 1));
         await obtain(survivor, id, wanted, signal);
         return `you have ${counted(wanted, id)}`;
       },
