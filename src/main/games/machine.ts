@@ -40,10 +40,13 @@ export const isThere = (path: string, mode?: number): Promise<boolean> =>
     () => false,
   );
 
-export async function anyThere(candidates: readonly string[]): Promise<boolean> {
-  for (const path of candidates) if (await isThere(path)) return true;
-  return false;
+export async function firstThere(candidates: readonly string[]): Promise<string | undefined> {
+  for (const path of candidates) if (await isThere(path)) return path;
+  return undefined;
 }
+
+export const anyThere = async (candidates: readonly string[]): Promise<boolean> =>
+  (await firstThere(candidates)) !== undefined;
 
 /** The names in a folder; none where it isn't there or can't be listed. */
 export async function namesIn(folder: string): Promise<string[]> {

@@ -10,6 +10,7 @@ import { pushTo } from '../windows/push';
 import { dontStarve } from './dontstarve/module';
 import { minecraft } from './minecraft/module';
 import { getGameModule, listGameModules, registerGameModule } from './modules';
+import { finishReplacing } from './replaceFolder';
 
 // Each game that companions can join has its place here.
 for (const module of [minecraft, dontStarve])
@@ -20,6 +21,7 @@ const shown = new Set<GameId>();
 
 /** Looks for worlds that companions can join, in every game, and tells the page of each change. */
 export function watchWorlds(): void {
+  void finishReplacing();
   for (const { id, watcher } of listGameModules()) {
     watcher.start({
       onUpdate(state) {

@@ -7,10 +7,11 @@ import type { WorldState } from '#shared/ipc/games/bots';
 import { effectiveDstUsername } from '#shared/playerNames';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
+import { packModIsNewer } from '../modVersions';
+import { parseLibraryFolders } from '../steam';
 import { readUnixProcesses, readWindowsProcesses } from './gameProcess';
-import { detectInstall, enableMod, packModIsNewer, writeHelper } from './helper';
+import { detectInstall, enableMod, writeHelper } from './helper';
 import { isHelperEnabled, rewriteModSettings, withHelperAgain } from './modSettings';
-import { parseLibraryFolders } from './steam';
 import { DstWatcher } from './watcher';
 
 freshUserData();

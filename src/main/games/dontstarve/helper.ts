@@ -1,14 +1,14 @@
-import { cp, readFile, rename, rm, stat } from 'node:fs/promises';
+import { cp, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import semver from 'semver';
-import { codeOf } from '#shared/codedError';
 import type { DstInstallState, DstInstallStep } from '#shared/dontstarve/install';
 import { readIfThere } from '../../storage/files';
-import { isThere, type Machine } from '../machine';
+import { firstThere, isThere, type Machine } from '../machine';
+import { packModIsNewer } from '../modVersions';
+import { replaceFolder } from '../replaceFolder';
+import { steamGameIn, steamLibraries } from '../steam';
 import { writeGameFile } from '../writeGameFile';
 import { findGameProcess } from './gameProcess';
 import { isHelperEnabled, rewriteModSettings, withHelperAgain } from './modSettings';
-import { findSteamGame } from './steam';
 
 // Our helper in the player's game: a mod of its own, and two lines that switch it on.
 
@@ -22,19 +22,6 @@ const settingsIn = (modsDir: string) => join(modsDir, 'modsettings.lua');
 export const modVersionFrom = (modinfo = ''): string | undefined =>
   /^\s*version\s*=\s*"([^"]*)"/m.exec(modinfo)?.[1];
 
-/** "1.2" is a version here, as "1.2.0" is. */
-const read = (version = '') => {
-  const [, numbers = '', rest = ''] = /^\s*v?(\d+(?:\.\d+)*)(.*?)\s*$/.exec(version) ?? [];
-  const [major = '', minor = '0', patch = '0'] = numbers.split('.');
-  return semver.parse(`${major}.${minor}.${patch}${rest}`, { loose: true });
-};
-
-/** Whether the helper of a pack has to take the place of the one in the game. */
-export function packModIsNewer(pack?: string, installed?: string): boolean {
-  const [own, theirs] = [read(pack), read(installed)];
-  return own !== null && (theirs === null || semver.gt(own, theirs));
-}
-
 const changedAt = async (path: string): Promise<number> =>
   (await stat(path).catch(() => null))?.mtimeMs ?? 0;
 
@@ -45,7 +32,9 @@ const modsDirOf = ({ platform }: Machine, installPath: string) =>
     : join(installPath, 'mods');
 
 export async function detectInstall(machine: Machine): Promise<DstInstallState> {
-  const { path, searched } = await findSteamGame(machine, DST_STEAM_APP_ID, FOLDER);
+  const libraries = await steamLibraries(machine, DST_STEAM_APP_ID);
+  const searched = libraries.map((library) => steamGameIn(library, FOLDER));
+  const path = await firstThere(searched);
   if (!path) return { kind: 'not_found', searched };
   const modsDir = modsDirOf(machine, path);
   const modinfo = modinfoIn(join(modsDir, MOD_ID));
@@ -98,28 +87,13 @@ export async function writeHelper(
   onStep: (step: DstInstallStep) => void,
 ): Promise<void> {
   const target = join(modsDir, MOD_ID);
-  const [next, old] = [join(modsDir, `.${MOD_ID}.new`), join(modsDir, `.${MOD_ID}.old`)];
   const installed = modVersionFrom(await readIfThere(modinfoIn(target)));
   const isNewer = packModIsNewer(
     modVersionFrom(await readFile(modinfoIn(source), 'utf8')),
     installed,
   );
   onStep(isNewer && installed !== undefined ? 'replacing' : 'copying');
-  await rm(next, { recursive: true, force: true });
-  await rm(old, { recursive: true, force: true });
-  try {
-    await cp(source, next, { recursive: true });
-    await rename(target, old).catch((error) => {
-      if (codeOf(error) !== 'ENOENT') throw error;
-    });
-    await rename(next, target);
-  } catch (error) {
-    if (!(await isThere(target))) await rename(old, target).catch(() => {});
-    throw error;
-  } finally {
-    await rm(next, { recursive: true, force: true }).catch(() => {});
-    if (await isThere(target)) await rm(old, { recursive: true, force: true }).catch(() => {});
-  }
+  await replaceFolder(target, (next) => cp(source, next, { recursive: true }));
   onStep('enabling');
   await enableMod(modsDir);
 }

@@ -1,11 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { outputOf } from '../../processes/outputOf';
-import { isThere, type Machine, macSupportDir, programDirs } from '../machine';
+import { type Machine, macSupportDir, programDirs } from './machine';
+import { registryValues } from './registry';
 
 // Where Steam keeps its games.
-
-const REGISTRY_MS = 5000;
 
 /** Steam's own text format: quoted words, and braces around what belongs together. */
 interface Block {
@@ -49,14 +47,6 @@ export function parseLibraryFolders(text: string): Library[] {
   });
 }
 
-async function registrySteamPath({ platform }: Machine): Promise<string[]> {
-  if (platform !== 'win32') return [];
-  const query = ['query', 'HKCU\\Software\\Valve\\Steam', '/v', 'SteamPath'];
-  const text = await outputOf('reg', query, { ms: REGISTRY_MS }).catch(() => '');
-  const path = /SteamPath\s+REG_SZ\s+(.+)/.exec(text)?.[1]?.trim();
-  return path ? [path] : [];
-}
-
 function usualRoots(machine: Machine): string[] {
   if (machine.platform === 'win32') return programDirs(machine).map((dir) => join(dir, 'Steam'));
   if (machine.platform === 'darwin') return [join(macSupportDir(machine), 'Steam')];
@@ -65,16 +55,14 @@ function usualRoots(machine: Machine): string[] {
   );
 }
 
-/** The folder of a game, and all places that were looked into. */
-export async function findSteamGame(
-  machine: Machine,
-  appId: number,
-  folder: string,
-): Promise<{ path: string | null; searched: string[] }> {
-  const roots = new Set([...(await registrySteamPath(machine)), ...usualRoots(machine)]);
+/** Where Steam keeps its games, and first where it has this one. */
+export async function steamLibraries(machine: Machine, appId: number): Promise<string[]> {
+  const [own = ''] = await registryValues(machine, [
+    ['HKEY_CURRENT_USER\\Software\\Valve\\Steam', 'SteamPath'],
+  ]);
   const likely: string[] = [];
   const others: string[] = [];
-  for (const root of roots) {
+  for (const root of new Set([...(own ? [own] : []), ...usualRoots(machine)])) {
     const file = join(root, 'steamapps', 'libraryfolders.vdf');
     const libraries = parseLibraryFolders(await readFile(file, 'utf8').catch(() => ''));
     for (const { path, apps } of libraries) {
@@ -84,11 +72,8 @@ export async function findSteamGame(
     }
     others.push(root);
   }
-  const searched: string[] = [];
-  for (const library of new Set([...likely, ...others])) {
-    const path = join(library, 'steamapps', 'common', folder);
-    searched.push(path);
-    if (await isThere(path)) return { path, searched };
-  }
-  return { path: null, searched };
+  return [...new Set([...likely, ...others])];
 }
+
+export const steamGameIn = (library: string, folder: string) =>
+  join(library, 'steamapps', 'common', folder);
