@@ -26,6 +26,12 @@ const TABLES: Record<string, Table> = {
     isOpen: ({ shared }) => shared === true,
     fill: () => ({ public_id: publicId() }),
   },
+  character_game_profiles: {
+    key: ['character_id', 'game', 'kind'],
+    // Only the hosted API writes them.
+    owner: 'nobody',
+    isOpen: () => true,
+  },
   character_library: { key: ['user_id', 'character_id'], owner: 'user_id' },
   deletion_queue: { key: ['user_id', 'storage_paths'], owner: 'user_id' },
   profiles: { key: ['user_id'], owner: 'user_id', isOpen: () => true },

@@ -14,6 +14,7 @@ import { plainLine, plainPersona } from './companion';
 import { faceRoutes } from './faces';
 import { fileAndFunctionRoutes } from './files';
 import { gamePackRoutes } from './gamePacks';
+import { gameProfileRoutes } from './gameProfiles';
 import { errorBody, type Line, type MessagesRequest, messageResponse } from './messages';
 import { minecraftRoutes } from './minecraft';
 import { findModelServer } from './modelServer';
@@ -143,6 +144,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
   app.route('/', gamePackRoutes());
+  app.route('/', gameProfileRoutes(accounts));
   app.route('/', minecraftRoutes());
   app.route('/', pageRecogniserRoutes());
   app.route('/', openaiIssuer.routes());

@@ -54,6 +54,7 @@ const services = {
   region: [() => import('../hosted/handlers')],
   skin: [() => import('../games/minecraft/skins/handlers')],
   speech: [() => import('../voice/speechHandlers')],
+  stardew: [() => import('../games/stardew/handlers')],
   sync: [() => import('../companions/cloud/handlers')],
   tos: [() => import('../account/handlers')],
   usage: [() => import('../llm/usage/handlers')],

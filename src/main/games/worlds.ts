@@ -11,9 +11,10 @@ import { dontStarve } from './dontstarve/module';
 import { minecraft } from './minecraft/module';
 import { getGameModule, listGameModules, registerGameModule } from './modules';
 import { finishReplacing } from './replaceFolder';
+import { stardew } from './stardew/module';
 
 // Each game that companions can join has its place here.
-for (const module of [minecraft, dontStarve])
+for (const module of [minecraft, dontStarve, stardew])
   if (isAvailable(module.id)) registerGameModule(module);
 
 /** The games whose worlds the page shows. */

@@ -55,7 +55,8 @@ export async function unpackPack(
   }
 }
 
-async function unpackInto(zip: Uint8Array, folder: string): Promise<void> {
+/** Every file stays within the folder, which is made anew. */
+export async function unpackInto(zip: Uint8Array, folder: string): Promise<void> {
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
   const bytes = Buffer.from(zip.buffer, zip.byteOffset, zip.byteLength);

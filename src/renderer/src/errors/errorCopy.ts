@@ -141,6 +141,9 @@ export const ERROR_COPY = {
   STARDEW_FARMHAND_NO_MOD: msg(
     "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.",
   ),
+  STARDEW_NOT_HOST: msg(
+    'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.',
+  ),
   SMAPI_INSTALL_FAILED: msg(
     "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.",
   ),

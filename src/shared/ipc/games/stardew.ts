@@ -1,10 +1,17 @@
+import type {
+  StardewChooseFolderResult,
+  StardewGameRunning,
+  StardewInstallProgress,
+  StardewInstallState,
+  StardewLaunchResult,
+} from '../../stardew/install';
 import { ask, push } from '../entry';
 
 export const stardew = {
-  installState: ask(),
-  install: ask(),
-  launch: ask(),
-  chooseFolder: ask(),
-  gameRunning: ask(),
-  installProgress: push(),
+  installState: ask<StardewInstallState>(),
+  install: ask<StardewInstallState>(),
+  launch: ask<StardewLaunchResult>(),
+  chooseFolder: ask<StardewChooseFolderResult>(),
+  gameRunning: ask<StardewGameRunning>(),
+  installProgress: push<StardewInstallProgress>(),
 };

@@ -1,0 +1,138 @@
+import { readFile, stat } from 'node:fs/promises';
+import { join, normalize } from 'node:path';
+import type { StardewStore } from '#shared/stardew/install';
+import { paths } from '../../profile/paths';
+import { readObject, writeJson } from '../../storage/files';
+import { comparable, isThere, type Machine } from '../machine';
+import { registryValues } from '../registry';
+import { steamGameIn, steamLibraries } from '../steam';
+
+const STEAM_APP_ID = 413_150;
+const GOG_ID = 1_453_375_253;
+const NAME = 'Stardew Valley';
+const MAC_APP = ['Contents', 'MacOS'];
+
+/** Where the user says that the game is; for every profile. */
+const chosenFile = () => join(paths.userData(), 'stardew-game-path.json');
+export const saveCustomGamePath = (gamePath: string) => writeJson(chosenFile(), { gamePath });
+export async function customGamePath(): Promise<string | null> {
+  const { gamePath } = (await readObject(chosenFile()).catch(() => undefined)) ?? {};
+  return typeof gamePath === 'string' && gamePath ? gamePath : null;
+}
+
+/** "legacy" is one from before the mod could be loaded. */
+export async function classifyGameFolder(
+  folder: string,
+): Promise<'valid' | 'legacy' | 'invalid' | 'none'> {
+  if (!(await isThere(folder))) return 'none';
+  const has = (name: string) => isThere(join(folder, name));
+  if (await has('Stardew Valley.dll')) return 'valid';
+  const isOld = (await has('Stardew Valley.exe')) || (await has('StardewValley.exe'));
+  return isOld ? 'legacy' : 'invalid';
+}
+
+export function storeFromPath(path: string): StardewStore {
+  const has = (...words: string[]) => words.some((word) => path.toLowerCase().includes(word));
+  if (has('steamapps')) return 'steam';
+  if (has('modifiablewindowsapps', 'xboxgames')) return 'xbox';
+  return has('gog', 'galaxy') ? 'gog' : 'unknown';
+}
+
+/** Where the game may be, the likeliest first. */
+export async function candidateGamePaths(machine: Machine): Promise<string[]> {
+  const { platform, home } = machine;
+  const uninstall = 'HKEY_LOCAL_MACHINE\\SOFTWARE\\Microsoft\\Windows\\CurrentVersion\\Uninstall';
+  const [chosen, named, [fromSteam = '', fromGog = ''], libraries] = await Promise.all([
+    customGamePath(),
+    pathForModders(home),
+    registryValues(machine, [
+      [`${uninstall}\\Steam App ${STEAM_APP_ID}`, 'InstallLocation'],
+      [`HKEY_LOCAL_MACHINE\\SOFTWARE\\WOW6432Node\\GOG.com\\Games\\${GOG_ID}`, 'PATH'],
+    ]),
+    steamLibraries(machine, STEAM_APP_ID),
+  ]);
+  const inSteam = libraries.map((library) =>
+    join(steamGameIn(library, NAME), ...(platform === 'darwin' ? MAC_APP : [])),
+  );
+  const all = [chosen, named, fromSteam, fromGog, ...inSteam, ...usualFolders(machine)];
+  const found = new Map<string, string>();
+  for (const path of all) {
+    if (!path?.trim()) continue;
+    const plain = normalize(path.trim()).replace(/(?<=[^:/\\])[/\\]+$/, '');
+    const key = comparable(plain);
+    if (!found.has(key)) found.set(key, plain);
+  }
+  return [...found.values()];
+}
+
+/** Who writes mods tells their tools in this file. */
+async function pathForModders(home: string): Promise<string> {
+  const text = await readFile(join(home, 'stardewvalley.targets'), 'utf8').catch(() => '');
+  return /<GamePath>([^<]*)<\/GamePath>/i.exec(text)?.[1]?.trim() ?? '';
+}
+
+/** Beside those that Steam knows of. */
+function usualFolders({ platform, home }: Machine): string[] {
+  if (platform === 'darwin') return [join('/Applications/Stardew Valley.app', ...MAC_APP)];
+  if (platform !== 'win32') return [join(home, 'GOG Games', NAME, 'game'), inFlatpak(home)];
+  const fromGog = ['C:\\Program Files', 'C:\\Program Files (x86)'].flatMap((programs) =>
+    ['GalaxyClient\\Games', 'GOG Galaxy\\Games', 'GOG Games'].map(
+      (games) => `${programs}\\${games}\\${NAME}`,
+    ),
+  );
+  const fromXbox = [...'CDEFGH'].flatMap((drive) => [
+    `${drive}:\\Program Files\\ModifiableWindowsApps\\${NAME}`,
+    `${drive}:\\XboxGames\\${NAME}\\Content`,
+  ]);
+  return [...fromGog, ...fromXbox];
+}
+
+const inFlatpak = (home: string) =>
+  steamGameIn(join(home, '.var', 'app', 'com.valvesoftware.Steam', 'data', 'Steam'), NAME);
+
+/** The game's folder in or under one that the user has picked; else what they picked instead. */
+export async function resolveChosenFolder(
+  picked: string,
+): Promise<{ gamePath: string } | { reason: 'legacy' | 'not_game' }> {
+  const app = `${NAME}.app`;
+  const within = [[], ['Content'], MAC_APP, [app, ...MAC_APP], ['game'], [NAME], [NAME, 'Content']];
+  let reason: 'legacy' | 'not_game' = 'not_game';
+  for (const parts of within) {
+    const gamePath = join(picked, ...parts);
+    const kind = await classifyGameFolder(gamePath);
+    if (kind === 'valid') return { gamePath };
+    if (kind === 'legacy') reason = 'legacy';
+  }
+  return { reason };
+}
+
+/** By the size and age of its file, which is large to read. */
+const versions = new Map<string, string | null>();
+const SIGNATURE = Buffer.from([0xbd, 0x04, 0xef, 0xfe]);
+
+/** As "1.6.15", from what Windows would show of the file. */
+export async function readGameVersion(gamePath: string): Promise<string | null> {
+  const file = join(gamePath, 'Stardew Valley.dll');
+  try {
+    const { size, mtimeMs } = await stat(file);
+    const key = `${file}|${size}|${mtimeMs}`;
+    const known = versions.get(key);
+    if (known !== undefined) return known;
+    const version = fileVersion(await readFile(file));
+    const isReal = version?.startsWith('1.') && version !== '1.0.0';
+    versions.set(key, isReal ? version : null);
+    return isReal ? version : null;
+  } catch {
+    return null;
+  }
+}
+
+export function fileVersion(file: Buffer): string | null {
+  for (let at = file.indexOf(SIGNATURE); at >= 0; at = file.indexOf(SIGNATURE, at + 1)) {
+    if (at + 16 > file.length) return null;
+    if (file.readUInt32LE(at + 4) !== 0x10000) continue;
+    const [upper, lower] = [file.readUInt32LE(at + 8), file.readUInt32LE(at + 12)];
+    return [upper >>> 16, upper & 0xffff, lower >>> 16].join('.');
+  }
+  return null;
+}

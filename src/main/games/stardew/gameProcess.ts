@@ -1,0 +1,30 @@
+import type { StardewGameRunning } from '#shared/stardew/install';
+import { outputOf } from '../../processes/outputOf';
+
+const TIMEOUT_MS = 5000;
+
+/** Whether the game is in a list of processes, and whether its mod loader is. */
+export function readProcesses(list: string, platform: NodeJS.Platform): StardewGameRunning {
+  const isWindows = platform === 'win32';
+  const has = (line: RegExp) => list.split(/\r?\n/).some((text) => line.test(text));
+  const smapi = has(isWindows ? /^"StardewModdingAPI\.exe"/i : /StardewModdingAPI(?:\s|$)/);
+  const game = has(
+    isWindows ? /^"Stardew Valley\.exe"/i : /(?:(?:^|\/)Stardew Valley|\/StardewValley)(?:\s|$)/,
+  );
+  return smapi || game ? { running: true, smapi } : { running: false, smapi: null };
+}
+
+export async function findGameProcess(
+  platform: NodeJS.Platform = process.platform,
+): Promise<StardewGameRunning> {
+  const ways = { ms: TIMEOUT_MS };
+  try {
+    const list =
+      platform === 'win32'
+        ? await outputOf('tasklist', ['/FO', 'CSV', '/NH'], ways)
+        : await outputOf('ps', ['-axww', '-o', 'args='], ways);
+    return readProcesses(list, platform);
+  } catch {
+    return { running: null, smapi: null };
+  }
+}

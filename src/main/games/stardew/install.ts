@@ -1,0 +1,150 @@
+import { CodedError, readCode } from '#shared/codedError';
+import {
+  STARDEW_MIN_GAME_VERSION,
+  type StardewInstallProgress,
+  type StardewInstallState,
+} from '#shared/stardew/install';
+import { classifyFailReason } from '#shared/telemetry/setupSteps';
+import { trackSetupStep } from '../../telemetry/gameSetup';
+import { comparable, type Machine, thisMachine } from '../machine';
+import { isAtLeast } from '../modVersions';
+import { ensurePack } from '../packs/packs';
+import {
+  candidateGamePaths,
+  classifyGameFolder,
+  customGamePath,
+  readGameVersion,
+  storeFromPath,
+} from './findGame';
+import { findGameProcess } from './gameProcess';
+import { isModInstalled, modDir, placeMod, readManifestVersion, readModConfig } from './mod';
+import { findSmapi, installSmapi } from './smapi';
+
+const NOTHING = {
+  store: 'unknown',
+  manual: false,
+  gameVersion: null,
+  versionOk: null,
+  smapiInstalled: false,
+  smapiVersion: null,
+  modInstalled: false,
+  modVersion: null,
+  modConfig: null,
+  ready: false,
+} as const;
+
+/** What there is of the game on this computer. Never rejects. */
+export async function detectStardew(machine = thisMachine()): Promise<StardewInstallState> {
+  const candidates = await candidateGamePaths(machine);
+  const platform = platformOf(machine);
+  let gamePath: string | undefined;
+  for (const folder of candidates) {
+    if ((await classifyGameFolder(folder)) !== 'valid') continue;
+    gamePath = folder;
+    break;
+  }
+  if (!gamePath) return { gamePath: null, candidates, platform, ...NOTHING };
+
+  const [chosen, gameVersion, smapi, modInstalled] = await Promise.all([
+    customGamePath(),
+    readGameVersion(gamePath),
+    findSmapi(gamePath, platform),
+    isModInstalled(gamePath),
+  ]);
+  const config = modInstalled ? await readModConfig(gamePath) : null;
+  const modConfig = config && { port: config.Port, hasToken: config.Token !== '' };
+  return {
+    gamePath,
+    candidates,
+    store: storeFromPath(gamePath),
+    manual: chosen !== null && comparable(chosen) === comparable(gamePath),
+    gameVersion,
+    versionOk: isAtLeast(gameVersion, STARDEW_MIN_GAME_VERSION),
+    smapiInstalled: smapi.installed,
+    smapiRemoved: smapi.removed,
+    smapiVersion: smapi.version,
+    modInstalled,
+    modVersion: modInstalled ? await readManifestVersion(modDir(gamePath)) : null,
+    modConfig,
+    platform,
+    ready: smapi.isNewEnough && modInstalled && modConfig?.hasToken === true,
+  };
+}
+
+const platformOf = ({ platform }: Machine) =>
+  platform === 'win32' || platform === 'darwin' ? platform : 'linux';
+
+type OnProgress = (progress: StardewInstallProgress) => void;
+
+/** Puts the mod loader into the game where it isn't, and our mod. */
+export async function installStardew(
+  onProgress: OnProgress,
+  machine = thisMachine(),
+): Promise<StardewInstallState> {
+  let store = 'unknown';
+  let step = 'find_game';
+  let isOpen = false;
+  const note = (outcome: string, error?: CodedError) =>
+    trackSetupStep({
+      game: 'stardew',
+      step,
+      outcome,
+      store,
+      ...(error && { errorCode: error.code, reason: classifyFailReason(error.message) }),
+    });
+  const begin = (next: string) => {
+    if (isOpen) note('ok');
+    step = next;
+    isOpen = true;
+    note('start');
+  };
+
+  try {
+    onProgress({ stage: 'detecting' });
+    const found = await detectStardew(machine);
+    const { gamePath, candidates, platform } = found;
+    if (!gamePath) {
+      const where = candidates.slice(0, 6).join(', ');
+      const message = `Stardew Valley was not found. Looked in: ${where}`;
+      throw new CodedError('GAME_NOT_INSTALLED', message);
+    }
+    store = found.store;
+    if (found.versionOk === false) {
+      step = 'game_version';
+      const message = `this is ${found.gameVersion}, and ${STARDEW_MIN_GAME_VERSION} is needed`;
+      throw new CodedError('GAME_VERSION_UNSUPPORTED', message);
+    }
+    // Before anything in the game changes: a mod loader alone is of no use to anybody.
+    const pack = await ensurePack('stardew').catch((error: Error) => {
+      step = 'mod_copy';
+      const message = `could not get the companion mod files: ${error.message}`;
+      throw new CodedError('GAME_INSTALL_FAILED', message, { cause: error });
+    });
+    if (!(await findSmapi(gamePath, platform)).isNewEnough) {
+      if ((await findGameProcess(platform)).running) {
+        step = 'smapi_run';
+        const message = 'Stardew Valley is running. Close the game, then run the setup again.';
+        throw new CodedError('SMAPI_GAME_RUNNING', message);
+      }
+      begin('smapi_download');
+      await installSmapi(gamePath, platform, { onProgress, onRun: () => begin('smapi_run') });
+    }
+    begin('mod_copy');
+    onProgress({ stage: 'mod-placing' });
+    onProgress({ stage: 'config-writing' });
+    await placeMod(gamePath, pack);
+    const state = await detectStardew(machine);
+    note('ok');
+    onProgress({ stage: 'done', state });
+    return state;
+  } catch (thrown) {
+    const error =
+      thrown instanceof CodedError
+        ? thrown
+        : new CodedError('GAME_INSTALL_FAILED', (thrown as Error).message, { cause: thrown });
+    note('fail', error);
+    const message = readCode(error.message)?.detail ?? '';
+    onProgress({ stage: 'failed', error: error.code, message });
+    throw error;
+  }
+}

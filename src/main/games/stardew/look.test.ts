@@ -1,0 +1,101 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { beforeEach, expect, test } from 'vitest';
+import { coerceStardewAppearance, STARDEW_DEFAULT_APPEARANCE } from '#shared/stardew/farmer';
+import { saveCharacter } from '../../companions/characters';
+import { testAccount } from '../../companions/cloud/testAccount';
+import { testCompanion } from '../../companions/testCompanion';
+import { loadConfig, updateConfig } from '../../config/store';
+import { paths } from '../../profile/paths';
+import { appearanceForSummon, getOrDeriveAppearance } from './look';
+
+const account = testAccount();
+const TABLE = 'character_game_profiles';
+const CHOICE = {
+  ...{ observed: 'A red coat.', gender: 'Male', hair: '12', hairColor: '#FF0000', skin: 3 },
+  ...{ eyeColor: '#000000', shirt: 1085, pants: 2, pantsColor: '#ffffff', accessory: 99 },
+};
+const reply = (input: object, options = {}) =>
+  account.cloud.reply('', {
+    tools: [{ name: 'set_stardew_appearance', input: { ...input } }],
+    ...options,
+  });
+const asked = () => account.cloud.requests.filter(({ path }) => path.endsWith('/messages')).length;
+const stored = async (id: string) => (await loadConfig()).stardew_appearance?.[id];
+const PORTRAIT = Buffer.concat([Buffer.from('\x89PNG', 'latin1'), Buffer.alloc(50)]);
+
+beforeEach(() =>
+  updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' as const })),
+);
+
+test('she is dressed once, from her portrait, for everybody', async () => {
+  const mira = testCompanion();
+  mira.portrait_image = `${mira.id}.png`;
+  await saveCharacter(mira);
+  await mkdir(dirname(paths.portraitPath(mira.id)), { recursive: true });
+  await writeFile(paths.portraitPath(mira.id), PORTRAIT);
+  reply(CHOICE);
+  const [look, same] = await Promise.all([
+    appearanceForSummon(mira.id),
+    appearanceForSummon(mira.id),
+  ]);
+  expect(look).toMatchObject({
+    source: 'auto',
+    appearance: { gender: 'male', hair: 12, hairColor: '#ff0000', accessory: -1 },
+  });
+  expect(same).toEqual(look);
+  expect(asked()).toBe(1);
+  const { body } = account.cloud.requests.find(({ path }) => path.endsWith('/messages')) ?? {};
+  expect(JSON.stringify(body)).toContain('image/png');
+  expect(account.rows(TABLE)).toMatchObject([
+    { character_id: mira.id, source: 'auto', version: 2 },
+  ]);
+
+  // On another device.
+  await updateConfig((config) => ({ ...config, stardew_appearance: undefined }));
+  expect((await appearanceForSummon(mira.id)).appearance).toEqual(look.appearance);
+  expect(asked()).toBe(1);
+  expect(await stored(mira.id)).toMatchObject({ hair: 12, source: 'auto' });
+});
+
+test('who was there first decides, and what the user chose stays', async () => {
+  const mira = testCompanion();
+  await saveCharacter(mira);
+  const data = { ...STARDEW_DEFAULT_APPEARANCE, hair: 100 };
+  const row = { character_id: mira.id, game: 'stardew', kind: 'appearance', data };
+  account.cloud.accounts.state.tables[TABLE] = [{ ...row, source: 'auto', version: 1 }];
+  reply(CHOICE);
+  // The other's was chosen without a picture, so that it doesn't count.
+  expect((await appearanceForSummon(mira.id)).appearance.hair).toBe(12);
+
+  const own = { ...data, hair: 11, source: 'user' as const };
+  await updateConfig((config) => ({ ...config, stardew_appearance: { [mira.id]: own } }));
+  account.cloud.accounts.state.tables[TABLE] = [{ ...row, source: 'user', version: 1 }];
+  const before = account.cloud.requests.length;
+  expect(await appearanceForSummon(mira.id)).toMatchObject({
+    source: 'user',
+    appearance: { hair: 11 },
+  });
+  expect(account.cloud.requests).toHaveLength(before);
+});
+
+test('a model that is slow or confused leaves her in plain clothes, for now', async () => {
+  const mira = testCompanion();
+  await saveCharacter(mira);
+  reply({ gender: 'female', hair: 2, skin: 3, pants: 1, shirt: 'red' });
+  expect((await appearanceForSummon(mira.id)).source).toBe('default');
+  expect(await stored(mira.id)).toBeUndefined();
+
+  reply(CHOICE, { delayMs: 300 });
+  expect((await appearanceForSummon(mira.id, 50)).source).toBe('default');
+  expect((await getOrDeriveAppearance(mira.id)).source).toBe('auto');
+  expect((await appearanceForSummon(mira.id)).appearance.hair).toBe(12);
+});
+
+test('colours and numbers count in any writing', () => {
+  const told = { skin: '7', gender: ' Male ', hairColor: '#ABCDEF', hair: 2, eyeColor: 123 };
+  expect(coerceStardewAppearance(told)).toEqual({
+    salvaged: 3,
+    appearance: { ...STARDEW_DEFAULT_APPEARANCE, skin: 7, gender: 'male', hairColor: '#abcdef' },
+  });
+});

@@ -1,0 +1,214 @@
+import type { UserConfig } from '#shared/config';
+import { isRecord, textOf } from '#shared/json';
+import {
+  coerceStardewAppearance,
+  describeStardewAppearance,
+  STARDEW_DEFAULT_APPEARANCE,
+  type StardewAppearance,
+  StardewAppearanceSchema,
+} from '#shared/stardew/farmer';
+import { getCharacter } from '../../companions/characters';
+import {
+  type GameProfile,
+  readGameProfile,
+  writeGameProfile,
+} from '../../companions/cloud/gameProfiles';
+import { loadConfig, updateConfig } from '../../config/store';
+import { currentLlmCapability } from '../../llm/capability';
+import { buildLlmProvider } from '../../llm/provider';
+import { CHAT_TIMEOUT_MS } from '../../models/deadline';
+import { trackScopedWrite } from '../../profile/barrier';
+import { getActiveScope } from '../../profile/scope';
+import { loggerFor } from '../../service/log';
+import { settlesWithin } from '../../service/settlesWithin';
+import {
+  APPEARANCE_SYSTEM,
+  APPEARANCE_TOOL,
+  buildAppearanceMessage,
+  gatherAppearanceText,
+  portraitOf,
+} from './persona';
+
+// How a companion is dressed on a farm: her model chooses once, and the same holds on every device.
+
+const log = loggerFor('kez/stardew');
+
+const SUMMON_WAIT_MS = 6000;
+const CLOUD_WAIT_MS = 1500;
+/** Of nine; with fewer a model has answered something else. */
+const MIN_FIELDS = 5;
+const MAX_TOKENS = 600;
+/** Of what chooses. The first one never saw a picture. */
+const VERSION = 2;
+const OBSERVED_CHARS = 300;
+
+interface Look {
+  appearance: StardewAppearance;
+  /** The default one is for this session only. */
+  source: 'user' | 'auto' | 'default';
+}
+type Chosen = Look & { version: number };
+
+const DEFAULT: Look = { appearance: STARDEW_DEFAULT_APPEARANCE, source: 'default' };
+const reasonOf = (error: unknown) => (error as Error).message;
+
+/** How she looks, within the time that a summon may wait for it. Never rejects. */
+export async function appearanceForSummon(
+  characterId: string,
+  waitMs = SUMMON_WAIT_MS,
+): Promise<Look> {
+  const finding = getOrDeriveAppearance(characterId).catch(() => DEFAULT);
+  if (await settlesWithin(finding, waitMs)) return finding;
+  log.info(
+    `appearance not ready after ${waitMs}ms, default look this session (derivation continues)`,
+  );
+  return DEFAULT;
+}
+
+const finding = new Map<string, Promise<Look>>();
+
+/** Summons that come together share one choice. */
+export function getOrDeriveAppearance(characterId: string): Promise<Look> {
+  const known = finding.get(characterId);
+  if (known) return known;
+  const search = find(characterId, getActiveScope()).finally(() => finding.delete(characterId));
+  finding.set(characterId, search);
+  return search;
+}
+
+const keyOf = (characterId: string) => ({ characterId, game: 'stardew', kind: 'appearance' });
+
+async function find(characterId: string, scope: string): Promise<Look> {
+  const config = await loadConfig({ scope }).catch((error) => {
+    log.warn(`appearance: config read failed: ${reasonOf(error)}`);
+    return null;
+  });
+  const stored = config && readStoredAppearance(config, characterId);
+  if (stored?.source === 'user') return stored;
+
+  const keep = (look: Chosen) => keepLook(characterId, look, scope);
+  const asking = readGameProfile(keyOf(characterId)).then(usable);
+  if (stored && !(await settlesWithin(asking, CLOUD_WAIT_MS))) {
+    log.info(
+      `appearance: cloud read slower than ${CLOUD_WAIT_MS}ms, using the local copy and refreshing it in the background`,
+    );
+    asking.then(
+      (late) => late && keep(late),
+      () => {},
+    );
+    return stored;
+  }
+  const shared = await asking.catch((error) => {
+    log.info(`appearance: cloud read unavailable (${reasonOf(error)}), using the local copy`);
+    return null;
+  });
+  if (shared) await keep(shared);
+  if (shared ?? stored) return shared ?? stored ?? DEFAULT;
+  const chosen = await choose(characterId);
+  if (!chosen) return DEFAULT;
+  await keep(chosen);
+  return chosen;
+}
+
+/** Null for one that the game no longer has, or that an earlier version chose. */
+export function readStoredAppearance(
+  { stardew_appearance }: Pick<UserConfig, 'stardew_appearance'>,
+  characterId: string,
+): Look | null {
+  const row = stardew_appearance?.[characterId];
+  const { data: appearance } = StardewAppearanceSchema.safeParse(row);
+  if (!row || !appearance) return null;
+  const { source, version = 1 } = row;
+  return source === 'user' || version >= VERSION ? { appearance, source } : null;
+}
+
+function usable(profile: GameProfile | null): Chosen | null {
+  if (!profile || !isRecord(profile.data)) return null;
+  const { source, version, data } = profile;
+  if (source !== 'user' && version < VERSION) return null;
+  const { appearance, salvaged } = coerceStardewAppearance(data);
+  return salvaged >= MIN_FIELDS ? { appearance, source, version } : null;
+}
+
+async function choose(characterId: string): Promise<Chosen | null> {
+  const character = await getCharacter(characterId);
+  if (!character) return null;
+  const { name } = character;
+  const text = gatherAppearanceText(character);
+  const portrait = await portraitOf(character);
+  const canSee = portrait !== null && (await currentLlmCapability()).vision === 'yes';
+  const image = canSee ? portrait : null;
+  if (!text && !image) return null;
+
+  const giveUp = (why: string) => {
+    log.warn(`appearance derivation ${why}, default look this session`);
+    return null;
+  };
+  const answer = await askModel(name, text, image).catch((error) =>
+    giveUp(`failed for ${name}: ${reasonOf(error)}`),
+  );
+  if (answer === null) return null;
+  if (!answer) return giveUp(`returned no tool call for ${name}`);
+  const { appearance, salvaged } = coerceStardewAppearance(answer);
+  if (salvaged < MIN_FIELDS) return giveUp(`for ${name} had only ${salvaged} usable fields`);
+
+  const observed = textOf(answer.observed).slice(0, OBSERVED_CHARS);
+  log.info(
+    `${name} in Stardew (${image ? 'from the portrait' : 'from text'}, ${salvaged}/9 fields): ${describeStardewAppearance(appearance)}${observed && ` | observed: ${observed}`}`,
+  );
+  const look: Chosen = { appearance, source: 'auto', version: VERSION };
+  // Whoever could see her portrait would dress her better, so that nobody else gets this one.
+  if (image || !character.portrait_image?.trim()) return share(characterId, name, look);
+  log.info(
+    `appearance for ${name} was derived without seeing the portrait; kept locally, not shared`,
+  );
+  return look;
+}
+
+async function askModel(name: string, text: string, image: Awaited<ReturnType<typeof portraitOf>>) {
+  const model = await buildLlmProvider();
+  const { toolUses } = await model.call({
+    system: APPEARANCE_SYSTEM,
+    messages: [buildAppearanceMessage(name, text, image)],
+    tools: [APPEARANCE_TOOL],
+    toolChoice: { type: 'tool', name: APPEARANCE_TOOL.name },
+    maxTokens: MAX_TOKENS,
+    timeoutMs: CHAT_TIMEOUT_MS,
+  });
+  return toolUses[0]?.input;
+}
+
+/** Tells everybody who plays with her; the first who does decides. */
+async function share(characterId: string, name: string, look: Chosen): Promise<Chosen> {
+  const { appearance: data, version } = look;
+  try {
+    const stored = await writeGameProfile(keyOf(characterId), { version, source: 'auto', data });
+    const first = stored.won ? null : usable(stored.profile);
+    if (!first) return look;
+    log.info(`appearance: another client's look was stored first for ${name}, using it`);
+    return first;
+  } catch (error) {
+    log.info(`appearance: cloud write skipped (${reasonOf(error)}), kept locally`);
+    return look;
+  }
+}
+
+/** What the user has chosen stays. */
+async function keepLook(
+  characterId: string,
+  { appearance, version }: Chosen,
+  scope: string,
+): Promise<void> {
+  const change = updateConfig(
+    (config) => {
+      const all = config.stardew_appearance ?? {};
+      if (all[characterId]?.source === 'user') return config;
+      const row = { ...appearance, source: 'auto' as const, version };
+      return { ...config, stardew_appearance: { ...all, [characterId]: row } };
+    },
+    { scope },
+  );
+  await trackScopedWrite(change).catch((error) =>
+    log.warn(`appearance cache write failed: ${reasonOf(error)}`),
+  );
+}

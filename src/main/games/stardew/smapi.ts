@@ -1,0 +1,226 @@
+import { chmod, mkdir, mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { execa } from 'execa';
+import { z } from 'zod';
+import { CodedError, codeOf } from '#shared/codedError';
+import type { StardewInstallProgress } from '#shared/stardew/install';
+import { classifyFailReason, type FailReason } from '#shared/telemetry/setupSteps';
+import { downloadMirrorUrl } from '../../hosted/hosted';
+import { paths } from '../../profile/paths';
+import { download } from '../../service/download';
+import { loggerFor } from '../../service/log';
+import { request } from '../../service/request';
+import { sha256Of } from '../../service/sha256';
+import { isThere } from '../machine';
+import { isAtLeast } from '../modVersions';
+import { unpackInto } from '../packs/unpack';
+
+// SMAPI loads the mods of Stardew Valley. Its own installer puts it into the game.
+
+const VERSION = '4.5.2';
+/** Our mod asks for this one at least. */
+const MIN_VERSION = '4.5.0';
+const ARCHIVE = `SMAPI-${VERSION}-installer.zip`;
+const SITE = 'https://smapi.io';
+const RELEASES = 'Pathoschild/SMAPI/releases';
+const MIRROR_CONNECT_MS = 8000;
+const CONNECT_MS = 60_000;
+const RUN_MS = 180_000;
+const MAX_OUTPUT_BYTES = 4 * 1024 * 1024;
+const SETTLE_MS = 1500;
+
+const log = loggerFor('kez/stardew');
+
+export const launcherPath = (gamePath: string, platform: NodeJS.Platform) =>
+  join(gamePath, platform === 'win32' ? 'StardewModdingAPI.exe' : 'StardewValley');
+
+export interface Smapi {
+  installed: boolean;
+  /** Only what starts it is gone, as virus scanners leave it. */
+  removed: boolean;
+  version: string | null;
+  /** Whether it takes our mod. */
+  isNewEnough: boolean;
+}
+
+export async function findSmapi(gamePath: string, platform: NodeJS.Platform): Promise<Smapi> {
+  const depsFile = join(gamePath, 'StardewModdingAPI.deps.json');
+  const deps = await readFile(depsFile, 'utf8').catch(() => null);
+  const library = await isThere(join(gamePath, 'StardewModdingAPI.dll'));
+  const launcher = launcherPath(gamePath, platform);
+  const isWired =
+    platform === 'win32'
+      ? await isThere(launcher)
+      : (await readFile(launcher, 'latin1').catch(() => '')).includes('StardewModdingAPI');
+  const installed = library && deps !== null && isWired;
+  const version = (installed && /"StardewModdingAPI\/(\d[^"]*)"/.exec(deps)?.[1]) || null;
+  return {
+    installed,
+    removed: platform === 'win32' && !isWired && (library || deps !== null),
+    version,
+    isNewEnough: installed && isAtLeast(version, MIN_VERSION) !== false,
+  };
+}
+
+interface Expected {
+  bytes: number;
+  sha256: string;
+}
+
+const ReleaseSchema = z.object({
+  assets: z.array(z.object({ name: z.string(), size: z.int().positive(), digest: z.string() })),
+});
+
+/** A program that runs on the user's computer must be the one that its makers have published. */
+async function expectedArchive(): Promise<Expected> {
+  const sha256 = process.env.KEZ_SMAPI_SHA256 || process.env.KEZ_BUILD_SMAPI_SHA256;
+  const bytes = Number(process.env.KEZ_SMAPI_BYTES || process.env.KEZ_BUILD_SMAPI_BYTES);
+  if (sha256 && bytes) return { sha256, bytes };
+  const { json } = await request(`https://api.github.com/repos/${RELEASES}/tags/${VERSION}`);
+  const assets = ReleaseSchema.safeParse(json).data?.assets ?? [];
+  const asset = assets.find(({ name }) => name === ARCHIVE);
+  const [, digest] = /^sha256:([0-9a-f]{64})$/.exec(asset?.digest ?? '') ?? [];
+  if (!asset || !digest) throw new Error('nobody could tell what the file has to be');
+  return { sha256: digest, bytes: asset.size };
+}
+
+async function downloadInstaller(
+  onProgress: (progress: StardewInstallProgress) => void,
+): Promise<Uint8Array> {
+  const stage = 'smapi-downloading';
+  onProgress({ stage, pct: 0 });
+  const mirror = downloadMirrorUrl();
+  const sources = [
+    ...(mirror ? [{ url: `${mirror}/stardew/${ARCHIVE}`, connectMs: MIRROR_CONNECT_MS }] : []),
+    { url: `https://github.com/${RELEASES}/download/${VERSION}/${ARCHIVE}`, connectMs: CONNECT_MS },
+  ];
+  const failures: string[] = [];
+  try {
+    const { sha256, bytes: total } = await expectedArchive();
+    return await download(sources, total, {
+      log: {
+        warn(message) {
+          failures.push(message);
+          log.warn(message);
+        },
+      },
+      progress(bytes) {
+        onProgress({ stage, pct: Math.min(99, Math.floor((bytes * 100) / total)), bytes, total });
+      },
+      check(file, host) {
+        if (sha256Of(file) !== sha256) throw new Error(`sha256 mismatch from ${host}`);
+      },
+    });
+  } catch (error) {
+    const why = failures.length > 0 ? failures.join('; ') : (error as Error).message;
+    const message = `could not download ${ARCHIVE} (${why})`;
+    throw new CodedError('SMAPI_NETWORK_FAILED', message, { cause: error });
+  }
+}
+
+const FOLDERS: Partial<Record<NodeJS.Platform, string>> = { win32: 'windows', darwin: 'macOS' };
+
+async function unpackInstaller(
+  archive: Uint8Array,
+  folder: string,
+  platform: NodeJS.Platform,
+): Promise<string> {
+  const name = platform === 'win32' ? 'SMAPI.Installer.exe' : 'SMAPI.Installer';
+  const end = join('internal', FOLDERS[platform] ?? 'linux', name);
+  await unpackInto(archive, folder);
+  const found = (await readdir(folder, { recursive: true })).find((path) =>
+    join('.', '/', path).endsWith(join('/', end)),
+  );
+  if (!found) {
+    const why = `the installer zip has no ${end.replaceAll('\\', '/')}`;
+    throw new CodedError('SMAPI_ANTIVIRUS_SUSPECTED', why);
+  }
+  const installer = join(folder, found);
+  if (platform !== 'win32') {
+    const launcher = join(dirname(installer), 'bundle', 'unix-launcher.sh');
+    for (const path of [installer, launcher]) await chmod(path, 0o755).catch(() => {});
+  }
+  return installer;
+}
+
+const CODES: Partial<Record<FailReason, Uppercase<string>>> = {
+  game_running: 'SMAPI_GAME_RUNNING',
+  locked: 'SMAPI_GAME_RUNNING',
+  permission: 'SMAPI_PERMISSION_DENIED',
+  antivirus: 'SMAPI_ANTIVIRUS_SUSPECTED',
+  network: 'SMAPI_NETWORK_FAILED',
+};
+
+export const smapiRunFailCode = (text: string): Uppercase<string> =>
+  CODES[classifyFailReason(text)] ?? 'SMAPI_INSTALL_FAILED';
+
+const lastLines = (text: string, count: number) =>
+  text
+    .split(/\r?\n/)
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .slice(-count)
+    .join(' | ');
+
+const ADVICE = `Close Stardew Valley and try again; if it keeps failing, install SMAPI from ${SITE} and re-run this setup.`;
+
+async function runInstaller(
+  installer: string,
+  gamePath: string,
+  platform: NodeJS.Platform,
+): Promise<void> {
+  const args = ['--install', '--no-prompt', '--game-path', gamePath];
+  const { failed, code, message, stdout, stderr } = await execa(installer, args, {
+    cwd: dirname(installer),
+    timeout: RUN_MS,
+    maxBuffer: MAX_OUTPUT_BYTES,
+    stdin: 'ignore',
+    reject: false,
+  });
+  if (failed) {
+    const text = [message, stdout, stderr].join('\n');
+    const isGone = code === 'ENOENT' && !(await isThere(installer));
+    throw new CodedError(
+      isGone ? 'SMAPI_ANTIVIRUS_SUSPECTED' : smapiRunFailCode(text),
+      `${lastLines(text, 4)}. ${ADVICE}`,
+    );
+  }
+  if (platform === 'win32') await sleep(SETTLE_MS);
+  const { installed, removed } = await findSmapi(gamePath, platform);
+  if (installed) return;
+  const output = `${stdout}\n${stderr}`.trim();
+  throw new CodedError(
+    removed || /SMAPI is installed/i.test(stdout)
+      ? 'SMAPI_ANTIVIRUS_SUSPECTED'
+      : smapiRunFailCode(output),
+    `the SMAPI ${VERSION} installer finished but SMAPI is not wired into ${gamePath}: ${lastLines(output, 6) || 'no output'}`,
+  );
+}
+
+/** Downloads the mod loader's installer, and has it put the mod loader into the game. */
+export async function installSmapi(
+  gamePath: string,
+  platform: NodeJS.Platform,
+  { onProgress, onRun }: { onProgress(progress: StardewInstallProgress): void; onRun(): void },
+): Promise<void> {
+  const archive = await downloadInstaller(onProgress);
+  onRun();
+  onProgress({ stage: 'smapi-installing' });
+  const tmp = join(paths.userData(), 'tmp');
+  await mkdir(tmp, { recursive: true });
+  const folder = await mkdtemp(join(tmp, 'smapi-installer-'));
+  try {
+    const installer = await unpackInstaller(archive, join(folder, 'unpacked'), platform);
+    await runInstaller(installer, gamePath, platform);
+  } catch (error) {
+    if (codeOf(error)?.startsWith('SMAPI_')) throw error;
+    const { message } = error as Error;
+    const isRefused = /^(EPERM|EACCES)$/.test(codeOf(error) ?? '');
+    throw isRefused
+      ? new CodedError('SMAPI_ANTIVIRUS_SUSPECTED', message, { cause: error })
+      : new CodedError('SMAPI_INSTALL_FAILED', `${message}. ${ADVICE}`, { cause: error });
+  } finally {
+    await rm(folder, { recursive: true, force: true }).catch(() => {});
+  }
+}

@@ -1,0 +1,191 @@
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { strToU8, zipSync } from 'fflate';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { codeOf } from '#shared/codedError';
+import type { StardewInstallProgress } from '#shared/stardew/install';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { paths } from '../../profile/paths';
+import { sha256Of } from '../../service/sha256';
+import type { Machine } from '../machine';
+import { fileVersion, readGameVersion, resolveChosenFolder, saveCustomGamePath } from './findGame';
+import { readProcesses } from './gameProcess';
+import { detectStardew, installStardew } from './install';
+import { launchStardew } from './launch';
+import { readModConfig } from './mod';
+
+const scripted = scriptedCloud();
+let machine: Machine;
+let game: string;
+let pack: string;
+const inGame = (...parts: string[]) => join(game, ...parts);
+const inMod = (...parts: string[]) => inGame('Mods', 'KezCompanion', ...parts);
+
+/** What Windows would show of a file of this version. */
+function withVersion(major: number, minor: number, patch: number): Buffer {
+  const file = Buffer.alloc(200);
+  // The same bytes can stand anywhere.
+  for (const at of [20, 100]) file.writeUInt32LE(0xfeef04bd, at);
+  const words = [0x10000, (major << 16) | minor, (patch << 16) | 7];
+  for (const [i, word] of words.entries()) file.writeUInt32LE(word, 104 + i * 4);
+  return file;
+}
+
+async function write(path: string, text: string | Buffer): Promise<void> {
+  await mkdir(join(path, '..'), { recursive: true });
+  await writeFile(path, text);
+}
+
+beforeEach(async () => {
+  const root = paths.userData();
+  machine = { platform: 'linux', home: join(root, 'home'), env: {} };
+  game = join(root, 'disk', 'steamapps', 'common', 'Stardew Valley');
+  pack = join(root, 'app', 'packs', 'stardew', 'assets', 'stardew-mod', 'KezCompanion');
+  vi.spyOn(app, 'getAppPath').mockReturnValue(join(root, 'app'));
+  await write(inGame('Stardew Valley.dll'), withVersion(1, 6, 15));
+  await write(inGame('StardewValley'), '#!/bin/sh\n');
+  await write(
+    join(machine.home, '.steam/steam/steamapps/libraryfolders.vdf'),
+    `"libraryfolders" { "1" { "path" "${join(root, 'disk')}" "apps" { "413150" "1" } } }`,
+  );
+  await write(join(pack, 'KezCompanion.dll'), 'new');
+  await write(join(pack, 'manifest.json'), '{"Version":"1.1.0"}');
+});
+
+const SMAPI = { dll: 'StardewModdingAPI.dll', deps: 'StardewModdingAPI.deps.json' };
+
+/** Serves an installer that does as the real one, or only as this script says. */
+function serveSmapi(script: string): void {
+  const archive = zipSync({
+    'SMAPI 4.5.2 installer/internal/linux/SMAPI.Installer': strToU8(`#!/bin/sh\n${script}`),
+  });
+  vi.stubEnv('KEZ_SMAPI_SHA256', sha256Of(archive));
+  vi.stubEnv('KEZ_SMAPI_BYTES', `${archive.length}`);
+  scripted.cloud.answer(new Response(Buffer.from(archive)), { when: '/mirror/stardew/' });
+}
+const INSTALLS = `cd "$4"
+touch ${SMAPI.dll}
+echo '{"libraries":{"StardewModdingAPI/4.5.2":{}}}' > ${SMAPI.deps}
+echo 'exec ./StardewModdingAPI "$@"' >> StardewValley`;
+
+const stages: string[] = [];
+const note = ({ stage }: StardewInstallProgress) => {
+  if (stages.at(-1) !== stage) stages.push(stage);
+};
+const install = () => {
+  stages.length = 0;
+  return installStardew(note, machine);
+};
+
+test('the game gets its mod loader and our mod, and keeps what the player has set', async () => {
+  serveSmapi(INSTALLS);
+  expect(await detectStardew(machine)).toMatchObject({
+    gamePath: game,
+    store: 'steam',
+    gameVersion: '1.6.15',
+    versionOk: true,
+    smapiInstalled: false,
+    ready: false,
+  });
+  const state = await install();
+  expect(state).toMatchObject({ smapiVersion: '4.5.2', modVersion: '1.1.0', ready: true });
+  expect(stages).toEqual([
+    ...['detecting', 'smapi-downloading', 'smapi-installing'],
+    ...['mod-placing', 'config-writing', 'done'],
+  ]);
+  const first = await readModConfig(game);
+  expect(first).toMatchObject({ Port: 27_431, Token: expect.stringMatching(/^[0-9a-f]{64}$/) });
+
+  await write(inMod('config.json'), JSON.stringify({ ...first, AnnounceInChat: false }));
+  await write(inMod('notes.txt'), 'mine');
+  await write(inMod('KezCompanion.pdb'), 'old');
+  await install();
+  expect(stages).toEqual(['detecting', 'mod-placing', 'config-writing', 'done']);
+  expect(await readModConfig(game)).toEqual({ ...first, AnnounceInChat: false });
+  expect((await readdir(inMod())).sort()).toEqual([
+    ...['KezCompanion.dll', 'config.json', 'manifest.json', 'notes.txt'],
+  ]);
+
+  await write(inMod('config.json'), '{"Port":0}');
+  await install();
+  expect((await readModConfig(game))?.Port).toBe(27_431);
+});
+
+test.each([
+  ['SMAPI_PERMISSION_DENIED', 'echo "Access to the path is denied." >&2; exit 1'],
+  ['SMAPI_ANTIVIRUS_SUSPECTED', 'echo "SMAPI is installed!"'],
+  ['SMAPI_INSTALL_FAILED', 'echo "Oops."'],
+])('says %s where the mod loader does not get in', async (code, script) => {
+  serveSmapi(script);
+  await expect(install()).rejects.toThrow(code);
+  expect(stages.at(-1)).toBe('failed');
+  expect(await readdir(join(paths.userData(), 'tmp'))).toEqual([]);
+});
+
+test('nothing runs but what the makers of the mod loader have published', async () => {
+  serveSmapi(`touch "${inGame('ran')}"`);
+  vi.stubEnv('KEZ_SMAPI_SHA256', '0'.repeat(64));
+  // The second source, the web itself.
+  const reach = globalThis.fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementation((url, ways) =>
+    `${url}`.includes('github') ? Promise.reject(new Error('offline')) : reach(url, ways),
+  );
+  await expect(install()).rejects.toThrow(/SMAPI_NETWORK_FAILED.*mismatch.*offline/s);
+  expect(await readdir(game)).not.toContain('ran');
+});
+
+test('an old game is left alone', async () => {
+  await write(inGame('Stardew Valley.dll'), withVersion(1, 6, 3));
+  await expect(install()).rejects.toThrow('GAME_VERSION_UNSUPPORTED');
+  expect(await readGameVersion(game)).toBe('1.6.3');
+  expect(fileVersion(Buffer.from('nothing'))).toBeNull();
+});
+
+test('a folder that the user chooses goes first, wherever they point within it', async () => {
+  const other = join(paths.userData(), 'elsewhere');
+  await write(join(other, 'Stardew Valley.exe'), '');
+  expect(await resolveChosenFolder(other)).toEqual({ reason: 'legacy' });
+  expect(await resolveChosenFolder(paths.userData())).toEqual({ reason: 'not_game' });
+  const gamePath = join(other, 'Stardew Valley', 'Content');
+  await write(join(gamePath, 'Stardew Valley.dll'), '');
+  expect(await resolveChosenFolder(other)).toEqual({ gamePath });
+  await saveCustomGamePath(gamePath);
+  const state = await detectStardew(machine);
+  expect(state).toMatchObject({ gamePath, manual: true, versionOk: null });
+  await rm(other, { recursive: true });
+  expect(await detectStardew(machine)).toMatchObject({ gamePath: game, manual: false });
+});
+
+test('the game starts with a mod as new as ours', async () => {
+  expect((await launchStardew(machine)).message).toMatch(/^GAME_INSTALL_FAILED/);
+  serveSmapi(INSTALLS);
+  await install();
+  await write(join(pack, 'manifest.json'), '{"Version":"1.2.0"}');
+  await write(inGame('StardewValley'), '#!/bin/sh\n# StardewModdingAPI\ntouch started\n');
+  const { chmod } = await import('node:fs/promises');
+  await chmod(inGame('StardewValley'), 0o755);
+  expect(await launchStardew(machine)).toEqual({ launched: true, via: 'launcher' });
+  await vi.waitFor(async () => expect(await readdir(game)).toContain('started'));
+  expect(await readFile(inMod('manifest.json'), 'utf8')).toContain('1.2.0');
+});
+
+test.each([
+  [
+    'win32',
+    '"System","4"\r\n"stardewmoddingapi.exe","9","Console"',
+    { running: true, smapi: true },
+  ],
+  ['win32', '"Stardew Valley.exe","9"', { running: true, smapi: false }],
+  ['linux', '/games/Stardew Valley/StardewValley\n', { running: true, smapi: false }],
+  ['darwin', 'x/MacOS/Stardew Valley\nx/MacOS/StardewModdingAPI', { running: true, smapi: true }],
+  ['linux', 'grep StardewValleyFan', { running: false, smapi: null }],
+] as const)('on %s it knows the game among processes', (platform, list, found) => {
+  expect(readProcesses(list, platform)).toEqual(found);
+});
+
+test('failures tell their code', async () => {
+  await rm(game, { recursive: true });
+  const failure = await install().catch((error) => error);
+  expect(codeOf(failure)).toBe('GAME_NOT_INSTALLED');
+});

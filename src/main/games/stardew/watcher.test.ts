@@ -1,0 +1,69 @@
+import { once } from 'node:events';
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { WorldState } from '#shared/ipc/games/bots';
+import { StardewWatcher, stateFromHello } from './watcher';
+
+const save = {
+  loaded: true,
+  farmName: ' Acorn ',
+  uniqueId: '77',
+  day: 3,
+  season: 'spring',
+  year: 2,
+  isHost: true,
+};
+let told: object | null;
+let server: Server;
+let port: number | null;
+let watcher: StardewWatcher;
+const states: WorldState[] = [];
+
+beforeEach(async () => {
+  told = null;
+  states.length = 0;
+  server = createServer((_request, response) => {
+    if (!told) response.statusCode = 500;
+    response.end(JSON.stringify({ mod: 'KezCompanion', protocol: 1, save: told }));
+  });
+  server.listen(0, 'localhost');
+  await once(server, 'listening');
+  port = (server.address() as AddressInfo).port;
+  watcher = new StardewWatcher(async () => port);
+  watcher.start((state) => states.push(state));
+});
+afterEach(() => {
+  watcher.stop();
+  server.close();
+});
+
+test('a farm is news when something of it changes, and may miss one question', async () => {
+  await watcher.checkNow();
+  expect(states).toEqual([]);
+  told = save;
+  expect(await watcher.checkNow()).toMatchObject({ label: 'Acorn Farm, spring 3', port });
+  told = { ...save, time: 1330 };
+  await watcher.checkNow();
+  expect(states).toHaveLength(1);
+  told = null;
+  expect((await watcher.checkNow()).kind).toBe('open');
+  expect((await watcher.checkNow()).kind).toBe('closed');
+  told = { loaded: false };
+  await watcher.checkNow();
+  port = null;
+  await watcher.checkNow();
+  expect(states.map(({ kind }) => kind)).toEqual([
+    ...['open', 'closed', 'game_running_no_save', 'not_installed'],
+  ]);
+});
+
+test('a mod of another time, or something else on its port, is no farm', () => {
+  expect(stateFromHello({ protocol: 2, save }, 1, 0)).toEqual({ kind: 'closed' });
+  expect(stateFromHello('<html>', 1, 0)).toEqual({ kind: 'closed' });
+  expect(stateFromHello({ protocol: 1, save: { loaded: true } }, 1, 0)).toMatchObject({
+    farmName: 'Unnamed',
+    day: 0,
+    year: 1,
+  });
+});
