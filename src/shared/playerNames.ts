@@ -66,3 +66,6 @@ export function effectiveDstUsername({ name }: Pick<Character, 'name'>): string 
   }
   return cut;
 }
+
+export const effectiveStardewName = ({ username, name }: Pick<Character, 'username' | 'name'>) =>
+  stardewNameFromRaw(username?.trim() || name);

@@ -1,5 +1,4 @@
-import type { Character } from '#shared/character';
-import { stardewNameFromRaw } from '#shared/playerNames';
+import { effectiveStardewName } from '#shared/playerNames';
 import { loggerFor } from '../../service/log';
 import { trackStardewFarmSeen } from '../../telemetry/gameSetup';
 import type { GameModule } from '../modules';
@@ -20,9 +19,6 @@ export const watcher = new StardewWatcher(async () => {
   token = config?.Token ?? '';
   return config?.Port ?? null;
 });
-
-export const effectiveStardewName = ({ username, name }: Pick<Character, 'username' | 'name'>) =>
-  stardewNameFromRaw(username?.trim() || name);
 
 /** Stardew Valley, in which a mod of ours makes farmhands for companions. */
 export const stardew: GameModule = {
