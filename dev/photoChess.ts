@@ -11,8 +11,9 @@ const browser = await chromium.launch({ executablePath: findProgram(), args: ['-
 try {
   const size = { width: Number(width), height: Number(height) };
   const page = await browser.newPage({ viewport: size, deviceScaleFactor: 2 });
+  page.setDefaultTimeout(120_000);
   await page.goto(`${kit.url}chess.html?${view}`);
-  await page.locator('body[data-ready]').waitFor({ timeout: 120_000 });
+  await page.locator('body[data-ready]').waitFor();
   await sharp(await page.screenshot())
     .resize(size)
     .webp({ quality: 84 })

@@ -57,9 +57,10 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
 
   useEffect(() => view?.setNear(near), [view, near]);
   useEffect(() => view?.setPieces(pieces), [view, pieces]);
-  const marks = { selected, lastMove, check, hover, cursor, targets };
-  const marked = JSON.stringify(marks);
-  useEffect(() => view?.setMarks(JSON.parse(marked)), [view, marked]);
+  useEffect(
+    () => view?.setMarks({ selected, lastMove, check, hover, cursor, targets }),
+    [view, selected, lastMove, check, hover, cursor, targets],
+  );
   useEffect(() => {
     view?.setDrawn(sketch ? [...arrows, sketch] : arrows, circles);
   }, [view, arrows, circles, sketch]);

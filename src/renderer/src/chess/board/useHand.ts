@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type PointerEvent, useRef, useState } from 'react';
+import { type KeyboardEvent, type PointerEvent, useMemo, useRef, useState } from 'react';
 import type { Arrow, BoardView } from './BoardView';
 import { changeLook, lookOf } from './boardStore';
 import type { Position } from './position';
@@ -40,7 +40,10 @@ export function useHand({ board, view, position, play }: HandWays) {
   const start = useRef({ id: 0, x: 0, y: 0, hasMoved: false });
 
   const from = grip?.from ?? selected;
-  const targets = canMove && from ? legalTargets(fen, from) : [];
+  const targets = useMemo(
+    () => (canMove && from ? legalTargets(fen, from) : []),
+    [canMove, from, fen],
+  );
   const targetAt = (square: string | null) => targets.find(({ to }) => to === square);
   const isOwn = (square: string) => {
     const piece = piecesOf(fen).find((it) => it.square === square);
