@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
-test('two play chess in the window, through a lost picture and a reload, and watch it again', async () => {
+/** Opens a new game with Juk, who has greeted the user. */
+async function openChess() {
   const kez = await startKez({
     env: { KEZ_TRY_GAMES: 'chess' },
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
@@ -17,15 +18,21 @@ test('two play chess in the window, through a lost picture and a reload, and wat
   await press('Play together');
   await press('Chess');
   await page.getByRole('radio', { name: 'White' }).press('Space');
-  expect(await findBarriers(page, 'chess launch')).toEqual([]);
-  const profile = { elo: 1100, styleNote: 'Loves her knights.' };
-  cloud.reply('', { tools: [{ name: 'set_chess_profile', input: profile }] });
-  cloud.reply('may the best one win');
-  await press('Launch');
-  await isDrawn();
-  await says('may the best one win').waitFor();
-  await page.getByText('Elo ~1100').waitFor();
+  async function launch(): Promise<void> {
+    const profile = { elo: 1100, styleNote: 'Loves her knights.' };
+    cloud.reply('', { tools: [{ name: 'set_chess_profile', input: profile }] });
+    cloud.reply('may the best one win');
+    await press('Launch');
+    await isDrawn();
+    await says('may the best one win').waitFor();
+    await page.getByText('Elo ~1100').waitFor();
+  }
+  return { page, cloud, press, says, board, isDrawn, launch };
+}
 
+test('two play chess in the window, through a lost picture and a reload, and watch it again', async () => {
+  const { page, cloud, press, says, board, isDrawn, launch } = await openChess();
+  await launch();
   await board.evaluate((place) => {
     const context = place.querySelector('canvas')?.getContext('webgl2');
     context?.getExtension('WEBGL_lose_context')?.loseContext();
@@ -44,9 +51,6 @@ test('two play chess in the window, through a lost picture and a reload, and wat
   await page.getByRole('button', { name: 'e4', exact: true }).waitFor();
   await says('oh you will regret that').waitFor();
   await page.getByRole('button', { name: 'e5', exact: true }).waitFor();
-  // Somebody who uses keys sees what there is to press.
-  await board.press('ArrowUp');
-  expect(await findBarriers(page, 'chess')).toEqual([]);
 
   await page.reload();
   await press('Open Juk');
@@ -59,4 +63,13 @@ test('two play chess in the window, through a lost picture and a reload, and wat
   await replay.getByText('You resigned.').waitFor();
   await page.keyboard.press('ArrowLeft');
   await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
+});
+
+test('everybody can use the board', async () => {
+  const { page, board, launch } = await openChess();
+  expect(await findBarriers(page, 'chess launch')).toEqual([]);
+  await launch();
+  // Somebody who uses keys sees what there is to press.
+  await board.press('ArrowUp');
+  expect(await findBarriers(page, 'chess')).toEqual([]);
 });
