@@ -250,7 +250,8 @@ export class BotSession implements Summoned {
   }
 
   private tellTrouble(error: string, message = ''): void {
-    this.tell({ kind: 'error', error, message, transient: true });
+    // Pages that load later know no status before it.
+    this.tell({ kind: 'error', error, message, transient: true, ...this.told });
   }
 
   private tellFailure({ code: error, words: message, facts }: BotFailure): void {

@@ -83,7 +83,7 @@ const reported = () =>
     .mock.calls.map(([, , props]) => [props.summon_phase, props.error_class]);
 
 test('a companion joins a game, answers there, and leaves', async () => {
-  open();
+  open({ enough: [{ type: 'error', error: 'RATE_LIMITED', transient: true }] });
   await play();
   await play();
   expect(told()).toEqual(['starting', 'joining', 'online']);
@@ -93,9 +93,12 @@ test('a companion joins a game, answers there, and leaves', async () => {
   expect(setGamePaused(mira.id, true)).toBe(true);
   expect(botStatuses()).toMatchObject([{ kind: 'online', paused: true, mode: 'proactive' }]);
   await expect(summon(mira.id, 'minecraft')).rejects.toThrow('IN_ANOTHER_GAME');
+  say('enough');
+  const limited = { error: 'RATE_LIMITED', transient: true, paused: true };
+  await vi.waitFor(() => expect(botStatuses()).toMatchObject([limited]));
 
   await stop(mira.id);
-  expect(told().slice(3)).toEqual(['online', 'user_stop']);
+  expect(told().slice(3)).toEqual(['online', 'RATE_LIMITED', 'user_stop']);
   expect(say('still there?')).toBe(false);
   expect((await getCharacter(mira.id))?.playtime_ms).toBeGreaterThan(0);
   expect((await getCharacter(mira.id))?.last_launched).not.toBeNull();
