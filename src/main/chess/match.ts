@@ -64,6 +64,8 @@ export class Match {
   private intent = '';
   /** How many moves she has made without a word. */
   private silentMoves = 0;
+  /** Ends what she says unasked once the user goes on. */
+  private musing = new AbortController();
   /** The other companions on the user's call. */
   private peers: readonly string[] = [];
   private readonly heard: Waiting[] = [];
@@ -131,9 +133,12 @@ export class Match {
       return { ok: false, error: 'not your turn' };
     if (!this.game.play(uci)) return { ok: false, error: 'illegal move' };
     this.record();
-    this.quiet.break('player');
-    if (this.drawOffer === 'ai') this.isDrawDeclined = true;
-    this.drawOffer = null;
+    this.noteUser();
+    // Their own offer waits for her answer.
+    if (this.drawOffer === 'ai') {
+      this.drawOffer = null;
+      this.isDrawDeclined = true;
+    }
     this.push();
     this.next();
     return { ok: true };
@@ -172,13 +177,19 @@ export class Match {
     if (this.isOver) return null;
     await keep();
     if (this.isOver) return null;
-    this.quiet.break('player');
+    this.noteUser();
     this.counts.hasSpoken = true;
     this.peers = line.voicePeers ?? [];
     return new Promise((resolve, reject) => {
       this.heard.push({ line, resolve, reject });
       this.turns.add('reply');
     });
+  }
+
+  /** The user has moved or spoken. */
+  private noteUser(): void {
+    this.quiet.break('player');
+    this.musing.abort();
   }
 
   /** Takes the board away in the middle of it. */
@@ -193,6 +204,7 @@ export class Match {
     this.turns.clear();
     this.quiet.stop();
     this.over.abort();
+    this.musing.abort();
     for (const { resolve } of this.heard.splice(0)) resolve({ replies: [] });
     this.push();
     const { winner, reason } = result;
@@ -247,7 +259,9 @@ export class Match {
   private async chat(kind: 'nudge' | 'idle'): Promise<void> {
     this.quiet.noteUnasked(kind);
     if (kind === 'nudge') this.counts.nudges++;
-    await this.speakUp(kind).catch((error) => this.noteFailure(kind, error));
+    this.musing = new AbortController();
+    const { signal } = this.musing;
+    await this.speakUp(kind).catch((error) => signal.aborted || this.noteFailure(kind, error));
   }
 
   private async reply(): Promise<void> {
@@ -395,6 +409,7 @@ export class Match {
     const { characterId, player } = this.start;
     const note = buildChessTurnBlock(kind, this.view(isUnheard));
     if (kind === 'move') this.isDrawDeclined = false;
+    const isMusing = kind === 'idle' || kind === 'nudge';
     const chosen: { move?: Played; end?: ChessResult } = {};
     const tools = boardTools({
       isToMove: kind === 'move',
@@ -425,7 +440,7 @@ export class Match {
       answers,
       tools,
       log: this.log,
-      signal: kind === 'over' ? undefined : this.over.signal,
+      signal: kind === 'over' ? undefined : (isMusing ? this.musing : this.over).signal,
       said: () => {
         this.quiet.break('her');
         this.counts.hasSpoken = true;

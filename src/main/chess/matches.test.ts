@@ -173,6 +173,36 @@ test('the end is written down with the game, and fits her strength to Sam', asyn
   expect(await rematch(her)).toMatchObject({ playerColor: 'w', aiElo: 800 });
 });
 
+test('an offered draw waits for her turn', async () => {
+  await startChess(her);
+  matchOf(her).offerDraw();
+  says('not yet', ['play', { move: 'e5' }]);
+  matchOf(her).play('e2e4');
+  await shown();
+  expect(asked()).toContain('Sam has OFFERED YOU A DRAW');
+  matchOf(her).acknowledge('e7e5');
+  expect(state()).toMatchObject({ status: 'active', drawOffer: null });
+});
+
+test('she tells nobody that it is their move who has just made it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  await startChess(her);
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  scripted.cloud.reply('your move', { until });
+  await vi.advanceTimersByTimeAsync(21_000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(asked()).toContain('let them know it is their move'));
+  says('there we go', ['play', { move: 'e5' }]);
+  matchOf(her).play('e2e4');
+  answer();
+  await shown();
+  expect(await rows()).toEqual(['there we go']);
+});
+
 test('she takes a draw, or gives up, after her last words', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
