@@ -16,9 +16,10 @@ const A_WALK = { timeout: 30_000 };
 
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
-const LAND = `
+const SAM = `
   kezsam = SpawnPrefab("wilson")
-  kezsam.name, kezsam.userid = "Sam", "KU_1"
+  kezsam.name, kezsam.userid = "Sam", "KU_1"`;
+const LAND = `${SAM}
   local function grow(prefab, count, distance)
     for i = 1, count do
       local angle = i * 2.4
@@ -34,7 +35,7 @@ const LAND = `
 
 const HER = `local her = FindEntity(kezsam, 1000, nil, { "kez_companion" })`;
 
-test('a companion lives through a day and a night, and fetches wood for the player', async ({
+test('a companion fetches wood, lives through a day and a night, and follows the player into a cave', async ({
   skip,
 }) => {
   skip(missing !== undefined, missing);
@@ -49,7 +50,10 @@ test('a companion lives through a day and a night, and fetches wood for the play
   const { page, cloud } = kez;
   const port = () => /discovery listening on 127\.0\.0\.1:(\d+)/.exec(kez.log)?.[1];
   await expect.poll(port).toBeDefined();
-  const game = await Game.start({ appPort: Number(port()), speed: SPEED });
+  const [game, caves] = await Promise.all(
+    [false, true].map((isCave) => Game.start({ appPort: Number(port()), speed: SPEED, isCave })),
+  );
+  if (!game || !caves) throw new Error('no game');
   try {
     await game.run(LAND);
     const world = () => page.evaluate(() => window.kez.worldCheckNow('dontstarve'));
@@ -75,11 +79,15 @@ test('a companion lives through a day and a night, and fetches wood for the play
     await expect.poll(() => game.run('return TheWorld.state.cycles'), A_DAY).toBe(1);
     expect(await game.run(`${HER} return her.GUID`)).toBe(body);
     expect(await game.run(`${HER} return her.components.health:GetPercent()`)).toBeGreaterThan(0.5);
-    expect(game.texts('error')).toEqual([]);
+    await game.run('kezsam:Remove()');
+    await caves.run(SAM);
+    const hasFollowed = `${HER} return her ~= nil and her.components.inventory:FindItem(function(item) return item.prefab == "axe" end) ~= nil`;
+    await expect.poll(() => caves.run(hasFollowed), A_WALK).toBe(true);
+    expect([...game.texts('error'), ...caves.texts('error')]).toEqual([]);
     // She looks after herself without asking a model.
     expect(cloud.requests.filter(inGame).length).toBeLessThan(9);
     expect(kez.log).not.toContain('the helper failed');
   } finally {
-    await game.stop();
+    await Promise.all([game.stop(), caves.stop()]);
   }
 });

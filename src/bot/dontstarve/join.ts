@@ -43,7 +43,7 @@ export const join: Join = async (arrival) => {
         ? sceneOf(place, player)
         : 'You have no body at this moment, and get another one.',
     say: (line) => voice.say(line),
-    stand: () => place.follow(false),
+    stand: () => place.stand(),
     isAlone: () => !place.isThere || !place.seesPlayer,
     dashboard: () => (place.isThere ? snapshotOf(place) : {}),
     leave: () => place.leave(),

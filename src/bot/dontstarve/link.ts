@@ -73,7 +73,8 @@ export class Link {
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const [status, body] = await this.replyTo(request).catch((error) => {
       log.warn(`a word from the game can't be read: ${errorName(error)}`);
-      return [400, {}] as const;
+      // Where too much is refused, the helper takes her for gone.
+      return [200, {}] as const;
     });
     request.resume();
     const words = JSON.stringify(body);

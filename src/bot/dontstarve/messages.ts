@@ -73,7 +73,11 @@ const WorldSchema = z.object({
 export const FrameSchema = z.object({
   full: z.boolean(),
   self: SelfSchema,
-  ents: z.array(ThingSchema).default([]),
+  /** One odd thing doesn't blind her. */
+  ents: z
+    .array(ThingSchema.nullable().catch(null))
+    .default([])
+    .transform((things) => things.filter((thing) => thing !== null)),
   gone: z.array(z.number()).default([]),
   world: WorldSchema,
 });

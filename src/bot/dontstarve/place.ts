@@ -100,6 +100,12 @@ export class Place {
     void this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
   }
 
+  /** Waits at once, whatever she is about to fetch. */
+  stand(): void {
+    this.isFollowing = false;
+    void this.survivor.order('stop', { unfollow: true });
+  }
+
   /** Does something with her body. What is broken off with it begins anew with the next one. */
   async use<T>(
     deed: (survivor: Survivor, signal: AbortSignal) => Promise<T>,

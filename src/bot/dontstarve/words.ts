@@ -38,8 +38,27 @@ export function idOf(words: string): string {
   return (single ? said.slice(0, -1) : said).replaceAll(' ', '_');
 }
 
+/** What stands and walks around, where the game's own word says little. */
+const AROUND: Readonly<Record<string, string>> = {
+  berrybush: 'berry bush',
+  berrybush2: 'berry bush',
+  grass: 'grass tuft',
+  rock1: 'boulder',
+  rock2: 'boulder with gold',
+  rock_flintless: 'boulder',
+  carrot_planted: 'carrot in the ground',
+  evergreen_sparse: 'evergreen',
+  deciduoustree: 'birchnut tree',
+  rabbithole: 'rabbit hole',
+  spiderden: 'spider den',
+  pigman: 'pig',
+  pighouse: 'pig house',
+  killerbee: 'killer bee',
+  multiplayer_portal: 'the portal',
+};
+
 /** What she reads for it. */
-export const plain = (id: string): string => dstItemLabel(id).toLowerCase();
+export const plain = (id: string): string => AROUND[id] ?? dstItemLabel(id).toLowerCase();
 
 /** "3 cut grass" */
 export const counted = (count: number, id: string): string =>

@@ -115,7 +115,7 @@ local function tick(inst)
     end
     Fires.KeepAwake(inst)
     -- At nightfall she takes a moment to have her torch in her hand.
-    kez.darkSince = Light.IsNeeded(inst) and (kez.darkSince or GetTime()) or nil
+    kez.darkSince = not kez.bed and Light.IsNeeded(inst) and (kez.darkSince or GetTime()) or nil
     if kez.darkSince and GetTime() - kez.darkSince > DARK_GRACE_S and isTime(inst, "dark", DARK_TOLD_S) then
         Events.Survival("dark", { phase = TheWorld.state.phase })
     end
@@ -171,7 +171,7 @@ function KezBrain:OnStart()
                 RUN_AWAY_DIST, STOP_RUN_AWAY_DIST)),
         when("MakeLight", function() return not TheWorld.state.isday or Around.InCave() end,
             act("Light", lightStep)),
-        when("FindLight", function() return Light.IsNeeded(inst) end,
+        when("FindLight", function() return not kez.bed and Light.IsNeeded(inst) end,
             Ways.Seek(inst, "SeekLight", safe("SeekLight", function() return Light.Nearest(inst, LIGHT_SEE_DIST) end),
                 function(light) return Light.IsLit(inst) or Around.Distance(inst, light) < LIGHT_SAFE_DIST end)),
         when("WarmUp", function()

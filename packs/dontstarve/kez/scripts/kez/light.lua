@@ -74,7 +74,9 @@ function Light.IsLit(inst)
     end
     local ok, level = pcall(function() return TheSim:GetLightAtPoint(inst.Transform:GetWorldPosition()) end)
     for _, other in ipairs(off) do other.Light:Enable(true) end
-    kez.lit = ok and (level or 0) >= (kez.lit and LIT_STAY or LIT_ENTER)
+    -- A light in her hand that can't be switched off may be all that shines.
+    local isOthers = #off > 0 or not heldLight(inst)
+    kez.lit = ok and isOthers and (level or 0) >= (kez.lit and LIT_STAY or LIT_ENTER)
     kez.litAt = GetTime()
     return kez.lit
 end

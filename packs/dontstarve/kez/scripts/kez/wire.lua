@@ -18,9 +18,9 @@ function Wire.Decode(text)
     return ok and type(value) == "table" and value or nil
 end
 
---- To one decimal.
+--- To one decimal. JSON has no word for what isn't a number, or has no end.
 function Wire.Round(number)
-    if type(number) ~= "number" or number ~= number then return 0 end
+    if type(number) ~= "number" or number ~= number or math.abs(number) == math.huge then return 0 end
     return math.floor(number * 10 + 0.5) / 10
 end
 
