@@ -17,6 +17,8 @@ interface ConfirmDialogProps {
   /** A click beside it means no. */
   scrimClose?: boolean;
   busy?: boolean;
+  /** The button can't be pressed yet; one can still leave. */
+  waits?: boolean;
   error?: string | null;
   /** Null where there is nothing to decide. */
   cancel?: string | null;
@@ -36,6 +38,7 @@ export function ConfirmDialog({
   width,
   scrimClose,
   busy = false,
+  waits = false,
   error,
   cancel,
   other,
@@ -68,7 +71,7 @@ export function ConfirmDialog({
         {other}
         <Button
           kind={danger ? 'danger' : 'accent'}
-          busy={busy}
+          busy={busy || waits}
           // It may have come up right under the pointer.
           onClick={onSingleClick(onConfirm)}
         >

@@ -38,7 +38,7 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
       )}
       cancel={t('Got it')}
       confirm={profile.label}
-      busy={profile.busy || !profile.isKnown}
+      waits={profile.busy || !profile.isKnown}
       onCancel={onClose}
       onConfirm={profile.go}
     >

@@ -36,7 +36,7 @@ export default function VersionDialog({ characterId, message, onClose }: Version
       news={`${t("{name} couldn't join.")} ${why}`}
       cancel={t('Close')}
       confirm={profile.label}
-      busy={profile.busy || !profile.isKnown}
+      waits={profile.busy || !profile.isKnown}
       onCancel={onClose}
       onConfirm={profile.go}
     >
