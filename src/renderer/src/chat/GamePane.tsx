@@ -1,7 +1,10 @@
 import { type CSSProperties, useRef, useState } from 'react';
 import { gameName } from '#shared/games/catalogue';
+import { Heard } from '../components/Heard';
 import { PullEdge } from '../components/PullEdge';
+import { useConnectingLabel } from '../games/LaunchPanel';
 import { useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
 import type { Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { useChat } from './chatStore';
@@ -41,6 +44,7 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
   const place = useRef<HTMLDivElement>(null);
   const isWriting = useChat(play.characterId, (chat) => chat.doing !== null);
   const { layout, change, isFull, isChatHidden } = shared;
+  const comes = useConnectingLabel(useDataStore(({ summons }) => summons[play.characterId]));
   const Dashboard = play.stage === 'on' ? pane.dashboard : undefined;
   const Panel = Dashboard ?? pane.panel;
   const name = t(pane.name ?? gameName(play.game));
@@ -55,6 +59,7 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
   }
   return (
     <>
+      <Heard aria-live="polite">{comes ?? (Dashboard ? t('In your world') : '')}</Heard>
       <div
         ref={place}
         className={styles.pane}
