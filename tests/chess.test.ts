@@ -30,42 +30,49 @@ async function openChess() {
   return { page, cloud, press, says, board, isDrawn, launch };
 }
 
-test('two play chess in the window, through a lost picture and a reload, and watch it again', async () => {
-  const { page, cloud, press, says, board, isDrawn, launch } = await openChess();
-  await launch();
-  await board.evaluate((place) => {
-    const context = place.querySelector('canvas')?.getContext('webgl2');
-    context?.getExtension('WEBGL_lose_context')?.loseContext();
-  });
-  await isDrawn();
-  // The pawn before the white king stands right of the middle, low on the board.
-  const { x, y, width, height } = (await board.boundingBox()) ?? expect.fail('no board');
-  const square = (column: number, row: number) =>
-    [x + width / 2 + column * 0.09 * height, y + row * height] as const;
-  cloud.reply('oh you will regret that', { tools: [{ name: 'play', input: { move: 'e5' } }] });
-  await page.mouse.move(...square(0.55, 0.62));
-  await page.mouse.down();
-  await page.mouse.move(...square(0.53, 0.54));
-  await page.mouse.move(...square(0.52, 0.46));
-  await page.mouse.up();
-  await page.getByRole('button', { name: 'e4', exact: true }).waitFor();
-  await says('oh you will regret that').waitFor();
-  await page.getByRole('button', { name: 'e5', exact: true }).waitFor();
+// Without a graphics card, each new board takes a busy machine many seconds.
+const SLOW = { timeout: 240_000 };
 
-  await page.reload();
-  await press('Open Juk');
-  await isDrawn();
-  await press('Resign');
-  await press('Yes');
-  await page.getByRole('heading', { name: 'Juk won' }).waitFor();
-  await press('Watch replay');
-  const replay = page.getByRole('region', { name: 'Chess replay with Juk' });
-  await replay.getByText('You resigned.').waitFor();
-  await page.keyboard.press('ArrowLeft');
-  await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
-});
+test(
+  'two play chess in the window, through a lost picture and a reload, and watch it again',
+  SLOW,
+  async () => {
+    const { page, cloud, press, says, board, isDrawn, launch } = await openChess();
+    await launch();
+    await board.evaluate((place) => {
+      const context = place.querySelector('canvas')?.getContext('webgl2');
+      context?.getExtension('WEBGL_lose_context')?.loseContext();
+    });
+    await isDrawn();
+    // The pawn before the white king stands right of the middle, low on the board.
+    const { x, y, width, height } = (await board.boundingBox()) ?? expect.fail('no board');
+    const square = (column: number, row: number) =>
+      [x + width / 2 + column * 0.09 * height, y + row * height] as const;
+    cloud.reply('oh you will regret that', { tools: [{ name: 'play', input: { move: 'e5' } }] });
+    await page.mouse.move(...square(0.55, 0.62));
+    await page.mouse.down();
+    await page.mouse.move(...square(0.53, 0.54));
+    await page.mouse.move(...square(0.52, 0.46));
+    await page.mouse.up();
+    await page.getByRole('button', { name: 'e4', exact: true }).waitFor();
+    await says('oh you will regret that').waitFor();
+    await page.getByRole('button', { name: 'e5', exact: true }).waitFor();
 
-test('everybody can use the board', async () => {
+    await page.reload();
+    await press('Open Juk');
+    await isDrawn();
+    await press('Resign');
+    await press('Yes');
+    await page.getByRole('heading', { name: 'Juk won' }).waitFor();
+    await press('Watch replay');
+    const replay = page.getByRole('region', { name: 'Chess replay with Juk' });
+    await replay.getByText('You resigned.').waitFor();
+    await page.keyboard.press('ArrowLeft');
+    await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
+  },
+);
+
+test('everybody can use the board', SLOW, async () => {
   const { page, board, launch } = await openChess();
   expect(await findBarriers(page, 'chess launch')).toEqual([]);
   await launch();
