@@ -1,7 +1,8 @@
+import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import type { Place } from './place';
 
 /** How she fares, for her dashboard. */
-export function snapshotOf({ survivor }: Place): Record<string, unknown> {
+export function snapshotOf({ survivor }: Place): Partial<DstSnapshot> {
   const { frame } = survivor.sight;
   if (!frame) return {};
   const { self, world } = frame;
