@@ -38,6 +38,8 @@ export async function drawnLine(folder: string, size: keyof typeof SIZES): Promi
   await page.evaluate(
     async ([id, strokes]) => {
       for (const stroke of strokes) await window.kez.drawStroke(id, stroke);
+      // With whatever is said, the page is told of all strokes.
+      await window.kez.drawChat(id, 'well?');
     },
     [DEFAULT_CHARACTER_UUIDS.juk, Array.from({ length: STROKES }, (_, i) => stroke(i))] as const,
   );

@@ -229,17 +229,18 @@ export class DrawGame implements Table {
     this.artist = null;
   }
 
+  // The page shows at once what the player draws there. To send it all back after each stroke would
+  // hold up the next one.
+
   addStroke({ id, points }: DrawStroke): void {
     if (this.phase !== 'drawing' || this.drawer !== 'player') return;
     this.strokes.push({ id: id || randomUUID(), points: points.map(onCanvas) });
     this.guesser?.noteStroke();
-    this.push();
   }
 
   eraseStroke(id: string): void {
     if (this.phase !== 'drawing' || this.drawer !== 'player') return;
     this.strokes = this.strokes.filter((stroke) => stroke.id !== id);
-    this.push();
   }
 
   /** A stroke of hers, which the page draws at the pace of a hand. */

@@ -26,10 +26,7 @@ export default function DrawScreen({ characterId }: { characterId: string }) {
   const companion = useCompanion(characterId);
   const game = useDrawStore(({ games }) => games[characterId]);
   const isFull = useUiStore((state) => state.isGameFull);
-  const isOpen = game !== undefined;
-  useEffect(() => {
-    if (!isOpen) void openDraw(characterId);
-  }, [characterId, isOpen]);
+  useEffect(() => void openDraw(characterId), [characterId]);
   useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
 
   const name = companion?.name ?? t('Companion');

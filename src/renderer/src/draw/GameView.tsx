@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { DrawChatLine, DrawGameState } from '#shared/draw/state';
 import { msg } from '#shared/i18n/message';
 import { useT } from '../i18n/lang';
@@ -155,7 +155,8 @@ function useLinesInTime(
 ): readonly DrawChatLine[] {
   const seen = useRef(new Set<string>());
   const [held, setHeld] = useState<ReadonlySet<string>>(new Set());
-  useEffect(() => {
+  // Before they are painted: a line that shows for a moment has been read.
+  useLayoutEffect(() => {
     for (const { id, from, system } of chat) {
       if (seen.current.has(id)) continue;
       seen.current.add(id);
