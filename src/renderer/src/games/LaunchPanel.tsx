@@ -20,7 +20,7 @@ export function LaunchPanel({ characterId, game }: PanelProps) {
   const t = useT();
   const isOpen = useWorld(game)?.kind === 'open';
   const connecting = useConnectingLabel(useDataStore(({ summons }) => summons[characterId]));
-  const trouble = useHerTrouble(characterId);
+  const trouble = useHerTrouble(characterId, { isWorldOpen: isOpen });
   return (
     <div className={styles.launch}>
       <h2>{t(GAME_NAMES[game])}</h2>

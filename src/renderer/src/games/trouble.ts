@@ -16,8 +16,13 @@ export function useTrouble(
   return hasErrorCopy(error) ? errorCopyText(error, t, message) : userFacingError(message);
 }
 
-/** What a game's panel says of it. What couldn't be downloaded stands there already. */
-export function useHerTrouble(characterId: string): string | null {
+const MISSED_WORLD = ['LAN_NOT_OPEN', 'GAME_WORLD_NOT_OPEN'];
+
+/** What a game's panel says of it, beside what it shows by itself. */
+export function useHerTrouble(characterId: string, { isWorldOpen = false } = {}): string | null {
   const status = useDataStore(({ summons }) => summons[characterId]);
-  return useTrouble(status?.error === 'GAME_PACK_DOWNLOAD_FAILED' ? undefined : status);
+  const error = status?.error ?? '';
+  const isShown =
+    error === 'GAME_PACK_DOWNLOAD_FAILED' || (isWorldOpen && MISSED_WORLD.includes(error));
+  return useTrouble(isShown ? undefined : status);
 }

@@ -81,6 +81,14 @@ test('a failure is told where she was called from', async () => {
   expect(screen.queryByRole('button', { name: 'Which versions?' })).toBeNull();
   tell({ kind: 'error', error: 'UNSUPPORTED_MC_VERSION' });
   button('Which versions?');
+
+  const world = (kind: string) =>
+    act(() => kez.push('onWorldState', { game: 'minecraft', kind, versionName: '1.21.4' }));
+  world('closed');
+  tell({ kind: 'error', error: 'LAN_NOT_OPEN' });
+  screen.getByRole('alert');
+  world('open');
+  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 test('the setup is offered once, to whoever has a game for it', async () => {

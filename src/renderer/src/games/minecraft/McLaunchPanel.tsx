@@ -77,8 +77,8 @@ function Versions({ characterId }: { characterId: string }) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
   const error = useDataStore(({ summons }) => summons[characterId]?.error);
-  const trouble = useHerTrouble(characterId);
   const lan = useLan();
+  const trouble = useHerTrouble(characterId, { isWorldOpen: lan?.kind === 'open' });
   const world = lan?.kind === 'open' ? lan.versionName : '';
   const link = (
     <TextButton aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>
