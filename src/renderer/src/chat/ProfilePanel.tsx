@@ -6,6 +6,7 @@ import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitWords } from '../components/portraitWords';
 import { UserFace } from '../components/UserFace';
+import { useDoing } from '../games/dashboard/doing';
 import { useConnectingLabel } from '../games/LaunchPanel';
 import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
@@ -71,6 +72,7 @@ export function ProfilePanel({
       {hers && character?.public_id && <small>#{character.public_id}</small>}
       <p>{hers ? ((character && kindLineOf(character)) ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
+      {hers && character && <Deed characterId={character.id} />}
       {hers && character && (
         <div className={styles.more}>
           <GameButton characterId={character.id} />
@@ -85,6 +87,12 @@ export function ProfilePanel({
       )}
     </HerSide>
   );
+}
+
+/** What she does in a game. */
+function Deed({ characterId }: { characterId: string }) {
+  const deed = useDoing(characterId);
+  return deed && <p>{deed}</p>;
 }
 
 /** Calls her into a game, or out of the one that she is in. */
