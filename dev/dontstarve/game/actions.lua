@@ -33,6 +33,7 @@ function ACTIONS.PICKUP.fn(act) return act.doer.components.inventory:GiveItem(ac
 function ACTIONS.EAT.fn(act) return act.doer.components.eater:Eat(act.target or act.invobject, act.doer) end
 function ACTIONS.BUILD.fn(act) return act.doer.components.builder:DoBuild(act.recipe, act.pos) end
 function ACTIONS.ADDFUEL.fn(act) return act.target.components.fueled:TakeFuelItem(act.invobject, act.doer) end
+function ACTIONS.COOK.fn(act) return act.invobject.components.cookable:Cook(act.target, act.doer) end
 function ACTIONS.HEAL.fn(act) return act.invobject.components.healer:Heal(act.target or act.doer, act.doer) end
 function ACTIONS.SLEEPIN.fn(act)
     return (act.target or act.invobject).components.sleepingbag:DoSleep(act.doer)

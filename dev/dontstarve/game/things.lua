@@ -91,6 +91,13 @@ components.burnable = {
 components.finiteuses = meter("uses", "total")
 components.perishable = meter("left", "whole")
 components.armor = meter("condition", "maxcondition")
+components.cooker = {}
+components.cookable = {}
+function components.cookable:Cook(_, chef)
+    self.inst.components.inventoryitem:RemoveFromOwner():Remove()
+    chef.components.inventory:GiveItem(SpawnPrefab(self.product))
+    return true
+end
 components.healer = {}
 function components.healer:Heal(target)
     target.components.health:DoDelta(self.health)

@@ -143,6 +143,17 @@ test('she learns at a science machine, and puts things into the chest that she b
   expect(await use('chest', { do: 'take', item: 'spear' })).toBe('took 1 spear');
 });
 
+test('she makes a fire, feeds it and cooks over it', async () => {
+  await game.run(`${HER}
+    for _, prefab in ipairs({ "log", "log", "log", "cutgrass", "cutgrass", "cutgrass", "berries", "berries" }) do
+      her.components.inventory:GiveItem(SpawnPrefab(prefab))
+    end`);
+  expect(await use('tend_fire')).toBe('a campfire burns');
+  expect(await use('tend_fire')).toBe('fed the campfire with log');
+  expect(await use('cook', { item: 'berries' })).toBe('you cooked 2 berries');
+  expect(body.scene()).toContain('2 roasted berries');
+});
+
 test('she stops at once, and says what she can reach', async () => {
   const run = new AbortController();
   await game.run(`SpawnPrefab("tent").Transform:SetPosition(23, 0, -3)`);

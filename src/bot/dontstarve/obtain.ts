@@ -49,7 +49,9 @@ export async function obtain(
     const got = await gather(survivor, prefab, missing, signal, steps);
     missing -= got.count;
     if (missing > 0 && / left nearby|out of reach|is full|too dark/.test(got.text)) {
-      throw new Failure('partial', `you have ${counted(count - missing, prefab)}; ${got.text}`);
+      // "gathered 2 log; none left nearby"
+      const why = got.text.replace(/^gathered \d+ \w+; /, '');
+      throw new Failure('partial', `you have ${counted(count - missing, prefab)}; ${why}`);
     }
   }
   if (missing > 0)

@@ -7,6 +7,7 @@ import type { Survivor } from './survivor';
 import { counted, idOf, plain, plainly } from './words';
 
 const WALK_S = 60;
+const BESIDE = 4;
 /** "Get some wood" */
 const SOME = 4;
 
@@ -45,7 +46,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     const found = sight.around.find(
       (thing) => fits(thing) && (thing.n === said || thing.p === id || thing.p.includes(id)),
     );
-    if (!found) throw new Failure('target_not_found', `there is no ${said} in sight`);
+    if (!found) throw new Failure('target_not_found', `there is no ${plain(id)} in sight`);
     return found;
   };
   const carried = ({ sight }: Survivor, words: unknown): Item => {
@@ -154,29 +155,34 @@ export function tools(place: Place, playerName: string): Tool[] {
       {
         name: 'cook',
         description: 'Cook food from your bag over a fire that you see.',
-        input: { item: text('what') },
+        input: { item: text('what'), count },
         required: ['item'],
       },
-      async (survivor, { item }, signal) => {
-        const food = carried(survivor, item);
+      async (survivor, { item, count }, signal) => {
+        const { p } = carried(survivor, item);
+        const all = Number(count ?? survivor.sight.count(p));
         const fire = find(survivor, 'fire', ({ f }) => f.includes('cooker'));
-        return survivor.do('action', { name: 'COOK', target: fire.g, invobject: food.g }, signal);
+        for (let cooked = 0; cooked < all; cooked++) {
+          const order = { name: 'COOK', target: fire.g, invobject: carried(survivor, item).g };
+          await survivor.do('action', order, signal);
+        }
+        return `you cooked ${counted(all, p)}`;
       },
     ),
     deed(
       {
         name: 'tend_fire',
-        description: 'Feed the fire nearby, or make one where there is none.',
+        description: 'Feed the fire that you see, or make one where there is none.',
       },
       async (survivor, _input, signal) => {
-        try {
-          return await survivor.do('lightfire', {}, signal);
-        } catch (error) {
-          if (!(error instanceof Failure) || error.reason !== 'missing_materials') throw error;
-          await obtain(survivor, 'log', 2, signal);
-          await obtain(survivor, 'cutgrass', 3, signal);
-          return survivor.do('lightfire', {}, signal);
+        const fire = survivor.sight.around.find(({ f }) => f.includes('fire'));
+        if (!fire) {
+          await make(survivor, 'campfire', signal);
+          return 'a campfire burns';
         }
+        await obtain(survivor, 'log', 1, signal);
+        await survivor.do('goto', { guid: fire.g, range: BESIDE, timeoutS: WALK_S }, signal);
+        return survivor.do('lightfire', {}, signal);
       },
     ),
     {

@@ -42,7 +42,6 @@ export function idOf(words: string): string {
 const AROUND: Readonly<Record<string, string>> = {
   berrybush: 'berry bush',
   berrybush2: 'berry bush',
-  grass: 'grass tuft',
   rock1: 'boulder',
   rock2: 'boulder with gold',
   rock_flintless: 'boulder',
