@@ -47,11 +47,6 @@ export class ChessGame {
     return null;
   }
 
-  /** What a legal move would take. */
-  takes(san: string): PieceSymbol | undefined {
-    return new Chess(this.fen).move(san).captured;
-  }
-
   /** Makes a move; null, and nothing made, where the rules refuse it. */
   play(uci: string): Ply | null {
     try {

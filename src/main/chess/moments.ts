@@ -1,8 +1,7 @@
-import type { PieceSymbol } from 'chess.js';
+import { Chess } from 'chess.js';
 import type { ChessGame } from './game';
 import { PIECE_NAMES } from './words';
 
-const isDear = (piece?: PieceSymbol | ''): piece is 'q' | 'r' => piece === 'q' || piece === 'r';
 const LONG_SILENCE = 6;
 
 /**
@@ -10,19 +9,22 @@ const LONG_SILENCE = 6;
  * moves she has made without one.
  */
 export function momentOf(game: ChessGame, favourite: string | undefined, silent: number): string {
-  const [before = '', last = ''] = game.history.slice(-2).map(({ san }) => san);
-  const theirs = game.turn === 'w' ? 'b' : 'w';
-  const lost = last.includes('x') ? game.taken[theirs].at(-1) : undefined;
-  const prey = favourite && game.takes(favourite);
   if (game.history.length < 2) return 'The game has just begun.';
-  if (last.includes('=')) return 'They have just made a new piece of a pawn.';
-  if (lost && before.includes('x') && game.taken[game.turn].at(-1) === lost) {
-    return lost === 'q' ? 'The queens have just been traded.' : '';
+  const [before, last] = game.history.slice(-2);
+  if (last?.san.includes('=')) return 'They have just made a new piece of a pawn.';
+  const theirs = game.turn === 'w' ? 'b' : 'w';
+  const lost = last?.san.includes('x') ? game.taken[theirs].at(-1) : undefined;
+  const wish = favourite ? new Chess(game.fen).move(favourite) : undefined;
+  const hasTraded = before?.san.includes('x') && game.taken[game.turn].at(-1) === lost;
+  if (lost && (hasTraded || (wish?.captured && wish.to === last?.uci.slice(2, 4)))) {
+    return lost === 'q' ? 'The queens are leaving the board.' : '';
   }
-  if (isDear(lost)) return `They have just taken your ${PIECE_NAMES[lost]}.`;
+  if (lost === 'q' || lost === 'r') return `They have just taken your ${PIECE_NAMES[lost]}.`;
+  const prey = wish?.captured;
+  if (prey === 'q') return 'You see a way to take their queen.';
   // Whoever has just spoken needs no second word for less.
   if (silent < 2) return '';
-  if (isDear(prey)) return `You see a way to take their ${PIECE_NAMES[prey]}.`;
+  if (prey === 'r') return 'You see a way to take one of their rooks.';
   if (lost && lost !== 'p') return `They have just taken your ${PIECE_NAMES[lost]}.`;
   if (game.isInCheck) return 'They have just given you check.';
   return silent >= LONG_SILENCE ? `You have said nothing for ${silent} moves.` : '';

@@ -1,8 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { DigestLine } from '#shared/games/botMessages';
-
-type Event = NonNullable<ChatMessage['event']>;
-type Chess = NonNullable<Extract<Event, { kind: 'play' }>['chess']>;
+import { chessStory } from './chessStory';
 
 const LINE_CHARS = 200;
 
@@ -27,22 +25,10 @@ const SHARED_HISTORY = {
 export function sharedHistory({ text, event }: Pick<ChatMessage, 'text' | 'event'>): string {
   if (!event) return '';
   if (event.kind === 'play' && event.chess) {
-    return `[Shared history: ${text} ${outcomeOf(event.chess)} ${SHARED_HISTORY.board}]`;
+    return `[Shared history: ${text} ${chessStory(event.chess)} ${SHARED_HISTORY.board}]`;
   }
   const said = event.kind === 'play' ? (event.said ?? []) : [];
   const lines = said.map((line) => `${SPEAKERS[line.who]}: "${line.text}"`);
   const end = lines.length > 0 ? ` The last words there were ${lines.join(' ')}` : '';
   return `[Shared history: ${text} ${SHARED_HISTORY[event.kind]}${end}]`;
-}
-
-/** How a game of chess went, as she remembers it. */
-function outcomeOf({ result, playerColor, moves }: Chess): string {
-  const { winner, reason } = result;
-  const length = `after ${Math.ceil(moves.length / 2)} moves`;
-  if (reason === 'abandoned') return `Nobody won; it was broken off ${length}.`;
-  if (!winner) return `It was a draw ${length}.`;
-  const isTheirs = winner === playerColor;
-  const how =
-    reason === 'checkmate' ? 'by checkmate' : `because ${isTheirs ? 'you' : 'the player'} gave up`;
-  return `${isTheirs ? 'The player' : 'You'} won ${how}, ${length}.`;
 }
