@@ -75,7 +75,7 @@ const USUAL_EYES = 0.19;
 const unusual = (x: number, y: number, eyes: number) =>
   0.32 * (x - 0.5) ** 2 +
   3.1 * Math.max(Math.abs(y - 0.385) - 0.135, 0) ** 2 +
-  0.06 * Math.log(eyes / USUAL_EYES) ** 2;
+  0.18 * Math.log(eyes / USUAL_EYES) ** 2;
 
 /** What all that isn't the eyes can add at most. */
 const MOST_BESIDE_EYES = 0.15;
@@ -119,6 +119,7 @@ function faceLike(patch: PatchOf, x: number, y: number, eyes: number, least: num
     (skin[0] < 0.3 ? 0.1 : 0) -
     0.13 * (contrasts(cheeks) + 0.5 * nose.contrast) -
     0.11 * unlike(cheeks) -
+    0.04 * unlike(jaws) -
     0.07 * unlike(around) -
     0.1 * (apart(left.mean, right.mean) + Math.abs(left.contrast - right.contrast)) -
     0.124 * (slope(patch, leftX, y, r) + slope(patch, rightX, y, r)) -

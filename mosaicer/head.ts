@@ -38,6 +38,8 @@ function complexion({ skin, hair }: Look, { face, x, y, z }: Spot): Colour {
 
 /** Which pixels of the head the hair covers, as it lies on it. */
 function isHair({ reach, fringe }: NonNullable<Look['hair']>, { face, x, y, z }: Spot): boolean {
+  const isBaldOnTop = fringe[3] === 0 && fringe[4] === 0;
+  if (isBaldOnTop && (face === 'top' || y < 2)) return false;
   if (face === 'top') return true;
   if (face === 'bottom') return z > 4 && reach > 7;
   if (face === 'front') return y < (fringe[x] ?? 0);

@@ -6,11 +6,16 @@ import { hueApart, mainOf, type Seen } from './seen';
 /** For whoever shows no more than a face. */
 const UNSEEN = fromHex('#5F86B8');
 
-export function readClothes({ part, picture, face, skin, isBehind }: Seen): Clothes {
+export function readClothes({ part, sides, picture, face, skin, isBehind }: Seen): Clothes {
   const chest = part(-1.1, 2.1, 1.1, 9);
   if (chest.length < 0.4 * face.eyes ** 2) return { colour: UNSEEN };
   const { colour } = mainOf(chest, 0.12);
+  // A neck has no shoulders, and bare ones are like the face.
+  const isBroad =
+    apart(colour, skin) > 0.035 &&
+    sides(1.5, 2.2, 2.2, 9).every((side) => apart(mainOf(side).colour, colour) < 0.06);
   const isNeck =
+    !isBroad &&
     chest.length < 3 * face.eyes ** 2 &&
     apart(colour, skin) < 0.1 &&
     hueApart(colour, skin) < 0.025;
@@ -40,8 +45,9 @@ export function readClothes({ part, picture, face, skin, isBehind }: Seen): Clot
       .join('')
       .replace(/(?<!s)s(?!s)/g, '.'),
   );
-  // Only a neck is bare, in the middle and from the collar on.
+  // Only a neck is bare, in the middle and from the collar on. Further down it is cloth like skin.
   const isBare = (row: number, column: number): boolean =>
+    row < 3 &&
     front[row]?.[column] === 's' &&
     column > 1 &&
     column < 6 &&
@@ -49,9 +55,13 @@ export function readClothes({ part, picture, face, skin, isBehind }: Seen): Clot
   return {
     colour,
     second,
-    front: front.map((row, down) =>
-      row.replace(/s/g, (_, column: number) => (isBare(down, column) ? 's' : '.')),
-    ),
+    front: [
+      ...front.map((row, down) =>
+        row.replace(/s/g, (_, column: number) => (isBare(down, column) ? 's' : '.')),
+      ),
+      // The lowest row that is seen goes on down to the belt, but for skin.
+      ...front.slice(-1).map((row) => row.replaceAll('s', '.')),
+    ],
   };
 }
 

@@ -4,19 +4,32 @@ import { mainOf, type Seen } from './seen';
 
 /** What is on a head and around a chin. */
 export function readHead(seen: Seen, clothes: Clothes): Pick<Look, 'hair' | 'hat' | 'beard'> {
-  const { part, skin, isBehind } = seen;
+  const { picture, face, part, skin, isBehind } = seen;
   const lines = hairlineOf(seen);
-  const [forehead = 1] = lines
-    .slice(2, 6)
-    .toSorted((a, b) => a - b)
-    .slice(1);
+  const aboveLine = (line: number) => part(-0.8, -line - 0.6, 0.8, -line - 0.1);
+  const [, ...inner] = lines.slice(2, 6).toSorted((a, b) => a - b);
+  // Glasses and brows may look like a hairline, but have skin above them.
+  const forehead =
+    inner.find((line) => apart(mainOf(aboveLine(line)).colour, skin) > 0.02) ?? inner.at(-1) ?? 1;
   const beard = readBeard(seen);
-  if (forehead > 1.75) return { beard };
-  const above = part(-0.8, -forehead - 0.6, 0.8, -forehead - 0.1);
+  const above = aboveLine(forehead);
+  if (forehead > 1.75 || above.length === 0) return { beard };
   const hairy = above.filter((each) => apart(each, skin) > 0.06);
-  const top = mainOf(hairy.length > 0.4 * above.length ? hairy : above, 0.14).colour;
+  // Fair hair is hardly darker than skin.
+  const fair = mainOf(above);
+  const isFair =
+    fair.share > 0.5 &&
+    apart(fair.colour, skin) > 0.02 &&
+    apart(fair.colour, skin) < 0.06 &&
+    apart(fair.colour, mainOf(aboveLine(forehead + 0.4)).colour) < 0.02;
+  const top = isFair
+    ? fair.colour
+    : mainOf(hairy.length > 0.4 * above.length ? hairy : above, 0.14).colour;
   // Hair may be nearly like the wall, but above a bald head there is nothing else.
-  const isBald = hairy.length < 0.8 * above.length && isBehind(top, 0.04);
+  const overhead = mainOf(picture.within(face.x - 0.5 * face.eyes, 0, face.x + 0.5 * face.eyes, 8));
+  const isBald =
+    isBehind(top, 0.04) &&
+    (hairy.length < 0.8 * above.length || apart(top, overhead.colour) < 0.08);
   if (isBald || (forehead > 1.4 && isBehind(top, 0.14))) return { beard };
 
   // A scarf goes on below the chin, where hair lets the neck be seen.
@@ -29,7 +42,15 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Look, 'hair' | 'hat
   if (isHat) return { hat: { colour: top }, hair: hairOf(seen, locks, lines, clothes), beard };
   if (beard && apart(beard.colour, top) > 0.15 && vividness(top) > 0.1)
     return { hat: { colour: top }, beard };
-  return { hair: hairOf(seen, top, lines, clothes), beard };
+  const hair = hairOf(seen, top, lines, clothes);
+  // What goes on beside the chin is the beard.
+  const isShort = beard?.kind === 'full' && hair.reach < 10 && apart(beard.colour, top) < 0.1;
+  return {
+    hair: isShort
+      ? { ...hair, reach: 6, fringe: hair.fringe.map((row) => Math.min(row, 4)) }
+      : hair,
+    beard,
+  };
 }
 
 /** How far above the eyes the hair begins, for each column of the face. */
@@ -43,8 +64,10 @@ function hairlineOf({ picture, face: { x, y, eyes }, skin }: Seen): number[] {
     let up = 0.5 * eyes;
     for (; up < 2.6 * eyes && other < 0.2 * eyes; up += step) {
       const colour = picture.at(at, y - up);
-      // Above the brows, a drawn line is where the hair begins.
-      if (colour && up > 0.85 * eyes && colour[0] < here[0] - 0.13) return up / eyes;
+      // Above the brows, a drawn line is where the hair begins; above a brow is skin again.
+      const beyond = picture.at(at, y - up - 0.25 * eyes);
+      const isLine = colour && up > 0.85 * eyes && colour[0] < here[0] - 0.13;
+      if (isLine && beyond && apart(beyond, here) > 0.02) return up / eyes;
       const isSame =
         colour && apart(colour, here) < 0.075 && vividness(colour) < vividness(skin) + 0.035;
       other = isSame ? 0 : other + step;
@@ -98,8 +121,11 @@ function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: 
 
 /** A beard covers most of the jaw; what is around a mouth alone may be lips, or a moustache. */
 function readBeard({ sides, part, skin, isBehind }: Seen): Look['beard'] {
+  // Fair hair is yellower than skin, where a shadow is redder.
+  const isFair = (colour: Colour) =>
+    apart(colour, skin) > 0.07 && colour[2] - colour[1] > skin[2] - skin[1] + 0.03;
   const isHairy = (colour: Colour) =>
-    apart(colour, skin) > 0.1 && !isRed(colour) && !isBehind(colour);
+    (apart(colour, skin) > 0.1 || isFair(colour)) && !isRed(colour) && !isBehind(colour);
   const jaw = [...sides(0.4, 0.85, 0.75, 1.15), part(-0.3, 1, 0.3, 1.25)]
     .map((each) => mainOf(each).colour)
     .filter(isHairy);

@@ -34,8 +34,10 @@ export function lookAt(picture: Picture): Seen {
   const edges = [0, picture.width - 0.2 * eyes].flatMap((from) =>
     paletteOf(picture.within(from, 0, from + 0.2 * eyes, corner), 2),
   );
+  // A face from close by leaves no room for anything else.
+  const isClose = eyes > 0.28 * picture.width;
   const isBehind = (colour: Colour, near = 0.11) =>
-    edges.some((edge) => apart(edge.colour, colour) < near);
+    !isClose && edges.some((edge) => apart(edge.colour, colour) < near);
   return {
     picture,
     face,

@@ -1,0 +1,25 @@
+import { characterToSkin, fromHex } from 'mosaicer';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { apart, fromRgb } from '../../mosaicer/colour';
+import { lookOf } from './look';
+import { drawPortrait } from './portrait';
+
+test.each([
+  ['brown clothes are told from brown skin', 'female', 'stranger 10'],
+  ['fair hair is told from fair skin', 'female', 'stranger 4'],
+  ['a wall is no hair of a bald head', 'male', 'stranger 39'],
+] as const)('%s', async (_, gender, seed) => {
+  const { head, clothes } = lookOf({ gender }, seed);
+  const portrait = await (await drawPortrait({ gender }, seed)).png().toBuffer();
+  const { skin } = await characterToSkin(portrait, { branch: 'fallback', variant: 'classic' });
+  const pixels = await sharp(skin).raw().toBuffer();
+  const unlike = (x: number, y: number, hex: string) => {
+    const [red = 0, green = 0, blue = 0] = pixels.subarray(4 * (y * 64 + x));
+    return apart(fromRgb(red, green, blue), fromHex(hex));
+  };
+  // Her back, and the back of her head.
+  expect(unlike(36, 26, clothes.colour)).toBeLessThan(0.1);
+  const isBald = head.hair.worn === 'wreath' || head.hair.worn === 'bald';
+  expect(unlike(28, 10, isBald ? head.skin : head.hair.colour)).toBeLessThan(0.1);
+});
