@@ -25,6 +25,7 @@ test.each([
 test('tells where the word stands, and what gives it away', () => {
   expect(findWordMatch("I think it's a Cat!", 'cat')).toEqual({ start: 15, end: 18 });
   expect(findWordMatch('是 猫，咪 吗', '猫咪')).toEqual({ start: 2, end: 5 });
+  expect(findWordMatch('это cåt吗', 'cat')).toEqual({ start: 4, end: 7 });
   expect(saysWord('two CATS.', 'cat')).toBe(true);
   expect(saysWord('half a glass', 'glasses')).toBe(false);
   expect(saysWord('concat', 'cat')).toBe(false);

@@ -22,13 +22,17 @@ const fold = (text: string) =>
 
 /** The words of a line in small letters without their accents. */
 function wordsOf(line: string): Piece[] {
-  return [...line.matchAll(/[\p{L}\p{M}\p{N}]+/gu)].flatMap(({ 0: run, index }) =>
-    [...fold(run).matchAll(/[a-z0-9]+/g)].map(({ 0: text }) => ({
-      text,
-      start: index,
-      end: index + run.length,
-    })),
-  );
+  const words: Piece[] = [];
+  // Each letter with the marks that stand on it.
+  for (const { 0: letter, index: start } of line.matchAll(/\P{M}\p{M}*/gu)) {
+    const text = fold(letter);
+    if (!/^[a-z0-9]+$/.test(text)) continue;
+    const end = start + letter.length;
+    const last = words.at(-1);
+    if (last?.end === start) Object.assign(last, { text: last.text + text, end });
+    else words.push({ text, start, end });
+  }
+  return words;
 }
 
 /** "glass" and "glasses", "cat" and "cats". */

@@ -68,7 +68,9 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
       className={styles.paper}
       data-paper
       onPointerMove={follow}
-      onPointerLeave={() => setNear(false)}
+      onPointerDown={follow}
+      // A finger has left as soon as it has tapped.
+      onPointerLeave={({ pointerType }) => pointerType !== 'touch' && setNear(false)}
     >
       {game ? (
         <Phase game={game} />
