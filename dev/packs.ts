@@ -4,6 +4,7 @@ import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
 import { dontStarvePack } from './dontstarve/pack';
 import { makePack, PACKS_FOLDER, type PackFiles } from './makePack';
 import { minecraftPack } from './minecraft/pack';
+import { stardewPack } from './stardew/pack';
 
 /** Gives the files of a game's pack, or says in a sentence why this machine can't build it. */
 type Builder = () => Promise<PackFiles | string>;
@@ -11,6 +12,7 @@ type Builder = () => Promise<PackFiles | string>;
 /** Each game adds a line. */
 const BUILDERS: Partial<Record<GameId, Builder>> = {
   minecraft: minecraftPack,
+  stardew: stardewPack,
   dontstarve: dontStarvePack,
 };
 

@@ -10,6 +10,7 @@ import { play } from './play';
 const GAMES: Partial<Record<GameId, () => Promise<Join>>> = {
   minecraft: async () => (await import('./minecraft/join')).join,
   dontstarve: async () => (await import('./dontstarve/join')).join,
+  stardew: async () => (await import('./stardew/join')).join,
 };
 
 async function joinFor(game: GameId): Promise<Join> {

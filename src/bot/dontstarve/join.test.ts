@@ -7,9 +7,9 @@ import { App } from '../../../dev/dontstarve/app';
 import { Game, MOD_FOLDER } from '../../../dev/dontstarve/game';
 import { missingLua } from '../../../dev/dontstarve/lua';
 import type { Arrival, Body, End } from '../body';
+import { bubblesOf } from '../bubbles';
 import { join as joinGame } from './join';
 import { Link } from './link';
-import { bubblesOf } from './speech';
 
 const missing = missingLua();
 const PATIENCE = { timeout: 30_000 };
@@ -112,7 +112,7 @@ test('the two hear each other, and a long line comes in several bubbles', async 
 
 test('no bubble cuts a letter in two', () => {
   for (const line of ['👩‍🌾'.repeat(40), 'é'.repeat(200), `a ${'b'.repeat(159)} c`]) {
-    const bubbles = bubblesOf(line);
+    const bubbles = bubblesOf(line, 160);
     expect(bubbles.every((bubble) => Buffer.byteLength(bubble) <= 160)).toBe(true);
     expect(bubbles.join('').replaceAll(' ', '')).toBe(line.replaceAll(' ', ''));
   }

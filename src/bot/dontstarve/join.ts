@@ -1,15 +1,16 @@
 import type { BotInit } from '#shared/games/botMessages';
 import { isRecord } from '#shared/json';
 import type { Join } from '../body';
+import { Voice } from '../bubbles';
 import { snapshotOf } from './dashboard';
 import { Place } from './place';
 import { sceneOf } from './scene';
-import { Voice } from './speech';
 import { tools } from './tools';
 
 /** She has to say why she can't come before the program gives up on her. */
 const MARGIN_MS = 4000;
 const LEAST_MS = 5000;
+const BUBBLE_BYTES = 160;
 
 const GUIDE =
   "This is Don't Starve Together. Your body looks after itself: it keeps out of the dark, eats, heals, runs, fights what goes for you or the player, and sleeps when the player does. For all else you decide. When you are not busy, you stay near the player. A step is short: ten are a moment's run. Before you leave for good, put what you carry into a chest, and say which.";
@@ -34,7 +35,7 @@ export const join: Join = async (arrival) => {
   }
   program.mark('spawn');
   const { preferred_name: player } = init;
-  const voice = new Voice((text) => void place.survivor.order('say', { text }));
+  const voice = new Voice(BUBBLE_BYTES, (text) => void place.survivor.order('say', { text }));
   return {
     guide: `${GUIDE} ${roleOf(init)}`.trim(),
     tools: tools(place, player),

@@ -1,11 +1,10 @@
-/** So much fits into a bubble, which stands for so long. */
-const BUBBLE_BYTES = 160;
+/** A bubble stands for so long. */
 const BUBBLE_MS = 2500;
 
 const size = (text: string) => Buffer.byteLength(text);
 
-/** Cuts what she says where words end, or at least letters. */
-export function bubblesOf(line: string): string[] {
+/** Cuts what she says where words end, or at least letters, into bubbles of so many bytes. */
+export function bubblesOf(line: string, most: number): string[] {
   // The game reads no escaped letters.
   const words = line.replace(/[\p{Cc}\p{Cs}]+/gu, ' ').trim();
   const bubbles: string[] = [];
@@ -15,13 +14,13 @@ export function bubblesOf(line: string): string[] {
     bubble = '';
   };
   for (const word of words.match(/\S+\s*/g) ?? []) {
-    if (size(bubble + word.trimEnd()) > BUBBLE_BYTES) end();
-    if (size(word.trimEnd()) <= BUBBLE_BYTES) {
+    if (size(bubble + word.trimEnd()) > most) end();
+    if (size(word.trimEnd()) <= most) {
       bubble += word;
       continue;
     }
     for (const { segment } of new Intl.Segmenter().segment(word)) {
-      if (size(bubble + segment) > BUBBLE_BYTES) end();
+      if (size(bubble + segment) > most) end();
       bubble += segment;
     }
   }
@@ -33,10 +32,13 @@ export function bubblesOf(line: string): string[] {
 export class Voice {
   private free = 0;
 
-  constructor(private readonly show: (text: string) => void) {}
+  constructor(
+    private readonly most: number,
+    private readonly show: (text: string) => void,
+  ) {}
 
   say(line: string): void {
-    for (const bubble of bubblesOf(line)) {
+    for (const bubble of bubblesOf(line, this.most)) {
       const at = Math.max(this.free, Date.now());
       this.free = at + BUBBLE_MS;
       setTimeout(() => this.show(bubble), at - Date.now());

@@ -1,0 +1,88 @@
+import { execFile, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { cp, mkdir, readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { createInterface } from 'node:readline';
+import { promisify } from 'node:util';
+
+const run = promisify(execFile);
+
+const GAME = join(import.meta.dirname, 'game');
+export const MOD_FOLDER = join(import.meta.dirname, '../../packs/stardew/KezCompanion');
+
+/** Each has the name that it has in the game, so that a mod refers to the same ones. In this order. */
+const ASSEMBLIES = [
+  'MonoGame.Framework',
+  'StardewValley.GameData',
+  'SMAPI.Toolkit.CoreInterfaces',
+  '0Harmony',
+  'Stardew Valley',
+  'StardewModdingAPI',
+];
+
+const sourcesIn = async (folder: string) =>
+  (await readdir(folder)).filter((name) => name.endsWith('.cs')).map((name) => join(folder, name));
+
+async function compile(out: string, sources: string[], folder: string, references: string[]) {
+  await run('mcs', [
+    out.endsWith('.exe') ? '-target:exe' : '-target:library',
+    '-langversion:7',
+    `-out:${out}`,
+    `-lib:${folder}`,
+    ...references.map((name) => `-r:${name}`),
+    ...sources,
+  ]);
+}
+
+/**
+ * Builds a stand-in of Stardew Valley, which knows only what the game has, and our mod against it. Gives
+ * the mod's folder.
+ */
+export async function buildGame(folder: string): Promise<string> {
+  const mod = join(folder, 'Mods', 'KezCompanion');
+  await mkdir(mod, { recursive: true });
+  const built: string[] = [];
+  for (const name of ASSEMBLIES) {
+    const file = `${name}.${name === 'StardewModdingAPI' ? 'exe' : 'dll'}`;
+    const single = join(GAME, `${name}.cs`);
+    const sources = name === 'Stardew Valley' ? await sourcesIn(join(GAME, name)) : [single];
+    await compile(join(folder, file), sources, folder, built);
+    built.push(file);
+  }
+  await compile(join(mod, 'KezCompanion.dll'), await sourcesIn(MOD_FOLDER), folder, built);
+  await cp(join(MOD_FOLDER, 'manifest.json'), join(mod, 'manifest.json'));
+  return mod;
+}
+
+/** The game as it runs with our mod. */
+export class Game {
+  /** What a player would see, as [what, who, text], the latest last. */
+  readonly shown: string[][] = [];
+  private readonly mono: ReturnType<typeof spawn>;
+
+  /** At a speed of 10, ten seconds pass in the game for each real one. */
+  constructor(folder: string, mod: string, speed = 1) {
+    this.mono = spawn('mono', [join(folder, 'StardewModdingAPI.exe'), mod, `${speed}`], {
+      stdio: ['pipe', 'pipe', 'inherit'],
+    });
+    if (!this.mono.stdout) throw new Error('the game is mute');
+    createInterface({ input: this.mono.stdout }).on('line', (line) =>
+      this.shown.push(line.split('\t')),
+    );
+  }
+
+  /** One of the commands that stand at the top of `game/StardewModdingAPI.cs`. */
+  tell(command: string): void {
+    this.mono.stdin?.write(`${command}\n`);
+  }
+
+  /** What was shown in this way. */
+  texts(what: string): string[] {
+    return this.shown.filter(([kind]) => kind === what).map(([, , text = '']) => text);
+  }
+
+  async stop(): Promise<void> {
+    this.mono.stdin?.end();
+    if (this.mono.exitCode === null) await once(this.mono, 'exit');
+  }
+}

@@ -1,0 +1,28 @@
+import { cp, mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { PackFiles } from '../makePack';
+import { buildGame, MOD_FOLDER } from './game';
+import { missingMono } from './mono';
+
+const WITHIN = 'assets/stardew-mod/KezCompanion';
+
+/** The mod that makes a farmhand for companions. A development run finds it beside its source. */
+export async function stardewPack(): Promise<PackFiles | string> {
+  const missing = missingMono();
+  if (missing) return missing;
+  const folder = await mkdtemp(join(tmpdir(), 'stardew-'));
+  try {
+    const mod = await buildGame(folder);
+    const built = join(MOD_FOLDER, '..', WITHIN);
+    await rm(built, { recursive: true, force: true });
+    await cp(mod, built, { recursive: true });
+    const files: Record<string, Uint8Array> = {};
+    for (const name of await readdir(mod)) {
+      files[`${WITHIN}/${name}`] = await readFile(join(mod, name));
+    }
+    return files;
+  } finally {
+    await rm(folder, { recursive: true });
+  }
+}

@@ -1,0 +1,184 @@
+import { CodedError } from '#shared/codedError';
+import { effectiveStardewName } from '#shared/playerNames';
+import { pause } from '../../main/service/pause';
+import { unlessAborted } from '../../main/service/unlessAborted';
+import { type Arrival, type End, type FailReason, Failure } from '../body';
+import { Link } from './link';
+import type { Observation, Told } from './messages';
+
+/** Our mod keeps her body for ten seconds after the connection broke. */
+const RETRIES_MS = [500, 1500, 3000, 4000];
+
+/** Why she can't come, by what the mod calls it. */
+const REFUSALS: Readonly<Record<string, Uppercase<string>>> = {
+  NO_SAVE: 'GAME_WORLD_NOT_OPEN',
+  NOT_HOST: 'STARDEW_NOT_HOST',
+  FARMHAND_NO_MOD: 'STARDEW_FARMHAND_NO_MOD',
+};
+
+/** Why something failed, by what the mod says of it. */
+const REASONS: readonly [said: RegExp, reason: FailReason][] = [
+  [/no path|could not reach|cannot reach|no known route|stuck|no walkable/, 'no_path'],
+  [/gave up/, 'timeout'],
+  [/no .* in the inventory|nothing edible|cannot afford|costs|no seeds/, 'missing_materials'],
+  [/bag is full|inventory is full|chest is full|cannot be|only hand things/, 'refused'],
+  [/nothing|nearby|in sight|no chest|cannot see|is gone|not in a shop/, 'target_not_found'],
+];
+
+const reasonOf = (detail: string): FailReason =>
+  REASONS.find(([said]) => said.test(detail))?.[1] ?? 'error';
+
+/** She is out of the world until the next morning. */
+const NIGHT = 'the day is ending';
+
+const WORLD_CLOSED: End = {
+  error: 'GAME_WORLD_NOT_OPEN',
+  message: 'The farm was closed.',
+  endReason: 'world_closed',
+};
+
+/** Her body on the farm, which our mod in the game makes and moves. */
+export class Farmhand {
+  observation: Observation | undefined;
+  private readonly link: Link;
+  private readonly end = new AbortController();
+  private see = () => {};
+  private morning = () => {};
+  private isNight = false;
+  /** While she is out of the world, each night, her deeds wait. */
+  private day: Promise<void> = Promise.resolve();
+
+  constructor(
+    private readonly arrival: Arrival,
+    private readonly hear: (told: Told) => void,
+  ) {
+    const { port, token } = arrival.init.joinTarget;
+    const address = { port: Number(port), token: String(token) };
+    this.link = new Link(
+      address,
+      (told) => this.take(told),
+      () => void this.comeBack(),
+    );
+  }
+
+  async enter(): Promise<void> {
+    try {
+      await this.link.open();
+    } catch (error) {
+      const why = (error as Error).message;
+      throw new CodedError('GAME_NOT_ANSWERING', `the mod in the game does not answer (${why})`);
+    }
+    const seen = new Promise<void>((resolve) => {
+      this.see = resolve;
+    });
+    await this.spawn();
+    await seen;
+  }
+
+  private async spawn(): Promise<void> {
+    const { joinTarget, character } = this.arrival.init;
+    const name = effectiveStardewName(character);
+    const { appearance } = joinTarget;
+    const { ok, detail, error } = await this.link.ask('spawn', { name, appearance }).result;
+    if (!ok) throw new CodedError(REFUSALS[error ?? ''] ?? 'GAME_NOT_ANSWERING', detail);
+  }
+
+  private take(told: Told): void {
+    if (told.t === 'obs') {
+      this.observation = told.obs;
+      this.see();
+    } else if (told.t === 'result') {
+      // The morning can follow at once.
+      if (told.detail === NIGHT) this.sleep();
+    } else if (told.t === 'save' && !told.save.loaded) this.over(WORLD_CLOSED);
+    else if (told.t === 'despawned') this.vanish(told.reason);
+    else if (told.t === 'day_started') {
+      this.isNight = false;
+      this.morning();
+    }
+    this.hear(told);
+  }
+
+  private vanish(reason: string): void {
+    const end: End = {
+      error: 'STARDEW_FARMHAND_NO_MOD',
+      message: 'Somebody joined the farm who plays without the Kez mod.',
+    };
+    this.over(reason.includes('without the Kez mod') ? end : WORLD_CLOSED);
+  }
+
+  private over(end: End): void {
+    if (this.end.signal.aborted) return;
+    this.end.abort();
+    this.link.close();
+    this.arrival.senses.ended(end);
+  }
+
+  private async comeBack(): Promise<void> {
+    const { senses } = this.arrival;
+    if (this.end.signal.aborted) return;
+    senses.connected(false);
+    for (const ms of RETRIES_MS) {
+      await pause(ms, this.end.signal).catch(() => {});
+      if (this.end.signal.aborted) return;
+      try {
+        await this.link.open();
+        await this.spawn();
+        return senses.connected(true);
+      } catch {
+        // The game may be busy with something for a moment.
+      }
+    }
+    this.over(WORLD_CLOSED);
+  }
+
+  /** Has something done; rejects with why it couldn't be. What the night breaks off begins anew. */
+  async do(name: string, args: object, signal: AbortSignal): Promise<string> {
+    for (;;) {
+      signal.throwIfAborted();
+      await unlessAborted(this.day, signal);
+      const { id, result } = this.link.ask('cmd', { name, args });
+      const cancel = () => void this.link.ask('cancel', { target: id });
+      signal.addEventListener('abort', cancel, { once: true });
+      try {
+        const { ok, detail } = await unlessAborted(result, signal);
+        await unlessAborted(this.look(), signal);
+        if (ok) return detail;
+        if (detail !== NIGHT) throw new Failure(reasonOf(detail), detail);
+      } finally {
+        signal.removeEventListener('abort', cancel);
+      }
+    }
+  }
+
+  /** What comes next counts on what has changed. */
+  private async look(): Promise<void> {
+    const { obs } = await this.link.ask('observe').result;
+    if (obs) this.observation = obs;
+  }
+
+  private sleep(): void {
+    if (this.isNight) return;
+    this.isNight = true;
+    this.day = new Promise((resolve) => {
+      this.morning = resolve;
+    });
+  }
+
+  /** What is over at once. */
+  async order(name: string, args: object = {}): Promise<string> {
+    const { ok, detail } = await this.link.ask('cmd', { name, args }).result;
+    if (!ok) throw new Failure(reasonOf(detail), detail);
+    return detail;
+  }
+
+  say(text: string): void {
+    void this.link.ask('say', { text });
+  }
+
+  async leave(): Promise<void> {
+    this.end.abort();
+    await this.link.ask('despawn').result;
+    this.link.close();
+  }
+}

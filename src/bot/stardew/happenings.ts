@@ -1,0 +1,45 @@
+import type { Arrival } from '../body';
+import type { Told } from './messages';
+
+const TOLD_MS = 15_000;
+const BADLY_HURT = 0.35;
+
+/** Tells her what happens on the farm, and what people say there. */
+export function happeningsFor({ senses, init }: Arrival): (told: Told) => void {
+  const toldAt = new Map<string, number>();
+  /** Some things happen every second. */
+  const tell = (what: string, when: 'soon' | 'later') => {
+    if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
+    toldAt.set(what, Date.now());
+    senses.noticed(what, when);
+  };
+  return (told) => {
+    switch (told.t) {
+      case 'chat': {
+        const { from, text, isHost } = told;
+        // The farm is the user's own.
+        const speaker = isHost
+          ? 'player'
+          : init.companions.includes(from)
+            ? 'companion'
+            : 'stranger';
+        return senses.heard(speaker, from, text);
+      }
+      case 'damaged': {
+        const isBad = told.health < BADLY_HURT * told.maxHealth;
+        return tell(`A ${told.attacker} hit you.`, isBad ? 'soon' : 'later');
+      }
+      case 'death':
+        senses.count('deaths');
+        return tell(`A ${told.cause} knocked you out. You woke up at the farm, hurt.`, 'soon');
+      case 'survival':
+        if (told.kind === 'retreat') return tell('You are badly hurt, and run.', 'soon');
+        if (told.kind === 'ate') return tell(`You ate ${told.detail}.`, 'later');
+        return tell('It is nearly two at night: you go home to bed.', 'soon');
+      case 'night_soon':
+        return tell('It is ten in the evening. The day ends when the player goes to bed.', 'later');
+      case 'day_started':
+        return tell(`A new morning: ${told.season} ${told.day}, ${told.weather}.`, 'soon');
+    }
+  };
+}

@@ -1,0 +1,144 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { get } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join as path } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { BotInit } from '#shared/games/botMessages';
+import { buildGame, Game } from '../../../dev/stardew/game';
+import { missingMono } from '../../../dev/stardew/mono';
+import type { Arrival, Body, End } from '../body';
+import { join } from './join';
+
+const missing = missingMono();
+const PATIENCE = { timeout: 20_000 };
+const PORT = 27_451;
+const TOKEN = '0123456789abcdef';
+
+let folder: string;
+let game: Game;
+let body: Body;
+const told: string[] = [];
+const ends: End[] = [];
+
+const arrival = {
+  init: {
+    character: { id: 'mira', name: 'Mira' },
+    joinTarget: { port: PORT, token: TOKEN },
+    companions: [],
+    preferred_name: 'Ann',
+  } as unknown as BotInit,
+  program: { mark() {}, listen() {}, tell() {} },
+  senses: {
+    heard: (speaker: string, name: string, text: string) =>
+      void told.push(`${speaker} ${name}: ${text}`),
+    noticed: (what: string) => void told.push(what),
+    connected() {},
+    ended: (end: End) => void ends.push(end),
+    count() {},
+  },
+} as unknown as Arrival;
+
+const ask = (url: string, headers = {}) =>
+  new Promise<number | undefined>((resolve) => {
+    get(`http://localhost:${PORT}${url}`, { headers }, (response) =>
+      resolve(response.resume().statusCode),
+    ).on('error', () => resolve(undefined));
+  });
+
+beforeAll(async () => {
+  if (missing) return;
+  folder = await mkdtemp(path(tmpdir(), 'stardew-'));
+  const mod = await buildGame(folder);
+  await writeFile(path(mod, 'config.json'), JSON.stringify({ Port: PORT, Token: TOKEN }));
+  game = new Game(folder, mod, 10);
+  await vi.waitFor(async () => expect(await ask('/hello')).toBe(200), PATIENCE);
+  await expect(join(arrival)).rejects.toThrow('GAME_WORLD_NOT_OPEN');
+  game.tell('load');
+  body = await vi.waitFor(() => join(arrival), PATIENCE);
+}, 60_000);
+afterAll(async () => {
+  if (missing) return;
+  await game.stop();
+  await rm(folder, { recursive: true });
+});
+beforeEach(({ skip }) => skip(missing !== undefined, missing));
+
+const use = (name: string, input = {}, signal = new AbortController().signal) =>
+  body.tools.find((tool) => tool.name === name)?.run(input, signal);
+const shown = async (command: string, what: string) => {
+  const before = game.texts(what).length;
+  game.tell(command);
+  await expect.poll(() => game.texts(what).length, PATIENCE).toBeGreaterThan(before);
+  return game.texts(what).at(-1);
+};
+
+test('only bots who know the token get in, and no page of a browser', async () => {
+  expect(await ask('/ws')).toBe(401);
+  expect(await ask(`/ws?token=${'0'.repeat(16)}`)).toBe(401);
+  expect(await ask('/hello', { origin: 'https://evil.example' })).toBe(403);
+  expect(await ask('/hello', { host: 'evil.example' })).toBe(403);
+});
+
+test('she works on the farm', async () => {
+  expect(body.scene()).toContain('3 crops');
+  expect(await use('water')).toContain('watered 2 crops');
+  expect(await shown('soil 6 6', 'soil')).toBe('wet growing');
+  expect(await use('harvest')).toContain('harvested 1 crops: Parsnip');
+  expect(await use('give', { item: 'parsnip' })).toBe('handed 1 Parsnip to Ann');
+  expect(await shown('bag', 'bag')).toBe('1 Parsnip');
+  expect(await use('gather', { kind: 'wood', count: 5 })).toContain('gathered 12 wood');
+  expect(await use('gather', { kind: 'forage' })).toContain('gathered 1 forage');
+  expect(await use('buy', { item: 'parsnip', count: 3 })).toContain(
+    'bought 3 Parsnip Seeds for 60g',
+  );
+  await use('go', { to: 'farm' });
+  expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
+  expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');
+  expect(await use('ship')).toContain('Daffodil');
+  expect(await use('fish', { casts: 1 })).toBe('caught Sunfish');
+});
+
+test('"stop" works at once, and a menu only pauses her', async () => {
+  const stopping = new AbortController();
+  const walk = use('go', { to: 'house' }, stopping.signal);
+  const at = Date.now();
+  stopping.abort();
+  await expect(walk).rejects.toThrow();
+  expect(Date.now() - at).toBeLessThan(200);
+  game.tell('menu open');
+  const come = use('go');
+  let isThere = false;
+  void Promise.resolve(come).then(() => (isThere = true));
+  await new Promise((done) => setTimeout(done, 500));
+  expect(isThere).toBe(false);
+  game.tell('menu closed');
+  expect(await come).toBe('next to Ann');
+});
+
+test('she hears people, speaks to them, and defends herself', async () => {
+  game.tell('chat Nice work, Mira');
+  await expect.poll(() => told, PATIENCE).toContain('player Ann: Nice work, Mira');
+  body.say('Ça va? 早上好');
+  await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('Ça va? 早上好');
+  game.tell('monster 4 4');
+  expect(await use('fight')).toMatch(/Green Slime is (down after|already gone)/);
+});
+
+test('she is never in a save, and goes on in the morning with all that she had', async () => {
+  const bag = () => body.scene().split('\n').at(-1);
+  const before = bag();
+  expect(await use('go_to_bed')).toContain('in bed');
+  const work = use('water');
+  await new Promise((done) => setTimeout(done, 30));
+  expect(await shown('sleep', 'saved')).toBe('nobody');
+  expect(await work).toContain('watered');
+  expect(told.some((what) => what.startsWith('A new morning: spring 2'))).toBe(true);
+  expect(bag()).toBe(before);
+  expect(body.dashboard?.()).toMatchObject({ day: 2, weather: 'sunny', season: 'spring' });
+});
+
+test('a guest without the mod ends it, since their game would break', async () => {
+  game.tell('join');
+  await expect.poll(() => ends, PATIENCE).toMatchObject([{ error: 'STARDEW_FARMHAND_NO_MOD' }]);
+  await expect(join(arrival)).rejects.toThrow('STARDEW_FARMHAND_NO_MOD');
+});

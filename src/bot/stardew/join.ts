@@ -1,0 +1,35 @@
+import type { Join } from '../body';
+import { Voice } from '../bubbles';
+import { snapshotOf } from './dashboard';
+import { Farmhand } from './farmhand';
+import { happeningsFor } from './happenings';
+import { sceneOf } from './scene';
+import { tools } from './tools';
+
+/** One line over her head. */
+const BUBBLE_BYTES = 90;
+
+const GUIDE =
+  'This is Stardew Valley, on the farm of the player. You are a farmhand with a bag, gold and energy of your own. Your body looks after itself: it defends itself, eats when exhausted, and goes home late at night. For all else you decide. When you are not busy, you stay near the player. An hour there is three quarters of a minute. You can’t talk with the villagers, nor join festivals.';
+
+export const join: Join = async (arrival) => {
+  const { init, program } = arrival;
+  program.mark('runtime_loaded');
+  const farmhand = new Farmhand(arrival, happeningsFor(arrival));
+  await farmhand.enter();
+  await farmhand.order('follow');
+  program.mark('spawn');
+  const { preferred_name: player } = init;
+  const voice = new Voice(BUBBLE_BYTES, (text) => farmhand.say(text));
+  return {
+    guide: GUIDE,
+    tools: tools(farmhand, player),
+    scene: () =>
+      farmhand.observation ? sceneOf(farmhand.observation, player) : 'You have just woken up.',
+    say: (line) => voice.say(line),
+    stand: () => void farmhand.order('unfollow').catch(() => {}),
+    isAlone: () => !farmhand.observation?.player.sameLocation,
+    dashboard: () => snapshotOf(farmhand.observation),
+    leave: () => farmhand.leave(),
+  };
+};

@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+import { once } from 'node:events';
+import WebSocket from 'ws';
+import type { Told } from './messages';
+
+const CONNECT_MS = 5000;
+
+export type Result = Extract<Told, { t: 'result' }>;
+
+/** Speaks with our mod in the game. */
+export class Link {
+  private socket: WebSocket | undefined;
+  private readonly waiting = new Map<string, (result: Result) => void>();
+
+  constructor(
+    private readonly address: { port: number; token: string },
+    private readonly hear: (told: Told) => void,
+    private readonly lost: () => void,
+  ) {}
+
+  /** Rejects where nobody answers, or where our token isn't known. */
+  async open(): Promise<void> {
+    const { port, token } = this.address;
+    const socket = new WebSocket(`ws://localhost:${port}/ws`, {
+      headers: { authorization: `Bearer ${token}` },
+      handshakeTimeout: CONNECT_MS,
+    });
+    await once(socket, 'open');
+    this.socket = socket;
+    socket.on('message', (data) => {
+      for (const line of String(data).split('\n')) if (line.trim()) this.take(JSON.parse(line));
+    });
+    socket.on('error', () => {});
+    socket.on('close', () => {
+      if (this.socket !== socket) return;
+      this.socket = undefined;
+      const detail = 'interrupted: the game is out of reach';
+      for (const [id, answer] of this.waiting) answer({ t: 'result', id, ok: false, detail });
+      this.waiting.clear();
+      this.lost();
+    });
+  }
+
+  private take(told: Told): void {
+    if (told.t === 'result') {
+      this.waiting.get(told.id)?.(told);
+      this.waiting.delete(told.id);
+    }
+    this.hear(told);
+  }
+
+  /** Its id, and how it went, once it has. */
+  ask(t: string, fields: object = {}): { id: string; result: Promise<Result> } {
+    const id = randomUUID();
+    const result = new Promise<Result>((resolve) => {
+      if (!this.socket) {
+        const detail = 'interrupted: the game is out of reach';
+        return resolve({ t: 'result', id, ok: false, detail });
+      }
+      this.waiting.set(id, resolve);
+      this.socket.send(JSON.stringify({ ...fields, t, id }));
+    });
+    return { id, result };
+  }
+
+  close(): void {
+    const { socket } = this;
+    this.socket = undefined;
+    socket?.close();
+  }
+}

@@ -1,0 +1,81 @@
+import type { Near, Observation } from './messages';
+
+const MOST = 10;
+const HERE = 1;
+
+const whereabouts = ({ dist }: { dist: number }): string =>
+  dist <= HERE ? 'right here' : `${dist} steps away`;
+
+/** "FarmHouse" as people say it. */
+export const placeName = (map: string): string =>
+  map.replace(/([a-z])([A-Z])/g, '$1 $2').toLowerCase();
+
+/** "2 trees, the nearest 3 steps away" */
+function grouped(things: readonly Near[], name: string): string[] {
+  const [nearest] = things;
+  if (!nearest) return [];
+  const many = things.length > 1;
+  return [
+    many
+      ? `${things.length} ${name}s, the nearest ${whereabouts(nearest)}`
+      : `a ${name} ${whereabouts(nearest)}`,
+  ];
+}
+
+const counted = (count: number, what: string) => (count > 0 ? [`${count} ${what}`] : []);
+
+/** What the whole farm needs. */
+function farmNeeds({ farm }: Observation): string {
+  const needs = [
+    ...counted(farm.dryCrops, 'dry'),
+    ...counted(farm.readyCrops, 'ripe'),
+    ...counted(farm.deadCrops, 'dead'),
+  ];
+  const crops = farm.crops > 0 ? `${farm.crops} crops` : 'no crops';
+  const litter = farm.debris > 0 ? `; ${farm.debris} stones, twigs and weeds lie about` : '';
+  return `The farm has ${crops}${needs.length > 0 ? ` (${needs.join(', ')})` : ''}${litter}.`;
+}
+
+function friendIn({ player, host }: Observation): string {
+  const busy = host.inEvent
+    ? ', in the middle of a scene'
+    : host.menu
+      ? ', busy with a menu'
+      : host.holding
+        ? `, holding ${host.holding}`
+        : '';
+  return `${player.sameLocation ? whereabouts(player) : `in the ${placeName(player.location)}`}${busy}`;
+}
+
+/** What is true for her at this moment, in a few short lines. */
+export function sceneOf(seen: Observation, playerName: string): string {
+  const { tiles, entities, player, inventory } = seen;
+  const others = entities.filter(({ name }) => name !== player.name).slice(0, MOST);
+  const forage = [...new Set(tiles.forage.map(({ name }) => name))].join(', ');
+  const around = [
+    ...others.map((one) => `${one.name} (${one.kind}, ${whereabouts(one)})`),
+    ...(forage ? [`to pick up: ${forage}`] : []),
+    ...grouped(tiles.trees, 'tree'),
+    ...grouped(tiles.rocks, 'stone'),
+    ...grouped(tiles.chests, 'chest'),
+    ...grouped(tiles.machines, 'machine'),
+    ...grouped(tiles.ladders, 'ladder'),
+    ...counted(tiles.counts.emptySoil, 'empty tilled tiles'),
+  ];
+  const exits = seen.warps.map(({ to }) => placeName(to)).join(', ');
+  const state = seen.sleeping
+    ? ', resting'
+    : seen.followHold
+      ? ''
+      : seen.follow
+        ? ', following'
+        : '';
+  return [
+    `In the game it is ${seen.dayOfWeek}, ${seen.season} ${seen.day} of year ${seen.year}, ${seen.timeText}, ${seen.weather.toLowerCase()}; tomorrow: ${seen.tomorrow.toLowerCase()}.`,
+    `You are in the ${placeName(seen.location)}${state}: energy ${seen.stamina} of ${seen.maxStamina}, health ${seen.health} of ${seen.maxHealth}, ${seen.gold}g${seen.held ? `, holding ${seen.held}` : ''}.`,
+    `${playerName}: ${friendIn(seen)}.`,
+    farmNeeds(seen),
+    `Around you: ${around.join('; ') || 'nothing'}.${exits ? ` Ways out: ${exits}.` : ''}`,
+    `Your bag: ${inventory.map(({ name, count }) => (count > 1 ? `${count} ${name}` : name)).join(', ') || 'empty'}.`,
+  ].join('\n');
+}

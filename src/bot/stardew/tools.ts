@@ -1,0 +1,217 @@
+import { Failure, type Tool } from '../body';
+import type { Farmhand } from './farmhand';
+import type { Near } from './messages';
+import { placeName } from './scene';
+
+const text = (description: string) => ({ type: 'string', description });
+const count = { type: 'integer' };
+const WHOLE_FARM = { scope: 'farm' };
+const MOST_TILLED = 30;
+
+/** Shops by what people call them. */
+const SHOPS: Readonly<Record<string, string>> = {
+  pierre: 'SeedShop',
+  blacksmith: 'Blacksmith',
+  carpenter: 'ScienceHouse',
+  ranch: 'AnimalShop',
+  saloon: 'Saloon',
+  'fish shop': 'FishShop',
+};
+
+type Deed = (input: Record<string, unknown>, signal: AbortSignal) => Promise<string>;
+
+/** What she can do on a farm. Her body looks after itself meanwhile. */
+export function tools(farmhand: Farmhand, playerName: string): Tool[] {
+  const deed = (tool: Omit<Tool, 'kind' | 'run'>, run: Deed): Tool => ({
+    ...tool,
+    kind: 'deed',
+    run,
+  });
+  /** One that our mod does as it is told. */
+  const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name, fixed = {}) =>
+    deed(tool, (input, signal) => farmhand.do(name, { ...fixed, ...input }, signal));
+
+  const isPlayer = (who: unknown) =>
+    who === undefined ||
+    ['player', playerName, farmhand.observation?.player.name].includes(String(who));
+
+  /** The nearest thing or being that she sees of this name. */
+  const find = (words: unknown): Near | undefined => {
+    const said = String(words).toLowerCase();
+    const { entities = [], tiles } = farmhand.observation ?? {};
+    const things = tiles
+      ? [tiles.forage, tiles.trees, tiles.chests, tiles.machines, tiles.ladders]
+      : [];
+    return [...entities, ...things.flat()]
+      .filter(({ name, kind }) => [name, kind].some((one) => one?.toLowerCase().includes(said)))
+      .sort((a, b) => a.dist - b.dist)[0];
+  };
+
+  /** The game's own name of a place that she has heard of. */
+  const mapNamed = (words: string): string => {
+    const said = words.toLowerCase().replace(/^the /, '');
+    const way = farmhand.observation?.warps.find(({ to }) => placeName(to) === said);
+    const known: Record<string, string> = { house: 'FarmHouse', home: 'FarmHouse', ...SHOPS };
+    return (
+      way?.to ??
+      known[said] ??
+      words.replace(/(?:^|\s)(\p{L})/gu, (_, letter) => letter.toUpperCase())
+    );
+  };
+
+  return [
+    deed(
+      {
+        name: 'go',
+        description:
+          'Go to somebody or something that you see, or to another place, such as "town", "beach" or "house", and wait there.',
+        input: { to: text('the player if left out') },
+      },
+      async ({ to }, signal) => {
+        if (isPlayer(to)) return farmhand.do('come', {}, signal);
+        const target = find(to);
+        if (!target?.handle) return farmhand.do('goTo', { location: mapNamed(String(to)) }, signal);
+        const isExit = target.kind === 'ladder' || target.kind === 'shaft';
+        return farmhand.do(isExit ? 'interact' : 'goTo', { target: target.handle }, signal);
+      },
+    ),
+    verb(
+      {
+        name: 'water',
+        description: 'Water all dry crops of the farm, or so many.',
+        input: { count },
+      },
+      'water',
+      WHOLE_FARM,
+    ),
+    verb(
+      {
+        name: 'harvest',
+        description: 'Harvest all ripe crops of the farm, or so many.',
+        input: { count },
+      },
+      'harvest',
+      WHOLE_FARM,
+    ),
+    deed(
+      {
+        name: 'till',
+        description: 'Till so many tiles of ground beside each other, where you are.',
+        input: { count },
+        required: ['count'],
+      },
+      async (input, signal) => till(Number(input.count), signal),
+    ),
+    verb({
+      name: 'plant',
+      description: 'Plant seeds from your bag, or spread fertilizer, on tilled ground nearby.',
+      input: { seed: text('which; any if left out'), count },
+      required: ['count'],
+    }),
+    verb({
+      name: 'gather',
+      description: 'Bring in what lies or grows nearby: "debris" clears the ground of everything.',
+      input: { kind: { enum: ['forage', 'wood', 'stone', 'fiber', 'debris'] }, count },
+      required: ['kind'],
+    }),
+    verb({
+      name: 'fish',
+      description: 'Fish in the nearest water. A cast takes half a minute.',
+      input: { casts: count },
+    }),
+    deed(
+      {
+        name: 'fight',
+        description:
+          'Attack a monster. You defend yourself without being told, so this is only for what keeps away.',
+        input: { target: text('the nearest if left out') },
+      },
+      async ({ target }, signal) => {
+        const foe = target === undefined ? undefined : find(target);
+        return farmhand.do('attack', foe?.handle ? { target: foe.handle } : {}, signal);
+      },
+    ),
+    verb({
+      name: 'give',
+      description: `Hand ${playerName} something from your bag.`,
+      input: { item: text('what'), count },
+      required: ['item'],
+    }),
+    deed(
+      {
+        name: 'chest',
+        description:
+          'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
+        input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
+        required: ['do', 'item'],
+      },
+      async ({ do: action, item, count }, signal) => {
+        const [chest] = farmhand.observation?.tiles.chests ?? [];
+        if (!chest) throw new Failure('target_not_found', 'there is no chest in sight');
+        return farmhand.do('chest', { action, item, count, target: chest.handle }, signal);
+      },
+    ),
+    verb({
+      name: 'ship',
+      description:
+        'Put crops, fish and forage from your bag into the shipping bin: the farm gets the gold overnight.',
+      input: { item: text('all of them if left out'), count },
+    }),
+    deed(
+      {
+        name: 'buy',
+        description: 'Go to a shop and buy something with your own gold.',
+        input: { item: text('what'), count, shop: { enum: Object.keys(SHOPS) } },
+        required: ['item'],
+      },
+      async ({ item, count, shop = 'pierre' }, signal) => {
+        await farmhand.do('goTo', { location: SHOPS[String(shop)] ?? SHOPS.pierre }, signal);
+        return farmhand.do('buy', { item, qty: count }, signal);
+      },
+    ),
+    verb({
+      name: 'eat',
+      description: 'Eat something from your bag. When you are exhausted you do so by yourself.',
+      input: { item: text('the best if left out') },
+    }),
+    verb(
+      { name: 'go_to_bed', description: 'Go home and to bed. The day ends when the player does.' },
+      'sleep',
+    ),
+    {
+      name: 'follow',
+      kind: 'moment',
+      description: `Come along with ${playerName} from now on, whenever you are not busy.`,
+      run: () => farmhand.order('follow'),
+    },
+    {
+      name: 'stay',
+      kind: 'moment',
+      description: 'Wait where you are.',
+      run: () => farmhand.order('unfollow'),
+    },
+  ];
+
+  /** Row by row, leaving out what can't be tilled. */
+  async function till(wanted: number, signal: AbortSignal): Promise<string> {
+    const { x = 0, y = 0 } = farmhand.observation ?? {};
+    const most = Math.min(Math.max(1, wanted), MOST_TILLED);
+    const width = Math.ceil(Math.sqrt(most)) + 2;
+    const corner = Math.floor(width / 2);
+    let tilled = 0;
+    let trouble = '';
+    for (let i = 0; i < width * width && tilled < most; i++) {
+      const tile = { x: x - corner + (i % width), y: y - corner + Math.floor(i / width) };
+      try {
+        await farmhand.do('till', tile, signal);
+        tilled++;
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+        trouble = error.message;
+        if (error.reason === 'missing_materials') break;
+      }
+    }
+    if (tilled === 0) throw new Failure('target_not_found', trouble);
+    return `tilled ${tilled} tiles`;
+  }
+}

@@ -1,0 +1,61 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { CloudRequest } from '../dev/cloud/script';
+import { startKez } from '../dev/driver/kez';
+import { buildGame, Game } from '../dev/stardew/game';
+import { missingMono } from '../dev/stardew/mono';
+
+const { juk } = DEFAULT_CHARACTER_UUIDS;
+const missing = missingMono();
+const PORT = 27_461;
+const SPEED = 5;
+const A_WALK = { timeout: 30_000 };
+
+const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
+
+test('a companion joins the farm, waters it, and is still there the next morning', async ({
+  skip,
+}) => {
+  skip(missing !== undefined, missing);
+  const folder = await mkdtemp(join(tmpdir(), 'stardew-'));
+  const mod = await buildGame(folder);
+  const config = { Port: PORT, Token: '0123456789abcdef' };
+  await writeFile(join(mod, 'config.json'), JSON.stringify(config));
+  const game = new Game(folder, mod, SPEED);
+  try {
+    const kez = await startKez({
+      env: { KEZ_TRY_GAMES: 'stardew' },
+      prepare: (userData) =>
+        writeFile(join(userData, 'stardew-game-path.json'), JSON.stringify({ gamePath: folder })),
+    });
+    const { page, cloud } = kez;
+    const world = () => page.evaluate(() => window.kez.worldCheckNow('stardew'));
+    await expect.poll(world, A_WALK).toMatchObject({ kind: 'game_running_no_save' });
+    game.tell('load');
+    await expect.poll(world, A_WALK).toMatchObject({ label: 'Clover Farm, spring 1' });
+
+    cloud.reply('what a lovely farm', { when: inGame });
+    await page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
+    await expect.poll(() => game.texts('bubble'), A_WALK).toContain('what a lovely farm');
+    cloud.reply('on it', { when: inGame, tools: [{ name: 'water', input: {} }] });
+    game.tell('chat could you water the crops?');
+    const soil = async () => {
+      game.tell('soil 6 6');
+      return game.texts('soil').at(-1);
+    };
+    await expect.poll(soil, A_WALK).toBe('wet growing');
+
+    game.tell('sleep');
+    await expect.poll(() => game.texts('saved')).toEqual(['nobody']);
+    await expect.poll(world).toMatchObject({ day: 2 });
+    cloud.reply('good morning', { when: inGame });
+    game.tell('chat good morning, Juk');
+    await expect.poll(() => game.texts('bubble'), A_WALK).toContain('good morning');
+  } finally {
+    await game.stop();
+    await rm(folder, { recursive: true });
+  }
+});
