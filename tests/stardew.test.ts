@@ -1,4 +1,4 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
@@ -28,8 +28,13 @@ test('a companion joins the farm, waters it, and is still there the next morning
   try {
     const kez = await startKez({
       env: { KEZ_TRY_GAMES: 'stardew' },
-      prepare: (userData) =>
-        writeFile(join(userData, 'stardew-game-path.json'), JSON.stringify({ gamePath: folder })),
+      async prepare(userData) {
+        const profile = join(userData, 'profiles/local');
+        await mkdir(profile, { recursive: true });
+        const write = (path: string, record: object) => writeFile(path, JSON.stringify(record));
+        await write(join(profile, 'config.json'), { preferred_name: 'Ann' });
+        await write(join(userData, 'stardew-game-path.json'), { gamePath: folder });
+      },
     });
     const { page, cloud } = kez;
     const world = () => page.evaluate(() => window.kez.worldCheckNow('stardew'));

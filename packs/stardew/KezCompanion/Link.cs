@@ -78,7 +78,7 @@ class Link
 
     /// <summary>Any page of a browser can ask for our address too, even under a name of its own.</summary>
     bool IsFromProgram(string head) =>
-        Header(head, "Origin") == "" && Header(head, "Sec-Fetch-Mode") == "" &&
+        Header(head, "Origin") == "" && Header(head, "Sec-Fetch-Site") == "" &&
         new[] { "localhost", "127.0.0.1", "[::1]" }.Contains(Header(head, "Host").Replace(":" + port, ""));
 
     bool KnowsToken(string head, string path)

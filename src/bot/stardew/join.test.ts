@@ -77,6 +77,7 @@ test('only bots who know the token get in, and no page of a browser', async () =
   expect(await ask(`/ws?token=${'0'.repeat(16)}`)).toBe(401);
   expect(await ask('/hello', { origin: 'https://evil.example' })).toBe(403);
   expect(await ask('/hello', { host: 'evil.example' })).toBe(403);
+  expect(await ask('/hello', { 'sec-fetch-site': 'cross-site' })).toBe(403);
 });
 
 test('she works on the farm', async () => {
