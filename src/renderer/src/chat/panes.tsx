@@ -16,7 +16,10 @@ export interface PanelProps {
   isChatHidden: boolean;
 }
 
-/** What stands above the chat. The lowest 56 pixels are for the row of controls. */
+/**
+ * What stands above the chat. The lowest 56 pixels are for the row of controls, and `@container game`
+ * tells a panel how large it is.
+ */
 export interface Pane {
   /** Where it isn't the game's. */
   name?: Message;

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
@@ -68,8 +68,14 @@ export function LaunchScene({ launch, ground, children }: LaunchSceneProps) {
   );
 }
 
+interface LaunchButtonProps {
+  launch: Launch;
+  characterId: string;
+  ref?: Ref<HTMLButtonElement>;
+}
+
 /** Calls her or, while something is missing, begins with that. */
-export function LaunchButton({ launch, characterId }: { launch: Launch; characterId: string }) {
+export function LaunchButton({ launch, characterId, ref }: LaunchButtonProps) {
   const t = useT();
   const { game, isKnown, isComplete } = launch;
   const { mode, open } = launch.guide;
@@ -77,6 +83,7 @@ export function LaunchButton({ launch, characterId }: { launch: Launch; characte
   const needsSetup = isKnown && !isComplete;
   return (
     <Button
+      ref={ref}
       size="lg"
       disabled={!isKnown || (needsSetup && mode !== null)}
       aria-disabled={connecting !== null}

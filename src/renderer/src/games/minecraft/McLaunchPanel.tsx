@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { MC_RANGE_VARS, worldTooNewForKez } from '#shared/minecraft/versions';
 import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
@@ -30,16 +30,22 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
   const { busy, note, start } = useStartMinecraft();
   const canStart =
     launch.isComplete && version && !isWorldOpen && !connecting && !launch.guide.mode;
+  const button = useRef<HTMLButtonElement>(null);
   useEffect(() => {
     const visit = new Lifetime();
-    void offerSetup(characterId, visit);
+    void isSetupNew(characterId, visit).then((isNew) => {
+      if (!isNew) return;
+      // After the setup the keyboard goes on from there.
+      button.current?.focus({ preventScroll: true });
+      openWizard();
+    });
     return () => visit.end();
   }, [characterId]);
   return (
     <LaunchScene launch={launch} ground={<Valley />}>
       <SkinPreparation characterId={characterId} />
       <div className={styles.actions}>
-        <LaunchButton launch={launch} characterId={characterId} />
+        <LaunchButton ref={button} launch={launch} characterId={characterId} />
         {canStart && (
           <Button kind="secondary" size="lg" busy={busy} onClick={() => start(version)}>
             {t('Start Minecraft')}
@@ -57,18 +63,19 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
 }
 
 /** Whoever plays Minecraft here for the first time is led through its setup, once. */
-async function offerSetup(characterId: string, visit: Lifetime): Promise<void> {
+async function isSetupNew(characterId: string, visit: Lifetime): Promise<boolean> {
   try {
-    if ((await kez.wizardPromptShown('get')).shown) return;
-    if ((await kez.getWizardState()).hasRunOnce) return;
+    if ((await kez.wizardPromptShown('get')).shown) return false;
+    if ((await kez.getWizardState()).hasRunOnce) return false;
     await visit.during(lookForInstalls());
     // Nobody is held up whose companion is on her way.
-    if (useDataStore.getState().summons[characterId]) return;
-    if (!useInstalls.getState().installs?.some(canSetUp)) return;
+    if (useDataStore.getState().summons[characterId]) return false;
+    if (!useInstalls.getState().installs?.some(canSetUp)) return false;
     await kez.wizardPromptShown('set');
-    if (useWizard.getState().step === null) openWizard();
+    return useWizard.getState().step === null;
   } catch {
     // The panel has a way there too.
+    return false;
   }
 }
 
