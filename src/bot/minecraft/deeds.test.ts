@@ -83,3 +83,13 @@ test('she stops building at once, goes on where she was, and can take it away ag
   expect(await does('build', drawing)).toContain('the ring is finished');
   expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
 });
+
+test('she stacks earth to get out of a shaft', async () => {
+  world.give('Mira', 'dirt', 10);
+  for (let y = 64; y > 56; y--) await world.put(12, y, 6, 'air');
+  world.move('Mira', 12.5, 57, 6.5);
+  await expect.poll(() => mira.scene()).toMatch(/^Sam: .*above/m);
+  const begun = Date.now();
+  await does('go', { to: 'Sam' });
+  expect(Date.now() - begun).toBeLessThan(30_000);
+});

@@ -6,6 +6,7 @@ import type { Claims } from '../land/claims';
 import { type Goal, goals, Move, type Movements, Vec3 } from '../libraries';
 import { doorOn, goThrough } from './doors';
 import { Moves } from './moves';
+import { stackInJumps } from './pillar';
 import { holeAt, isShutIn } from './surroundings';
 import { Halted, walk } from './walk';
 
@@ -46,6 +47,7 @@ export class Legs {
     this.moves = new Moves(bot, claims);
     bot.pathfinder.thinkTimeout = PLAN_MS;
     bot.pathfinder.tickTimeout = 2 * SLICE_MS;
+    stackInJumps(bot);
   }
 
   /** Whether a reflex has her body. */
