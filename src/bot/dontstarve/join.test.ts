@@ -122,10 +122,15 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
   await game.run(`
     for i = 1, 3 do SpawnPrefab("evergreen").Transform:SetPosition(10 + i, 0, 5) end
     SpawnPrefab("sapling").Transform:SetPosition(3, 0, 8)
-    SpawnPrefab("flint").Transform:SetPosition(-4, 0, 3)`);
+    SpawnPrefab("flint").Transform:SetPosition(-4, 0, 3)
+    SpawnPrefab("researchlab").Transform:SetPosition(-9, 0, -9)
+    kezpile = SpawnPrefab("log")
+    kezpile.Transform:SetPosition(-8, 0, -8)`);
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Sam$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
+  // What Sam keeps beside his machine stays there.
+  expect(await game.run('return kezpile:IsValid() and not kezpile:HasTag("INLIMBO")')).toBe(true);
   await expect(use('get', { item: 'gold' })).rejects.toThrow('no gold nugget is');
 });
 
@@ -139,7 +144,9 @@ test('she learns at a science machine, and puts things into the chest that she b
   expect(await use('get', { item: 'a spear' })).toBe('you have spear');
   expect(await use('build', { what: 'chest' })).toBe('the chest stands');
   expect(await use('chest', { do: 'put', item: 'spear' })).toBe('stored 1 spear');
-  await expect(use('chest', { do: 'take', item: 'meat' })).rejects.toThrow('no meat');
+  await expect(use('chest', { do: 'take', item: 'meat' })).rejects.toThrow('ask whether you may');
+  const allowed = { do: 'take', item: 'meat', allowed: true };
+  await expect(use('chest', allowed)).rejects.toThrow('no meat');
   expect(await use('chest', { do: 'take', item: 'spear' })).toBe('took 1 spear');
 });
 

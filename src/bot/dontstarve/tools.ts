@@ -13,6 +13,7 @@ const SOME = 4;
 
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
+const ALLOWED = { type: 'boolean', description: 'The player has said that you may take it.' };
 
 type Deed = (
   survivor: Survivor,
@@ -22,6 +23,8 @@ type Deed = (
 
 /** What she can do in this game. Her body looks after itself meanwhile. */
 export function tools(place: Place, playerName: string): Tool[] {
+  /** What she has put into each chest herself, and may take out again. */
+  const deposits = new Map<string, number>();
   const isPlayer = (who: unknown) =>
     who === undefined || ['player', playerName, place.player.name].includes(String(who));
 
@@ -117,21 +120,31 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'chest',
-        description:
-          'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
-        input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
+        description: 'Put things into the nearest chest, or take some out.',
+        input: { do: { enum: ['put', 'take'] }, item: text('what'), count, allowed: ALLOWED },
         required: ['do', 'item'],
       },
-      async (survivor, { do: op, item, count }, signal) => {
+      async (survivor, { do: op, item, count, allowed }, signal) => {
         const chest = find(survivor, 'chest', ({ f }) => f.includes('container'));
         const id = idOf(String(item));
+        const isPutting = op === 'put';
+        const key = `${chest.g} ${id}`;
+        const own = deposits.get(key) ?? 0;
+        const wanted = Number(count ?? (isPutting ? survivor.sight.count(id) : own || 1));
+        if (!isPutting && !allowed && wanted > own) {
+          const why = `what lies there is somebody's: ask whether you may take the ${plain(id)}`;
+          throw new Failure('refused', why);
+        }
         const order = {
-          op: op === 'put' ? 'store' : 'take',
+          op: isPutting ? 'store' : 'take',
           container: chest.g,
           item: id,
-          count: Number(count ?? (op === 'put' ? survivor.sight.count(id) : 1)),
+          count: wanted,
         };
-        return survivor.do('container', order, signal);
+        const said = await survivor.do('container', order, signal);
+        const moved = Number(/\d+/.exec(said)?.[0] ?? 0);
+        deposits.set(key, Math.max(0, own + (isPutting ? moved : -moved)));
+        return said;
       },
     ),
     deed(

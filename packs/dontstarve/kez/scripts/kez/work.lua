@@ -8,6 +8,7 @@ local GATHER_RADIUS = 40
 --- Whether it is too dark to work shows only from here.
 local JUDGE_DIST = 3
 local UNREACHABLE_S = 60
+local KEPT_DIST = 6
 local MAX_BLOCKED = 3
 
 local TOOLS = { CHOP = "an axe", MINE = "a pickaxe", DIG = "a shovel", HAMMER = "a hammer" }
@@ -128,10 +129,22 @@ function Slot.blocked.gather(inst, cmd, target)
     cmd.state.blockedTotal = (cmd.state.blockedTotal or 0) + 1
 end
 
+--- People keep things on the ground beside what they have built.
+local function keptAround(inst, prefab)
+    local kept = {}
+    local x, y, z = inst.Transform:GetWorldPosition()
+    for _, other in ipairs(TheSim:FindEntities(x, y, z, GATHER_RADIUS + KEPT_DIST, nil, { "INLIMBO" })) do
+        if other.prefab == prefab and FindEntity(other, KEPT_DIST, nil, { "structure" }) then kept[other] = true end
+    end
+    return kept
+end
+
 function Slot.steps.gather(inst, cmd)
     local state, prefab, count = cmd.state, cmd.prefab, cmd.count or 1
     if not state.start then
         state.start = countOf(inst, prefab)
+        -- What falls there from now on is hers.
+        state.kept = cmd.lying and {} or keptAround(inst, prefab)
         state.deadline = GetTime() + math.min(90, 20 + 15 * count)
     end
     local got = countOf(inst, prefab) - state.start
@@ -143,6 +156,7 @@ function Slot.steps.gather(inst, cmd)
     local lying = nearest(inst, function(other)
         local item = other.components.inventoryitem
         return other.prefab == prefab and item ~= nil and item.canbepickedup and not item:IsHeld()
+            and not state.kept[other]
     end, nil, { "INLIMBO", "heavy", "fire" })
     if lying then return BufferedAction(inst, lying, ACTIONS.PICKUP) end
     if cmd.lying then return endGather(inst, cmd, "; no more lie around") end
