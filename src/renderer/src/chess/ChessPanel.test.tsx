@@ -110,3 +110,14 @@ test('a game that was put away stays away, also if it was only beginning', async
   expect(playOf('juk')).toBeUndefined();
   expect(kez.chessEnd).toHaveBeenCalled();
 });
+
+test('a game that has begun before its start is answered goes on', async () => {
+  await tell({ ...NEW, status: 'ended', result: { winner: 'b', reason: 'resign' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Rematch' }));
+  kez.chessStart.mockImplementationOnce(async () => {
+    kez.push('onChessState', { ...NEW, gameId: 'two' });
+    return { ...NEW, gameId: 'two', status: 'preparing' };
+  });
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Start' })));
+  screen.getByText('Your move');
+});

@@ -63,14 +63,23 @@ export async function recallGame(characterId: string): Promise<void> {
   if (state && !get().games[characterId]) take(state);
 }
 
+/** Has a request's answer taken, unless a push has come meanwhile: that is newer. */
+function answerFor(characterId: string): (state: ChessState) => void {
+  const before = get().games[characterId];
+  return (state) => {
+    if (isOpen(characterId) && get().games[characterId] === before) take(state);
+  };
+}
+
 export async function startGame(characterId: string, side: Colour | 'random'): Promise<void> {
   put('starting', characterId, true);
   // What failed last time is tried anew.
   put('downloads', characterId, undefined);
+  const takeAnswer = answerFor(characterId);
   try {
     const state = await inProfile(kez.chessStart(characterId, { playerColor: side }));
     if (!isOpen(characterId)) return void kez.chessEnd(characterId).catch(() => {});
-    take(state);
+    takeAnswer(state);
     resetLook(characterId);
   } finally {
     put('starting', characterId, false);
@@ -79,9 +88,10 @@ export async function startGame(characterId: string, side: Colour | 'random'): P
 
 /** Answers whether the move counts. */
 export async function move(characterId: string, uci: string): Promise<boolean> {
+  const takeAnswer = answerFor(characterId);
   try {
     const { ok, state } = await inProfile(kez.chessMove(characterId, uci));
-    if (isOpen(characterId)) take(state);
+    takeAnswer(state);
     return ok;
   } catch {
     return false;
@@ -89,15 +99,16 @@ export async function move(characterId: string, uci: string): Promise<boolean> {
 }
 
 /** Takes what a request answers. If it fails, the next push tells how things stand. */
-async function ask(answer: Promise<ChessState>): Promise<void> {
+async function ask(characterId: string, answer: Promise<ChessState>): Promise<void> {
+  const takeAnswer = answerFor(characterId);
   const state = await inProfile(answer).catch(() => null);
-  if (state && isOpen(state.characterId)) take(state);
+  if (state) takeAnswer(state);
 }
 
-export const resign = (characterId: string) => ask(kez.chessResign(characterId));
-export const offerDraw = (characterId: string) => ask(kez.chessOfferDraw(characterId));
+export const resign = (characterId: string) => ask(characterId, kez.chessResign(characterId));
+export const offerDraw = (characterId: string) => ask(characterId, kez.chessOfferDraw(characterId));
 export const respondDraw = (characterId: string, accept: boolean) =>
-  ask(kez.chessRespondDraw(characterId, accept));
+  ask(characterId, kez.chessRespondDraw(characterId, accept));
 
 /** Takes the board away at once, and ends what was played on it. */
 async function endGame(characterId: string): Promise<void> {
@@ -114,6 +125,6 @@ export function reveal(characterId: string, uci: string): void {
   if (!isPending() || get().reveals[characterId] === uci) return;
   put('reveals', characterId, uci);
   setTimeout(() => {
-    if (isPending()) void ask(kez.chessAckReveal(characterId, uci));
+    if (isPending()) void ask(characterId, kez.chessAckReveal(characterId, uci));
   }, REVEAL_MS);
 }
