@@ -59,54 +59,61 @@ const sitting = {
 
 const log = [rod([-0.75, 0.19, 0], [0.75, 0.19, 0], 0.19, '#7A5240')];
 
+/** The ground is round. */
+const RADIUS = 60;
+const groundAt = (x: number, z: number) => Math.sqrt(RADIUS ** 2 - x * x - z * z) - RADIUS;
+
+const camp: Solid[] = [
+  ball([0, -RADIUS, 0], RADIUS, { paint: '#6B5B45', gloss: 0 }),
+  ...fire,
+  ...placed([-1.75, 0, 0.1], 72, [
+    ...log,
+    ...somebody({
+      ...sitting,
+      skin: '#F0BF98',
+      hair: '#6E3B26',
+      top: '#C9574A',
+      legs: '#4C5670',
+    }),
+  ]),
+  ...placed([1.75, 0, -0.1], -68, [
+    ...log,
+    ...somebody({
+      ...sitting,
+      skin: '#B97C56',
+      hair: '#2B2024',
+      top: '#D9A441',
+      legs: '#5A4A44',
+    }),
+  ]),
+  ...(
+    [
+      [-3.6, -3, 3.6],
+      [-1.9, -4.6, 4.3],
+      [0.3, -5.4, 3.7],
+      [2.3, -4.4, 4.5],
+      [4, -2.8, 3.7],
+      [-5.4, -5, 4.6],
+      [5.8, -5.2, 4.8],
+    ] as const
+  ).flatMap(([x, z, height]) => placed([x, groundAt(x, z) - 0.05, z], 20 * x, pine(height))),
+];
+
+const mushrooms: Solid[] = (
+  [
+    [-2.9, 1.7],
+    [2.7, 1.9],
+    [-3.2, 0.4],
+  ] as const
+).flatMap(([x, z]) =>
+  placed([x, 0, z], 0, [
+    rod([0, 0, 0], [0, 0.22, 0], 0.055, '#E9DCC8'),
+    ball([0, 0.27, 0], [0.17, 0.11, 0.17], '#B5483C'),
+  ]),
+);
+
 export const campfire: SmallWorld = {
-  things: [
-    ball([0, -60, 0], 60, { paint: '#6B5B45', gloss: 0 }),
-    ...fire,
-    ...placed([-1.75, 0, 0.1], 72, [
-      ...log,
-      ...somebody({
-        ...sitting,
-        skin: '#F0BF98',
-        hair: '#6E3B26',
-        top: '#C9574A',
-        legs: '#4C5670',
-      }),
-    ]),
-    ...placed([1.75, 0, -0.1], -68, [
-      ...log,
-      ...somebody({
-        ...sitting,
-        skin: '#B97C56',
-        hair: '#2B2024',
-        top: '#D9A441',
-        legs: '#5A4A44',
-      }),
-    ]),
-    ...(
-      [
-        [-3.6, -3, 3.6],
-        [-1.9, -4.6, 4.3],
-        [0.3, -5.4, 3.7],
-        [2.3, -4.4, 4.5],
-        [4, -2.8, 3.7],
-        [-5.4, -5, 4.6],
-        [5.8, -5.2, 4.8],
-      ] as const
-    ).flatMap(([x, z, height]) => placed([x, -0.05, z], 20 * x, pine(height))),
-    ...(
-      [
-        [-2.9, 1.7],
-        [2.7, 1.9],
-        [-3.2, 0.4],
-      ] as const
-    ).flatMap(([x, z]) =>
-      placed([x, 0, z], 0, [
-        rod([0, 0, 0], [0, 0.22, 0], 0.055, '#E9DCC8'),
-        ball([0, 0.27, 0], [0.17, 0.11, 0.17], '#B5483C'),
-      ]),
-    ),
-  ],
+  things: [...camp, ...mushrooms],
   camera: { from: [0, 2, 5.9], to: [0, 1, 0], width: 0.9 },
   lamp: { at: [0, 1.15, 0.75], colour: '#FFB066', strength: 4.6, reach: 2.3 },
   air: { above: '#5468A8', below: '#2A2440', strength: 0.34 },
@@ -117,5 +124,6 @@ export const campfire: SmallWorld = {
 /** The same from further away, dark and calm at its left. */
 export const clearing: SmallWorld = {
   ...campfire,
+  things: camp,
   camera: { from: [-1.1, 2.05, 6.9], to: [-1.35, 1.15, 0], width: 1.32 },
 };

@@ -84,6 +84,8 @@ export function LaunchButton({ launch, characterId, ref }: LaunchButtonProps) {
   return (
     <Button
       ref={ref}
+      // The step that is shown has the button that counts.
+      kind={mode ? 'secondary' : 'primary'}
       size="lg"
       disabled={!isKnown || (needsSetup && mode !== null)}
       aria-disabled={connecting !== null}

@@ -66,6 +66,8 @@ export function SetupWindow({ steps, mode, onClose, ...rest }: SetupWindowProps)
         key={step.id}
         ref={body}
         className={styles.body}
+        // When a button goes with what it was for, the keyboard stays here.
+        data-focus-home=""
         // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it from here
         tabIndex={0}
       >

@@ -37,13 +37,15 @@ export function Dashboard({
   return (
     <div {...ground} className={`${styles.dashboard} ${className}`}>
       <div className={styles.words}>
-        <h2>{title}</h2>
-        {isKnown ? (
-          <StatusStrip characterId={characterId} game={game} activity={activity} />
-        ) : (
-          <StatusLine state="working">{t('Waiting for {name}...', { name })}</StatusLine>
-        )}
-        {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
+        <div className={styles.doing}>
+          <h2>{title}</h2>
+          {isKnown ? (
+            <StatusStrip characterId={characterId} game={game} activity={activity} />
+          ) : (
+            <StatusLine state="working">{t('Waiting for {name}...', { name })}</StatusLine>
+          )}
+          {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
+        </div>
         {isKnown && <Controls characterId={characterId} game={game} />}
       </div>
       {children}

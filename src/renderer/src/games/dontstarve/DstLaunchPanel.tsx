@@ -7,6 +7,7 @@ import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useHerTrouble } from '../trouble';
 import { PHASES, phaseOf, seasonOf } from './clock';
 import { useLookingForInstall } from './install';
+import styles from './Launch.module.css';
 import { SurvivorChoice } from './SurvivorChoice';
 import { useSetupSteps } from './setupSteps';
 import { useDstWorld } from './world';
@@ -16,9 +17,9 @@ export function DstLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
   const status = useDataStore(({ summons }) => summons[characterId]);
-  const trouble = useHerTrouble(characterId);
   const occupant = useOccupant(characterId);
   const world = useDstWorld();
+  const trouble = useHerTrouble(characterId, { isWorldOpen: world?.kind === 'open' });
   const launch = useLaunch('dontstarve', useSetupSteps());
   useLookingForInstall(launch.guide.mode !== null && world?.kind !== 'open');
   const isTaken = occupant && launch.isComplete && status?.kind !== 'connecting';
@@ -32,18 +33,20 @@ export function DstLaunchPanel({ characterId }: { characterId: string }) {
           )}
         </StatusLine>
       ) : (
-        <LaunchButton launch={launch} characterId={characterId} />
+        <div className={styles.way}>
+          <LaunchButton launch={launch} characterId={characterId} />
+          {world?.kind === 'open' && (
+            <StatusLine state="good">
+              {t('Day {day}, {season}, {phase}', {
+                day: world.day,
+                season: world.season ? t(seasonOf(world.season).name) : '?',
+                phase: world.phase ? t(PHASES[phaseOf(world.phase)]) : '?',
+              })}
+            </StatusLine>
+          )}
+        </div>
       )}
       {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
-      {world?.kind === 'open' && (
-        <StatusLine state="good">
-          {t('Day {day}, {season}, {phase}', {
-            day: world.day,
-            season: world.season ? t(seasonOf(world.season).name) : '?',
-            phase: world.phase ? t(PHASES[phaseOf(world.phase)]) : '?',
-          })}
-        </StatusLine>
-      )}
       {launch.isComplete && (
         <p>
           {t('{name} will appear as "{ingame}" next to you.', {

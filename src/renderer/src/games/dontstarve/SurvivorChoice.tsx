@@ -17,10 +17,14 @@ export function SurvivorChoice({ characterId }: { characterId: string }) {
   const isComing = useDataStore(({ summons }) => summons[characterId]?.kind === 'connecting');
   const { pick, isOpen, choose } = useSurvivor(characterId);
   if (!pick) {
-    return isOpen ? (
-      <StatusLine state="working">{t('{name} is choosing a survivor...', { name })}</StatusLine>
-    ) : (
-      <p>{t('Survivor not chosen yet.')}</p>
+    return (
+      <section className={styles.survivor} aria-label={t('Survivor')}>
+        {isOpen ? (
+          <StatusLine state="working">{t('{name} is choosing a survivor...', { name })}</StatusLine>
+        ) : (
+          <p>{t('Survivor not chosen yet.')}</p>
+        )}
+      </section>
     );
   }
   const survivor = dstSurvivor(pick.prefab);
@@ -28,14 +32,12 @@ export function SurvivorChoice({ characterId }: { characterId: string }) {
   const disabled = isOpen || isComing;
   return (
     <section className={styles.survivor} aria-label={t('Survivor')}>
-      <p className={styles.who}>
-        {isUsers
-          ? t('{name} will play as {survivor}.', { name, survivor: survivor.name })
-          : t('{name} wants to play as {survivor}.', { name, survivor: survivor.name })}
-      </p>
-      {pick.reason && <p>{pick.reason}</p>}
-      <p>{survivor.perks}</p>
       <div className={styles.choice}>
+        <p className={styles.who}>
+          {isUsers
+            ? t('{name} will play as {survivor}.', { name, survivor: survivor.name })
+            : t('{name} wants to play as {survivor}.', { name, survivor: survivor.name })}
+        </p>
         <span aria-hidden="true">{t('Change')}</span>
         <Select
           aria-label={t('Survivor')}
@@ -50,6 +52,8 @@ export function SurvivorChoice({ characterId }: { characterId: string }) {
           </Button>
         )}
       </div>
+      {pick.reason && <p>{pick.reason}</p>}
+      <p>{survivor.perks}</p>
     </section>
   );
 }

@@ -72,7 +72,7 @@ function GameStep({ install }: { install: DstInstallProgress | null }) {
       <p>
         {t("Install Don't Starve Together through Steam, then check again. We looked in:")}
         {install.searched.slice(0, FOLDERS_SHOWN).map((folder) => (
-          <code key={folder} className={styles.detail}>
+          <code key={folder} className={styles.folder} data-tip={folder}>
             {folder}
           </code>
         ))}

@@ -12,7 +12,7 @@ export function Her({ characterId, prefab, held, x, z }: DstSnapshot) {
   const name = useCompanion(characterId)?.name ?? t('Companion');
   return (
     <section className={styles.her} aria-label={t('Companion')}>
-      <HerFace characterId={characterId} size={122} square />
+      <HerFace characterId={characterId} size={112} square />
       <div>
         <b>{name}</b>
         <span>{t('as {survivor}', { survivor: dstSurvivor(prefab).name })}</span>

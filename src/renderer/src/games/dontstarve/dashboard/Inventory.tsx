@@ -14,30 +14,26 @@ export function Inventory({ characterId, items, held }: DstSnapshot) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   return (
-    <section className={styles.inventory} aria-label={t("{name}'s inventory", { name })}>
-      <div className={styles.slots}>
-        {Array.from({ length: slotCount(items.length) }, (_, i) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
-          <Slot key={i} item={items[i]} />
-        ))}
-      </div>
-      <div className={styles.hand}>
-        <Slot item={held ? { prefab: held, count: 1 } : undefined} />
-        <small>{t('Hand')}</small>
-      </div>
+    <section className={styles.slots} aria-label={t("{name}'s inventory", { name })}>
+      {Array.from({ length: slotCount(items.length) }, (_, i) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
+        <Slot key={i} item={items[i]} />
+      ))}
+      <Slot item={held ? { prefab: held, count: 1 } : undefined} caption={t('Hand')} />
     </section>
   );
 }
 
-function Slot({ item }: { item?: DstItem }) {
-  if (!item) return <div className={styles.slot} />;
-  const { prefab, count } = item;
+/** A place with its caption is her hand. */
+function Slot({ item, caption }: { item?: DstItem; caption?: string }) {
+  const { prefab, count } = item ?? { prefab: '', count: 0 };
   const label = dstItemLabel(prefab);
   const words = count > 1 ? `${label} x${count}` : label;
   return (
-    <div className={styles.slot} role="img" aria-label={words} data-tip={words}>
-      <span>{label}</span>
+    <div className={styles.slot} data-tip={words || undefined} data-hand={caption && ''}>
+      {label}
       {count > 1 && <b>{count}</b>}
+      {caption && <small>{caption}</small>}
     </div>
   );
 }
