@@ -6,6 +6,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { gameOf } from '../companions/playing';
 import { loadConfig } from '../config/store';
+import { notAsked } from '../conversation/nextStep/sessionEnd';
 import { takesPart } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
@@ -191,6 +192,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
     player_moves: moves,
     nudges: counts.nudges,
   });
+  notAsked({ characterId, surface: 'chess', durationMs }, because ?? reason, 'not_covered');
   const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < LEAST_MOVES);
   if (isCounted) {
     const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));

@@ -3,13 +3,12 @@ import type Anthropic from '@anthropic-ai/sdk';
 import { remember } from '../conversation/tools/remember';
 import { CHAT_TIMEOUT_MS, patiently } from '../models/deadline';
 import type { ContentBlock, ModelMessage } from '../models/types';
-import { errorName } from '../service/log';
-import { captureSurfaceError } from '../telemetry/analytics';
 import { humanizeStroke } from './humanize';
 import { saysWord } from './matching';
 import { buildDrawTurnBlock, buildProgressNote, MAX_STROKES, type Restart } from './prompt';
 import {
   linesIn,
+  noteFailure,
   pngBlock,
   pngData,
   remembered,
@@ -132,9 +131,8 @@ export class Artist {
     } catch (error) {
       hasFailed = true;
       if (!this.turn.aborted) {
-        this.game.log(`draw turn failed: ${errorName(error)}`);
+        noteFailure(this.game, 'draw_turn', error);
         this.game.tellFailure(error);
-        captureSurfaceError('draw', error, characterId);
       }
     }
     this.isRunning = false;

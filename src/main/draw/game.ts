@@ -260,7 +260,8 @@ export class DrawGame implements Table {
 
   /** A line of the player's, in the game's chat or on a call. */
   hearPlayer(text: string): void {
-    const line = text.trim();
+    // One line: the next could look like one of the game's.
+    const line = text.replace(/\s+/g, ' ').trim();
     if (!line || (this.phase !== 'drawing' && this.phase !== 'turn-end')) return;
     const isDrawing = this.phase === 'drawing';
     if (isDrawing && this.drawer === 'player' && saysWord(line, this.word)) {

@@ -6,6 +6,7 @@ import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { isPlaying } from '../companions/playing';
 import { loadConfig, updateConfig } from '../config/store';
+import { notAsked } from '../conversation/nextStep/sessionEnd';
 import { takesPart } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { currentLlmCapability } from '../llm/capability';
@@ -226,6 +227,7 @@ async function record(
     first_drawer: start.isIntro ? 'ai' : 'player',
     phase,
   });
+  notAsked({ characterId, surface: 'draw', durationMs }, reason, 'not_covered');
   if (gallery.length === 0) return;
   await recordSession(characterId, { kind: 'play', game: 'Draw!', durationMs });
 }

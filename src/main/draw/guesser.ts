@@ -1,11 +1,10 @@
 import { createHash } from 'node:crypto';
 import { remember } from '../conversation/tools/remember';
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
-import { errorName } from '../service/log';
-import { captureSurfaceError } from '../telemetry/analytics';
 import { buildGuessTurnBlock } from './prompt';
 import {
   linesIn,
+  noteFailure,
   pngBlock,
   pngData,
   remembered,
@@ -93,9 +92,8 @@ export class Guesser {
       // The next look answers them.
       this.heard.unshift(...said);
       if (!this.turn.aborted) {
-        this.game.log(`guess failed: ${errorName(error)}`);
+        noteFailure(this.game, 'guess_turn', error);
         this.game.tellFailure(error);
-        captureSurfaceError('draw', error, characterId);
       }
     }
     this.isLooking = false;

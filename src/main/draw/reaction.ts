@@ -1,8 +1,14 @@
 import { remember } from '../conversation/tools/remember';
-import { errorName } from '../service/log';
-import { captureSurfaceError } from '../telemetry/analytics';
 import { buildTurnEndBlock } from './prompt';
-import { linesIn, remembered, type Table, takeSeat, textOf, whileSheSits } from './table';
+import {
+  linesIn,
+  noteFailure,
+  remembered,
+  type Table,
+  takeSeat,
+  textOf,
+  whileSheSits,
+} from './table';
 
 const TIMEOUT_MS = 12_000;
 const MAX_TOKENS = 200;
@@ -32,8 +38,6 @@ export async function reactToTurn(game: Table, end: TurnEnd, turn: AbortSignal):
       game.push();
     });
   } catch (error) {
-    if (turn.aborted) return;
-    game.log(`turn-end reaction failed: ${errorName(error)}`);
-    captureSurfaceError('draw', error, characterId);
+    if (!turn.aborted) noteFailure(game, 'turn_end', error);
   }
 }

@@ -8,7 +8,10 @@ import { Reply } from '../conversation/replies';
 import { remember } from '../conversation/tools/remember';
 import { buildLlmProvider } from '../llm/provider';
 import type { ContentBlock, ModelProvider, TextBlock } from '../models/types';
+import { errorName } from '../service/log';
 import type { Punctuation } from '../talk/bubble';
+import { captureSurfaceErrorClass } from '../telemetry/analytics';
+import { surfaceErrorClass } from '../telemetry/errorClass';
 import type { DrawnStroke } from './humanize';
 import type { DrawView } from './prompt';
 
@@ -88,6 +91,17 @@ export async function takeSeat(characterId: string): Promise<Seat> {
   });
   const { system, now } = prompt;
   return { system, now, llm, style: punctuationOf(character) };
+}
+
+/** Notes in the console and for analytics that she was kept from her part. */
+export function noteFailure(
+  game: Table,
+  part: 'guess_turn' | 'draw_turn' | 'turn_end',
+  error: unknown,
+): void {
+  game.log(`${part} failed: ${errorName(error)}`);
+  const kind = surfaceErrorClass(error);
+  if (kind !== 'aborted') captureSurfaceErrorClass('draw', `${part}_${kind}`, game.characterId);
 }
 
 /** Runs work of hers that ends with the turn, with her, and with the account. */

@@ -111,7 +111,12 @@ function askNextTime(ended: Ended, reason: string): boolean {
 
 /** Tells analytics that nobody asks what a session left open. */
 export const notAsked = (
-  { characterId, surface, game, durationMs }: Ended,
+  {
+    characterId,
+    surface,
+    game,
+    durationMs,
+  }: Pick<Ended, 'characterId' | 'game' | 'durationMs'> & { surface: string },
   end_reason: string,
   outcome: string,
   saved = false,
