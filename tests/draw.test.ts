@@ -85,6 +85,11 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await moveTo(0.8, 0.3);
   await page.mouse.up();
   await expect.poll(() => ink(page)).toBeGreaterThan(500);
+  const own = await page.evaluate(() => document.body.dataset.word);
+  // The game goes on without the page.
+  await page.reload();
+  await page.getByRole('button', { name: 'Draw!' }).click();
+  await expect.poll(() => ink(page)).toBeGreaterThan(500);
   await sheet.press('Space');
   await sheet.press('Shift+ArrowDown');
   await sheet.press('Space');
@@ -95,7 +100,6 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await page.mouse.up();
   await expect.poll(() => ink(page)).toBeLessThan(drawn / 2);
 
-  const own = await page.evaluate(() => document.body.dataset.word);
   cloud.reply(`oh, a ${own}`);
   cloud.reply('(silence)', { always: true });
   await field.fill('well?');
