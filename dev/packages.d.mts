@@ -1,1 +1,1 @@
-export function installPackages(folder?: string): Promise<void>;
+export function installPackages(folder?: string, fail?: (why: string) => void): Promise<void>;

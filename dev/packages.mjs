@@ -18,14 +18,21 @@ const ARRIVED = /^npm http (cache|fetch \w+ [23]\d\d) /m;
 const NO_NETWORK =
   /\b(EAI_AGAIN|ENOTFOUND|ECONN(REFUSED|RESET|ABORTED)|ENETUNREACH|EHOSTUNREACH|\w*TIMEDOUT|ERR_SOCKET_TIMEOUT)\b/;
 
+const giveUp = (why) => {
+  console.error(why);
+  process.exit(1);
+};
+
 /**
- * Installs the packages of a folder's lock file where they are missing; says in a sentence why it
- * can't.
+ * Installs the packages of a folder's lock file where they are missing. If it can't, `fail` hears why
+ * in a sentence; by default the whole run ends with it.
  */
-export async function installPackages(folder = '.') {
+export async function installPackages(folder = '.', fail = giveUp) {
   if (areInstalled(folder)) return;
   console.log('Installing packages …');
   const npm = runNpm(INSTALL, folder);
+  const stop = () => npm.kill();
+  process.once('exit', stop);
   let said = '';
   let hasArrived = false;
   let heardAt = Date.now();
@@ -56,9 +63,9 @@ export async function installPackages(folder = '.') {
   }, 1000);
   const [status] = await once(npm, 'exit');
   clearInterval(watch);
+  process.off('exit', stop);
   if (status === 0 && areInstalled(folder)) return;
-  console.error(`${isGivenUp ? noNetwork() : reasonIn(said)}\nAll that npm said is in ${LOG}.`);
-  process.exit(1);
+  fail(`${isGivenUp ? noNetwork() : reasonIn(said)}\nAll that npm said is in ${LOG}.`);
 }
 
 /** Whether npm's own record of what it installed agrees with the lock file. */

@@ -8,6 +8,7 @@ import { ensureChromium } from './chromium';
 import { startDevelopmentCloud } from './cloud/development';
 import { debugAddress } from './driver/debugAddress';
 import { ELECTRON_ARGS, findElectron } from './electron';
+import { installPackages } from './packages.mjs';
 import { makeScratchFolder } from './scratch';
 import { buildIfChanged } from './sources';
 
@@ -56,6 +57,10 @@ const program = spawn(electron ?? process.execPath, [...args, ...process.argv.sl
   detached: process.platform !== 'win32',
 });
 console.log(`Kez runs until you close it or press Ctrl+C. What it logs is in ${LOG}.`);
+// With these, companions play Minecraft. Nobody has to wait for them to see the window.
+void installPackages('packs/minecraft', (why) =>
+  console.error(`Companions can't play Minecraft yet. ${why}`),
+);
 let asked = false;
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
 if (env.BROWSER_SHELL_DEBUG_FILE) {

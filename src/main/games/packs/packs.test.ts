@@ -116,3 +116,20 @@ test.each(['../../evil', '/evil', 'C:\\evil', 'a\\..\\..\\evil'])(
     expect(await readdir(folder())).toEqual(['kept']);
   },
 );
+
+test('a development run waits for the libraries that npm is still bringing', async () => {
+  vi.stubEnv('KEZ_GAME_PACKS_DIR', '');
+  vi.spyOn(app, 'getAppPath').mockReturnValue(paths.gamePacksDir());
+  const root = join(paths.gamePacksDir(), 'packs/minecraft');
+  await mkdir(join(root, 'node_modules'), { recursive: true });
+  await writeFile(join(root, 'package-lock.json'), '{}');
+  let ready = '';
+  const waiting = ensurePack('minecraft').then((folder) => {
+    ready = folder;
+  });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(ready).toBe('');
+  await writeFile(join(root, 'node_modules/.package-lock.json'), '{}');
+  await waiting;
+  expect(ready).toBe(root);
+});

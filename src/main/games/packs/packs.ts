@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { app } from 'electron';
@@ -10,6 +11,7 @@ import { paths } from '../../profile/paths';
 import { download } from '../../service/download';
 import { Listeners } from '../../service/listeners';
 import { loggerFor } from '../../service/log';
+import { pause } from '../../service/pause';
 import { sha256Of } from '../../service/sha256';
 import { unlessAborted } from '../../service/unlessAborted';
 import { readObject, writeJson } from '../../storage/files';
@@ -36,6 +38,10 @@ const isDownloaded = () => app.isPackaged || Boolean(ownDir());
 const packsDir = () => resolve(ownDir() || paths.gamePacksDir());
 /** What a development run has instead. */
 const sourceOf = (game: GameId) => join(app.getAppPath(), 'packs', game);
+/** What npm leaves in a folder once all of its packages are there. */
+const INSTALLED_PACKAGES = 'node_modules/.package-lock.json';
+const INSTALL_MS = 180_000;
+const LOOK_MS = 500;
 const folderOf = (game: GameId, version = app.getVersion()) => join(packsDir(), game, version);
 const recordOf = (game: GameId) => join(packsDir(), game, 'installed.json');
 
@@ -73,7 +79,7 @@ export async function ensurePack(
   game: GameId,
   { signal }: { signal?: AbortSignal } = {},
 ): Promise<string> {
-  if (!isDownloaded()) return sourceOf(game);
+  if (!isDownloaded()) return ownPack(game, signal);
   const running = jobs.get(game);
   const job = running && !running.ending.signal.aborted ? running : begin(game, running);
   job.waiting++;
@@ -83,6 +89,20 @@ export async function ensurePack(
     job.waiting--;
     if (job.waiting === 0) job.ending.abort();
   }
+}
+
+/** The first `npm start` brings a game's libraries while the window is open already. */
+async function ownPack(game: GameId, signal = new AbortController().signal): Promise<string> {
+  const root = sourceOf(game);
+  const isThere = () =>
+    !existsSync(join(root, 'package-lock.json')) || existsSync(join(root, INSTALLED_PACKAGES));
+  for (let ms = 0; !isThere(); ms += LOOK_MS) {
+    if (ms >= INSTALL_MS) {
+      throw new CodedError('GAME_PACK_DOWNLOAD_FAILED', `run "npm ci" in packs/${game}`);
+    }
+    await pause(LOOK_MS, signal);
+  }
+  return root;
 }
 
 /** Starts once the last one has ended, as both write to the same place. */
