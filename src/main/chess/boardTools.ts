@@ -6,6 +6,8 @@ import type { Played } from './game';
 export interface Seat {
   /** The game waits for her move, and this turn is to bring it. */
   isToMove: boolean;
+  /** She talks with the player, and may offer a draw or give up: what is agreed on in words counts. */
+  isInTalk: boolean;
   read(text: string): Played | null;
   /** What she considers, by name. */
   considered(): readonly string[];
@@ -68,11 +70,12 @@ export const boardTools = (seat: Seat): ChatTool[] => [
         seat.acceptDraw();
         return done('You accept the draw. The game ends now.');
       }
-      if (!seat.isToMove) {
+      if (!seat.isToMove && !seat.isInTalk) {
         return `The tool "propose_draw" does nothing on this turn and never will. ${NOT_NOW}`;
       }
       seat.offerDraw();
-      return `Your draw offer is on the table; ${seat.player} will accept or decline it. Still play your move now with play().`;
+      const then = seat.isToMove ? ' Still play your move now with play().' : '';
+      return `Your draw offer is on the table; ${seat.player} will accept or decline it.${then}`;
     },
   },
   {
@@ -83,7 +86,7 @@ export const boardTools = (seat: Seat): ChatTool[] => [
       input_schema: { type: 'object', properties: {} },
     },
     async run() {
-      if (!seat.isToMove) {
+      if (!seat.isToMove && !seat.isInTalk) {
         return `The tool "forfeit" does nothing on this turn and never will. ${NOT_NOW}`;
       }
       seat.resign();

@@ -10,13 +10,13 @@ import type { EndReason } from '../service/endings';
 import { errorName } from '../service/log';
 import { isOutOfReach } from '../service/reach';
 import { captureSurfaceError } from '../telemetry/analytics';
-import { boardTools } from './boardTools';
 import { ChessGame, type Played } from './game';
 import { HeldMove } from './heldMove';
 import { ChessLog } from './log';
-import { buildChessTurnBlock, colourName, type TurnKind, type TurnView } from './prompt';
+import { colourName, type TurnKind, type TurnView } from './prompt';
 import { Quiet } from './quiet';
-import { type Say, speakAtBoard } from './talk';
+import { takeTurn } from './takeTurn';
+import type { Say } from './talk';
 import { Thoughts } from './thoughts';
 import { TurnQueue } from './turnQueue';
 import { moveRecord } from './words';
@@ -53,6 +53,7 @@ export class Match {
   readonly counts = { nudges: 0, hasSpoken: false };
   /** The moves, as she reads them among the rows of the chat. */
   readonly events: ChatMessage[] = [];
+  hasBegun = false;
   private status: ChessState['status'] = 'preparing';
   private result: ChessResult | null = null;
   private drawOffer: ChessState['drawOffer'] = null;
@@ -123,6 +124,7 @@ export class Match {
   begin(): void {
     if (this.status !== 'preparing') return;
     this.status = 'active';
+    this.hasBegun = true;
     this.push();
     this.next();
   }
@@ -389,14 +391,14 @@ export class Match {
   }
 
   private view(isUnheard: boolean): TurnView {
-    const { game, thoughts, intent, silentMoves, isDrawDeclined, result } = this;
+    const { game, thoughts, intent, silentMoves, drawOffer, isDrawDeclined, result } = this;
     const { player, playerColor } = this.start;
     return {
-      ...{ game, player, playerColor, thoughts, intent, silentMoves, isDrawDeclined, result },
+      ...{ game, player, playerColor, thoughts, intent, silentMoves, drawOffer },
+      ...{ isDrawDeclined, result },
       isPreparing: this.status === 'preparing',
       quietSeconds: this.quiet.seconds,
       held: this.held?.move.san,
-      isDrawOffered: this.drawOffer === 'player',
       isUnheard,
     };
   }
@@ -406,39 +408,12 @@ export class Match {
     kind: TurnKind,
     { answers, isUnheard = false }: { answers?: string | undefined; isUnheard?: boolean } = {},
   ): Promise<SpokenTurn> {
-    const { characterId, player } = this.start;
-    const note = buildChessTurnBlock(kind, this.view(isUnheard));
-    if (kind === 'move') this.isDrawDeclined = false;
     const isMusing = kind === 'idle' || kind === 'nudge';
-    const chosen: { move?: Played; end?: ChessResult } = {};
-    const tools = boardTools({
-      isToMove: kind === 'move',
-      player,
-      read: (text) => this.game.read(text),
-      considered: () => this.thoughts.names,
-      decided: () => chosen.move ?? this.held?.move ?? null,
-      decide: (move) => {
-        chosen.move = move;
-      },
-      isDrawOffered: () => this.drawOffer === 'player',
-      acceptDraw: () => {
-        chosen.end = { winner: null, reason: 'draw-agreed' };
-      },
-      offerDraw: () => {
-        this.drawOffer = 'ai';
-        this.push();
-      },
-      resign: () => {
-        chosen.end = { winner: this.start.playerColor, reason: 'forfeit' };
-      },
-    });
-    const { turn, lines } = await speakAtBoard({
-      characterId,
+    const turn = takeTurn(kind, this.view(isUnheard), {
+      characterId: this.start.characterId,
       kind,
       peers: this.peers,
-      note,
       answers,
-      tools,
       log: this.log,
       signal: kind === 'over' ? undefined : (isMusing ? this.musing : this.over).signal,
       said: () => {
@@ -446,14 +421,22 @@ export class Match {
         this.counts.hasSpoken = true;
         this.silentMoves = 0;
       },
+      held: () => this.held?.move,
+      isDrawOffered: () => this.drawOffer === 'player',
+      offerDraw: () => {
+        this.drawOffer = 'ai';
+        this.push();
+      },
     });
-    if (chosen.end) {
+    if (kind === 'move') this.isDrawDeclined = false;
+    const { said, lines, move, end } = await turn;
+    if (end) {
       // Her parting words come before the end.
       for (const say of lines) await say();
-      this.end(chosen.end);
-    } else if (chosen.move) {
-      this.hold(chosen.move, lines);
+      this.end(end);
+    } else if (move) {
+      this.hold(move, lines);
     }
-    return turn;
+    return said;
   }
 }

@@ -184,6 +184,19 @@ test('an offered draw waits for her turn', async () => {
   expect(state()).toMatchObject({ status: 'active', drawOffer: null });
 });
 
+test('what the two agree on in words counts', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'e5');
+  says('call it even then', ['propose_draw']);
+  says('');
+  await tell('draw?');
+  expect(state().drawOffer).toBe('ai');
+  says('fine, you win', ['forfeit']);
+  says('');
+  await tell('never. give up!');
+  expect(state().result).toEqual({ winner: 'w', reason: 'forfeit' });
+});
+
 test('she tells nobody that it is their move who has just made it', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   onTestFinished(() => void vi.useRealTimers());

@@ -143,12 +143,15 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
 }
 
 const warming = new WeakSet<Match>();
+/** Why the engine of a game isn't there. */
+const failed = new WeakMap<Match, 'download_failed' | 'engine_failed'>();
 
 /** Gets her engine ready, and begins; a failed one is tried again with the next start. */
 async function warmUp(match: Match): Promise<void> {
   const { characterId } = match.start;
   if (match.state.status !== 'preparing' || warming.has(match)) return;
   warming.add(match);
+  failed.delete(match);
   const progress = (pct: number) => pushTo('main', chess.download, { characterId, pct });
   try {
     if (!(await modelReady())) progress(0);
@@ -161,6 +164,7 @@ async function warmUp(match: Match): Promise<void> {
     const kind = isDownload ? 'model_download_failed' : 'engine_load_failed';
     captureSurfaceErrorClass('chess', kind, characterId);
     const why = isDownload ? 'download_failed' : 'engine_failed';
+    failed.set(match, why);
     if (!match.isOver) pushTo('main', chess.download, { characterId, pct: -1, error: why });
   } finally {
     warming.delete(match);
@@ -173,6 +177,12 @@ const aboutHer = ({ elo, start }: Match) => ({
   ai_elo_base: start.profile.elo,
   elo_offset: start.offset,
 });
+
+/** How far a game had come. */
+function stageOf(match: Match): string {
+  if (!match.hasBegun) return failed.get(match) ?? 'downloading';
+  return match.game.movesOf(match.start.playerColor) === 0 ? 'waiting_first_move' : 'midgame';
+}
 
 /** Writes down how a game went, and what it tells of the user's strength. */
 async function settle(match: Match, result: ChessResult, because?: EndReason): Promise<void> {
@@ -188,6 +198,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
     plies: game.history.length,
     reason: because ?? reason,
     outcome,
+    stage: stageOf(match),
     spoke: counts.hasSpoken,
     player_moves: moves,
     nudges: counts.nudges,
@@ -198,7 +209,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
     const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));
     if (next !== null) match.log.line(`difficulty: next offset ${next}`);
   }
-  if (game.history.length === 0 && !counts.hasSpoken) return;
+  if (reason === 'abandoned' && game.history.length === 0 && !counts.hasSpoken) return;
   const event: ChatMessage['event'] = {
     kind: 'play',
     game: GAME,

@@ -1,4 +1,4 @@
-import type { ChessResult, Colour } from '#shared/chess/state';
+import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { paragraphs } from '../talk/promptText';
 import type { ChessGame } from './game';
 import { momentOf } from './moments';
@@ -48,7 +48,7 @@ export interface TurnView {
   silentMoves: number;
   /** The move that she has decided and that the board doesn't show yet. */
   held: string | undefined;
-  isDrawOffered: boolean;
+  drawOffer: ChessState['drawOffer'];
   /** She offered a draw, and they didn't want it. */
   isDrawDeclined: boolean;
   /** They wait for an answer, and nothing of it has reached them. */
@@ -61,6 +61,9 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
     return paragraphs(
       outcomeLine(view),
       boardLines(view),
+      view.result?.reason === 'checkmate' || !view.thoughts.stand
+        ? ''
+        : `Where you thought you stood: ${view.thoughts.stand}`,
       'React to the result in ONE short line, two at the very most, in character. Say something about how the game actually went, not a generic sign-off. If you have only just said your parting line, say nothing more. No tools this turn.',
       SQUARE_NAMES_REMINDER,
     );
@@ -68,7 +71,7 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
   if (kind === 'move') {
     return paragraphs(moveLines(view), boardLines(view), ...moveTurn(view), SQUARE_NAMES_REMINDER);
   }
-  const { game, player, intent, isDrawOffered, isUnheard } = view;
+  const { game, player, intent, drawOffer, isUnheard } = view;
   const { stand } = view.thoughts;
   return paragraphs(
     moveLines(view),
@@ -76,8 +79,11 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
     stand && `Where you think you stand: ${stand}`,
     intent && `What you had in mind with your last move: ${intent}`,
     situation(kind, view),
-    isDrawOffered
+    drawOffer === 'player'
       ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or let the game continue by not accepting.`
+      : '',
+    drawOffer === 'ai'
+      ? `You have offered a draw. ${player} accepts or declines it with the buttons beside the board.`
       : '',
     game.isInCheck ? `${colourName(game.turn)} is in check.` : '',
     isUnheard
@@ -157,7 +163,8 @@ const QUIET_MOVE =
   'Table talk is OPTIONAL this turn and most moves deserve none: just call play() and say nothing. Speak only if THEIR last move or the state of the game gives you something specific to say, and then it is ONE short line as plain text BEFORE calling play().';
 
 function moveTurn(view: TurnView): string[] {
-  const { game, player, thoughts, isDrawOffered, isDrawDeclined, silentMoves } = view;
+  const { game, player, thoughts, drawOffer, isDrawDeclined, silentMoves } = view;
+  const isDrawOffered = drawOffer === 'player';
   const { stand, candidates } = thoughts;
   const ideas = candidates.map(
     ({ san, sentence, line }, i) =>

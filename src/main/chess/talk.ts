@@ -21,17 +21,17 @@ const MAX_TOKENS = 160;
 /** Says a line that was kept back. */
 export type Say = () => Promise<void>;
 
-interface BoardTurn {
+export interface BoardTurn {
   characterId: string;
   kind: TurnKind;
   /** The other companions on a call. */
   peers: readonly string[];
   note: string;
   /** The line of the user's that she answers. */
-  answers?: string;
+  answers?: string | undefined;
   tools: readonly ChatTool[];
   log: ChessLog;
-  signal?: AbortSignal;
+  signal?: AbortSignal | undefined;
   said(): void;
 }
 
