@@ -3,7 +3,7 @@ import { act, configure, fireEvent, render, screen, waitFor } from '@testing-lib
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { testKez } from '../../link/testKez';
-import { loadCharacters } from '../../stores/dataStore';
+import { loadCharacters, refreshCharacter, useDataStore } from '../../stores/dataStore';
 import { useUiStore } from '../../stores/uiStore';
 import AddCharacterScreen from './AddCharacterScreen';
 
@@ -83,6 +83,38 @@ test('what she is made of is told while she is made, and a failure leaves the an
   });
   const [first, second] = kez.saveCharacter.mock.calls;
   expect(first?.[0].id).not.toBe(second?.[0].id);
+});
+
+test('her first skin follows her card image until the user chooses another', async () => {
+  const wear = (png_sha256: string | null) => {
+    if (stored) stored = { ...stored, skin: { ...stored.skin, png_sha256 } };
+  };
+  const paints = ['a', 'b'];
+  kez.ensureSkin.mockImplementation(async () => {
+    if (!stored?.skin.png_sha256) wear(paints.shift() ?? null);
+    return { outcome: 'skipped', skin: stored?.skin ?? null };
+  });
+  kez.removeSkin.mockImplementation(async () => {
+    wear(null);
+    return { skin: stored?.skin as Character['skin'] };
+  });
+  const worn = () => useDataStore.getState().characters[0]?.skin.png_sha256;
+  render(<AddCharacterScreen />);
+  await describe();
+  press('Create');
+  await skipPictures();
+  await screen.findByText('Pick their voice?');
+  await waitFor(() => expect(worn()).toBe('a'));
+  press('Back');
+  await waitFor(() => expect(worn()).toBe('b'));
+
+  wear('chosen');
+  await act(() => refreshCharacter(stored?.id ?? ''));
+  press('Back');
+  press('Next');
+  await screen.findByText('Select a Minecraft skin');
+  expect(kez.ensureSkin).toHaveBeenCalledTimes(2);
+  expect(stored?.skin.png_sha256).toBe('chosen');
 });
 
 test('the limit of a day leaves what was typed', async () => {

@@ -69,6 +69,9 @@ export function useCreation(importFirst: boolean) {
   const [status, setStatus] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 
+  /** What was painted of her card image; the user may choose something else. */
+  const paintedSkin = useRef<string | null>(null);
+
   // Whoever goes elsewhere meanwhile isn't called back.
   const left = useRef(false);
   useEffect(() => {
@@ -189,6 +192,7 @@ export function useCreation(importFirst: boolean) {
       setAnswers((before) => ({ ...before, files: before.files.filter((each) => each !== file) })),
     id,
     isStored,
+    paintedSkin,
     busy,
     progress,
     status,
