@@ -7,6 +7,7 @@ import type { Play } from '../stores/playing';
 import { HerFace } from './HerFace';
 
 interface SwitchGamesProps {
+  characterId: string;
   /** What goes on. */
   play: Play;
   /** What is to begin. */
@@ -16,7 +17,7 @@ interface SwitchGamesProps {
 }
 
 /** A companion plays one game at a time: asks whether the one that goes on may end. */
-export default function SwitchGames({ play, to, start, onClose }: SwitchGamesProps) {
+export default function SwitchGames({ characterId, play, to, start, onClose }: SwitchGamesProps) {
   const t = useT();
   const [isEnding, setEnding] = useState(false);
   async function change() {
@@ -28,7 +29,7 @@ export default function SwitchGames({ play, to, start, onClose }: SwitchGamesPro
   return (
     <ConfirmDialog
       title={t('Switch games')}
-      face={<HerFace characterId={play.characterId} />}
+      face={<HerFace characterId={characterId} />}
       width={400}
       scrimClose
       confirm={isEnding ? t('Ending…') : t('End and start')}

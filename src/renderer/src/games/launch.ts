@@ -11,8 +11,9 @@ export function launchGame(
 ): void {
   const play = playOf(characterId);
   const isFree = !play || !isGoingOn(play) || play.game === playedAs(id);
+  const to = gameName(id);
   if (isFree) start();
-  else useUiStore.getState().openModal({ kind: 'switch-games', play, to: gameName(id), start });
+  else useUiStore.getState().openModal({ kind: 'switch-games', characterId, play, to, start });
 }
 
 /** She watches all of them in the same way. */

@@ -146,7 +146,8 @@ export type Modal =
     }
   | {
       kind: 'switch-games';
-      /** What goes on with a companion. */
+      characterId: string;
+      /** What goes on with her. */
       play: Play;
       /** The name of the game that is to begin, and what begins it. */
       to: Message;
