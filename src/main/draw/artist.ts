@@ -160,14 +160,9 @@ export class Artist {
     const said = this.heard.splice(0);
     const isIdle = this.isIdle;
     this.isIdle = false;
-    if (this.thread.length === 0) {
-      const { restart } = this;
-      this.restart = null;
-      const block = buildDrawTurnBlock(game.view(), { strokes: game.strokes.length, restart });
-      this.thread = [{ role: 'user', content: [{ type: 'text', text: block }] }];
-    } else {
-      this.thread.push({ role: 'user', content: await this.progress(said, isIdle, signal) });
-    }
+    const news =
+      this.thread.length === 0 ? this.opening() : await this.progress(said, isIdle, signal);
+    this.thread.push({ role: 'user', content: [...news, { type: 'text', text: seat.now }] });
     markCached(this.thread);
 
     const reply = new DrawingReply(this, game, signal);
@@ -212,6 +207,13 @@ export class Artist {
     }
     if (hasSlipped) this.game.tellSlip('ai');
     if (texts.length > 0) this.game.push();
+  }
+
+  private opening(): ContentBlock[] {
+    const { game, restart } = this;
+    this.restart = null;
+    const strokes = game.strokes.length;
+    return [{ type: 'text', text: buildDrawTurnBlock(game.view(), { strokes, restart }) }];
   }
 
   /** The next message to her: what came of her strokes, what was said, and what the page shows. */

@@ -75,9 +75,6 @@ function findHan(line: string, word: string): Place | null {
   return first && last ? { start: first.index, end: last.index + 1 } : null;
 }
 
-export const matchesWord = (line: string, word: string): boolean =>
-  findWordMatch(line, word) !== null;
-
 /** Whether whoever draws it gives it away. Half of "glasses" does not. */
 export function saysWord(line: string, word: string): boolean {
   if (hasHan(word)) return findHan(line, word) !== null;
