@@ -1,4 +1,5 @@
 import type { Block } from 'prismarine-block';
+import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
 import { type Hands, SIDES } from '../hands/hands';
 import type { Workshop } from '../hands/obtain';
@@ -11,6 +12,9 @@ import type { Work } from './works';
 
 const ROUNDS = 3;
 const EARTH = 'dirt';
+/** So long she waits for somebody to step out of the way. */
+const STOOD_IN_MS = 10_000;
+const LOOK_MS = 500;
 
 /** Builds what was planned, or what is left of it. */
 export class Builder {
@@ -55,12 +59,21 @@ export class Builder {
       for (let round = 0; round < ROUNDS && this.missing.length > 0; round++) {
         await this.getMaterial(signal);
         await this.buildOn(signal);
+        for (let ms = 0; this.isInTheWay && ms < STOOD_IN_MS; ms += LOOK_MS) {
+          await pause(LOOK_MS, signal);
+        }
       }
       await scaffold.takeDown(signal);
     } finally {
       scaffold.end();
     }
     return this.missing.length;
+  }
+
+  /** Whether nothing is missing but what goes where somebody stands. */
+  get isInTheWay(): boolean {
+    const { missing } = this;
+    return missing.length > 0 && missing.every((cell) => this.hands.isStoodIn(this.at(cell)));
   }
 
   private isPlanned(at: Vec3): boolean {

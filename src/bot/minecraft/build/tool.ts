@@ -160,7 +160,8 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
       places.name(`the ${what}`, middle);
       if (left > 0) {
         const lacks = describeMissing(builder.missing) || 'room';
-        throw new Failure('partial', `the ${what} stands, but it still lacks ${lacks}`);
+        const why = builder.isInTheWay ? ': somebody stands where that goes' : '';
+        throw new Failure('partial', `the ${what} stands, but it still lacks ${lacks}${why}`);
       }
       works.finish(work);
       return `the ${what} is finished, ${way(bot.entity.position, middle)}`;
