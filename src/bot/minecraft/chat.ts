@@ -38,7 +38,10 @@ export function listen({ bot, company, senses, onSpeech }: Ways): void {
     const { translate = '' } = message;
     const isNews = /^(death\.(?!fell\.accident\.water)|chat\.type\.advancement)/.test(translate);
     const text = message.toString();
+    const [name = ''] = text.split(' ');
     // Her own death she feels herself.
-    if (isNews && !text.startsWith(bot.username)) senses.noticed(text, 'later');
+    if (!isNews || name === bot.username) return;
+    const isHard = translate.startsWith('death.') && company.whoIs(name) === 'player';
+    senses.noticed(text.replace(name, company.call(name)), isHard ? 'soon' : 'later');
   });
 }
