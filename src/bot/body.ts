@@ -43,6 +43,8 @@ export interface Tool {
    * her think on with the answer.
    */
   kind: 'deed' | 'moment' | 'question';
+  /** A deed that somebody waits for: it goes before what she is busy with. */
+  isUrgent?: boolean;
   /**
    * What it resolves to tells her how it went. When the signal aborts, it ends within half a second,
    * and leaves things so that she can go on later.
@@ -64,8 +66,8 @@ export interface Body {
   glance?(): Promise<Sight | undefined>;
   /** Says a line in the game. */
   say(line: string): void;
-  /** Stands still, until she is told or decides to come along again. */
-  stand(): void;
+  /** Stands still, until she is told or decides to come along again, or until what it returns is called. */
+  stand(): () => void;
   /** Whether the player is elsewhere, or away: then nobody would notice what she comes up with. */
   isAlone(): boolean;
   /** What reports may tell of the game, as "mc_version". */

@@ -264,6 +264,27 @@ test('she answers late rather than never when her model fails, and asks it less 
   expect(meadow.talk).toEqual(['Mira: sorry, hey Sam']);
 });
 
+test('she comes at once when she is called, hears what there is, and goes on', async () => {
+  const { meadow, pass, asked } = await arrive([
+    ['hey Sam'],
+    ['sure', ['fetch', { thing: 'stick', count: 12 }]],
+    ['coming', ['come']],
+    ['it is a frog'],
+  ]);
+  await pass(5 * SECOND);
+  meadow.say('all the sticks please');
+  await pass(16 * SECOND);
+  meadow.say('come here a sec');
+  await pass(4 * SECOND);
+  const left = meadow.things.get('stick')?.count;
+  meadow.say('what is this?');
+  await pass(3 * SECOND);
+  expect(asked.at(-1)).toContain('You are about to go on with: fetch stick 12');
+  expect(meadow.things.get('stick')?.count).toBe(left);
+  await pass(MINUTE);
+  expect(meadow.things.get('stick')?.count).toBe(0);
+});
+
 test('a pause holds her hands and her tongue, and then she goes on', async () => {
   const { meadow, pass, post, asked } = await arrive([
     ['hey Sam'],
@@ -282,6 +303,7 @@ test('a pause holds her hands and her tongue, and then she goes on', async () =>
   post({ type: 'game-pause', paused: false });
   await pass(20 * SECOND);
   expect(asked[before]).toContain('hello?');
+  expect(asked[before]).toContain('You follow Sam.');
   expect(meadow.things.get('clover')?.count).toBeLessThan(left ?? 0);
 });
 

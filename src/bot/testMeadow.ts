@@ -57,7 +57,11 @@ export class Meadow {
       }),
       say: (line) => void this.talk.push(`Mira: ${line}`),
       stand: () => {
+        const wasFollowing = this.isFollowing;
         this.isFollowing = false;
+        return () => {
+          this.isFollowing ||= wasFollowing;
+        };
       },
       isAlone: () => this.friend.isAway,
       leave: async () => void this.talk.push('(Mira has left)'),
@@ -149,6 +153,16 @@ export class Meadow {
           this.den++;
         }
         return 'the den stands';
+      },
+    },
+    {
+      name: 'come',
+      kind: 'deed',
+      isUrgent: true,
+      description: 'Come over to the player.',
+      run: async (_input, signal) => {
+        await this.walk(this.friend.at, signal);
+        return `you are with ${this.friend.name}`;
       },
     },
     {

@@ -101,9 +101,13 @@ export class Place {
   }
 
   /** Waits at once, whatever she is about to fetch. */
-  stand(): void {
+  stand(): () => void {
+    const wasFollowing = this.isFollowing;
     this.isFollowing = false;
     void this.survivor.order('stop', { unfollow: true });
+    return () => {
+      if (wasFollowing && !this.isFollowing) this.follow(true);
+    };
   }
 
   /** Does something with her body. What is broken off with it begins anew with the next one. */

@@ -21,6 +21,9 @@ export interface Deed extends Attempt {
 /** What is done sooner is told at once, and not that it has begun. */
 const QUICK_MS = 700;
 
+/** Whoever had her leave something for a moment may have more to say. */
+const LINGER_MS = 6000;
+
 const LABEL_CHARS = 60;
 
 /** "get wood 12" */
@@ -51,6 +54,8 @@ export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Pr
 interface Entry extends Deed {
   /** Takes how it went, as long as somebody waits for that. */
   answer?: ((outcome: Outcome) => void) | undefined;
+  /** It has come before what she was busy with. */
+  isBetween?: boolean;
 }
 
 interface Ways {
@@ -96,6 +101,7 @@ export class Agenda {
         resolve({ text: before ? `begun; ${labelOf(before)} goes on after it` : 'begun' });
       }, QUICK_MS);
     });
+    entry.isBetween = before !== undefined;
     this.interrupt();
     this.waiting.unshift(entry);
     void this.work();
@@ -146,6 +152,10 @@ export class Agenda {
       answer?.(outcome);
       const ms = performance.now() - begun;
       this.ways.ended(entry, { ...outcome, ms, isKnown: answer !== undefined });
+      if (entry.isBetween && this.waiting[0]?.reply !== reply) {
+        this.ways.doing(undefined);
+        await new Promise((resolve) => setTimeout(resolve, LINGER_MS));
+      }
     }
     void this.work();
   }

@@ -12,7 +12,8 @@ const MOST_FAILURES = 2;
 /** Lets a deed go before what she is busy with. */
 const FIRST = {
   type: 'boolean',
-  description: 'Before what you are busy with, which goes on afterwards.',
+  description:
+    'Now, before what you are busy with, which goes on afterwards: for what takes a moment, such as handing over what you have.',
 };
 
 interface Ways {
@@ -63,9 +64,9 @@ export class Hands {
   /** What she has promised, for her to read. */
   get plans(): string {
     const { doing, next } = this.agenda;
-    if (!doing) return '';
-    const then = next.length > 0 ? ` After that: ${next.map(labelOf).join('; ')}.` : '';
-    return `You are busy with: ${labelOf(doing)}.${then}`;
+    const later = next.map(labelOf).join('; ');
+    if (!doing) return later && `You are about to go on with: ${later}.`;
+    return `You are busy with: ${labelOf(doing)}.${later && ` After that: ${later}.`}`;
   }
 
   /** Does what a reply asks for. Never rejects. */
@@ -74,9 +75,11 @@ export class Hands {
     const results: Answered[] = [];
     let failed: string | undefined;
     let isAsking = false;
+    let isFirstDeed = true;
     for (const { id, name, input } of uses) {
       const tool = this.tools.find((tool) => tool.name === name);
-      const { first, ...rest } = input;
+      const { first = tool?.isUrgent && isFirstDeed, ...rest } = input;
+      isFirstDeed &&= tool?.kind !== 'deed';
       const outcome: Outcome = failed
         ? { text: `not begun, since ${failed} failed` }
         : tool

@@ -96,6 +96,7 @@ export class Mind {
   /** What has happened since her last note. */
   private unnoted = 0;
   private farewells: (() => void)[] = [];
+  private comeAlong = () => {};
 
   constructor(private readonly ways: Ways) {
     const { tools, body, reports } = ways;
@@ -139,6 +140,7 @@ export class Mind {
     // Her hands stop before she has thought about it.
     if (!over && saysStop(line.text, callName(herself.name))) {
       body.stand();
+      this.comeAlong = () => {};
       const dropped = this.hands.stop();
       if (dropped) this.tell(`* You stopped at once, and left this: ${dropped}`);
     }
@@ -165,11 +167,12 @@ export class Mind {
     this.turn.abort();
     this.attention.hold();
     this.hands.hold();
-    this.ways.body.stand();
+    this.comeAlong = this.ways.body.stand();
   }
 
   goOn(): void {
     this.tell('* You were made to stand still for a while, and can go on now.');
+    this.comeAlong();
     this.hands.goOn();
     this.attention.goOn(SOON_MS.once);
   }

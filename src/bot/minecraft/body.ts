@@ -107,9 +107,7 @@ export class WorldBody {
   dashboard = () => snapshotOf(this.self);
   glance = () => glance(this.self);
 
-  stand(): void {
-    this.stance.stay();
-  }
+  stand = () => this.stance.stand();
 
   get isAlone(): boolean {
     return this.self.company.isAway;

@@ -83,7 +83,12 @@ export class Stance {
   /** For her to read. */
   get words(): string {
     const { now } = this;
-    if (now.kind === 'follow') return `You follow ${this.self.company.call(now.who)}.`;
+    const isBusy = this.deeds > 0;
+    if (now.kind === 'follow') {
+      const who = this.self.company.call(now.who);
+      return isBusy ? `You follow ${who} again once you are done.` : `You follow ${who}.`;
+    }
+    if (isBusy) return '';
     return now.kind === 'stay' ? 'You wait where you are.' : 'You hang around near the player.';
   }
 
@@ -98,6 +103,16 @@ export class Stance {
 
   stay(): void {
     this.turnTo({ kind: 'stay', at: this.self.bot.entity.position.clone() });
+  }
+
+  /** Waits here, until what it returns is called. */
+  stand(): () => void {
+    const before = this.now;
+    this.stay();
+    const post = this.now;
+    return () => {
+      if (this.now === post) this.turnTo(before);
+    };
   }
 
   get isStaying(): boolean {

@@ -51,6 +51,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
     {
       name: 'go',
       kind: 'deed',
+      isUrgent: true,
       description:
         'Walk to somebody, a place that you know, a thing around you, or in a direction.',
       input: { to: text('e.g. a name, "the house", "water", "30 steps north"') },

@@ -27,7 +27,13 @@ export const join: Join = async (arrival) => {
     scene: () =>
       farmhand.observation ? sceneOf(farmhand.observation, player) : 'You have just woken up.',
     say: (line) => voice.say(line),
-    stand: () => void farmhand.order('unfollow').catch(() => {}),
+    stand: () => {
+      const wasFollowing = Boolean(farmhand.observation?.follow);
+      void farmhand.order('unfollow').catch(() => {});
+      return () => {
+        if (wasFollowing) void farmhand.order('follow').catch(() => {});
+      };
+    },
     isAlone: () => !farmhand.observation?.player.sameLocation,
     dashboard: () => snapshotOf(farmhand.observation),
     leave: () => farmhand.leave(),
