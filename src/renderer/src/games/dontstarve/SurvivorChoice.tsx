@@ -38,19 +38,21 @@ export function SurvivorChoice({ characterId }: { characterId: string }) {
             ? t('{name} will play as {survivor}.', { name, survivor: survivor.name })
             : t('{name} wants to play as {survivor}.', { name, survivor: survivor.name })}
         </p>
-        <span aria-hidden="true">{t('Change')}</span>
-        <Select
-          aria-label={t('Survivor')}
-          value={survivor.prefab}
-          options={OPTIONS}
-          disabled={disabled}
-          onChange={choose}
-        />
-        {isUsers && (
-          <Button kind="quiet" size="sm" disabled={disabled} onClick={() => choose(null)}>
-            {t('Let {name} choose', { name })}
-          </Button>
-        )}
+        <div>
+          <span aria-hidden="true">{t('Change')}</span>
+          <Select
+            aria-label={t('Survivor')}
+            value={survivor.prefab}
+            options={OPTIONS}
+            disabled={disabled}
+            onChange={choose}
+          />
+          {isUsers && (
+            <Button kind="quiet" size="sm" disabled={disabled} onClick={() => choose(null)}>
+              {t('Let {name} choose', { name })}
+            </Button>
+          )}
+        </div>
       </div>
       {pick.reason && <p>{pick.reason}</p>}
       <p>{survivor.perks}</p>
