@@ -111,6 +111,20 @@ test('a game that was put away stays away, also if it was only beginning', async
   expect(kez.chessEnd).toHaveBeenCalled();
 });
 
+test('the keys go through the moves, and the last one leads back to the game', async () => {
+  await tell(after(after(NEW, 'e4', 'e2e4'), 'e5', 'e7e5'));
+  const now = drawn();
+  const last = screen.getByRole('button', { name: 'e5' });
+  expect(screen.getByRole('button', { name: 'e4' }).tabIndex).toBe(-1);
+  fireEvent.keyDown(last, { key: 'ArrowLeft' });
+  expect(document.activeElement?.textContent).toBe('e4');
+  expect(drawn()).not.toEqual(now);
+  screen.getByRole('button', { name: 'Back to live' });
+  fireEvent.click(last);
+  expect(drawn()).toEqual(now);
+  expect(screen.queryByRole('button', { name: 'Back to live' })).toBeNull();
+});
+
 test('a game that has begun before its start is answered goes on', async () => {
   await tell({ ...NEW, status: 'ended', result: { winner: 'b', reason: 'resign' } });
   fireEvent.click(screen.getByRole('button', { name: 'Rematch' }));
@@ -118,6 +132,19 @@ test('a game that has begun before its start is answered goes on', async () => {
     kez.push('onChessState', { ...NEW, gameId: 'two' });
     return { ...NEW, gameId: 'two', status: 'preparing' };
   });
+  fireEvent.click(screen.getByRole('radio', { name: 'Black' }));
   await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Start' })));
   screen.getByText('Your move');
+
+  const result = { winner: 'w', reason: 'resign' } as const;
+  await tell({ ...NEW, gameId: 'two', status: 'ended', result });
+  fireEvent.click(screen.getByRole('button', { name: 'Rematch' }));
+  expect(screen.getByRole<HTMLInputElement>('radio', { name: 'Black' }).checked).toBe(true);
+});
+
+test('a download is spoken of only where there is one', async () => {
+  await tell({ ...NEW, gameId: 'two', status: 'preparing' });
+  screen.getByRole('button', { name: 'Starting…' });
+  await act(async () => kez.push('onChessDownload', { characterId: 'juk', pct: 0 }));
+  screen.getByText('Setting up the chess brain (one-time download).');
 });

@@ -8,7 +8,7 @@ import { Across } from './Across';
 import { Board } from './board/Board';
 import { FlipButton } from './board/FlipButton';
 import { move, offerDraw, resign, respondDraw, useChessStore } from './chessStore';
-import { Launch } from './Launch';
+import { Launch, type Side } from './Launch';
 import { resultCopy } from './result';
 import { Note, ScoreSheet } from './ScoreSheet';
 import { Table } from './Table';
@@ -29,11 +29,21 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
   const reveal = useChessStore(({ reveals }) => reveals[characterId]);
   /** The game after which there is to be another one. */
   const [over, setOver] = useState('');
+  const [side, setSide] = useState<Side>('random');
   useReveal(game, isWriting);
 
   const isOver = game?.status === 'ended';
   if (!game || game.status === 'preparing' || (isOver && over === game.gameId)) {
-    return <Launch key={characterId} characterId={characterId} name={name} isRematch={isOver} />;
+    return (
+      <Launch
+        key={characterId}
+        characterId={characterId}
+        name={name}
+        isRematch={isOver}
+        side={side}
+        onSide={setSide}
+      />
+    );
   }
   const { history, fen, playerColor, drawOffer, result, status } = game;
   return (

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Colour } from '#shared/chess/state';
+import type { ChessDownload, Colour } from '#shared/chess/state';
 import { codeOf } from '#shared/codedError';
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
@@ -11,7 +11,7 @@ import { startGame, useChessStore } from './chessStore';
 import styles from './Launch.module.css';
 import { LeaveGameDialog } from './LeaveGameDialog';
 
-type Side = Colour | 'random';
+export type Side = Colour | 'random';
 
 const SIDES: readonly [Side, Message][] = [
   ['w', msg('White')],
@@ -31,16 +31,20 @@ interface LaunchProps {
   name: string;
   /** The two have just played. */
   isRematch: boolean;
+  side: Side;
+  onSide: (side: Side) => void;
 }
 
 /** Where a game begins: which side, and whether she is ready. */
-export function Launch({ characterId, name, isRematch }: LaunchProps) {
+export function Launch({ characterId, name, isRematch, side, onSide }: LaunchProps) {
   const t = useT();
-  const [side, setSide] = useState<Side>('random');
   const [trouble, setTrouble] = useState<Message | null>(null);
   const [isElsewhere, setElsewhere] = useState(false);
   const isPreparing = useChessStore(({ games }) => games[characterId]?.status === 'preparing');
-  const isStarting = useChessStore(({ starting }) => starting[characterId] === true);
+  const isRequested = useChessStore(({ starting }) => starting[characterId] === true);
+  const isStarting = isPreparing || isRequested;
+  // Her engine is here after the first game, and ready in a moment.
+  const download = useChessStore(({ downloads }) => downloads[characterId]);
 
   async function start(): Promise<void> {
     setTrouble(null);
@@ -57,8 +61,8 @@ export function Launch({ characterId, name, isRematch }: LaunchProps) {
       <img src="./img/games/chess.webp" alt="" />
       <div className={styles.words}>
         <h2>{t('Chess')}</h2>
-        {isPreparing ? (
-          <Preparing characterId={characterId} onRetry={start} />
+        {isPreparing && download ? (
+          <Preparing {...download} onRetry={start} />
         ) : (
           <>
             <div className={styles.sides} role="radiogroup" aria-label={t('Your side')}>
@@ -69,7 +73,7 @@ export function Launch({ characterId, name, isRematch }: LaunchProps) {
                     name="side"
                     disabled={isStarting}
                     checked={value === side}
-                    onChange={() => setSide(value)}
+                    onChange={() => onSide(value)}
                   />
                   <span>{t(label)}</span>
                 </label>
@@ -99,9 +103,8 @@ export function Launch({ characterId, name, isRematch }: LaunchProps) {
 }
 
 /** Her engine is on its way, for the first game of all. */
-function Preparing({ characterId, onRetry }: { characterId: string; onRetry: () => void }) {
+function Preparing({ pct, error, onRetry }: ChessDownload & { onRetry: () => void }) {
   const t = useT();
-  const { pct = 0, error } = useChessStore(({ downloads }) => downloads[characterId]) ?? {};
   if (pct < 0) {
     const text =
       error === 'engine_failed'

@@ -1,9 +1,18 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
 import type { Ply } from '#shared/chess/state';
+import { clamp } from '#shared/numbers';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import { changeLook, useLook } from './board/boardStore';
 import styles from './ScoreSheet.module.css';
+
+/** The sheet has two moves a line. */
+const STEPS: Readonly<Partial<Record<string, number>>> = {
+  ArrowLeft: -1,
+  ArrowRight: 1,
+  ArrowUp: -2,
+  ArrowDown: 2,
+};
 
 interface ScoreSheetProps {
   board: string;
@@ -27,15 +36,33 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
     if (isLive) moves.current?.scrollTo({ top: moves.current.scrollHeight });
   }, [isLive, history.length]);
 
+  const last = history.length - 1;
+  const shown = viewed ?? last;
+  // Whoever goes to the last move is back in the present, and can play on.
+  const show = (index: number) =>
+    changeLook(board, { viewed: index < last ? index : null, selected: null });
+
+  function step(event: KeyboardEvent<HTMLElement>): void {
+    const by = STEPS[event.key];
+    if (!by) return;
+    event.preventDefault();
+    event.stopPropagation();
+    const next = clamp(shown + by, 0, last);
+    show(next);
+    event.currentTarget.querySelectorAll('button')[next]?.focus();
+  }
+
   const cell = (index: number) => {
     const ply = history[index];
     if (!ply) return <span />;
-    const isShown = index === (viewed ?? history.length - 1);
+    const isShown = index === shown;
     return (
       <button
         type="button"
+        // One stop for the Tab key, however long the game is.
+        tabIndex={isShown ? 0 : -1}
         aria-current={isShown || undefined}
-        onClick={() => changeLook(board, { viewed: index, selected: null })}
+        onClick={() => show(index)}
       >
         {ply.san}
       </button>
@@ -46,7 +73,7 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
       {history.length === 0 ? (
         <p className={styles.empty}>{empty}</p>
       ) : (
-        <ol ref={moves} className={styles.moves}>
+        <ol ref={moves} className={styles.moves} onKeyDown={step}>
           {Array.from({ length: Math.ceil(history.length / 2) }, (_, i) => i).map((i) => (
             <li key={i}>
               <span className={styles.number}>{i + 1}.</span>

@@ -37,7 +37,8 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
     () => positionOf(game, { isTurned, viewed }, reveal, sent),
     [game, isTurned, viewed, reveal, sent],
   );
-  const { near, fen, lastMove } = position;
+  const { near, fen, lastMove, canMove } = position;
+  const inHand = canMove ? selected : null;
   const pieces = useMemo(() => piecesOf(fen), [fen]);
   const check = useMemo(() => checkedKing(fen), [fen]);
 
@@ -58,8 +59,8 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
   useEffect(() => view?.setNear(near), [view, near]);
   useEffect(() => view?.setPieces(pieces), [view, pieces]);
   useEffect(
-    () => view?.setMarks({ selected, lastMove, check, hover, cursor, targets }),
-    [view, selected, lastMove, check, hover, cursor, targets],
+    () => view?.setMarks({ selected: inHand, lastMove, check, hover, cursor, targets }),
+    [view, inHand, lastMove, check, hover, cursor, targets],
   );
   useEffect(() => {
     view?.setDrawn(sketch ? [...arrows, sketch] : arrows, circles);
@@ -83,6 +84,7 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         aria-label={t('Chess board')}
         aria-describedby={onMove && help}
         tabIndex={onMove && 0}
+        data-focus-home={onMove && ''}
         onContextMenu={(event) => event.preventDefault()}
       />
       <span id={help} hidden>

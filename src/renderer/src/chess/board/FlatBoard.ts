@@ -4,7 +4,15 @@ import type { Arrow, BoardView, Marks } from './BoardView';
 import styles from './FlatBoard.module.css';
 import { GLYPHS } from './glyphs';
 import pieceStyles from './Piece.module.css';
-import { colourOf, type PieceCode, type Placed, placeOf, squareAt, typeOf } from './squares';
+import {
+  colourOf,
+  isDark,
+  type PieceCode,
+  type Placed,
+  placeOf,
+  squareAt,
+  typeOf,
+} from './squares';
 
 /** As wide as a glyph's grid. */
 const SQUARE = 45;
@@ -166,7 +174,8 @@ export class FlatBoard implements BoardView {
     const { x, y } = this.pointOf(square);
     const centre = { cx: x + SQUARE / 2, cy: y + SQUARE / 2 };
     const r = kind === 'target' ? 7 : 19;
-    into.append(draw('circle', { ...centre, r, class: styles[kind] ?? '' }));
+    const ground = isDark(square) ? 'dark' : 'light';
+    into.append(draw('circle', { ...centre, r, class: styles[kind] ?? '', 'data-ground': ground }));
   }
 
   private build(code: PieceCode): Standing {

@@ -31,6 +31,12 @@ export function squareAt(column: number, row: number, near: Colour): string | nu
   return file && rank ? file + rank : null;
 }
 
+/** As a1 is. */
+export const isDark = (square: string): boolean => {
+  const { column, row } = placeOf(square, 'w');
+  return (column + row) % 2 === 1;
+};
+
 const PIECE = /^[pnbrqk]$/i;
 
 /** What stands where, from the far left corner of White. */

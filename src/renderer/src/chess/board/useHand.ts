@@ -38,6 +38,8 @@ export function useHand({ board, view, position, play }: HandWays) {
   const [hover, setHover] = useState<string | null>(null);
   const [cursor, setCursor] = useState<string | null>(null);
   const start = useRef({ id: 0, x: 0, y: 0, hasMoved: false });
+  /** Where the keys were when the board lost the focus. */
+  const left = useRef<string | null>(null);
 
   const from = grip?.from ?? selected;
   const targets = useMemo(
@@ -136,8 +138,8 @@ export function useHand({ board, view, position, play }: HandWays) {
     },
   };
 
-  /** Where the keys begin: at the piece in hand, else at the king's pawn. */
-  const firstSquare = () => selected ?? squareAt(near === 'w' ? 4 : 3, 6, near);
+  /** Where the keys begin: at the piece in hand, where they were, or at the king's pawn. */
+  const firstSquare = () => selected ?? left.current ?? squareAt(near === 'w' ? 4 : 3, 6, near);
 
   const keys = {
     onKeyDown(event: KeyboardEvent) {
@@ -160,7 +162,10 @@ export function useHand({ board, view, position, play }: HandWays) {
     onFocus({ currentTarget }: { currentTarget: HTMLElement }) {
       if (currentTarget.matches(':focus-visible')) setCursor(firstSquare());
     },
-    onBlur: () => setCursor(null),
+    onBlur() {
+      left.current = cursor;
+      setCursor(null);
+    },
   };
 
   return {

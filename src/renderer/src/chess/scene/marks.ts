@@ -10,6 +10,7 @@ import {
   ShapeGeometry,
 } from 'three';
 import type { Arrow, Marks } from '../board/BoardView';
+import { isDark } from '../board/squares';
 import { BOARD_TOP } from './table';
 
 interface Point {
@@ -42,6 +43,7 @@ export class SquareMarks {
     hover: tint('#FFF6E0', 0.4),
     cursor: tint('#FFF6E0', 0.95),
     target: tint('#243528', 0.42),
+    targetOnDark: tint('#FFF6E0', 0.34),
     drawn: tint('#7FB0FF', 0.55),
   };
 
@@ -61,7 +63,8 @@ export class SquareMarks {
     lay(selected, shapes.tile, tints.selected, 0.006);
     lay(check, shapes.disc, tints.check, 0.008);
     for (const { to, capture } of targets) {
-      lay(to, capture ? shapes.capture : shapes.dot, tints.target, 0.01);
+      const tone = isDark(to) ? tints.targetOnDark : tints.target;
+      lay(to, capture ? shapes.capture : shapes.dot, tone, 0.01);
     }
     lay(hover, shapes.hover, tints.hover, 0.012);
     lay(cursor, shapes.frame, tints.cursor, 0.013);
