@@ -9,8 +9,10 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Look, 'hair' | 'hat
   const aboveLine = (line: number) => part(-0.8, -line - 0.6, 0.8, -line - 0.1);
   const [, ...inner] = lines.slice(2, 6).toSorted((a, b) => a - b);
   // Glasses and brows may look like a hairline, but have skin above them.
-  const forehead =
-    inner.find((line) => apart(mainOf(aboveLine(line)).colour, skin) > 0.02) ?? inner.at(-1) ?? 1;
+  const line =
+    inner.find((each) => apart(mainOf(aboveLine(each)).colour, skin) > 0.02) ?? inner.at(-1) ?? 1;
+  // Fair hair may begin without any line.
+  const forehead = isFairer(mainOf(aboveLine(1.2)).colour, skin) ? Math.min(line, 1.2) : line;
   const beard = readBeard(seen);
   const above = aboveLine(forehead);
   if (forehead > 1.75 || above.length === 0) return { beard };
@@ -121,11 +123,8 @@ function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: 
 
 /** A beard covers most of the jaw; what is around a mouth alone may be lips, or a moustache. */
 function readBeard({ sides, part, skin, isBehind }: Seen): Look['beard'] {
-  // Fair hair is yellower than skin, where a shadow is redder.
-  const isFair = (colour: Colour) =>
-    apart(colour, skin) > 0.07 && colour[2] - colour[1] > skin[2] - skin[1] + 0.03;
   const isHairy = (colour: Colour) =>
-    (apart(colour, skin) > 0.1 || isFair(colour)) && !isRed(colour) && !isBehind(colour);
+    (apart(colour, skin) > 0.1 || isFairer(colour, skin)) && !isRed(colour) && !isBehind(colour);
   const jaw = [...sides(0.4, 0.85, 0.75, 1.15), part(-0.3, 1, 0.3, 1.25)]
     .map((each) => mainOf(each).colour)
     .filter(isHairy);
@@ -138,3 +137,7 @@ function readBeard({ sides, part, skin, isBehind }: Seen): Look['beard'] {
 }
 
 const isRed = ([, red, yellow]: Colour) => red > 0.08 && red > yellow;
+
+/** Fair hair is yellower than skin, where a shadow is redder. */
+const isFairer = (colour: Colour, skin: Colour) =>
+  apart(colour, skin) > 0.07 && colour[2] - colour[1] > skin[2] - skin[1] + 0.03;

@@ -31,13 +31,14 @@ export function lookAt(picture: Picture): Seen {
   const fur = readFur(part, sides);
   // Long hair may reach the sides, and hardly the upper corners.
   const corner = Math.max(0.6 * (y - 1.3 * eyes), 0.3 * eyes);
-  const edges = [0, picture.width - 0.2 * eyes].flatMap((from) =>
+  const edges = [0, picture.width - 0.2 * eyes].map((from) =>
     paletteOf(picture.within(from, 0, from + 0.2 * eyes, corner), 2),
   );
   // A face from close by leaves no room for anything else.
   const isClose = eyes > 0.28 * picture.width;
+  // What shows on one side alone may be a thing, such as a book.
   const isBehind = (colour: Colour, near = 0.11) =>
-    !isClose && edges.some((edge) => apart(edge.colour, colour) < near);
+    !isClose && edges.every((edge) => edge.some((other) => apart(other.colour, colour) < near));
   return {
     picture,
     face,
