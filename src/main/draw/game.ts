@@ -313,7 +313,8 @@ export class DrawGame implements Table {
     // Once is enough for a turn.
     if (this.chat.some(({ failed, at }) => failed && at >= this.turnStartedAt)) return;
     const text = errorMessageOf(error);
-    this.tell({ text, modelText: 'You could not be reached for a moment.' }, { failed: true });
+    const modelText = 'You could not be reached for a moment.';
+    this.tell({ text, modelText }, { from: 'ai', failed: true });
     this.push();
   }
 

@@ -97,7 +97,9 @@ interface Look {
 export function buildGuessTurnBlock(view: DrawView, look: Look): string {
   const { round, rounds, playerName, turnChat, secondsLeft, hasForeignWords } = view;
   const { said, hasPicture } = look;
-  const own = turnChat.filter(({ from }) => from === 'ai').map(({ text }) => `- ${text}`);
+  const own = turnChat
+    .filter(({ from, system }) => from === 'ai' && !system)
+    .map(({ text }) => `- ${text}`);
   return paragraphs(
     contextSections(view),
     `# YOUR TURN TO GUESS\nRound ${round} of ${rounds}. ${playerName} is drawing; you are guessing. ${turnClockLine(secondsLeft)}\nYou have NO word this turn and you are NOT drawing. You cannot see the answer: work it out from the picture.`,

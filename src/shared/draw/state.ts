@@ -21,7 +21,7 @@ export interface DrawChatLine {
   at: number;
   /** The game says it. */
   system?: true;
-  /** She couldn't be reached; `text` is the error's message. */
+  /** She couldn't be reached, and tells why; `text` is the error's message. */
   failed?: true;
   /** What companions read instead of `text`. */
   modelText?: string;

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import type { DrawChatLine } from '#shared/draw/state';
 import { useAutoFocus } from '../components/useAutoFocus';
-import { userFacingError } from '../errors/userFacingError';
+import { chatFailureLine } from '../errors/failureLine';
 import { useT } from '../i18n/lang';
 import styles from './DrawChat.module.css';
 import { Marked, SquiggleFrame } from './Squiggle';
@@ -47,10 +47,10 @@ export function DrawChat(props: DrawChatProps) {
         {messages.map((line, i) => {
           const last = messages[i - 1];
           const isFirst = !last || last.system || last.from !== line.from;
-          if (line.system) {
+          if (line.system && !line.failed) {
             return (
               <p key={line.id} className={styles.game}>
-                {line.failed ? <Failure message={line.text} /> : line.text}
+                {line.text}
               </p>
             );
           }
@@ -81,14 +81,9 @@ export function DrawChat(props: DrawChatProps) {
   );
 }
 
-/** Why she is silent. */
-function Failure({ message }: { message: string }) {
-  const [told] = useState(() => userFacingError(message));
-  return told;
-}
-
 /** A line, with the word marked that won the turn. */
-function Said({ line: { id, text, correct, correctRange } }: { line: DrawChatLine }) {
+function Said({ line: { id, text, failed, correct, correctRange } }: { line: DrawChatLine }) {
+  if (failed) return chatFailureLine(text);
   if (!correct) return text;
   const { start = 0, end = text.length } = correctRange ?? {};
   return (
