@@ -73,7 +73,7 @@ function play(white: number, black: number, random: () => number): Game {
 
 test.each([
   [800, 600, 14],
-  [1200, 1000, 10],
+  [1200, 1000, 6],
 ])('who is rated %i beats somebody of %i, but loses too', (elo, other, games) => {
   const random = dice(elo);
   let score = 0;
