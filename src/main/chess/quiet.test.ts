@@ -24,3 +24,25 @@ test('she tells a dreamy user that it is their move, and lets a board that was l
   expect(said.length).toBeGreaterThan(4);
   vi.useRealTimers();
 });
+
+test('a nudge comes in time, however often she had nothing to say before', () => {
+  vi.useFakeTimers();
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  const asked: [kind: string, quiet: number][] = [];
+  const quiet: Quiet = new Quiet((kind) => {
+    asked.push([kind, Math.round(quiet.seconds)]);
+    quiet.noteUnasked(kind);
+    quiet.await(false);
+  });
+  quiet.break('player');
+  quiet.beginTurn();
+  quiet.await(false);
+  vi.advanceTimersByTime(8 * 60 * 60_000);
+  expect(asked).toEqual([
+    ['idle', 25],
+    ['idle', 75],
+    ['nudge', 120],
+  ]);
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});

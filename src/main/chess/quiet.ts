@@ -45,13 +45,14 @@ export class Quiet {
   await(isFirstMove: boolean): void {
     this.stop();
     const never = Number.POSITIVE_INFINITY;
-    const nudge = this.isNudged ? never : isFirstMove ? FIRST_NUDGE_MS : NUDGE_MS;
+    const nudgeAt = this.isNudged ? never : this.since + (isFirstMove ? FIRST_NUDGE_MS : NUDGE_MS);
     const patience = IDLE_MIN_MS + Math.random() * (IDLE_MAX_MS - IDLE_MIN_MS);
-    const idle = this.unasked < MOST_UNASKED ? patience * (1 + this.unasked) : never;
-    const first = Math.min(nudge, idle);
-    if (first === never) return;
-    const wait = Math.max(0, Math.max(this.since, this.askedAt) + first - Date.now());
-    this.timer = setTimeout(() => this.end(nudge <= idle ? 'nudge' : 'idle'), wait).unref();
+    const free = Math.max(this.since, this.askedAt);
+    const idleAt = this.unasked < MOST_UNASKED ? free + patience * (1 + this.unasked) : never;
+    const at = Math.min(nudgeAt, idleAt);
+    if (at === never) return;
+    const kind = nudgeAt <= idleAt ? 'nudge' : 'idle';
+    this.timer = setTimeout(() => this.end(kind), Math.max(0, at - Date.now())).unref();
   }
 
   stop(): void {
