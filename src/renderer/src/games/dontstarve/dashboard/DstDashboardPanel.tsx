@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import { dstSurvivor } from '#shared/dontstarve/survivors';
 import { useT } from '../../../i18n/lang';
@@ -16,7 +17,10 @@ export function DstDashboardPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const snapshot = useSnapshot(characterId) as DstSnapshot | undefined;
-  const body = snapshot?.prefab ? snapshot : null;
+  // Between two lives, and on her way into a cave, she has no body: the last one holds its place.
+  const [last, setLast] = useState<DstSnapshot>();
+  if (snapshot?.prefab && snapshot !== last) setLast(snapshot);
+  const body = snapshot && last?.characterId === characterId ? last : null;
   return (
     <Dashboard
       characterId={characterId}
@@ -28,10 +32,10 @@ export function DstDashboardPanel({ characterId }: { characterId: string }) {
         </>
       }
       className={styles.ground}
-      data-phase={snapshot && phaseOf(snapshot.phase)}
+      data-phase={body && phaseOf(body.phase)}
     >
       {body && (
-        <div className={styles.fare}>
+        <div className={styles.fare} data-gone={body !== snapshot || undefined}>
           <div className={styles.state}>
             <Vitals {...body} />
             <Clock {...body} />
