@@ -184,6 +184,23 @@ test('an offered draw waits for her turn', async () => {
   expect(state()).toMatchObject({ status: 'active', drawOffer: null });
 });
 
+test('a draw is agreed on although her move lands meanwhile', async () => {
+  await startChess(her);
+  says('', ['play', { move: 'e5' }]);
+  matchOf(her).play('e2e4');
+  await shown();
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  scripted.cloud.reply('peace', { until, tools: [{ name: 'propose_draw', input: {} }] });
+  matchOf(her).offerDraw();
+  await vi.waitFor(() => expect(asked()).toContain('OFFERED YOU A DRAW'));
+  matchOf(her).acknowledge('e7e5');
+  answer();
+  await vi.waitFor(() => expect(state().result?.reason).toBe('draw-agreed'));
+});
+
 test('what the two agree on in words counts', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');

@@ -26,6 +26,7 @@ export function momentOf(game: ChessGame, favourite: string | undefined, silent:
   if (silent < 2) return '';
   if (prey === 'r') return 'You see a way to take one of their rooks.';
   if (lost && lost !== 'p') return `They have just taken your ${PIECE_NAMES[lost]}.`;
-  if (game.isInCheck) return 'They have just given you check.';
+  // Late in a game there is check after check.
+  if (game.isInCheck && silent > LONG_SILENCE / 2) return 'They have just given you check.';
   return silent >= LONG_SILENCE ? `You have said nothing for ${silent} moves.` : '';
 }

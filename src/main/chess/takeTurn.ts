@@ -35,7 +35,8 @@ export async function takeTurn(kind: TurnKind, view: TurnView, table: Table): Pr
     decide: (move) => {
       decided.move = move;
     },
-    isDrawOffered: table.isDrawOffered,
+    // Her own move, which takes the offer back, may land while she answers it.
+    isDrawOffered: () => view.drawOffer === 'player' || table.isDrawOffered(),
     acceptDraw: () => {
       decided.end = { winner: null, reason: 'draw-agreed' };
     },

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { ChessGame } from './game';
+import { momentOf } from './moments';
+
+test.each([
+  ['the first move', 'e2e4', 'e5', 0, 'The game has just begun.'],
+  ['nothing', 'e2e4 e7e5 g1f3', 'Nc6', 2, ''],
+  ['a long silence', 'e2e4 e7e5 g1f3', 'Nc6', 7, 'You have said nothing for 7 moves.'],
+  ['a queen that is there to take', 'e2e4 e7e5 d1g4 d7d5 b1c3', 'Bxg4', 0, 'take their queen'],
+  ['a queen that was lost', 'e2e4 d7d5 e4d5 d8d5 b1c3 d5e4 c3e4', 'a6', 0, 'your queen'],
+  ['a knight that was lost', 'e2e4 b8c6 d2d4 c6b4 c2c3 b4d3 f1d3', 'e5', 3, 'your knight'],
+  ['traded knights', 'g1f3 b8c6 e2e3 a7a6 f3d4 c6d4 e3d4', 'd5', 3, ''],
+  ['a trade that she can answer', 'e2e4 e7e5 g1f3 b8c6 f3e5', 'Nxe5', 5, ''],
+])('%s', (_, moves, favourite, silent, words) => {
+  const game = new ChessGame();
+  for (const move of moves.split(' ')) game.play(move);
+  const moment = momentOf(game, favourite, silent);
+  if (words) expect(moment).toContain(words);
+  else expect(moment).toBe('');
+});
