@@ -6,7 +6,7 @@ import { duskScene, NEAR, WIDE } from './blocks/dusk';
 import { photograph } from './blocks/trace';
 import { campfire, clearing } from './clay/campfire';
 import { desk } from './clay/desk';
-import { farm } from './clay/farm';
+import { farm, fields } from './clay/farm';
 import { obstacles } from './clay/obstacles';
 import { pictureOf } from './clay/picture';
 import { snail } from './clay/snail';
@@ -179,12 +179,12 @@ for (const [game, world] of Object.entries({
   tile(game, async () => pictureOf(world, TILE));
 }
 
-/** Where a companion is called into Don't Starve Together. */
-const CLEARING = `${PUBLIC}/img/games/dontstarve.webp`;
-work.push([
-  CLEARING,
-  () => pictureOf(clearing, { width: 1600, height: 900 }).webp({ quality: 84 }).toFile(CLEARING),
-]);
+/** Where a companion is called into them. */
+for (const [game, world] of Object.entries({ dontstarve: clearing, stardew: fields })) {
+  const path = `${PUBLIC}/img/games/${game}.webp`;
+  const size = { width: 1600, height: 900 };
+  work.push([path, async () => (await pictureOf(world, size)).webp({ quality: 84 }).toFile(path)]);
+}
 tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.width } }));
 
 /** The chess board, as the program itself draws it. */

@@ -6,6 +6,23 @@ import type { BotScript } from '../src/main/games/testGame';
 
 const farmOf = (userData: string) => join(userData, '../../farm.json');
 
+/** The game as the setup would leave it, as far as the program looks. */
+async function installGame(userData: string): Promise<void> {
+  const gamePath = join(userData, '../../Stardew Valley');
+  const files = {
+    'Stardew Valley.dll': '',
+    'StardewModdingAPI.dll': '',
+    'StardewModdingAPI.deps.json': '',
+    StardewValley: 'StardewModdingAPI',
+    'Mods/KezCompanion/KezCompanion.dll': '',
+    'Mods/KezCompanion/manifest.json': '{"Version":"0.1.3"}',
+    'Mods/KezCompanion/config.json': '{"Token":"0123456789abcdef"}',
+  };
+  await mkdir(join(gamePath, 'Mods/KezCompanion'), { recursive: true });
+  for (const [path, text] of Object.entries(files)) await writeFile(join(gamePath, path), text);
+  await writeFile(join(userData, 'stardew-game-path.json'), JSON.stringify({ gamePath }));
+}
+
 /** Opens a farm to companions, whose bots then do what `script` says. */
 export const openFarm = (userData: string, script: BotScript = {}) =>
   writeFile(farmOf(userData), JSON.stringify(script));
@@ -25,6 +42,7 @@ export const startWithFarm = (
       const profile = join(userData, 'profiles/local');
       await mkdir(profile, { recursive: true });
       await writeFile(join(profile, 'config.json'), JSON.stringify({ preferred_name: 'Sam' }));
+      await installGame(userData);
       await openFarm(userData, script);
       await prepare?.(userData, cloud);
     },

@@ -22,9 +22,11 @@ test('a companion plays, answers from there, and comes back whatever becomes of 
   await page.getByRole('button', { name: 'Open Juk' }).click();
   await page.getByRole('button', { name: 'Play together' }).click();
   await page.getByRole('button', { name: 'Stardew Valley', exact: true }).click();
-  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  await page.getByRole('button', { name: 'Launch', exact: true }).click();
   await page.getByRole('dialog', { name: 'Open your Stardew Valley world' }).waitFor();
-  await openFarm(kez.userData);
+  await openFarm(kez.userData, {
+    'dashboard-watch': [{ type: 'dashboard', snapshot: { ts: 1, activity: 'idle' } }],
+  });
   await page.getByRole('region', { name: 'Stardew Valley dashboard' }).waitFor();
   await page.getByRole('textbox', { name: 'Message Juk' }).fill('nice farm');
   await page.keyboard.press('Enter');

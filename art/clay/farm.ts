@@ -121,3 +121,9 @@ export const farm: SmallWorld = {
   back: ['#EEF0D4', '#8FCBDA'],
   sight: 34,
 };
+
+/** The same in the morning, with room at its left. */
+export const fields: SmallWorld = {
+  ...farm,
+  camera: { from: [-1.6, 2.7, 8.6], to: [-2.1, 1.05, 0], width: 1.35 },
+};

@@ -13,9 +13,9 @@ import { getGameModule, listGameModules, registerGameModule } from './modules';
 import { finishReplacing } from './replaceFolder';
 import { stardew } from './stardew/module';
 
-// Each game that companions can join has its place here.
+// Each game that companions can join has its place here, unless a test has brought its own.
 for (const module of [minecraft, dontStarve, stardew])
-  if (isAvailable(module.id)) registerGameModule(module);
+  if (isAvailable(module.id) && !getGameModule(module.id)) registerGameModule(module);
 
 /** The games whose worlds the page shows. */
 const shown = new Set<GameId>();

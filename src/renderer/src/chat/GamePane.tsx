@@ -2,7 +2,7 @@ import { type CSSProperties, useRef, useState } from 'react';
 import { gameName } from '#shared/games/catalogue';
 import { Heard } from '../components/Heard';
 import { PullEdge } from '../components/PullEdge';
-import { useConnectingLabel } from '../games/LaunchPanel';
+import { useConnectingLabel } from '../games/connecting';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import type { Play } from '../stores/playing';

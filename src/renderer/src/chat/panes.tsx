@@ -1,12 +1,11 @@
 import { type ComponentType, lazy, Suspense } from 'react';
-import type { GameId } from '#shared/games/names';
 import { type Message, msg } from '#shared/i18n/message';
-import { DashboardPanel } from '../games/DashboardPanel';
 import { DstLaunchPanel } from '../games/dontstarve/DstLaunchPanel';
 import { DstDashboardPanel } from '../games/dontstarve/dashboard/DstDashboardPanel';
-import { LaunchPanel } from '../games/LaunchPanel';
 import { McDashboardPanel } from '../games/minecraft/dashboard/McDashboardPanel';
 import { McLaunchPanel } from '../games/minecraft/McLaunchPanel';
+import { StardewDashboardPanel } from '../games/stardew/dashboard/StardewDashboardPanel';
+import { StardewLaunchPanel } from '../games/stardew/StardewLaunchPanel';
 
 export interface PanelProps {
   characterId: string;
@@ -28,11 +27,6 @@ export interface Pane {
   dashboard?: ComponentType<PanelProps>;
 }
 
-const summoned = (game: GameId): Pane => ({
-  panel: ({ characterId }) => <LaunchPanel characterId={characterId} game={game} />,
-  dashboard: ({ characterId }) => <DashboardPanel characterId={characterId} game={game} />,
-});
-
 /** Its parts load when it opens. */
 function late(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
   const Panel = lazy(load);
@@ -46,7 +40,7 @@ function late(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
 /** By game. What has a screen of its own isn't here. */
 export const PANES: Readonly<Partial<Record<string, Pane>>> = {
   minecraft: { panel: McLaunchPanel, dashboard: McDashboardPanel },
-  stardew: summoned('stardew'),
+  stardew: { panel: StardewLaunchPanel, dashboard: StardewDashboardPanel },
   dontstarve: { panel: DstLaunchPanel, dashboard: DstDashboardPanel },
   chess: { panel: late(() => import('../chess/ChessPanel')) },
   'chess-replay': { name: msg('Chess replay'), panel: late(() => import('../chess/ChessReplay')) },

@@ -5,6 +5,9 @@ import {
   ChevronDown,
   ChevronUp,
   CircleAlert,
+  CloudLightning,
+  CloudRain,
+  Coins,
   Copy,
   Ellipsis,
   FilePlus,
@@ -21,6 +24,7 @@ import {
   KeyRound,
   Languages,
   LayoutGrid,
+  Leaf,
   Lock,
   LockOpen,
   type LucideIcon,
@@ -45,15 +49,19 @@ import {
   Search,
   Send,
   Settings2,
+  Snowflake,
   Sparkle,
+  Sprout,
   Square,
   Star,
+  Sun,
   Thermometer,
   Trash2,
   Upload,
   UserRound,
   Volume2,
   VolumeX,
+  Wind,
   X,
 } from 'lucide-react';
 import { createElement, type ReactNode, useId } from 'react';
@@ -128,6 +136,14 @@ export const MouseIcon = outline(Mouse, 16);
 export const MonitorIcon = outline(Monitor, 18);
 export const ClickIcon = outline(MousePointerClick, 18);
 export const ThermometerIcon = outline(Thermometer, 16);
+export const SunIcon = outline(Sun, 16);
+export const RainIcon = outline(CloudRain, 16);
+export const LightningIcon = outline(CloudLightning, 16);
+export const SnowIcon = outline(Snowflake, 16);
+export const WindIcon = outline(Wind, 16);
+export const SpringIcon = outline(Sprout, 16);
+export const FallIcon = outline(Leaf, 16);
+export const GoldIcon = outline(Coins, 16);
 
 const TURN = { right: 0, left: 180, up: -90, down: 90 } as const;
 

@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
-import { useConnectingLabel } from './LaunchPanel';
+import { useConnectingLabel } from './connecting';
 import styles from './LaunchScene.module.css';
 import { PackCard } from './PackCard';
 import { type SetupStep, SetupWindow, useSetupWindow } from './SetupWindow';

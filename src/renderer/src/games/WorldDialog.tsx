@@ -5,6 +5,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 import { DstSteps } from './dontstarve/DstSteps';
 import styles from './GameDialogs.module.css';
+import { StardewSteps } from './stardew/StardewSteps';
 import { join, summon } from './summon';
 import { useWorld } from './worlds';
 
@@ -15,7 +16,10 @@ interface WorldDialogProps {
 }
 
 /** What a game knows of the way to an open world. */
-const WAYS: Partial<Record<GameId, ComponentType>> = { dontstarve: DstSteps };
+const WAYS: Partial<Record<GameId, ComponentType>> = {
+  stardew: StardewSteps,
+  dontstarve: DstSteps,
+};
 
 /** Waits for the user to open a world, and then has their companion join it. */
 export default function WorldDialog({ characterId, game, onClose }: WorldDialogProps) {

@@ -4,6 +4,7 @@ import { GAME_NAMES, type GameId } from '#shared/games/names';
 import type { Message } from '#shared/i18n/message';
 import { DstSection } from './DstSection';
 import { MinecraftSection } from './MinecraftSection';
+import { StardewSection } from './StardewSection';
 
 interface GameSettingsSection {
   game: GameId;
@@ -14,6 +15,7 @@ interface GameSettingsSection {
 
 const ALL: readonly GameSettingsSection[] = [
   { game: 'minecraft', title: GAME_NAMES.minecraft, Section: MinecraftSection },
+  { game: 'stardew', title: GAME_NAMES.stardew, Section: StardewSection },
   { game: 'dontstarve', title: GAME_NAMES.dontstarve, Section: DstSection },
 ];
 

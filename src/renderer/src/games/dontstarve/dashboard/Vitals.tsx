@@ -2,13 +2,8 @@ import type { ReactNode } from 'react';
 import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import { type Message, msg } from '#shared/i18n/message';
 import { useT } from '../../../i18n/lang';
+import { meterPct } from '../../dashboard/meter';
 import styles from './Vitals.module.css';
-
-/** How much of a gauge is filled, in percent. */
-export const meterPct = (value: number, max: number): number =>
-  max > 0 && Number.isFinite(value)
-    ? Math.min(Math.max(Math.round((100 * value) / max), 0), 100)
-    : 0;
 
 /** Her health, hunger and sanity. */
 export function Vitals(her: DstSnapshot) {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { meterPct } from '../../dashboard/meter';
 import { seasonOf, segmentsOf } from '../clock';
 import { hardshipOf } from './Clock';
 import { slotCount } from './Inventory';
-import { meterPct } from './Vitals';
 
 vi.mock('../../../link/kez', () => import('../../../link/testKez'));
 

@@ -1,0 +1,29 @@
+import { effectiveStardewName } from '#shared/playerNames';
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { useCompanion } from '../../stores/companions';
+import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
+import { useHerTrouble } from '../trouble';
+import { useFarm } from './farm';
+import { useLookingForInstall } from './install';
+import { useSetupSteps } from './setupSteps';
+
+/** Where a companion is called onto the user's farm in Stardew Valley. */
+export function StardewLaunchPanel({ characterId }: { characterId: string }) {
+  const t = useT();
+  const companion = useCompanion(characterId);
+  const trouble = useHerTrouble(characterId);
+  const farm = useFarm();
+  const launch = useLaunch('stardew', useSetupSteps());
+  useLookingForInstall();
+  return (
+    <LaunchScene launch={launch} ground={<img src="./img/games/stardew.webp" alt="" />}>
+      <LaunchButton launch={launch} characterId={characterId} />
+      {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
+      {farm?.kind === 'open' && <StatusLine state="good">{farm.label}</StatusLine>}
+      {companion && launch.isComplete && (
+        <p>{t('In game as {name}', { name: effectiveStardewName(companion) })}</p>
+      )}
+    </LaunchScene>
+  );
+}

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { CopyButton } from '../../components/CopyButton';
+import { TextButton } from '../../components/TextButton';
+import { useT } from '../../i18n/lang';
+import { steamLaunchOption } from './install';
+import styles from './Setup.module.css';
+
+const SEEN = 'kez:stardew-achievements-note:v1';
+
+const wasSeen = (): boolean => {
+  try {
+    return localStorage.getItem(SEEN) === '1';
+  } catch {
+    return false;
+  }
+};
+
+/** Tells, until it is put away, how achievements of Steam still count. */
+export function SteamNote({ gamePath }: { gamePath: string }) {
+  const t = useT();
+  const [isSeen, setSeen] = useState(wasSeen);
+  if (isSeen) return null;
+  const option = steamLaunchOption(gamePath);
+  return (
+    <div className={styles.aside}>
+      <p>
+        {t(
+          'Started this way, Steam achievements do not unlock. To keep them, add this launch option to Stardew Valley in Steam (Properties, Launch Options):',
+        )}
+      </p>
+      <code className={styles.detail}>{option}</code>
+      <div className={styles.actions}>
+        <CopyButton text={option} aria-label={t('Copy launch option')} />
+        <TextButton
+          onClick={() => {
+            setSeen(true);
+            try {
+              localStorage.setItem(SEEN, '1');
+            } catch {
+              // It comes back with the next window.
+            }
+          }}
+        >
+          {t('Got it')}
+        </TextButton>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,87 @@
+import type { StardewSnapshot } from '#shared/stardew/snapshot';
+import {
+  FallIcon,
+  GoldIcon,
+  LightningIcon,
+  RainIcon,
+  SnowIcon,
+  SpringIcon,
+  SunIcon,
+  WindIcon,
+} from '../../../components/icons';
+import { useT } from '../../../i18n/lang';
+import styles from './Clock.module.css';
+import {
+  dayProgress,
+  formatGold,
+  isEvening,
+  SEASONS,
+  type Season,
+  seasonOf,
+  WEATHERS,
+  type Weather,
+  weatherOf,
+  weekdayOf,
+} from './calendar';
+
+const WEATHER_ICONS = {
+  sunny: SunIcon,
+  rain: RainIcon,
+  storm: LightningIcon,
+  snow: SnowIcon,
+  windy: WindIcon,
+} satisfies Record<Weather, unknown>;
+
+const SEASON_ICONS = {
+  spring: SpringIcon,
+  summer: SunIcon,
+  fall: FallIcon,
+  winter: SnowIcon,
+} satisfies Record<Season, unknown>;
+
+/** The day as the farm has it, and her gold. */
+export function Clock(farm: StardewSnapshot) {
+  const t = useT();
+  const season = seasonOf(farm.season);
+  const weather = weatherOf(farm.weather);
+  const WeatherIcon = WEATHER_ICONS[weather];
+  const SeasonIcon = SEASON_ICONS[season];
+  return (
+    <section className={styles.clock} aria-label={t('Clock')}>
+      <DayDial time={farm.time} />
+      <div className={styles.words}>
+        <b>
+          {t(weekdayOf(farm.day))} {farm.day}
+        </b>
+        <span>{farm.timeText?.replace(/[AP]M$/i, (half) => half.toLowerCase())}</span>
+        <span>
+          <SeasonIcon size={14} />
+          {t('{season}, year {year}', { season: t(SEASONS[season]), year: farm.year })}
+        </span>
+        <span>
+          <WeatherIcon size={14} />
+          {t(WEATHERS[weather])}
+        </span>
+        <span>
+          <GoldIcon size={14} />
+          {formatGold(farm.gold)}
+        </span>
+      </div>
+    </section>
+  );
+}
+
+const RADIUS = 44;
+
+/** The sun on its way, or the moon. */
+function DayDial({ time }: { time: number }) {
+  const angle = Math.PI * (1 - dayProgress(time));
+  const x = 52 + RADIUS * Math.cos(angle);
+  const y = 52 - RADIUS * Math.sin(angle);
+  return (
+    <svg className={styles.dial} viewBox="0 0 104 62" aria-hidden="true">
+      <path d={`M${52 - RADIUS} 52a${RADIUS} ${RADIUS} 0 0 1 ${2 * RADIUS} 0`} />
+      <circle cx={x} cy={y} r="8" data-night={isEvening(time) || undefined} />
+    </svg>
+  );
+}

@@ -1,0 +1,82 @@
+import type { StardewInstallState } from '#shared/stardew/install';
+import { Button } from '../../components/Button';
+import { Row } from '../../components/Row';
+import { useMoment } from '../../components/useMoment';
+import {
+  failureCopy,
+  install,
+  progressLine,
+  steamLaunchOption,
+  useInstall,
+  useLookingForInstall,
+} from '../../games/stardew/install';
+import { type Translate, useT } from '../../i18n/lang';
+
+/** How our mod in Stardew Valley stands, and how achievements of Steam still count. */
+export function StardewSection() {
+  const t = useT();
+  const { state, progress, failure } = useInstall();
+  useLookingForInstall();
+  const now = progress && progressLine(progress);
+  const standing = now
+    ? t(now.line, { pct: now.pct ?? 0 })
+    : failure
+      ? t(failureCopy(failure).copy)
+      : standingOf(state, t);
+  return (
+    <>
+      <Row
+        label={t('Companion mod')}
+        tip={t(
+          "Kez puts your companion into your farm through a small SMAPI mod. Setup installs SMAPI from its official release and copies the mod into your game's Mods folder.",
+        )}
+        tipLabel={t('About the companion mod')}
+        hint={<span role="status">{standing}</span>}
+      >
+        <Button
+          kind="secondary"
+          size="sm"
+          disabled={!state?.gamePath}
+          aria-disabled={progress !== null}
+          onClick={install}
+        >
+          {state?.ready ? t('Re-run setup') : t('Run setup')}
+        </Button>
+      </Row>
+      {state?.platform === 'win32' && state.gamePath && (
+        <AchievementsRow option={steamLaunchOption(state.gamePath)} />
+      )}
+    </>
+  );
+}
+
+function standingOf(state: StardewInstallState | null, t: Translate): string {
+  if (!state) return t('Checking...');
+  const { gamePath, ready, modVersion: version, smapiInstalled } = state;
+  if (!gamePath) return t('Game not found');
+  if (ready) return version ? t('Ready (mod {version})', { version }) : t('Ready');
+  return smapiInstalled ? t('SMAPI installed, mod missing') : t('Not set up');
+}
+
+function AchievementsRow({ option }: { option: string }) {
+  const t = useT();
+  const [isCopied, sayCopied] = useMoment();
+  return (
+    <Row
+      label={t('Steam achievements')}
+      tip={t(
+        'Launched from Kez, the game runs outside Steam and achievements do not unlock. Add this launch option to Stardew Valley in Steam (Properties, Launch Options) and start it from Steam instead: {option}',
+        { option },
+      )}
+      tipLabel={t('About Steam achievements')}
+    >
+      <Button
+        kind="secondary"
+        size="sm"
+        onClick={() => navigator.clipboard.writeText(option).then(sayCopied, () => {})}
+      >
+        {isCopied ? t('Copied') : t('Copy launch option')}
+      </Button>
+    </Row>
+  );
+}

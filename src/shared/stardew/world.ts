@@ -1,0 +1,7 @@
+import type { WorldState } from '../ipc/games/bots';
+
+/** The farm that is open in the user's game. */
+export type StardewWorldState = WorldState & {
+  game: 'stardew';
+  kind: 'not_installed' | 'closed' | 'game_running_no_save' | 'open';
+};
