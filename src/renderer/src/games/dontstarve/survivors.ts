@@ -14,12 +14,17 @@ interface Choice {
 const useChoices = profileStore<Readonly<Record<string, Choice>>>({});
 const { getState: get, setState: set } = useChoices;
 
-function take(characterId: string, answer: Promise<DstSurvivorPick>): void {
-  const { pick } = get()[characterId] ?? {};
-  set({ [characterId]: { pick, isOpen: true } });
+/** Shows `pick` until the answer comes, and `otherwise` if none does. */
+function take(
+  characterId: string,
+  answer: Promise<DstSurvivorPick>,
+  { pick, isOpen }: Choice,
+  otherwise = pick,
+): void {
+  set({ [characterId]: { pick, isOpen } });
   inProfile(answer).then(
     (pick) => set({ [characterId]: { pick, isOpen: false } }),
-    () => set({ [characterId]: { pick, isOpen: false } }),
+    () => set({ [characterId]: { pick: otherwise, isOpen: false } }),
   );
 }
 
@@ -27,12 +32,17 @@ function take(characterId: string, answer: Promise<DstSurvivorPick>): void {
 export function useSurvivor(characterId: string) {
   const { pick, isOpen = false } = useChoices((choices) => choices[characterId]) ?? {};
   useEffect(() => {
-    if (!get()[characterId]?.isOpen) take(characterId, kez.dstSurvivorGet(characterId));
+    const { pick, isOpen } = get()[characterId] ?? {};
+    if (!isOpen) take(characterId, kez.dstSurvivorGet(characterId), { pick, isOpen: true });
   }, [characterId]);
-  return {
-    pick,
-    isOpen,
-    /** Null leaves it to her again. */
-    choose: (prefab: string | null) => take(characterId, kez.dstSurvivorSet(characterId, prefab)),
-  };
+  /** Null leaves it to her again. */
+  function choose(prefab: string | null) {
+    const answer = kez.dstSurvivorSet(characterId, prefab);
+    if (prefab === null) take(characterId, answer, { isOpen: true });
+    else {
+      const wanted = { prefab, source: 'user', reason: '' } as const;
+      take(characterId, answer, { pick: wanted, isOpen: false }, pick);
+    }
+  }
+  return { pick, isOpen, choose };
 }
