@@ -83,6 +83,7 @@ export function Launch({ characterId, name, isRematch, side, onSide }: LaunchPro
             <Button
               size="lg"
               busy={isStarting}
+              data-focus-home=""
               onClick={() => launchGame(characterId, 'chess', start)}
             >
               {isStarting ? t('Starting…') : isRematch ? t('Start') : t('Launch')}

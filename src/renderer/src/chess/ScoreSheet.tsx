@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
+import { Children, type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
 import type { Ply } from '#shared/chess/state';
 import { clamp } from '#shared/numbers';
 import { TextButton } from '../components/TextButton';
@@ -31,10 +31,11 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
   const moves = useRef<HTMLOListElement>(null);
   const { viewed } = useLook(board);
   const isLive = viewed === null;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new move is written below the last
+  const notes = Children.toArray(children).length;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new move is written below the last, and a note takes room
   useEffect(() => {
     if (isLive) moves.current?.scrollTo({ top: moves.current.scrollHeight });
-  }, [isLive, history.length]);
+  }, [isLive, history.length, notes]);
 
   const last = history.length - 1;
   const shown = viewed ?? last;
