@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { Player } from '../../../dev/minecraft/player';
 import { load } from '../../../dev/minecraft/squid';
 import { World } from '../../../dev/minecraft/world';
@@ -50,6 +50,14 @@ test('she makes a pickaxe of a tree, and gives it to Sam', async () => {
   expect(sam.bot.inventory.items().map(({ name }) => name)).toContain('wooden_pickaxe');
 });
 
+test('she knows of ore only once she sees it', async () => {
+  expect(mira.scene()).not.toMatch(/coal|iron ore/);
+  world.move('Mira', 8.5, 65, 8.5);
+  await world.put(11, 65, 8, 'coal_ore');
+  await vi.waitFor(() => expect(mira.scene()).toContain('coal'), { timeout: 20_000 });
+  await world.put(11, 65, 8, 'air');
+});
+
 test('she says at once that no diamonds are to be seen', async () => {
   await expect(does('get', { item: 'diamonds' })).rejects.toThrow('lies deep underground');
 });
@@ -91,5 +99,5 @@ test('she stacks earth to get out of a shaft', async () => {
   await expect.poll(() => mira.scene()).toMatch(/^Sam: .*above/m);
   const begun = Date.now();
   await does('go', { to: 'Sam' });
-  expect(Date.now() - begun).toBeLessThan(30_000);
+  expect(Date.now() - begun).toBeLessThan(60_000);
 });

@@ -1,5 +1,6 @@
 import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
+import type { Vec3 } from './libraries';
 
 const EYES = 1.62;
 
@@ -8,6 +9,14 @@ export const farFrom = ({ entity }: Bot, { position }: Entity): number =>
 
 /** The nearest first. */
 export const byDistance = (bot: Bot) => (a: Entity, b: Entity) => farFrom(bot, a) - farFrom(bot, b);
+
+/** Whether nothing is between her eyes and a block. */
+export function seesBlock({ world, entity }: Bot, place: Vec3): boolean {
+  const eyes = entity.position.offset(0, EYES, 0);
+  const look = place.offset(0.5, 0.5, 0.5).minus(eyes);
+  const hit = world.raycast(eyes, look.normalize(), Math.ceil(eyes.distanceTo(place)) + 1);
+  return (hit as { position: Vec3 } | null)?.position.equals(place) ?? false;
+}
 
 /** Whether nothing solid is between her eyes and somebody. */
 export function sees(

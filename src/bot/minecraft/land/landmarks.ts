@@ -1,5 +1,6 @@
 import type { Bot } from 'mineflayer';
 import type { Vec3 } from '../libraries';
+import { seesBlock } from '../sight';
 import { isBed, isDoor, isLog } from './blocks';
 import type { Claims } from './claims';
 import type { Land } from './land';
@@ -9,6 +10,9 @@ const FRESH_MS = 5000;
 
 const TREES = 'trees';
 const WATER = 'water';
+/** Of ore she knows only what she sees, or she would seem to look through the ground. */
+const ORE = /^coal$|ore$|^diamonds$/;
+const MOST_LOOKS = 12;
 
 /** What is worth a word when it is near, and which blocks it is made of. */
 const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
@@ -35,7 +39,7 @@ export class Landmarks {
   private seen: { at: number; all: [words: string, place: Vec3][] } | undefined;
 
   constructor(
-    bot: Bot,
+    private readonly bot: Bot,
     private readonly land: Land,
     private readonly claims: Claims,
   ) {
@@ -51,8 +55,9 @@ export class Landmarks {
     const isTree = (place: Vec3) => claims.treeAt(place) !== undefined;
     const isOpen = (place: Vec3) => land.isOpen(place);
     const all = this.kinds.flatMap(({ words, types }) => {
-      const place =
-        words === WATER
+      const place = ORE.test(words)
+        ? land.find(types, SIGHT, MOST_LOOKS, isOpen).find((place) => seesBlock(this.bot, place))
+        : words === WATER
           ? land.glimpse(types, SIGHT)
           : land.find(types, SIGHT, 1, words === TREES ? isTree : isOpen)[0];
       return place ? [[words, place] satisfies [string, Vec3]] : [];

@@ -73,6 +73,7 @@ export class Moves {
     moves.exclusionAreasPlace = [({ position }) => (claims.isYard(position) ? IMPOSSIBLE : 0)];
     moves.exclusionAreasStep = [riskOf(at, bot.registry.blocksByName.lava?.id)];
     learnToSwim(moves, at);
+    if (digs) tryCheapestFirst(moves);
     return moves;
   }
 
@@ -142,6 +143,15 @@ function riskOf(at: Look, lava: number | undefined): (block: SafeBlock) => numbe
     known.set(block, risk);
     return risk;
   };
+}
+
+/**
+ * She sets off while the search still goes on, to the first step that leads nearer: that shouldn't be
+ * one through stone, where a block below her feet does as well.
+ */
+function tryCheapestFirst(moves: Movements): void {
+  const getNeighbors = moves.getNeighbors.bind(moves);
+  moves.getNeighbors = (node) => getNeighbors(node).sort((one, other) => one.cost - other.cost);
 }
 
 /** By itself the search neither swims up nor leaves deep water by a bank that is level with it. */
