@@ -314,7 +314,8 @@ export class Mind {
     return [
       'NOW',
       body.scene(),
-      company.names.length > 0 && `${company.names.join(', ')} play along, companions like you.`,
+      company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
+      company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plans,
       goals.list && `Your goals: ${goals.list}.`,
       this.isOnCall && onCall,

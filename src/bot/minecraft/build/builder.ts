@@ -135,6 +135,9 @@ export class Builder {
     const at = this.at(cell);
     if (this.isRight(cell)) return;
     await reach(at, this.hands, signal);
+    if (cell.item !== null && this.hands.isStoodIn(at)) {
+      throw new Failure('refused', 'somebody stands there');
+    }
     const block = this.hands.self.bot.blockAt(at) as Block;
     if (block.boundingBox === 'block') await this.hands.dig(at, signal);
     if (cell.item !== null) await this.hands.place(at, [cell.item], signal);
