@@ -31,7 +31,9 @@ public class Companion
         // The game's own picture: drawn only where hers can't be.
         var sprite = new AnimatedSprite("Characters\\Penny", 0, 16, 32);
         Body = new NPC(sprite, Vector2.Zero, "Farm", 2, name, null, true) { Speed = 2 };
-        Farmer = new Farmer { Name = name, MaxItems = BagSize };
+        // Made the longer way: a bare farmer lacks what a save would bring along.
+        Farmer = new Farmer(new Farmer().FarmerSprite, Vector2.Zero, 2, name, new List<Item>(), false) { MaxItems = BagSize };
+        while (Farmer.Items.Count < BagSize) Farmer.Items.Add(null);
         Runner = new Runner(Finish);
         Trail = new Trail(this);
         reflexes = new Reflexes(this);
@@ -45,6 +47,8 @@ public class Companion
     public bool IsSleeping { get; set; }
     public bool IsForgotten => graceTicks == 0;
     public string LastResult { get; private set; } = "";
+    /// <summary>Her own wallet: what the game calls a farmer's money is the farm's, and only for the player at this computer.</summary>
+    public int Gold { get; set; }
     /// <summary>Bound to the body's name, and kept in the player's save.</summary>
     string BagKey => "Kez.KezCompanion/" + Name;
 
@@ -66,6 +70,7 @@ public class Companion
         Halt();
         Place?.characters.Remove(Body);
         place.addCharacter(Body);
+        Body.currentLocation = place;
         Body.Position = tile.ToVector2() * Game1.tileSize;
         Farmer.currentLocation = place;
         Farmer.Position = Body.Position;
@@ -100,25 +105,25 @@ public class Companion
     void Pack()
     {
         var items = Farmer.Items.Where(item => item != null).Select(item => (object)Json.Record("id", item.QualifiedItemId, "count", item.Stack));
-        Game1.player.modData[BagKey] = Json.Write(Json.Record("gold", Farmer.Money, "items", items));
+        Game1.player.modData[BagKey] = Json.Write(Json.Record("gold", Gold, "items", items));
     }
 
     void Unpack()
     {
         var host = Game1.player;
-        Farmer.Money = mod.Config.StartingGold;
+        Gold = mod.Config.StartingGold;
         var things = FirstThings.Select(id => Json.Record("id", id, "count", 1.0)).ToList();
         if (host.modData.ContainsKey(BagKey))
         {
             var kept = Json.Read(host.modData[BagKey]);
-            Farmer.Money = Convert.ToInt32(kept["gold"]);
+            Gold = Convert.ToInt32(kept["gold"]);
             things = ((List<object>)kept["items"]).Cast<Dictionary<string, object>>().ToList();
         }
         foreach (var thing in things)
         {
             // Another mod may have taken its things along.
             var item = ItemRegistry.Create((string)thing["id"], Convert.ToInt32(thing["count"]), 0, true);
-            if (item != null) Farmer.addItemToInventory(item);
+            if (item != null) Keep(item);
         }
     }
 
@@ -217,6 +222,9 @@ public class Companion
         if (slot >= 0) Farmer.CurrentToolIndex = slot;
     }
 
+    /// <summary>Puts a thing into the bag, or leaves it whole where there is no room.</summary>
+    public bool Keep(Item item) => Farmer.couldInventoryAcceptThisItem(item) && Farmer.addItemToInventory(item) == null;
+
     /// <summary>Takes so many of a stack out of the bag.</summary>
     public void Use(Item item, int count = 1)
     {
@@ -236,6 +244,6 @@ public class Companion
     public void Collect(ICollection<Debris> before)
     {
         foreach (var dropped in Place.debris.Where(one => !before.Contains(one)).ToList())
-            if (dropped.collect(Farmer)) Place.debris.Remove(dropped);
+            if (dropped.item != null ? Keep(dropped.item) : dropped.collect(Farmer)) Place.debris.Remove(dropped);
     }
 }

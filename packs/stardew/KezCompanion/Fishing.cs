@@ -63,7 +63,7 @@ static class Fishing
                 continue;
             }
             var fish = catches.DisplayName;
-            if (!her.Farmer.couldInventoryAcceptThisItem(catches) || !her.Farmer.addItemToInventoryBool(catches))
+            if (!her.Keep(catches))
             {
                 yield return caught.Count > 0 ? Result.Done("caught " + fish + ", then the inventory filled up") : Result.Failed("inventory is full");
                 yield break;

@@ -132,7 +132,7 @@ static class Harvest
         item.Stack = Game1.random.Next(least, Math.Max(least, data?.HarvestMaxStack ?? 1) + 1);
         if (data != null && Game1.random.NextDouble() < data.ExtraHarvestChance) item.Stack++;
         var name = item.Stack > 1 ? item.Stack + " " + item.DisplayName : item.DisplayName;
-        if (!her.Farmer.couldInventoryAcceptThisItem(item) || !her.Farmer.addItemToInventoryBool(item))
+        if (!her.Keep(item))
         {
             outcome.Fail(BagFull);
             yield break;

@@ -25,7 +25,7 @@ static class Observation
         var can = her.Tool<WateringCan>();
         var observation = Json.Record("name", her.Name, "location", place.Name, "locationKind", KindOf(place), "x", her.Tile.X, "y", her.Tile.Y,
             "facing", Facing[her.Body.FacingDirection], "stamina", (int)farmer.Stamina, "maxStamina", farmer.MaxStamina, "health", farmer.health,
-            "maxHealth", farmer.maxHealth, "exhausted", farmer.exhausted.Value, "gold", farmer.Money, "time", Game1.timeOfDay, "timeText", Clock(Game1.timeOfDay),
+            "maxHealth", farmer.maxHealth, "exhausted", farmer.exhausted.Value, "gold", her.Gold, "time", Game1.timeOfDay, "timeText", Clock(Game1.timeOfDay),
             "day", Game1.dayOfMonth, "dayOfWeek", Game1.shortDayNameFromDayOfSeason(Game1.dayOfMonth), "season", Game1.currentSeason, "year", Game1.year,
             "daysPlayed", (int)Game1.stats.DaysPlayed, "weather", place.GetWeather().Weather, "isDark", Game1.isDarkOut(place), "farm", WholeFarm.Counts(),
             "host", Host(), "tomorrow", Game1.netWorldState.Value.WeatherForTomorrow, "follow", her.Trail.Player, "followHold", her.Trail.HeldAt,

@@ -136,7 +136,7 @@ static class Trade
         var count = verb.Args.Number(verb.Args.Number("qty") != null ? "qty" : "count", 1, 1, 99);
         if (best.Stock > 0) count = Math.Min(count, best.Stock);
         var total = best.Price * count;
-        var gold = her.Farmer.Money;
+        var gold = her.Gold;
         if (gold < total)
         {
             var affordable = gold / Math.Max(1, best.Price);
@@ -147,8 +147,8 @@ static class Trade
         var bought = ItemRegistry.Create(best.Item.QualifiedItemId, count, 0, true);
         if (bought == null) return Result.Failed("could not create " + name);
         // Nothing is paid for what the bag can't hold.
-        if (!her.Farmer.couldInventoryAcceptThisItem(bought) || !her.Farmer.addItemToInventoryBool(bought)) return Result.Failed("your bag is full");
-        her.Farmer.Money = gold - total;
-        return Result.Done("bought " + count + " " + name + " for " + total + "g; " + her.Farmer.Money + "g left");
+        if (!her.Keep(bought)) return Result.Failed("your bag is full");
+        her.Gold = gold - total;
+        return Result.Done("bought " + count + " " + name + " for " + total + "g; " + her.Gold + "g left");
     }
 }
