@@ -5,6 +5,7 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { Dashboard } from '../../dashboard/Dashboard';
 import { useSnapshot } from '../../dashboard/dashboards';
+import { Fare } from '../../dashboard/Fare';
 import { phaseOf } from '../clock';
 import { Clock } from './Clock';
 import styles from './DstDashboardPanel.module.css';
@@ -35,14 +36,15 @@ export function DstDashboardPanel({ characterId }: { characterId: string }) {
       data-phase={body && phaseOf(body.phase)}
     >
       {body && (
-        <div className={styles.fare} data-gone={body !== snapshot || undefined}>
-          <div className={styles.state}>
-            <Vitals {...body} />
-            <Clock {...body} />
-            <Her {...body} />
-          </div>
-          <Inventory {...body} />
-        </div>
+        <Fare
+          characterId={characterId}
+          her={<Her {...body} />}
+          inventory={<Inventory {...body} />}
+          isGone={body !== snapshot}
+        >
+          <Vitals {...body} />
+          <Clock {...body} />
+        </Fare>
       )}
     </Dashboard>
   );

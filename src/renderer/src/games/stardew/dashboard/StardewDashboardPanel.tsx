@@ -3,6 +3,7 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { Dashboard } from '../../dashboard/Dashboard';
 import { useSnapshot } from '../../dashboard/dashboards';
+import { Fare } from '../../dashboard/Fare';
 import { Clock } from './Clock';
 import { seasonOf } from './calendar';
 import { Her } from './Her';
@@ -26,14 +27,10 @@ export function StardewDashboardPanel({ characterId }: { characterId: string }) 
       data-season={body && seasonOf(body.season)}
     >
       {body && (
-        <div className={styles.fare}>
-          <div className={styles.state}>
-            <Vitals {...body} />
-            <Clock {...body} />
-            <Her {...body} />
-          </div>
-          <Inventory {...body} />
-        </div>
+        <Fare characterId={characterId} her={<Her {...body} />} inventory={<Inventory {...body} />}>
+          <Vitals {...body} />
+          <Clock {...body} />
+        </Fare>
       )}
     </Dashboard>
   );
