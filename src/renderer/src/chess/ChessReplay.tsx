@@ -76,7 +76,9 @@ function useArrowKeys(board: string, count: number): void {
     const step = (event: KeyboardEvent) => {
       const by = event.key === 'ArrowLeft' ? -1 : event.key === 'ArrowRight' ? 1 : 0;
       const isWriting = event.target instanceof Element && event.target.closest(FIELDS);
-      if (!by || isWriting || count === 0) return;
+      // With another key they lead elsewhere, as back to the last screen.
+      const isOther = event.altKey || event.ctrlKey || event.metaKey;
+      if (!by || isOther || isWriting || count === 0) return;
       event.preventDefault();
       const next = Math.max(0, (lookOf(board).viewed ?? count - 1) + by);
       changeLook(board, { viewed: next >= count - 1 ? null : next });

@@ -35,7 +35,8 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new move is written below the last, and a note takes room
   useEffect(() => {
     if (isLive) moves.current?.scrollTo({ top: moves.current.scrollHeight });
-  }, [isLive, history.length, notes]);
+    else moves.current?.querySelector('[aria-current]')?.scrollIntoView({ block: 'nearest' });
+  }, [viewed, history.length, notes]);
 
   const last = history.length - 1;
   const shown = viewed ?? last;
@@ -45,7 +46,7 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
 
   function step(event: KeyboardEvent<HTMLElement>): void {
     const by = STEPS[event.key];
-    if (!by) return;
+    if (!by || event.altKey || event.ctrlKey || event.metaKey) return;
     event.preventDefault();
     event.stopPropagation();
     const next = clamp(shown + by, 0, last);
