@@ -48,24 +48,25 @@ export function Clock(farm: StardewSnapshot) {
   const SeasonIcon = SEASON_ICONS[season];
   return (
     <section className={styles.clock} aria-label={t('Clock')}>
-      <DayDial time={farm.time} />
       <div className={styles.words}>
         <b>
           {t(weekdayOf(farm.day))} {farm.day}
+          <span role="img" aria-label={t(WEATHERS[weather])} data-tip={t(WEATHERS[weather])}>
+            <WeatherIcon size={20} />
+          </span>
         </b>
-        <span>{farm.timeText?.replace(/[AP]M$/i, (half) => half.toLowerCase())}</span>
         <span>
           <SeasonIcon size={14} />
           {t('{season}, year {year}', { season: t(SEASONS[season]), year: farm.year })}
         </span>
-        <span>
-          <WeatherIcon size={14} />
-          {t(WEATHERS[weather])}
-        </span>
-        <span>
-          <GoldIcon size={14} />
+        <span className={styles.gold}>
+          <GoldIcon size={16} />
           {formatGold(farm.gold)}
         </span>
+      </div>
+      <div className={styles.time}>
+        <DayDial time={farm.time} />
+        {farm.timeText?.replace(/[AP]M$/i, (half) => half.toLowerCase())}
       </div>
     </section>
   );

@@ -8,27 +8,41 @@ export function Vitals({ stamina, maxStamina, health, maxHealth }: StardewSnapsh
   const t = useT();
   return (
     <section className={styles.vitals} aria-label={t('Vitals')}>
-      <Bar kind="energy" label={t('Energy')} value={stamina} max={maxStamina} />
-      <Bar kind="health" label={t('Health')} value={health} max={maxHealth} />
+      <Bar
+        tag={t('E')}
+        label={t('Energy {value} of {max}', whole(stamina, maxStamina))}
+        value={stamina}
+        max={maxStamina}
+      />
+      <Bar
+        tag={t('H')}
+        label={t('Health {value} of {max}', whole(health, maxHealth))}
+        value={health}
+        max={maxHealth}
+      />
     </section>
   );
 }
+
+const whole = (value: number, max: number) => ({ value: Math.round(value), max: Math.round(max) });
 
 /** In percent; below it she is in need. */
 const [CRITICAL, LOW] = [10, 25];
 
 interface BarProps {
-  kind: 'energy' | 'health';
+  /** The letter that the game has over it. */
+  tag: string;
   label: string;
   value: number;
   max: number;
 }
 
-function Bar({ kind, label, value, max }: BarProps) {
+function Bar({ tag, label, value, max }: BarProps) {
   const percent = meterPct(value, max);
   const tone = percent <= CRITICAL ? 'critical' : percent <= LOW ? 'low' : 'full';
   return (
-    <div className={styles.bar} data-kind={kind} data-tone={tone}>
+    <div className={styles.bar} data-tone={tone} data-tip={label}>
+      <b aria-hidden="true">{tag}</b>
       {/* biome-ignore lint/a11y/useSemanticElements: no <meter> stands upright */}
       <div
         role="meter"
@@ -39,8 +53,7 @@ function Bar({ kind, label, value, max }: BarProps) {
       >
         <div style={{ height: `${percent}%` }} />
       </div>
-      <b aria-hidden="true">{Math.round(value)}</b>
-      <small aria-hidden="true">{label}</small>
+      <span aria-hidden="true">{Math.round(value)}</span>
     </div>
   );
 }
