@@ -10,8 +10,7 @@ import {
 } from '#shared/chess/profile';
 import { getCharacter, patchCharacter } from '../companions/characters';
 import { loadConfig, updateConfig } from '../config/store';
-import { buildLlmProvider } from '../llm/provider';
-import { CHAT_TIMEOUT_MS } from '../models/deadline';
+import { answerWith } from '../llm/answerWith';
 import { trackScopedWrite } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { errorName, loggerFor } from '../service/log';
@@ -84,21 +83,12 @@ async function derive(
   { expanded, source }: { expanded: string; source: string },
 ): Promise<ChessProfile> {
   const persona = fillPersonaPlaceholders(expanded || source, { charName: name });
-  const model = await buildLlmProvider();
-  const { toolUses } = await model.call({
+  const answer = await answerWith(SET_PROFILE, {
     system: SYSTEM,
-    messages: [
-      {
-        role: 'user',
-        content: `Character name: ${name}\n\nPersona:\n${persona.slice(0, PERSONA_CHARS)}`,
-      },
-    ],
-    tools: [SET_PROFILE],
-    toolChoice: { type: 'tool', name: SET_PROFILE.name },
+    content: `Character name: ${name}\n\nPersona:\n${persona.slice(0, PERSONA_CHARS)}`,
     maxTokens: MAX_TOKENS,
-    timeoutMs: CHAT_TIMEOUT_MS,
   });
-  const { elo, styleNote } = toolUses[0]?.input ?? {};
+  const { elo, styleNote } = answer ?? {};
   const told = ChessProfileSchema.safeParse({
     elo: Math.round(Number(elo)),
     styleNote: String(styleNote ?? '').trim(),

@@ -9,8 +9,7 @@ import {
 } from '#shared/dontstarve/survivors';
 import { getCharacter } from '../../companions/characters';
 import { loadConfig, updateConfig } from '../../config/store';
-import { buildLlmProvider } from '../../llm/provider';
-import { CHAT_TIMEOUT_MS } from '../../models/deadline';
+import { answerWith } from '../../llm/answerWith';
 import { trackScopedWrite } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
 import { errorName, loggerFor } from '../../service/log';
@@ -67,21 +66,12 @@ async function choose(characterId: string): Promise<DstSurvivorPick | null> {
   if (!character) return null;
   const { name, persona } = character;
   const told = fillPersonaPlaceholders(persona.expanded || persona.source, { charName: name });
-  const model = await buildLlmProvider();
-  const { toolUses } = await model.call({
+  const answer = await answerWith(PICK_TOOL, {
     system: PICK_SYSTEM,
-    messages: [
-      {
-        role: 'user',
-        content: `Character name: ${name}\n\nPersona:\n${told.slice(0, PERSONA_CHARS)}\n\nRoster:\n${renderDstRosterBrief()}`,
-      },
-    ],
-    tools: [PICK_TOOL],
-    toolChoice: { type: 'tool', name: PICK_TOOL.name },
+    content: `Character name: ${name}\n\nPersona:\n${told.slice(0, PERSONA_CHARS)}\n\nRoster:\n${renderDstRosterBrief()}`,
     maxTokens: MAX_TOKENS,
-    timeoutMs: CHAT_TIMEOUT_MS,
   });
-  const { prefab, reason } = toolUses[0]?.input ?? {};
+  const { prefab, reason } = answer ?? {};
   const chosen = String(prefab ?? '')
     .trim()
     .toLowerCase();

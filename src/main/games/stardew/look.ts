@@ -14,9 +14,8 @@ import {
   writeGameProfile,
 } from '../../companions/cloud/gameProfiles';
 import { loadConfig, updateConfig } from '../../config/store';
+import { answerWith } from '../../llm/answerWith';
 import { currentLlmCapability } from '../../llm/capability';
-import { buildLlmProvider } from '../../llm/provider';
-import { CHAT_TIMEOUT_MS } from '../../models/deadline';
 import { trackScopedWrite } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
 import { loggerFor } from '../../service/log';
@@ -24,7 +23,7 @@ import { settlesWithin } from '../../service/settlesWithin';
 import {
   APPEARANCE_SYSTEM,
   APPEARANCE_TOOL,
-  buildAppearanceMessage,
+  appearanceQuestion,
   gatherAppearanceText,
   portraitOf,
 } from './persona';
@@ -144,7 +143,9 @@ async function choose(characterId: string): Promise<Chosen | null> {
     log.warn(`appearance derivation ${why}, default look this session`);
     return null;
   };
-  const answer = await askModel(name, text, image).catch((error) =>
+  const content = appearanceQuestion(name, text, image);
+  const question = { system: APPEARANCE_SYSTEM, content, maxTokens: MAX_TOKENS };
+  const answer = await answerWith(APPEARANCE_TOOL, question).catch((error) =>
     giveUp(`failed for ${name}: ${reasonOf(error)}`),
   );
   if (answer === null) return null;
@@ -163,19 +164,6 @@ async function choose(characterId: string): Promise<Chosen | null> {
     `appearance for ${name} was derived without seeing the portrait; kept locally, not shared`,
   );
   return look;
-}
-
-async function askModel(name: string, text: string, image: Awaited<ReturnType<typeof portraitOf>>) {
-  const model = await buildLlmProvider();
-  const { toolUses } = await model.call({
-    system: APPEARANCE_SYSTEM,
-    messages: [buildAppearanceMessage(name, text, image)],
-    tools: [APPEARANCE_TOOL],
-    toolChoice: { type: 'tool', name: APPEARANCE_TOOL.name },
-    maxTokens: MAX_TOKENS,
-    timeoutMs: CHAT_TIMEOUT_MS,
-  });
-  return toolUses[0]?.input;
 }
 
 /** Tells everybody who plays with her; the first who does decides. */

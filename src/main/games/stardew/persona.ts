@@ -134,11 +134,11 @@ export const APPEARANCE_TOOL: Anthropic.Tool = {
   },
 };
 
-export function buildAppearanceMessage(
+export function appearanceQuestion(
   name: string,
   text: string,
   image: Anthropic.ImageBlockParam | null,
-): ModelMessage {
+): ModelMessage['content'] {
   const words = [
     image
       ? `The picture above is ${name}'s portrait.`
@@ -154,5 +154,5 @@ export function buildAppearanceMessage(
     '',
     renderStardewAppearanceMenu(),
   ].join('\n');
-  return { role: 'user', content: [...(image ? [image] : []), { type: 'text', text: words }] };
+  return [...(image ? [image] : []), { type: 'text', text: words }];
 }
