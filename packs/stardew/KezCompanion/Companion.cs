@@ -78,10 +78,10 @@ public class Companion
     /// <summary>No save may hold the body, but it holds the bag.</summary>
     public void Leave()
     {
+        Place?.characters.Remove(Body);
         Runner.Abort(mod.IsNight ? "the day is ending" : "interrupted: the body left");
         Trail.Stop();
         Pack();
-        Place?.characters.Remove(Body);
     }
 
     public void WakeUp()
@@ -165,6 +165,8 @@ public class Companion
         Trail.Rest();
         if (name != "sleep" && name != "unfollow") IsSleeping = false;
         Runner.Start(verb, routine);
+        // Takes no time, so no menu holds it up.
+        if (name == "follow" || name == "unfollow") Runner.Tick();
     }
 
     void Finish(Verb verb, Result result)

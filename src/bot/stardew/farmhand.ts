@@ -42,7 +42,6 @@ export class Farmhand {
   observation: Observation | undefined;
   private readonly link: Link;
   private readonly end = new AbortController();
-  private see = () => {};
   private morning = () => {};
   private isNight = false;
   /** While she is out of the world, each night, her deeds wait. */
@@ -68,11 +67,8 @@ export class Farmhand {
       const why = (error as Error).message;
       throw new CodedError('GAME_NOT_ANSWERING', `the mod in the game does not answer (${why})`);
     }
-    const seen = new Promise<void>((resolve) => {
-      this.see = resolve;
-    });
     await this.spawn();
-    await seen;
+    await this.look();
   }
 
   private async spawn(): Promise<void> {
@@ -84,18 +80,13 @@ export class Farmhand {
   }
 
   private take(told: Told): void {
-    if (told.t === 'obs') {
-      this.observation = told.obs;
-      this.see();
-    } else if (told.t === 'result') {
+    if (told.t === 'obs') this.observation = told.obs;
+    else if (told.t === 'result') {
       // The morning can follow at once.
       if (told.detail === NIGHT) this.sleep();
     } else if (told.t === 'save' && !told.save.loaded) this.over(WORLD_CLOSED);
     else if (told.t === 'despawned') this.vanish(told.reason);
-    else if (told.t === 'day_started') {
-      this.isNight = false;
-      this.morning();
-    }
+    else if (told.t === 'day_started') this.wake();
     this.hear(told);
   }
 
@@ -124,6 +115,7 @@ export class Farmhand {
       try {
         await this.link.open();
         await this.spawn();
+        this.wake(); // nobody comes back at night
         return senses.connected(true);
       } catch {
         // The game may be busy with something for a moment.
@@ -163,6 +155,11 @@ export class Farmhand {
     this.day = new Promise((resolve) => {
       this.morning = resolve;
     });
+  }
+
+  private wake(): void {
+    this.isNight = false;
+    this.morning();
   }
 
   /** What is over at once. */

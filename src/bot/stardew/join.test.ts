@@ -1,4 +1,4 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { cp, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { get } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join as path } from 'node:path';
@@ -114,6 +114,32 @@ test('"stop" works at once, and a menu only pauses her', async () => {
   expect(isThere).toBe(false);
   game.tell('menu closed');
   expect(await come).toBe('next to Ann');
+});
+
+test('a menu keeps nobody from joining, and a second companion has a body and a bag of her own', async () => {
+  game.tell('menu open');
+  const character = { ...arrival.init.character, id: 'ria', name: 'Ria' };
+  const ria = await join({ ...arrival, init: { ...arrival.init, character } });
+  game.tell('menu closed');
+  expect(ria.scene()).toContain('Mira (companion');
+  expect(ria.scene()).toContain('500g');
+  await expect(join(arrival)).rejects.toThrow('is here already');
+  await ria.leave();
+  await expect.poll(() => body.scene(), PATIENCE).not.toContain('Ria');
+});
+
+test('settings that make no sense do the game no harm', async () => {
+  const odd = path(folder, 'odd');
+  await cp(path(folder, 'Mods', 'KezCompanion'), odd, { recursive: true });
+  await writeFile(path(odd, 'config.json'), JSON.stringify({ Port: 99_999, ObserveHz: 100 }));
+  const other = new Game(folder, odd, 10);
+  try {
+    other.tell('load');
+    other.tell('soil 6 6');
+    await expect.poll(() => other.texts('soil'), PATIENCE).toEqual(['dry growing']);
+  } finally {
+    await other.stop();
+  }
 });
 
 test('she hears people, speaks to them, and defends herself', async () => {
