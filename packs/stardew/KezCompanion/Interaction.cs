@@ -51,7 +51,7 @@ static class Interaction
     static IEnumerable<object> Leave(Verb verb, Point tile, Outcome outcome)
     {
         var her = verb.Her;
-        var exit = Movement.ExitsOf(her.Place, her.Body).OrderBy(one => Movement.Distance(one.Tile, tile)).FirstOrDefault();
+        var exit = Ways.OutOf(her.Place, her.Body).OrderBy(one => Movement.Distance(one.Tile, tile)).FirstOrDefault();
         if (exit == null)
         {
             yield return Result.Failed("that exit is gone");
@@ -86,9 +86,8 @@ static class Interaction
             yield return Result.Failed("could not open mine level " + level);
             yield break;
         }
-        var entry = next.mineEntrancePosition(her.Farmer);
         her.HoldFollowing(verb);
-        her.MoveTo(next, entry == Vector2.Zero ? new Point(6, 6) : new Point((int)entry.X, (int)entry.Y));
+        her.MoveTo(next, Ways.Entry(next, her.Body));
         her.Tell("warped", "location", next.Name, "mineLevel", level);
         yield return Result.Done("climbed down to mine level " + level);
     }

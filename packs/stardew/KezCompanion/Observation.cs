@@ -152,7 +152,7 @@ static class Observation
         }));
 
     static List<object> Warps(Companion her) =>
-        Sorted(Movement.ExitsOf(her.Place, her.Body).GroupBy(exit => exit.Map).Select(exits =>
+        Sorted(Ways.OutOf(her.Place, her.Body).GroupBy(exit => exit.Map).Select(exits =>
         {
             var exit = exits.OrderBy(one => Movement.Distance(one.Tile, her.Tile)).First();
             return Near(her, exit.Tile, "handle", her.Handles.For("warp", null, her.Place, exit.Tile), "to", exit.Map);

@@ -128,6 +128,18 @@ test('a menu keeps nobody from joining, and a second companion has a body and a 
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('Ria');
 });
 
+test('she follows the player into a house and a mine, and out again', async () => {
+  await use('follow');
+  for (const [place, name] of [
+    ['FarmHouse', 'farm house'],
+    ['UndergroundMine5', 'underground mine5'],
+    ['Farm', 'farm'],
+  ]) {
+    game.tell(`go ${place}`);
+    await expect.poll(() => body.scene(), PATIENCE).toContain(`You are in the ${name}, following`);
+  }
+});
+
 test('settings that make no sense do the game no harm', async () => {
   const odd = path(folder, 'odd');
   await cp(path(folder, 'Mods', 'KezCompanion'), odd, { recursive: true });
