@@ -78,10 +78,10 @@ export class Items {
   }
 
   drop(position: Vec3, item: Item | null, pickupTime = 400) {
-    if (!item) return;
+    if (!item) return undefined;
     const { server, registry } = this.ground;
     const type = registry.entitiesByName.item?.id ?? 0;
-    server.spawnObject(type, server.overworld, position.clone(), {
+    return server.spawnObject(type, server.overworld, position.clone(), {
       itemId: item.type,
       itemCount: item.count,
       pickupTime,
@@ -93,6 +93,8 @@ export class Items {
   toss({ position, yaw }: SquidPlayer, item: Item | null) {
     const angle = ((yaw || 0) / 128) * Math.PI;
     const ahead = position.offset(-Math.sin(angle) * 1.6, 0.3, Math.cos(angle) * 1.6);
-    this.drop(ahead, item, 1500);
+    const thrown = this.drop(position.offset(0, 1.3, 0), item, 1500);
+    // It leaves their hands first, and lands a moment later.
+    if (thrown) setTimeout(() => thrown.position.update(ahead), 30);
   }
 }

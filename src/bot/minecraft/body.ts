@@ -61,7 +61,7 @@ export class WorldBody {
       places: new Places(kept.places, () => bot.entity.position, company, landmarks),
       legs: new Legs(bot, claims),
       kept,
-      progress: '',
+      progress: () => '',
     };
     this.self = self;
     this.stance = new Stance(self, this.errands, senses);
@@ -90,14 +90,14 @@ export class WorldBody {
     try {
       return await stance.pauseFor(() =>
         errands.between(async (signal) => {
-          self.progress = '';
+          self.progress = () => '';
           await self.legs.free(signal);
           await self.land.read(signal);
           return tool.run(input, signal);
         }, signal),
       );
     } finally {
-      self.progress = '';
+      self.progress = () => '';
       signal.removeEventListener('abort', halt);
     }
   }

@@ -66,6 +66,19 @@ test('she knows whose world it is, and hears them', async () => {
   expect(body.scene()).toMatch(/^Samuel: (\d steps|right here)/m);
 });
 
+test('she notices what Sam gives her', async () => {
+  world.give('Sam', 'apple', 3);
+  const apple = () => sam.bot.inventory.items().find(({ name }) => name === 'apple');
+  await vi.waitFor(() => expect(apple()).toBeDefined());
+  const { x, y, z } = world.player('Sam').position;
+  world.move('Mira', x + 2, y, z);
+  await vi.waitFor(() => expect(stepsApart()).toBeLessThan(3));
+  await sam.bot.lookAt(world.player('Mira').position, true);
+  const thing = apple();
+  if (thing) await sam.bot.tossStack(thing);
+  await vi.waitFor(() => expect(told).toContain('Samuel gave you 3 apple.'), PATIENCE);
+});
+
 test('she follows through a door, and closes it behind her', async () => {
   await use('follow');
   await goHome();

@@ -66,6 +66,7 @@ export function sceneOf(self: Self, stance: string): string {
   const bag = new Map<string, number>();
   for (const { name, count } of bot.inventory.items()) bag.set(name, (bag.get(name) ?? 0) + count);
 
+  const progress = self.progress();
   const name = playerName === undefined ? 'The player' : company.call(playerName);
   const place = player && places.at(player.position);
   const whereabouts = player
@@ -73,7 +74,7 @@ export function sceneOf(self: Self, stance: string): string {
     : `out of sight${lastSeen ? `, last seen ${way(me, lastSeen)}` : ''}`;
   return [
     `In the game it is ${hour}${bot.isRaining ? ', raining' : ''}. You: health ${Math.ceil(bot.health)} of 20, food ${bot.food} of 20${held}. ${stance}`,
-    self.progress && `So far: ${self.progress}.`,
+    progress && `So far: ${progress}.`,
     `${name}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,
     begun.length > 0 && `Begun and not finished: ${begun.join(', ')}.`,

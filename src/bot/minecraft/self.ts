@@ -27,5 +27,5 @@ export interface Self {
   /** What outlasts a lost connection. */
   kept: Kept;
   /** How far she is with what she does, for her to read: "5 of 12 oak log". Each deed begins without. */
-  progress: string;
+  progress: () => string;
 }

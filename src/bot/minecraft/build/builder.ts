@@ -105,7 +105,8 @@ export class Builder {
         await self.legs.free(signal);
         const cell = this.next([...layer]);
         layer.delete(cell);
-        self.progress = `${total - this.missing.filter(({ item }) => item).length} of ${total} blocks`;
+        self.progress = () =>
+          `${total - this.missing.filter(({ item }) => item).length} of ${total} blocks`;
         try {
           await this.set(cell, signal);
         } catch (error) {

@@ -23,7 +23,7 @@ export async function takeAway(
   for (let round = 0; round < ROUNDS && standing().length > 0; round++) {
     const left = new Set(standing().map(String));
     while (left.size > 0) {
-      self.progress = `${total - left.size} of ${total} blocks taken away`;
+      self.progress = () => `${total - left.size} of ${total} blocks taken away`;
       const there = standing().filter((at) => left.has(`${at}`));
       // First what she stands on, which brings her down.
       const { x, z } = self.bot.entity.position.floored();

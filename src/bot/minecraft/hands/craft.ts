@@ -27,7 +27,7 @@ export async function craft(
     await self.legs.free(signal);
     const [recipe] = self.bot.recipesFor(type, null, 1, table ?? null);
     if (!recipe) throw new Failure('missing_materials', `there isn't enough for ${plain(item)}`);
-    self.progress = `crafting ${plain(item)}`;
+    self.progress = () => `crafting ${plain(item)}`;
     // The library may lose track of the bag once; what counts is what is in it then.
     await self.bot.craft(recipe, 1, table).catch(() => {});
     failures = bag.count([item]) > has ? 0 : failures + 1;

@@ -56,7 +56,7 @@ export async function farm(
   let sown = 0;
   let why = new Failure('error', `there was no ${yields} on it`);
   for (const at of ripe) {
-    self.progress = `${harvested()} ${yields} harvested`;
+    self.progress = () => `${harvested()} ${yields} harvested`;
     try {
       await legs.free(signal);
       // What falls down is picked up on foot, so she has to get in.
@@ -97,7 +97,7 @@ async function sow(
   );
   let sown = 0;
   for (const at of spots) {
-    self.progress = `${sown} of ${spots.length} sown`;
+    self.progress = () => `${sown} of ${spots.length} sown`;
     await legs.free(signal);
     if (!hands.reaches(at)) await legs.near(at, 2, { signal });
     const above = at.offset(0, 1, 0);

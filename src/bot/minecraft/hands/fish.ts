@@ -28,7 +28,7 @@ export async function fish(
   const begun = total();
   let inVain = 0;
   while (total() - begun < count && inVain < MOST_IN_VAIN) {
-    self.progress = `${total() - begun} of ${count} caught`;
+    self.progress = () => `${total() - begun} of ${count} caught`;
     await legs.free(signal);
     const rod = bag.find(['fishing_rod']);
     if (!rod) break;

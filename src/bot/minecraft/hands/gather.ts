@@ -34,7 +34,7 @@ export async function gather(
   for (;;) {
     const got = bag.count(items) - begun;
     if (got >= count) return;
-    self.progress = `${got} of ${amount(count, name)}`;
+    self.progress = () => `${bag.count(items) - begun} of ${amount(count, name)}`;
     await self.legs.free(signal);
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     const next = inVain < patience ? finds.next : undefined;

@@ -42,7 +42,7 @@ export async function hunt(
   for (;;) {
     const got = bag.count(items) - begun;
     if (got >= count) return;
-    self.progress = `${got} of ${amount(count, name)}`;
+    self.progress = () => `${got} of ${amount(count, name)}`;
     await self.legs.free(signal);
     const prey = preyFor(hands, animals).find((one) => !lost.has(one));
     if (!prey) {

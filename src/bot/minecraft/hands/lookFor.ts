@@ -30,7 +30,7 @@ export async function lookFor(
   });
   const isAway = home.distanceTo(bot.entity.position) > FAR;
   for (const place of isAway ? [home, ...fields] : fields) {
-    self.progress = `looking for ${what}`;
+    self.progress = () => `looking for ${what}`;
     if (await goUntil(isInSight, (options) => legs.near(place, FAR / 4, options), signal)) return;
   }
 }

@@ -34,7 +34,7 @@ export async function smelt(
     await furnace.putInput(typeOf(of), null, Math.min(count, bag.count([of])));
     let done = 0;
     for (let since = Date.now(); done < count && Date.now() - since < WENT_OUT_MS; ) {
-      self.progress = `${done} of ${count} ${plain(item)} smelted`;
+      self.progress = () => `${done} of ${count} ${plain(item)} smelted`;
       await pause(LOOK_MS, signal);
       const now = furnace.outputItem()?.count ?? 0;
       if (now !== done) since = Date.now();

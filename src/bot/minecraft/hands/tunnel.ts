@@ -57,9 +57,10 @@ export async function tunnel(
     await legs.free(signal);
     const here = bot.entity.position.floored();
     const isDeep = here.y <= level;
-    self.progress = isDeep
-      ? `${got} of ${amount(count, name)}, digging along`
-      : `digging stairs, ${here.y - level} steps to go`;
+    self.progress = () =>
+      isDeep
+        ? `${got} of ${amount(count, name)}, digging along`
+        : `digging stairs, ${here.y - level} steps to go`;
     const [x, z] = WAYS[way % WAYS.length] ?? [1, 0];
     try {
       await digOn(here, here.offset(x, isDeep ? 0 : -1, z), hands, signal);

@@ -1,0 +1,20 @@
+import { EventEmitter } from 'node:events';
+import { expect, test } from 'vitest';
+import { listen } from './chat';
+
+test('she learns at once that the player has died, by the name that she calls them', () => {
+  const told: string[] = [];
+  const bot = Object.assign(new EventEmitter(), { username: 'Mira' });
+  const company = {
+    whoIs: (name: string) => (name === 'xX_sam' ? 'player' : 'stranger'),
+    call: (name: string) => (name === 'xX_sam' ? 'Sam' : name),
+  };
+  const senses = { noticed: (what: string, when: string) => void told.push(`${when}: ${what}`) };
+  listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
+  const tell = (translate: string, text: string) =>
+    bot.emit('message', { translate, toString: () => text });
+  tell('death.attack.mob', 'xX_sam was slain by Zombie');
+  tell('death.attack.mob', 'Mira was slain by Zombie');
+  tell('death.attack.lava', 'Kim tried to swim in lava');
+  expect(told).toEqual(['soon: Sam was slain by Zombie', 'later: Kim tried to swim in lava']);
+});
