@@ -5,7 +5,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 import { DstSteps } from './dontstarve/DstSteps';
 import styles from './GameDialogs.module.css';
-import { StardewSteps } from './stardew/StardewSteps';
+import { WayToFarm } from './stardew/WayToFarm';
 import { join, summon } from './summon';
 import { useWorld } from './worlds';
 
@@ -17,7 +17,7 @@ interface WorldDialogProps {
 
 /** What a game knows of the way to an open world. */
 const WAYS: Partial<Record<GameId, ComponentType>> = {
-  stardew: StardewSteps,
+  stardew: WayToFarm,
   dontstarve: DstSteps,
 };
 

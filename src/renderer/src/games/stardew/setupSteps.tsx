@@ -1,24 +1,14 @@
-import { readCode } from '#shared/codedError';
 import { GAME_NAMES } from '#shared/games/names';
 import { STARDEW_MIN_GAME_VERSION, type StardewInstallState } from '#shared/stardew/install';
 import type { StardewWorldState } from '#shared/stardew/world';
 import { Button } from '../../components/Button';
-import { PercentBar } from '../../components/PercentBar';
 import { StatusLine } from '../../components/StatusLine';
-import { ERROR_COPY } from '../../errors/errorCopy';
-import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import type { Setup } from '../LaunchScene';
 import { useFarm, useModSilent } from './farm';
-import {
-  chooseFolder,
-  failureCopy,
-  install,
-  launchGame,
-  lookForInstall,
-  progressLine,
-  useInstall,
-} from './install';
+import { InstallHelper } from './InstallHelper';
+import { chooseFolder, lookForInstall, useInstall } from './install';
+import { LaunchGame } from './LaunchGame';
 import styles from './Setup.module.css';
 import { SteamNote } from './SteamNote';
 
@@ -93,13 +83,12 @@ function GameStep({ state }: { state: StardewInstallState | null }) {
           'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:',
         )}
         {candidates.slice(0, FOLDERS_SHOWN).map((folder) => (
-          <code key={folder} className={styles.detail}>
+          <code key={folder} className={styles.folder} data-tip={folder}>
             {folder}
           </code>
         ))}
       </p>
-      <p>{t('Installed somewhere else? Choose the game folder.')}</p>
-      {refusal && (
+      {refusal ? (
         <StatusLine state="failed">
           {refusal === 'legacy'
             ? tooOld
@@ -107,6 +96,8 @@ function GameStep({ state }: { state: StardewInstallState | null }) {
                 "That folder doesn't have Stardew Valley in it. Pick the folder with Stardew Valley.dll in it.",
               )}
         </StatusLine>
+      ) : (
+        <p>{t('Installed somewhere else? Choose the game folder.')}</p>
       )}
       <div className={styles.actions}>
         {checkAgain}
@@ -120,15 +111,11 @@ function GameStep({ state }: { state: StardewInstallState | null }) {
 
 function HelperStep({ state }: { state: StardewInstallState | null }) {
   const t = useT();
-  const { progress, failure } = useInstall();
   if (state?.ready) return <p>{t("SMAPI and Kez's helper are in the game.")}</p>;
-  const hasLoader = state?.smapiInstalled === true;
-  const failed = failure ? failureCopy(failure) : null;
-  const isRemoved = !failed && state?.smapiRemoved;
   return (
     <>
       <p>
-        {hasLoader
+        {state?.smapiInstalled
           ? t(
               "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.",
             )
@@ -136,48 +123,7 @@ function HelperStep({ state }: { state: StardewInstallState | null }) {
               "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.",
             )}
       </p>
-      {progress && <SetupProgress />}
-      {!progress && failed && (
-        <>
-          <StatusLine state="failed">{t(failed.copy)}</StatusLine>
-          {failed.detail && <code className={styles.detail}>{failed.detail}</code>}
-        </>
-      )}
-      {!progress && isRemoved && (
-        <StatusLine state="failed">{t(ERROR_COPY.SMAPI_ANTIVIRUS_SUSPECTED)}</StatusLine>
-      )}
-      <div className={styles.actions}>
-        <Button disabled={!state?.gamePath} aria-disabled={progress !== null} onClick={install}>
-          {progress
-            ? t('Setting up...')
-            : hasLoader
-              ? t("Add Kez's helper")
-              : t("Install SMAPI + Kez's helper")}
-        </Button>
-        <Button kind="quiet" aria-disabled={progress !== null} onClick={lookForInstall}>
-          {t('Check again')}
-        </Button>
-      </div>
-    </>
-  );
-}
-
-function SetupProgress() {
-  const t = useT();
-  const progress = useInstall((found) => found.progress);
-  if (!progress) return null;
-  const { line, pct } = progressLine(progress);
-  return (
-    <>
-      <StatusLine state="working">{t(line, { pct: pct ?? 0 })}</StatusLine>
-      {pct !== null && (
-        <PercentBar
-          value={pct}
-          size="md"
-          hideLabel
-          label={t('Setup progress, {pct} percent', { pct })}
-        />
-      )}
+      <InstallHelper />
     </>
   );
 }
@@ -189,7 +135,6 @@ interface FarmStepProps {
 
 function FarmStep({ state, farm }: FarmStepProps) {
   const t = useT();
-  const { isLaunching, launchFailure } = useInstall();
   const isReady = state?.ready === true;
   const isAtTitle = farm?.kind === 'game_running_no_save';
   const isOpen = farm?.kind === 'open';
@@ -215,13 +160,7 @@ function FarmStep({ state, farm }: FarmStepProps) {
           'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.',
         )}
       </p>
-      <Button disabled={!isReady} aria-disabled={isLaunching} onClick={launchGame}>
-        {isLaunching ? t('Starting...') : t('Launch Stardew Valley (with Kez)')}
-      </Button>
-      {launchFailure && (
-        <p role="status">{userFacingError(readCode(launchFailure)?.detail ?? launchFailure)}</p>
-      )}
-      {state?.platform === 'win32' && state.gamePath && <SteamNote gamePath={state.gamePath} />}
+      <LaunchGame />
       {isSilent ? (
         <StatusLine state="failed">
           {t(
@@ -231,6 +170,7 @@ function FarmStep({ state, farm }: FarmStepProps) {
       ) : (
         isReady && waiting
       )}
+      {state?.platform === 'win32' && state.gamePath && <SteamNote gamePath={state.gamePath} />}
     </>
   );
 }

@@ -1,0 +1,24 @@
+import { readCode } from '#shared/codedError';
+import { Button } from '../../components/Button';
+import { StatusLine } from '../../components/StatusLine';
+import { userFacingError } from '../../errors/userFacingError';
+import { useT } from '../../i18n/lang';
+import { launchGame, useInstall } from './install';
+
+/** Starts the game with our mod in it. */
+export function LaunchGame() {
+  const t = useT();
+  const { state, isLaunching, launchFailure } = useInstall();
+  return (
+    <>
+      <Button disabled={!state?.ready} aria-disabled={isLaunching} onClick={launchGame}>
+        {isLaunching ? t('Starting...') : t('Launch Stardew Valley (with Kez)')}
+      </Button>
+      {launchFailure && (
+        <StatusLine state="failed">
+          {userFacingError(readCode(launchFailure)?.detail ?? launchFailure)}
+        </StatusLine>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import type { StardewInstallState } from '#shared/stardew/install';
+import { testKez } from '../../link/testKez';
+import { WayToFarm } from './WayToFarm';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const kez = testKez({ worldFollow: () => {} });
+const found = { gamePath: '/games/stardew', ready: false } as StardewInstallState;
+
+afterEach(cleanup);
+
+test('leads on from a failed setup to the game, and from there to the farm', async () => {
+  kez.stardewInstallState.mockResolvedValue(found);
+  render(<WayToFarm />);
+  await act(async () => {});
+  const press = (name: string) =>
+    act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+
+  kez.stardewInstall.mockRejectedValueOnce(new Error('SMAPI_NETWORK_FAILED: fetch failed'));
+  await press("Install SMAPI + Kez's helper");
+  expect(screen.getByRole('alert').textContent).toMatch(/^Couldn't download SMAPI/);
+  kez.stardewInstall.mockResolvedValueOnce({ ...found, ready: true });
+  await press("Install SMAPI + Kez's helper");
+
+  const message = 'GAME_NOT_INSTALLED: Stardew Valley was not found on this computer.';
+  kez.stardewLaunch.mockResolvedValueOnce({ launched: false, via: 'none', message });
+  await press('Launch Stardew Valley (with Kez)');
+  screen.getByText('Stardew Valley was not found on this computer.');
+  await act(async () =>
+    kez.push('onWorldState', { game: 'stardew', kind: 'game_running_no_save' }),
+  );
+  screen.getByText(/^Stardew Valley is running\. Load the farm/);
+  expect(screen.queryByRole('button')).toBeNull();
+});

@@ -1,0 +1,66 @@
+import { StatusLine } from '../../components/StatusLine';
+import { useT } from '../../i18n/lang';
+import { useFarm } from './farm';
+import { InstallHelper } from './InstallHelper';
+import { useInstall, useLookingForInstall } from './install';
+import { LaunchGame } from './LaunchGame';
+import styles from './Setup.module.css';
+
+/** The one thing that is next to do until a companion can join, for whoever has called her already. */
+export function WayToFarm() {
+  useLookingForInstall();
+  return (
+    <div className={styles.way}>
+      <Next />
+    </div>
+  );
+}
+
+function Next() {
+  const t = useT();
+  const state = useInstall((found) => found.state);
+  const farm = useFarm();
+  if (!state) {
+    return <StatusLine state="working">{t('Checking your Stardew Valley install...')}</StatusLine>;
+  }
+  if (!state.gamePath) {
+    return (
+      <p>
+        {t(
+          'Stardew Valley was not found on this computer. Install it from Steam or GOG, then try again.',
+        )}
+      </p>
+    );
+  }
+  if (!state.ready) {
+    return (
+      <>
+        <p>
+          {t(
+            "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.",
+          )}
+        </p>
+        <InstallHelper />
+      </>
+    );
+  }
+  if (farm?.kind === 'game_running_no_save') {
+    return (
+      <p>
+        {t(
+          'Stardew Valley is running. Load the farm you want to play on; your companion joins as soon as it is open.',
+        )}
+      </p>
+    );
+  }
+  return (
+    <>
+      <p>
+        {t(
+          'Kez could not find an open farm. Start Stardew Valley with Kez, load your farm, and your companion joins as soon as it appears.',
+        )}
+      </p>
+      <LaunchGame />
+    </>
+  );
+}
