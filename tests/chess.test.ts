@@ -34,7 +34,7 @@ async function openChess() {
 const SLOW = { timeout: 240_000 };
 
 test(
-  'two play chess in the window, through a lost picture and a reload, and watch it again',
+  'two play chess in the window, through a lost picture and a reload, watch it again, and play once more',
   SLOW,
   async () => {
     const { page, cloud, press, says, board, isDrawn, launch } = await openChess();
@@ -69,6 +69,12 @@ test(
     await replay.getByText('You resigned.').waitFor();
     await page.keyboard.press('ArrowLeft');
     await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
+
+    await press('End game');
+    await press('Rematch');
+    await page.getByRole('radio', { name: 'White' }).press('Space');
+    await press('Start');
+    await page.getByText('Your move').waitFor();
   },
 );
 
