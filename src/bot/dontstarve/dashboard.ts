@@ -17,7 +17,7 @@ export function snapshotOf({ survivor }: Place): Partial<DstSnapshot> {
     day: world.day,
     season: world.season,
     phase: world.phase,
-    temperature: world.temp,
+    temperature: self.temp,
     held: self.equip.hands?.p ?? null,
     x: self.x,
     z: self.z,

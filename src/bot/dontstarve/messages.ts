@@ -51,6 +51,7 @@ const SelfSchema = z.object({
   hungermax: z.number(),
   sanity: z.number(),
   sanitymax: z.number(),
+  temp: z.number().default(20),
   freezing: z.boolean().default(false),
   overheating: z.boolean().default(false),
   follow: z.number().optional(),
@@ -66,7 +67,6 @@ const WorldSchema = z.object({
   seasondays: z.number().default(0),
   raining: z.boolean().default(false),
   snowing: z.boolean().default(false),
-  temp: z.number().default(0),
   caves: z.boolean().default(false),
 });
 

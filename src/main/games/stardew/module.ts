@@ -4,6 +4,7 @@ import { trackStardewFarmSeen } from '../../telemetry/gameSetup';
 import type { GameModule } from '../modules';
 import { detectStardew } from './install';
 import { readModConfig } from './mod';
+import { StardewSnapshotSchema } from './snapshot';
 import { StardewWatcher } from './watcher';
 
 const log = loggerFor('kez/stardew');
@@ -59,6 +60,7 @@ export const stardew: GameModule = {
         'This farm belongs to a friend. Companions can only join a farm of your own: load yours, then press Launch again.',
     };
   },
+  snapshotSchema: StardewSnapshotSchema,
   async prepareJoin({ characterId }) {
     try {
       // Only now, as it brings along all that speaks with models.
