@@ -129,7 +129,8 @@ public class Companion
     internal void Dress(Arguments look)
     {
         graceTicks = null;
-        FarmerLook.Put(Farmer, look);
+        try { FarmerLook.Put(Farmer, look); }
+        catch (Exception error) { mod.Debug("the look of " + Name + ": " + error); } // no reason to stay away
     }
 
     // ---------------------------------------------------------------- Every tick
@@ -245,6 +246,19 @@ public class Companion
     public void Collect(ICollection<Debris> before)
     {
         foreach (var dropped in Place.debris.Where(one => !before.Contains(one)).ToList())
-            if (dropped.item != null ? Keep(dropped.item) : dropped.collect(Farmer)) Place.debris.Remove(dropped);
+        {
+            var thing = ThingIn(dropped);
+            if (thing != null && Keep(thing)) Place.debris.Remove(dropped);
+        }
+    }
+
+    static readonly System.Reflection.FieldInfo IdField = typeof(Debris).GetField("itemId");
+
+    /// <summary>Wood and stone lie there in pieces, each worth one; splinters and numbers are nothing to pick up.</summary>
+    static Item ThingIn(Debris dropped)
+    {
+        var id = (IdField?.GetValue(dropped) as Netcode.NetString)?.Value;
+        if (dropped.item != null || string.IsNullOrEmpty(id)) return dropped.item;
+        return ItemRegistry.Create(id, Math.Max(1, dropped.Chunks.Count()), 0, true);
     }
 }

@@ -85,6 +85,7 @@ class Reflexes
         Farmer.health = Farmer.maxHealth / 2;
         var farm = Game1.getFarm();
         her.MoveTo(farm, farm.GetMainFarmHouseEntry());
+        her.Trail.Hold(); // else she would run back to what has just beaten her
         her.Tell("warped", "location", farm.Name, "reason", "knocked out");
     }
 

@@ -115,8 +115,8 @@ class Session
         if (known == null)
         {
             known = new Companion(mod, name);
-            mod.Companions.Add(known);
             known.Appear();
+            mod.Companions.Add(known);
         }
         Companion = known;
         known.Session = this;

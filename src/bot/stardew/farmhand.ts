@@ -67,7 +67,12 @@ export class Farmhand {
       const why = (error as Error).message;
       throw new CodedError('GAME_NOT_ANSWERING', `the mod in the game does not answer (${why})`);
     }
-    await this.spawn();
+    try {
+      await this.spawn();
+    } catch (error) {
+      this.link.close();
+      throw error;
+    }
     await this.look();
   }
 

@@ -85,6 +85,7 @@ test('she works on the farm', async () => {
   expect(await use('water')).toContain('watered 2 crops');
   expect(await shown('soil 6 6', 'soil')).toBe('wet growing');
   expect(await use('harvest')).toContain('harvested 1 crops: Parsnip');
+  expect(await use('go', { to: 'chest' })).toContain('at (');
   expect(await use('give', { item: 'parsnip' })).toBe('handed 1 Parsnip to Ann');
   expect(await shown('bag', 'bag')).toBe('1 Parsnip');
   expect(await use('gather', { kind: 'wood', count: 5 })).toContain('gathered 12 wood');

@@ -40,7 +40,14 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     const said = String(words).toLowerCase();
     const { entities = [], tiles } = farmhand.observation ?? {};
     const things = tiles
-      ? [tiles.forage, tiles.trees, tiles.chests, tiles.machines, tiles.ladders]
+      ? [
+          tiles.forage,
+          tiles.trees,
+          tiles.rocks,
+          tiles.chests.map((chest) => ({ ...chest, kind: 'chest' })),
+          tiles.machines,
+          tiles.ladders,
+        ]
       : [];
     return [...entities, ...things.flat()]
       .filter(({ name, kind }) => [name, kind].some((one) => one?.toLowerCase().includes(said)))
@@ -195,7 +202,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
   /** Row by row, leaving out what can't be tilled. */
   async function till(wanted: number, signal: AbortSignal): Promise<string> {
     const { x = 0, y = 0 } = farmhand.observation ?? {};
-    const most = Math.min(Math.max(1, wanted), MOST_TILLED);
+    const most = Math.min(Math.max(1, wanted || 1), MOST_TILLED);
     const width = Math.ceil(Math.sqrt(most)) + 2;
     const corner = Math.floor(width / 2);
     let tilled = 0;

@@ -215,6 +215,8 @@ namespace StardewValley
     public class Debris
     {
         public Item item { get; set; }
+        public readonly NetString itemId = new NetString();
+        public NetObjectShrinkList<Chunk> Chunks { get; } = new NetObjectShrinkList<Chunk>();
         public virtual bool collect(Farmer farmer, Chunk chunk = null) => farmer.addItemToInventoryBool(item);
     }
     public class Chunk { }

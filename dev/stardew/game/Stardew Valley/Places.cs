@@ -49,8 +49,15 @@ namespace StardewValley
             public virtual bool performToolAction(Tool t, int explosion, Vector2 tileLocation)
             {
                 if (--health.Value > 0) return false;
+                var debris = t.lastUser.currentLocation.debris;
+                debris.Add(new Debris()); // splinters
                 for (var i = 0; i < 3; i++)
-                    t.lastUser.currentLocation.debris.Add(new Debris { item = ItemRegistry.Create("(O)388", 4) });
+                {
+                    var wood = new Debris();
+                    wood.itemId.Value = "(O)388";
+                    for (var piece = 0; piece < 4; piece++) wood.Chunks.items.Add(new Chunk());
+                    debris.Add(wood);
+                }
                 return true;
             }
         }
