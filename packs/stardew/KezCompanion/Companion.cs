@@ -59,7 +59,8 @@ public class Companion
     public void Appear()
     {
         var host = Game1.player;
-        var free = Movement.Around(host.TilePoint).Where(tile => Movement.IsWalkable(host.currentLocation, tile)).ToList();
+        var free = Movement.Around(host.TilePoint).Where(tile => Movement.IsWalkable(host.currentLocation, tile))
+            .OrderBy(tile => Movement.HasSomebodyElse(this, host.currentLocation, tile)).ToList();
         MoveTo(host.currentLocation, free.Count > 0 ? free[0] : host.TilePoint);
     }
 

@@ -10,16 +10,17 @@ using StardewValley;
 /// <summary>Dresses the farmer whom nobody sees, and draws them where the body stands.</summary>
 static class FarmerLook
 {
-    const int SheetWidth = 96, Width = 16, Height = 32;
+    const int SheetWidth = 96, Width = 16, Height = 32, Left = 3;
     /// <summary>Standing frames, and how many steps each direction has.</summary>
     static readonly int[] Standing = { 12, 6, 0, 6 };
 
-    static MethodInfo toScreen;
+    static MethodInfo toScreen, pose;
 
     public static void Patch(Harmony harmony)
     {
         toScreen = AccessTools.Method(typeof(Game1), "GlobalToLocal", new[] { typeof(Vector2) });
         if (toScreen == null) return;
+        pose = AccessTools.Method(typeof(FarmerSprite), "setCurrentSingleFrame", new[] { typeof(int), typeof(short), typeof(bool), typeof(bool) });
         harmony.Patch(AccessTools.Method(typeof(NPC), "draw", new[] { typeof(SpriteBatch), typeof(float) }), new HarmonyMethod(typeof(FarmerLook), "Draw"));
     }
 
@@ -64,12 +65,20 @@ static class FarmerLook
         }
     }
 
+    /// <summary>The way to the left is the one to the right, mirrored. A game that can't be told so draws her all the same.</summary>
+    static void Pose(FarmerSprite sprite, int frame, bool isMirrored)
+    {
+        try { pose?.Invoke(sprite, new object[] { frame, short.MaxValue, false, isMirrored }); }
+        catch (TargetInvocationException) { pose = null; }
+    }
+
     static void Paint(Companion her, SpriteBatch b, float alpha)
     {
         var facing = her.Body.FacingDirection;
         // Left and right move their feet, as the body's own picture does.
         var frame = Standing[facing] + her.Body.Sprite.CurrentFrame % 4 % 3;
         her.Farmer.FacingDirection = facing;
+        Pose(her.Farmer.FarmerSprite, frame, facing == Left);
         var source = new Rectangle(frame * Width % SheetWidth, frame * Width / SheetWidth * Height, Width, Height);
         var at = (Vector2)toScreen.Invoke(null, new object[] { her.Body.Position - new Vector2(0, 64) });
         her.Farmer.FarmerRenderer.draw(b, her.Farmer.FarmerSprite, source, at, Vector2.Zero, her.Body.Position.Y / 10000f, Color.White * alpha, 0f, her.Farmer);

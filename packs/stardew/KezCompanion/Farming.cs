@@ -111,6 +111,7 @@ static class Farming
                 if (given != null) break;
                 continue;
             }
+            if (given == null && !Soil(her, isFarm, isDry).Contains(dry[0])) continue; // somebody was faster
             Swing(her, can, dry[0]);
             watered++;
             if (watered % 5 == 0) verb.Report("watered " + watered);

@@ -20,6 +20,10 @@ static class Movement
 
     static bool HasFarmer(GameLocation place, Point tile) => place.farmers.Any(farmer => farmer.TilePoint == tile);
 
+    /// <summary>Bodies could stand in each other, which looks odd: for whoever has the choice.</summary>
+    public static bool HasSomebodyElse(Companion her, GameLocation place, Point tile) =>
+        place.characters.Any(one => one != her.Body && one.TilePoint == tile);
+
     public static bool IsWalkable(GameLocation place, Point tile)
     {
         var at = tile.ToVector2();
@@ -60,7 +64,8 @@ static class Movement
         var goals = new List<Point>();
         if (!besideOk && IsWalkable(place, target)) goals.Add(target);
         if (besideOk || goals.Count == 0)
-            goals.AddRange(Around(target).Where(tile => IsWalkable(place, tile) && !HasFarmer(place, tile)).OrderBy(tile => Distance(tile, her.Tile)));
+            goals.AddRange(Around(target).Where(tile => IsWalkable(place, tile) && !HasFarmer(place, tile))
+                .OrderBy(tile => HasSomebodyElse(her, place, tile)).ThenBy(tile => Distance(tile, her.Tile)));
         if (goals.Count == 0)
         {
             outcome.Fail("no walkable tile next to " + At(target));
@@ -70,7 +75,11 @@ static class Movement
         PathFindController way = null;
         foreach (var next in goals)
         {
-            if (next != her.Tile && (way = Search(her, next)) == null) continue;
+            if (next != her.Tile && (way = Search(her, next)) == null)
+            {
+                yield return null; // each search looks through the whole map, which the game would feel
+                continue;
+            }
             goal = next;
             break;
         }
