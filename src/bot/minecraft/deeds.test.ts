@@ -50,6 +50,27 @@ test('she makes a pickaxe of a tree, and gives it to Sam', async () => {
   expect(sam.bot.inventory.items().map(({ name }) => name)).toContain('wooden_pickaxe');
 });
 
+test('she takes no wood out of what she has built', async () => {
+  world.move('Mira', 0.5, 65, 5.5);
+  world.give('Mira', 'oak_log', 2);
+  await does('build', { what: 'post', layers: [['w'], ['w']], key: { w: 'oak log' } });
+  const logs = async () => {
+    let count = 0;
+    for (let x = -20; x <= 20; x++) {
+      for (let z = -8; z <= 30; z++) {
+        const isPost = (await world.blockAt(x, 65, z)) === 'oak_log';
+        const isAlone = isPost && (await world.blockAt(x, 67, z)) === 'air';
+        if (isAlone) count++;
+      }
+    }
+    return count;
+  };
+  const before = await logs();
+  await does('get', { item: 'wood', count: 1 });
+  expect(before).toBeGreaterThan(0);
+  expect(await logs()).toBe(before);
+});
+
 test('she knows of ore only once she sees it', async () => {
   expect(mira.scene()).not.toMatch(/coal|iron ore/);
   world.move('Mira', 8.5, 65, 8.5);

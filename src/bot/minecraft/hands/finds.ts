@@ -94,7 +94,8 @@ export class Finds {
 
   private isFree(at: Vec3): boolean {
     const { bot, claims } = this.hands.self;
-    if (this.left.has(`${at}`)) return false;
+    // What she has placed is a wall of somebody's house by now.
+    if (this.left.has(`${at}`) || claims.isHers(at)) return false;
     // A wide look passes tens of thousands of blocks: what costs least is asked first.
     if (!this.isWood && !this.hands.outskirts.has(at)) return false;
     return !this.hands.isHot(at, 2) && claims.mayDig(bot.blockAt(at, false));

@@ -6,6 +6,8 @@ import { Move, Movements, Vec3 } from '../libraries';
 
 const IMPOSSIBLE = 100;
 const EDGE_COST = 5;
+/** Through what she has built herself she goes only where it would take long to go around. */
+const OWN_COST = 10;
 const DEEP = 4;
 const SAFE_DROP = 3;
 /** Blocks that a search has looked at. More of them would cost hundreds of megabytes. */
@@ -69,7 +71,12 @@ export class Moves {
       if (type !== undefined) moves.blocksToAvoid.add(type);
     }
     const at = this.remember(moves, throughDoors);
-    moves.exclusionAreasBreak = [(block) => (claims.mayDig(block) ? 0 : IMPOSSIBLE)];
+    moves.exclusionAreasBreak = [
+      (block) => {
+        if (!claims.mayDig(block)) return IMPOSSIBLE;
+        return claims.isHers(block.position) ? OWN_COST : 0;
+      },
+    ];
     moves.exclusionAreasPlace = [({ position }) => (claims.isYard(position) ? IMPOSSIBLE : 0)];
     moves.exclusionAreasStep = [riskOf(at, bot.registry.blocksByName.lava?.id)];
     learnToSwim(moves, at);
