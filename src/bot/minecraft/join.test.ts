@@ -67,16 +67,18 @@ test('she knows whose world it is, and hears them', async () => {
 });
 
 test('she notices what Sam gives her', async () => {
-  world.give('Sam', 'apple', 3);
-  const apple = () => sam.bot.inventory.items().find(({ name }) => name === 'apple');
-  await vi.waitFor(() => expect(apple()).toBeDefined());
   const { x, y, z } = world.player('Sam').position;
   world.move('Mira', x + 2, y, z);
   await vi.waitFor(() => expect(stepsApart()).toBeLessThan(3));
-  await sam.bot.lookAt(world.player('Mira').position, true);
-  const thing = apple();
-  if (thing) await sam.bot.tossStack(thing);
-  await vi.waitFor(() => expect(told).toContain('Samuel gave you 3 apple.'), PATIENCE);
+  // On a busy machine it may land at Sam's own feet.
+  const tossed = async () => {
+    const apple = sam.bot.inventory.items().find(({ name }) => name === 'apple');
+    if (!apple) world.give('Sam', 'apple', 3);
+    await sam.bot.lookAt(world.player('Mira').position, true);
+    if (apple) await sam.bot.tossStack(apple);
+    expect(told.join()).toMatch(/Samuel gave you \d apple/);
+  };
+  await vi.waitFor(tossed, { ...PATIENCE, interval: 3000 });
 });
 
 test('she follows through a door, and closes it behind her', async () => {

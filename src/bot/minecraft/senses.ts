@@ -8,6 +8,7 @@ const TOLD_MS = 15_000;
 /** Whoever swings an arm so close and so shortly before has hit her. */
 const BLOW_STEPS = 4;
 const BLOW_MS = 700;
+const BREAKING_MS = 1000;
 const DUSK = 12_800;
 const DAWN = 23_000;
 
@@ -56,11 +57,19 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
         'soon',
       );
   });
-  // What appears at the player's hands was thrown by them.
+  // What appears at the player's hands was thrown by them, unless a block broke there.
   const gifts = new Map<number, number>();
+  let broken = { at: bot.entity.position, ms: 0 };
+  bot.on('blockUpdate', (before, after) => {
+    if (before?.boundingBox !== 'block' || after?.boundingBox === 'block') return;
+    broken = { at: before.position.offset(0.5, 0.5, 0.5), ms: Date.now() };
+  });
   bot.on('itemDrop', (item) => {
     const { player } = company;
     if (!player || item.position.distanceTo(player.position.offset(0, 1.3, 0)) > 1.2) return;
+    const isOfBlock =
+      Date.now() - broken.ms < BREAKING_MS && item.position.distanceTo(broken.at) < 1.5;
+    if (isOfBlock) return;
     gifts.set(item.id, Date.now());
   });
   bot.on('entityGone', ({ id }) => void setTimeout(() => gifts.delete(id), LOOK_MS));

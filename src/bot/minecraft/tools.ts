@@ -53,7 +53,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'deed',
       isUrgent: true,
       description:
-        'Walk to somebody, a place that you know, a thing around you, or in a direction.',
+        'Walk to somebody, a place that you know, a thing around you, or in a direction. You set off at once, also while you are busy.',
       input: { to: text('e.g. a name, "the house", "water", "30 steps north"') },
       required: ['to'],
       async run({ to }, signal) {
