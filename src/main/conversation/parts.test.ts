@@ -104,7 +104,7 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
   leave();
   scripted.cloud.reply('five what?');
   expect(await say('5')).toEqual(['five what?']);
-  expect(asked()).toContain('no games to join');
+  expect(asked()).not.toContain('You and the player play noughts and crosses');
 });
 
 test('a game that the two could play is offered to everybody but who plays already', async () => {

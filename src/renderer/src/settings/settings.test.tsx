@@ -9,7 +9,7 @@ import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
 import { BackgroundRows } from './background/BackgroundRows';
 import DeleteAccountModal from './DeleteAccountModal';
-import { GamesGroup } from './games/GamesGroup';
+import { SearchSettingsSection } from './games/SearchSettingsSection';
 import { OpenAtLoginRow } from './OpenAtLoginRow';
 import { ResetMemoriesRow } from './ResetMemoriesRow';
 
@@ -53,7 +53,7 @@ test('a key for web searches is kept and changed, never shown, and for its servi
   kez.getConfig.mockResolvedValue(config);
   kez.saveConfig.mockResolvedValue();
   const saved = () => kez.saveConfig.mock.lastCall?.[0].web_search_api_key;
-  render(<GamesGroup />);
+  render(<SearchSettingsSection />);
   const choose = (name: string) =>
     act(async () => fireEvent.click(screen.getByRole('radio', { name })));
   await choose('Brave');
