@@ -35,6 +35,8 @@ export interface Tool {
   name: string;
   /** For her to read. */
   description: string;
+  /** What people read that she does meanwhile, as "fishing"; by default the call itself. */
+  activity?: string;
   /** JSON schemas of what it takes, by name. */
   input?: Record<string, object>;
   required?: string[];

@@ -119,7 +119,9 @@ export class Mind {
   /** What her dashboard shows of her. */
   get activity() {
     const { doing } = this.hands;
-    return { activity: doing ? labelOf(doing) : 'idle', actionName: doing?.tool.name ?? null };
+    if (!doing) return { activity: 'idle', actionName: null };
+    const { name, activity = labelOf(doing) } = doing.tool;
+    return { activity, actionName: name };
   }
 
   hear(line: Line): void {

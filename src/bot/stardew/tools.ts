@@ -70,6 +70,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'go',
+        activity: 'heading somewhere',
         description:
           'Go to somebody or something that you see, or to another place, such as "town", "beach" or "house", and wait there.',
         input: { to: text('the player if left out') },
@@ -85,6 +86,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     verb(
       {
         name: 'water',
+        activity: 'watering the crops',
         description: 'Water all dry crops of the farm, or so many.',
         input: { count },
       },
@@ -94,6 +96,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     verb(
       {
         name: 'harvest',
+        activity: 'harvesting',
         description: 'Harvest all ripe crops of the farm, or so many.',
         input: { count },
       },
@@ -103,6 +106,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'till',
+        activity: 'tilling the ground',
         description: 'Till so many tiles of ground beside each other, where you are.',
         input: { count },
         required: ['count'],
@@ -111,24 +115,28 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'plant',
+      activity: 'planting',
       description: 'Plant seeds from your bag, or spread fertilizer, on tilled ground nearby.',
       input: { seed: text('which; any if left out'), count },
       required: ['count'],
     }),
     verb({
       name: 'gather',
+      activity: 'gathering',
       description: 'Bring in what lies or grows nearby: "debris" clears the ground of everything.',
       input: { kind: { enum: ['forage', 'wood', 'stone', 'fiber', 'debris'] }, count },
       required: ['kind'],
     }),
     verb({
       name: 'fish',
+      activity: 'fishing',
       description: 'Fish in the nearest water. A cast takes half a minute.',
       input: { casts: count },
     }),
     deed(
       {
         name: 'fight',
+        activity: 'fighting',
         description:
           'Attack a monster. You defend yourself without being told, so this is only for what keeps away.',
         input: { target: text('the nearest if left out') },
@@ -140,6 +148,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'give',
+      activity: 'bringing something',
       description: `Hand ${playerName} something from your bag.`,
       input: { item: text('what'), count },
       required: ['item'],
@@ -147,6 +156,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'chest',
+        activity: 'rummaging through a chest',
         description:
           'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
@@ -160,6 +170,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'ship',
+      activity: 'filling the shipping bin',
       description:
         'Put crops, fish and forage from your bag into the shipping bin: the farm gets the gold overnight.',
       input: { item: text('all of them if left out'), count },
@@ -167,6 +178,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'buy',
+        activity: 'shopping',
         description: 'Go to a shop and buy something with your own gold.',
         input: { item: text('what'), count, shop: { enum: Object.keys(SHOPS) } },
         required: ['item'],
@@ -178,11 +190,16 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'eat',
+      activity: 'eating',
       description: 'Eat something from your bag. When you are exhausted you do so by yourself.',
       input: { item: text('the best if left out') },
     }),
     verb(
-      { name: 'go_to_bed', description: 'Go home and to bed. The day ends when the player does.' },
+      {
+        name: 'go_to_bed',
+        activity: 'going to bed',
+        description: 'Go home and to bed. The day ends when the player does.',
+      },
       'sleep',
     ),
     {
