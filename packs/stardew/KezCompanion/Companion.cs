@@ -102,9 +102,13 @@ public class Companion
         graceTicks = ticks;
     }
 
+    /// <summary>The stars of a fish or a fruit.</summary>
+    static readonly System.Reflection.PropertyInfo QualityOf = typeof(Item).GetProperty("Quality");
+
     void Pack()
     {
-        var items = Farmer.Items.Where(item => item != null).Select(item => (object)Json.Record("id", item.QualifiedItemId, "count", item.Stack));
+        var items = Farmer.Items.Where(item => item != null).Select(item => (object)Json.Record("id", item.QualifiedItemId, "count", item.Stack,
+            "quality", QualityOf?.GetValue(item, null) ?? 0));
         Game1.player.modData[BagKey] = Json.Write(Json.Record("gold", Gold, "items", items));
     }
 
@@ -121,9 +125,9 @@ public class Companion
         }
         foreach (var thing in things)
         {
-            // Another mod may have taken its things along.
-            var item = ItemRegistry.Create((string)thing["id"], Convert.ToInt32(thing["count"]), 0, true);
-            if (item != null) Keep(item);
+            var quality = thing.TryGetValue("quality", out object stars) ? Convert.ToInt32(stars) : 0;
+            var item = ItemRegistry.Create((string)thing["id"], Convert.ToInt32(thing["count"]), quality, true);
+            if (item != null) Keep(item); // another mod may have taken its things along
         }
     }
 

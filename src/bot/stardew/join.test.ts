@@ -93,6 +93,8 @@ test('she works on the farm', async () => {
   expect(await use('buy', { item: 'parsnip', count: 3 })).toContain(
     'bought 3 Parsnip Seeds for 60g',
   );
+  expect(await use('go', { to: 'the mines' })).toContain('arrived in Mine');
+  expect(await use('go', { to: 'Pierre’s shop' })).toContain('arrived in SeedShop');
   await use('go', { to: 'farm' });
   expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
   expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');

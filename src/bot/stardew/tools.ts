@@ -56,9 +56,15 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
 
   /** The game's own name of a place that she has heard of. */
   const mapNamed = (words: string): string => {
-    const said = words.toLowerCase().replace(/^the /, '');
+    const said = words.toLowerCase().replace(/^the |['’]s\b.*/g, '');
     const way = farmhand.observation?.warps.find(({ to }) => placeName(to) === said);
-    const known: Record<string, string> = { house: 'FarmHouse', home: 'FarmHouse', ...SHOPS };
+    const known: Record<string, string> = {
+      house: 'FarmHouse',
+      home: 'FarmHouse',
+      mines: 'Mine',
+      mountains: 'Mountain',
+      ...SHOPS,
+    };
     return (
       way?.to ??
       known[said] ??
