@@ -9,9 +9,8 @@ const read = (file: string) => readFileSync(join(pages, file), 'utf8');
 test('the guide quotes only texts that the window has', () => {
   const files = readdirSync(pages, { recursive: true, encoding: 'utf8' });
   const screens = files.filter((file) => file.endsWith('.tsx')).map(read);
-  const quoted = [...guidePage([], { hasRooms: true }).matchAll(/"([^"]+)"/g)].map(
-    ([, text]) => text,
-  );
+  const page = guidePage([], { hasRooms: true, hasGames: true });
+  const quoted = [...page.matchAll(/"([^"]+)"/g)].map(([, text]) => text);
   expect(quoted).toContain('Home');
   const isShown = (text?: string) =>
     screens.some((screen) => screen.includes(`t('${text}')`) || screen.includes(`msg('${text}')`));

@@ -75,6 +75,7 @@ export const guidePage = (
     ...(hasGames
       ? [
           '- While a companion is away in a game, such as Minecraft, what stands above her chat shows how she fares. There "Pause" holds her, "Reactive" has her do only what she is told, and "Disconnect" brings her back.',
+          '- "Settings" has Minecraft under "Games & search": "Custom skins" sets the game up to show companions as they look, and "Visual gameplay" says how often they see the world as a picture.',
         ]
       : []),
     `- Keys: ${KEYS}`,

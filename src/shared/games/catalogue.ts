@@ -53,7 +53,12 @@ export const GAME_CATALOG: readonly Game[] = [
     available: false,
     aliases: ['国际象棋', 'チェス', 'Шахматы', 'Xadrez', 'Ajedrez'],
   },
-  { id: 'draw', name: msg('Draw!'), available: false },
+  {
+    id: 'draw',
+    name: msg('Draw!'),
+    available: false,
+    promptName: 'Draw! (taking turns at drawing and guessing)',
+  },
   {
     id: 'stardew',
     name: GAME_NAMES.stardew,
