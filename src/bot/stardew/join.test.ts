@@ -95,6 +95,7 @@ test('she works on the farm', async () => {
   );
   expect(await use('go', { to: 'the mines' })).toContain('arrived in Mine');
   expect(await use('go', { to: 'Pierre’s shop' })).toContain('arrived in SeedShop');
+  expect(body.scene()).toContain('seed shop, where you stay until Ann leaves the farm');
   await use('go', { to: 'farm' });
   expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
   expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');

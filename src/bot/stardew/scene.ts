@@ -66,7 +66,7 @@ export function sceneOf(seen: Observation, playerName: string): string {
   const state = seen.sleeping
     ? ', resting'
     : seen.followHold
-      ? ''
+      ? `, where you stay until ${playerName} leaves the ${placeName(seen.followHold)} or you go back`
       : seen.follow
         ? ', following'
         : '';

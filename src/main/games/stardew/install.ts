@@ -1,4 +1,4 @@
-import { CodedError, readCode } from '#shared/codedError';
+import { CodedError, codeOf, readCode } from '#shared/codedError';
 import {
   STARDEW_MIN_GAME_VERSION,
   type StardewInstallProgress,
@@ -74,6 +74,12 @@ export async function detectStardew(machine = thisMachine()): Promise<StardewIns
 const platformOf = ({ platform }: Machine) =>
   platform === 'win32' || platform === 'darwin' ? platform : 'linux';
 
+const gameIsRunning = () =>
+  new CodedError(
+    'SMAPI_GAME_RUNNING',
+    'Stardew Valley is running. Close the game, then run the setup again.',
+  );
+
 type OnProgress = (progress: StardewInstallProgress) => void;
 
 /** Puts the mod loader into the game where it isn't, and our mod. */
@@ -123,8 +129,7 @@ export async function installStardew(
     if (!(await findSmapi(gamePath, platform)).isNewEnough) {
       if ((await findGameProcess(platform)).running) {
         step = 'smapi_run';
-        const message = 'Stardew Valley is running. Close the game, then run the setup again.';
-        throw new CodedError('SMAPI_GAME_RUNNING', message);
+        throw gameIsRunning();
       }
       begin('smapi_download');
       await installSmapi(gamePath, platform, { onProgress, onRun: () => begin('smapi_run') });
@@ -132,7 +137,11 @@ export async function installStardew(
     begin('mod_copy');
     onProgress({ stage: 'mod-placing' });
     onProgress({ stage: 'config-writing' });
-    await placeMod(gamePath, pack);
+    await placeMod(gamePath, pack).catch(async (error: Error) => {
+      // Windows holds on to what a running game has loaded.
+      const isHeld = /^(EPERM|EACCES|EBUSY)$/.test(codeOf(error.cause) ?? '');
+      throw isHeld && (await findGameProcess(platform)).running ? gameIsRunning() : error;
+    });
     const state = await detectStardew(machine);
     note('ok');
     onProgress({ stage: 'done', state });
