@@ -7,12 +7,14 @@ import {
   voiceOnCall,
 } from './bench/calls';
 import { carriedItem } from './bench/carriedItem';
+import { carriedPiece, restingBoard } from './bench/chessBoard';
 import { compare, timeOf } from './bench/compare';
 import { coveredRoom, movingElement, visibleRoom } from './bench/desktopRoom';
 import { drawnLine } from './bench/drawnLine';
 import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
 import { homeScreen } from './bench/homeScreen';
+import { joining } from './bench/minecraft';
 import { roomPictures } from './bench/roomPictures';
 import { start } from './bench/start';
 import { chatMemory, chatOpening } from './bench/storedLines';
@@ -115,6 +117,25 @@ await timeOf({
   aim: 16,
   rounds: 9,
   ours: await carriedItem(kez),
+});
+await timeOf({
+  name: 'a movement of the pointer to the picture of the chess piece that it carries',
+  aim: 16,
+  rounds: 9,
+  ours: await carriedPiece(kez),
+});
+await timeOf({
+  name: 'pictures that a chess board draws in a second while nothing happens',
+  aim: 1,
+  rounds: 3,
+  unit: '',
+  ours: await restingBoard(kez),
+});
+await compare({
+  name: 'calling a companion into Minecraft until she is there, against a bare bot',
+  aim: 1.3,
+  rounds: 5,
+  ...(await joining(kez)),
 });
 for (const size of ['small', 'full'] as const) {
   await timeOf({

@@ -1,33 +1,15 @@
 import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
+import { openChess } from '../dev/driver/chess';
 import { startKez } from '../dev/driver/kez';
 
-/** Opens a new game with Juk, who has greeted the user. */
-async function openChess() {
+/** Starts Kez, and leads to a new game. */
+async function startChess() {
   const kez = await startKez({
     env: { KEZ_TRY_GAMES: 'chess' },
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
   });
-  const { page, cloud } = kez;
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');
-  const says = (line: string) => page.getByRole('feed').getByText(line);
-  const board = page.getByRole('application', { name: 'Chess board' });
-  const isDrawn = () => board.and(page.locator('[data-ready]')).locator('canvas').waitFor();
-  await press('Open Juk');
-  await says('oh hi').waitFor();
-  await press('Play together');
-  await press('Chess');
-  await page.getByRole('radio', { name: 'White' }).press('Space');
-  async function launch(): Promise<void> {
-    const profile = { elo: 1100, styleNote: 'Loves her knights.' };
-    cloud.reply('', { tools: [{ name: 'set_chess_profile', input: profile }] });
-    cloud.reply('may the best one win');
-    await press('Launch');
-    await isDrawn();
-    await says('may the best one win').waitFor();
-    await page.getByText('Elo ~1100').waitFor();
-  }
-  return { page, cloud, press, says, board, isDrawn, launch };
+  return { ...(await openChess(kez)), page: kez.page, cloud: kez.cloud };
 }
 
 // Without a graphics card, each new board takes a busy machine many seconds.
@@ -37,7 +19,7 @@ test(
   'two play chess in the window, through a lost picture and a reload, watch it again, and play once more',
   SLOW,
   async () => {
-    const { page, cloud, press, says, board, isDrawn, launch } = await openChess();
+    const { page, cloud, press, says, board, isDrawn, launch } = await startChess();
     await launch();
     await board.evaluate((place) => {
       const context = place.querySelector('canvas')?.getContext('webgl2');
@@ -79,7 +61,7 @@ test(
 );
 
 test('everybody can use the board', SLOW, async () => {
-  const { page, board, launch } = await openChess();
+  const { page, board, launch } = await startChess();
   expect(await findBarriers(page, 'chess launch')).toEqual([]);
   await launch();
   // Somebody who uses keys sees what there is to press.

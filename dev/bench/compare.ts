@@ -38,12 +38,13 @@ export async function timeOf({
   name,
   aim,
   rounds,
+  unit = ' ms',
   ours,
-}: Pick<Comparison, 'name' | 'aim' | 'rounds' | 'ours'>): Promise<void> {
+}: Pick<Comparison, 'name' | 'aim' | 'rounds' | 'ours'> & { unit?: string }): Promise<void> {
   const results: number[] = [];
   while (results.length < rounds) results.push(await ours.measure());
   await ours.end();
-  console.log(`${name}: ${median(results).toFixed(1)} ms (aim: under ${aim} ms)`);
+  console.log(`${name}: ${median(results).toFixed(1)}${unit} (aim: under ${aim}${unit})`);
 }
 
 const median = (values: number[]): number =>

@@ -1,0 +1,67 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { execa } from 'execa';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { Program } from '../driver/program';
+import { World } from '../minecraft/world';
+import type { Contender } from './compare';
+
+const { juk } = DEFAULT_CHARACTER_UUIDS;
+const LOOK_MS = 10;
+
+async function until(isSo: () => boolean | Promise<boolean>): Promise<void> {
+  while (!(await isSo())) await sleep(LOOK_MS);
+}
+
+/**
+ * Two ways into one world: of a companion whose skin is made, from the call until she stands there, and
+ * of a bot that knows nothing but the way, from its process on.
+ */
+export async function joining(folder: string): Promise<{ ours: Contender; base: Contender }> {
+  const world = await World.start();
+  const isIn = (name: string) =>
+    world.ground.server.players.some(({ username }) => username === name);
+  const program = await Program.start(folder, {
+    env: { KEZ_TRY_GAMES: 'minecraft' },
+    async prepare(userData) {
+      const profile = join(userData, 'profiles/local');
+      const game = join(userData, '../../.minecraft');
+      for (const path of [profile, game]) await mkdir(path, { recursive: true });
+      await writeFile(join(profile, 'config.json'), JSON.stringify({ preferred_name: 'Sam' }));
+      await writeFile(join(game, 'launcher_profiles.json'), '{"profiles":{}}');
+    },
+  });
+  const { page } = program;
+  await until(() => page.evaluate(async () => (await window.kez.lanCheckNow()).kind === 'open'));
+  const hasLeft = () => page.evaluate(async () => (await window.kez.getBotStatuses()).length === 0);
+  return {
+    ours: {
+      async measure() {
+        const begin = performance.now();
+        await page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
+        await until(() => isIn('Juk'));
+        const taken = performance.now() - begin;
+        await page.evaluate((id) => window.kez.stop(id), juk);
+        await until(hasLeft);
+        return taken;
+      },
+      end: () => program.end(),
+    },
+    base: {
+      async measure() {
+        const begin = performance.now();
+        const bot = execa('node', [join(import.meta.dirname, 'bareBot.mjs'), `${world.port}`], {
+          reject: false,
+        });
+        await until(() => isIn('Bare'));
+        const taken = performance.now() - begin;
+        bot.kill();
+        await bot;
+        await until(() => !isIn('Bare'));
+        return taken;
+      },
+      end: () => world.stop(),
+    },
+  };
+}

@@ -1,0 +1,24 @@
+import type { Program } from './program';
+
+/** Leads to a new game with Juk, who has greeted the user, and plays white. */
+export async function openChess({ page, cloud }: Pick<Program, 'page' | 'cloud'>) {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');
+  const says = (line: string) => page.getByRole('feed').getByText(line);
+  const board = page.getByRole('application', { name: 'Chess board' });
+  const isDrawn = () => board.and(page.locator('[data-ready]')).locator('canvas').waitFor();
+  await press('Open Juk');
+  await says('oh hi').waitFor();
+  await press('Play together');
+  await press('Chess');
+  await page.getByRole('radio', { name: 'White' }).press('Space');
+  async function launch(): Promise<void> {
+    const profile = { elo: 1100, styleNote: 'Loves her knights.' };
+    cloud.reply('', { tools: [{ name: 'set_chess_profile', input: profile }] });
+    cloud.reply('may the best one win');
+    await press('Launch');
+    await isDrawn();
+    await says('may the best one win').waitFor();
+    await page.getByText('Elo ~1100').waitFor();
+  }
+  return { press, says, board, isDrawn, launch };
+}
