@@ -64,6 +64,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'get',
+        activity: 'gathering',
         description:
           'Get things into your bag: you pick, chop, mine and craft whatever it takes, tools too.',
         input: { item: text('e.g. "wood", "berries", "axe"'), count },
@@ -79,6 +80,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'build',
+        activity: 'building',
         description:
           'Build something here, such as a campfire, a chest or a science machine. You get what it is made of first.',
         input: { what: text('e.g. "campfire"') },
@@ -93,6 +95,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'go',
+        activity: 'heading somewhere',
         description: 'Walk to somebody or to something that you see, and wait there.',
         input: { to: text('the player if left out') },
       },
@@ -106,6 +109,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'give',
+        activity: 'bringing something',
         description: 'Hand somebody things from your bag.',
         input: { item: text('what'), count, to: text('the player if left out') },
         required: ['item'],
@@ -120,6 +124,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'chest',
+        activity: 'rummaging through a chest',
         description: 'Put things into the nearest chest, or take some out.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count, allowed: ALLOWED },
         required: ['do', 'item'],
@@ -150,6 +155,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'fight',
+        activity: 'fighting',
         description:
           'Attack a creature. You defend yourself and the player without being told, so this is only for what keeps away.',
         input: { target: text('e.g. "spider"') },
@@ -167,6 +173,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'cook',
+        activity: 'cooking',
         description: 'Cook food from your bag over a fire that you see.',
         input: { item: text('what'), count },
         required: ['item'],
@@ -185,6 +192,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'tend_fire',
+        activity: 'tending the fire',
         description: 'Feed the fire that you see, or make one where there is none.',
       },
       async (survivor, _input, signal) => {
