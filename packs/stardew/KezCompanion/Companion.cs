@@ -44,6 +44,8 @@ public class Companion
     public Point Tile => Body.TilePoint;
     public bool IsPaused { get; private set; }
     public bool IsSleeping { get; set; }
+    /// <summary>As her bot asked for it.</summary>
+    public string Look { get; private set; }
     public bool IsForgotten => graceTicks == 0;
     public string LastResult { get; private set; } = "";
     /// <summary>Her own wallet: what the game calls a farmer's money is the farm's, and only for the player at this computer.</summary>

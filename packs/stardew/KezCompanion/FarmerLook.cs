@@ -15,6 +15,8 @@ static class FarmerLook
     static readonly int[] Standing = { 12, 6, 0, 6 };
 
     static MethodInfo toScreen, pose;
+    /// <summary>Whether bodies show as dressed farmers in this game.</summary>
+    public static bool IsDrawn => toScreen != null;
 
     public static void Patch(Harmony harmony)
     {

@@ -81,6 +81,8 @@ class Arguments
 
     public Arguments(object fields) { this.fields = fields as Dictionary<string, object> ?? new Dictionary<string, object>(); }
 
+    public override string ToString() => Json.Write(fields);
+
     object Get(string key) => fields.TryGetValue(key, out object value) ? value : null;
 
     public string Text(string key, string otherwise = null)

@@ -64,6 +64,16 @@ class Session
             Spawn(frame, id);
             return;
         }
+        if (Developer.Knows(type))
+        {
+            if (!mod.Config.DevCommands) Answer(id, false, type + " needs DevCommands in config.json");
+            else
+            {
+                var told = Developer.Obey(type, frame, Companion);
+                Answer(id, true, (string)told[0], told.Skip(1).ToArray());
+            }
+            return;
+        }
         if (Companion == null)
         {
             Answer(id, false, "you have no body; spawn first");

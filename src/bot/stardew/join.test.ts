@@ -8,6 +8,7 @@ import { buildGame, Game } from '../../../dev/stardew/game';
 import { missingMono } from '../../../dev/stardew/mono';
 import type { Arrival, Body, End } from '../body';
 import { join } from './join';
+import { Link } from './link';
 
 const missing = missingMono();
 const PATIENCE = { timeout: 20_000 };
@@ -184,4 +185,37 @@ test('a guest without the mod ends it, since their game would break', async () =
   game.tell('join');
   await expect.poll(() => ends, PATIENCE).toMatchObject([{ error: 'STARDEW_FARMHAND_NO_MOD' }]);
   await expect(join(arrival)).rejects.toThrow('STARDEW_FARMHAND_NO_MOD');
+});
+
+test('a developer can try the real game from outside, once its settings allow it', async () => {
+  const mod = path(folder, 'developer');
+  await cp(path(folder, 'Mods', 'KezCompanion'), mod, { recursive: true });
+  const port = PORT + 1;
+  await writeFile(
+    path(mod, 'config.json'),
+    JSON.stringify({ Port: port, Token: TOKEN, DevCommands: true }),
+  );
+  const other = new Game(folder, mod, 10);
+  const open = async (port: number) => {
+    const link = new Link(
+      { port, token: TOKEN },
+      () => {},
+      () => {},
+    );
+    await link.open();
+    return link;
+  };
+  try {
+    const theirs = await vi.waitFor(() => open(port), PATIENCE);
+    await theirs.ask('loadFarm', { slot: 'Clover_1' }).result;
+    const time = { time: 2200 };
+    expect(await theirs.ask('devTime', time).result).toMatchObject({ detail: 'it is 2200' });
+    await theirs.ask('devSleep').result;
+    await expect.poll(() => other.texts('saved'), PATIENCE).toEqual(['nobody']);
+    const usual = await open(PORT);
+    expect(await usual.ask('devTime', time).result).toMatchObject({ ok: false });
+    for (const link of [theirs, usual]) link.close();
+  } finally {
+    await other.stop();
+  }
 });
