@@ -100,6 +100,8 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await page.getByRole('dialog', { name: 'Tutorial' }).waitFor();
   await newcomer.press('> Skip tutorial');
   await page.getByRole('dialog', { name: 'Tutorial' }).waitFor({ state: 'detached' });
+  // She may have led them to a chat.
+  await newcomer.press('Home');
   await page.getByRole('button', { name: 'Open Juk' }).click();
   await kez.restart();
   await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();

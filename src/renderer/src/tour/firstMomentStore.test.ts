@@ -14,6 +14,11 @@ import {
 } from './firstMomentStore';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
+// With nothing to play, a call is offered first.
+vi.mock('#shared/games/catalogue', async (original) => ({
+  ...(await original<object>()),
+  isAvailable: () => false,
+}));
 const hello: ChatMessage = { id: 'a', role: 'companion', text: 'hey', ts: 1 };
 const kez = testKez({ chatSend: async () => ({ replies: [] }), getCharacter: async () => null });
 
