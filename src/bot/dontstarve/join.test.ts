@@ -150,15 +150,18 @@ test('she learns at a science machine, and puts things into the chest that she b
   expect(await use('chest', { do: 'take', item: 'spear' })).toBe('took 1 spear');
 });
 
-test('she makes a fire, feeds it and cooks over it', async () => {
+test('she makes a fire beside Sam, feeds it and cooks over it', async () => {
   await game.run(`${HER}
-    for _, prefab in ipairs({ "log", "log", "log", "cutgrass", "cutgrass", "cutgrass", "berries", "berries" }) do
+    SpawnPrefab("evergreen").Transform:SetPosition(0, 0, 25)
+    for _, prefab in ipairs({ "cutgrass", "cutgrass", "cutgrass", "berries", "berries" }) do
       her.components.inventory:GiveItem(SpawnPrefab(prefab))
     end`);
   expect(await use('tend_fire')).toBe('a campfire burns');
+  expect(await game.run(`return FindEntity(kezsam, 8, nil, { "campfire" }) ~= nil`)).toBe(true);
   expect(await use('tend_fire')).toBe('fed the campfire with log');
   expect(await use('cook', { item: 'berries' })).toBe('you cooked 2 berries');
   expect(body.scene()).toContain('2 roasted berries');
+  expect(await use('give', { item: 'cooked berries' })).toBe('gave 2 roasted berries to Sam');
 });
 
 test('she stops at once, and says what she can reach', async () => {

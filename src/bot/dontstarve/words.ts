@@ -33,6 +33,9 @@ export function idOf(words: string): string {
     const id = ALSO[form] ?? dstItemWithLabel(form);
     if (id) return id;
   }
+  // The game roasts and toasts, where people cook.
+  const raw = /^(?:cooked|roast(?:ed)?|grilled|toasted) (.+)/.exec(said)?.[1];
+  if (raw) return `${idOf(raw)}_cooked`;
   // "Axes", but "twigs" and "boards" are never one.
   const single = /[^s]s$/.test(said) && !/^(twigs|rocks|berries|seeds|boards|petals)$/.test(said);
   return (single ? said.slice(0, -1) : said).replaceAll(' ', '_');

@@ -1,4 +1,5 @@
 -- Makes and builds things, and feeds fires.
+local Around = require("kez/around")
 local Fires = require("kez/fires")
 local Placement = require("kez/placement")
 local Slot = require("kez/slot")
@@ -7,6 +8,7 @@ local MACHINE_RADIUS = 24
 local MACHINE_DIST = 3
 local LEARN_S = 5
 local FIRE_RADIUS = 12
+local FRIEND_DIST = 3
 
 local function missingFor(inst, recipe)
     local missing = {}
@@ -51,6 +53,21 @@ local function placeFor(inst, cmd, recipe)
     return cmd.state.point
 end
 
+--- Whom she follows wants it beside them, and not where she found the last of what it takes.
+local function joinFriend(inst, cmd)
+    local friend = inst.kez.follow
+    if cmd.state.isCutOff or not friend or not friend:IsValid() then return true end
+    return Slot.Walk(inst, cmd, friend, FRIEND_DIST, Around.NameOf(friend))
+end
+
+function Slot.blocked.build(inst, cmd, target)
+    if target and target == inst.kez.follow then
+        cmd.state.isCutOff = true
+    else
+        Slot.Finish(inst, cmd, false, "cant_reach the place for " .. cmd.recipe .. ": blocked by water or walls")
+    end
+end
+
 function Slot.steps.build(inst, cmd)
     local builder, name = inst.components.builder, tostring(cmd.recipe)
     local function fail(text) Slot.Finish(inst, cmd, false, text) end
@@ -64,6 +81,10 @@ function Slot.steps.build(inst, cmd)
     if not builder:KnowsRecipe(recipe) then return learn(inst, cmd, recipe) end
     -- Made at the machine, it is known a moment before it is there.
     if cmd.state.learning and not recipe.placer and GetTime() < cmd.state.learning then return nil end
+    if recipe.placer then
+        local there, walk = joinFriend(inst, cmd)
+        if not there then return walk end
+    end
     local point = placeFor(inst, cmd, recipe)
     if not point then return fail("no clear spot to place " .. name .. " here; move to open ground") end
     local action = BufferedAction(inst, nil, ACTIONS.BUILD, nil, point, name, recipe.build_distance or 1)
