@@ -43,20 +43,20 @@ export const GAME_CATALOG: readonly Game[] = [
   {
     id: 'minecraft',
     name: GAME_NAMES.minecraft,
-    available: false,
+    available: true,
     selfLaunch: true,
     aliases: ['Minecraft Java', '我的世界', 'マインクラフト', 'マイクラ', 'Майнкрафт'],
   },
   {
     id: 'chess',
     name: msg('Chess'),
-    available: false,
+    available: true,
     aliases: ['国际象棋', 'チェス', 'Шахматы', 'Xadrez', 'Ajedrez'],
   },
   {
     id: 'draw',
     name: msg('Draw!'),
-    available: false,
+    available: true,
     promptName: 'Draw! (taking turns at drawing and guessing)',
   },
   {
