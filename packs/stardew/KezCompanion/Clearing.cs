@@ -156,6 +156,8 @@ static class Clearing
         }
         var end = trouble == "" ? "" : "; " + trouble;
         var sum = kind == "debris" ? "cleared " + cleared + " pieces of debris" : "gathered " + got() + " " + kind;
-        yield return got() > 0 ? Result.Done(sum + end) : Result.Failed(trouble != "" ? trouble : "no " + kind + " nearby");
+        if (got() > 0) yield return Result.Done(sum + end);
+        else if (kind == "debris" && trouble == "") yield return Result.Done("the ground is clear already");
+        else yield return Result.Failed(trouble != "" ? trouble : "no " + kind + " nearby");
     }
 }

@@ -172,14 +172,21 @@ static class Farming
         var isFertilizer = seed.Category == Thing.fertilizerCategory;
         var given = TileIn(verb);
         var count = verb.Args.Number("count", 1, 1, MostPlanted);
-        var tiles = given != null ? new List<Point> { given.Value } : Soil(her, false, soil => soil.crop == null).Take(count).ToList();
+        var outcome = new Outcome();
+        var isFarm = IsWholeFarm(verb);
+        Func<List<Point>> empty = () => Soil(her, isFarm, soil => soil.crop == null).Take(count).ToList();
+        var tiles = given != null ? new List<Point> { given.Value } : empty();
+        if (tiles.Count == 0 && isFarm && !(her.Place is Farm))
+        {
+            yield return Movement.Travel(verb, "Farm", null, outcome);
+            if (outcome.Ok) tiles = empty();
+        }
         if (tiles.Count == 0)
         {
             yield return Result.Failed("no empty tilled soil nearby; till(x,y) some ground first");
             yield break;
         }
         var planted = 0;
-        var outcome = new Outcome();
         foreach (var tile in tiles)
         {
             if (!her.Bag.Contains(seed)) break;

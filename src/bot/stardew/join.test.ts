@@ -87,6 +87,7 @@ test('she works on the farm', async () => {
   expect(await shown('soil 6 6', 'soil')).toBe('wet growing');
   expect(await use('harvest')).toContain('harvested 1 crops: Parsnip');
   expect(await use('go', { to: 'chest' })).toContain('at (');
+  await use('go');
   expect(await use('give', { item: 'parsnip' })).toBe('handed 1 Parsnip to Ann');
   expect(await shown('bag', 'bag')).toBe('1 Parsnip');
   expect(await use('gather', { kind: 'wood', count: 5 })).toContain('gathered 12 wood');
@@ -94,14 +95,31 @@ test('she works on the farm', async () => {
   expect(await use('buy', { item: 'parsnip', count: 3 })).toContain(
     'bought 3 Parsnip Seeds for 60g',
   );
+  expect(await use('gather', { kind: 'debris' })).toContain('cleared 2');
+  expect(await use('gather', { kind: 'debris' })).toBe('the ground is clear already');
   expect(await use('go', { to: 'the mines' })).toContain('arrived in Mine');
   expect(await use('go', { to: 'Pierre’s shop' })).toContain('arrived in SeedShop');
   expect(body.scene()).toContain('seed shop, where you stay until Ann leaves the farm');
   await use('go', { to: 'farm' });
   expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
+  await use('go', { to: 'Pierre’s shop' });
   expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');
   expect(await use('ship')).toContain('Daffodil');
   expect(await use('fish', { casts: 1 })).toBe('caught Sunfish');
+});
+
+test('she waits where she was sent, and comes along again once she was called or has been shopping', async () => {
+  const place = () => body.scene().split('\n')[1];
+  await use('go');
+  await use('go', { to: 'chest' });
+  expect(place()).toContain('where you wait until you follow Ann again');
+  await use('go');
+  await use('buy', { item: 'parsnip' });
+  await expect.poll(place, PATIENCE).toContain('in the farm, following');
+  body.stand();
+  await expect.poll(place, PATIENCE).toContain('where you wait');
+  await use('go');
+  expect(place()).toContain('following');
 });
 
 test('"stop" works at once, and a menu only pauses her', async () => {

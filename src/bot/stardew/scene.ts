@@ -69,7 +69,7 @@ export function sceneOf(seen: Observation, playerName: string): string {
       ? `, where you stay until ${playerName} leaves the ${placeName(seen.followHold)} or you go back`
       : seen.follow
         ? ', following'
-        : '';
+        : `, where you wait until you follow ${playerName} again`;
   return [
     `In the game it is ${seen.dayOfWeek}, ${seen.season} ${seen.day} of year ${seen.year}, ${seen.timeText}, ${seen.weather.toLowerCase()}; tomorrow: ${seen.tomorrow.toLowerCase()}.`,
     `You are in the ${placeName(seen.location)}${state}: energy ${seen.stamina} of ${seen.maxStamina}, health ${seen.health} of ${seen.maxHealth}, ${seen.gold}g${seen.held ? `, holding ${seen.held}` : ''}.`,

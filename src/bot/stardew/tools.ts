@@ -82,11 +82,17 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { to: text('the player if left out') },
       },
       async ({ to }, signal) => {
-        if (isPlayer(to)) return farmhand.do('come', {}, signal);
+        if (isPlayer(to)) {
+          await farmhand.do('follow', {}, signal);
+          return farmhand.do('come', {}, signal);
+        }
         const target = find(to);
         if (!target?.handle) return farmhand.do('goTo', { location: mapNamed(String(to)) }, signal);
-        const isExit = target.kind === 'ladder' || target.kind === 'shaft';
-        return farmhand.do(isExit ? 'interact' : 'goTo', { target: target.handle }, signal);
+        if (target.kind === 'ladder' || target.kind === 'shaft')
+          return farmhand.do('interact', { target: target.handle }, signal);
+        // Else she would turn back to the player at once.
+        await farmhand.do('unfollow', {}, signal);
+        return farmhand.do('goTo', { target: target.handle }, signal);
       },
     ),
     verb(
@@ -119,13 +125,18 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       },
       async (input, signal) => till(Number(input.count), signal),
     ),
-    verb({
-      name: 'plant',
-      activity: 'planting',
-      description: 'Plant seeds from your bag, or spread fertilizer, on tilled ground nearby.',
-      input: { seed: text('which; any if left out'), count },
-      required: ['count'],
-    }),
+    verb(
+      {
+        name: 'plant',
+        activity: 'planting',
+        description:
+          'Plant seeds from your bag, or spread fertilizer, on the nearest tilled ground of the farm.',
+        input: { seed: text('which; any if left out'), count },
+        required: ['count'],
+      },
+      'plant',
+      WHOLE_FARM,
+    ),
     verb({
       name: 'gather',
       activity: 'gathering',
@@ -185,13 +196,16 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       {
         name: 'buy',
         activity: 'shopping',
-        description: 'Go to a shop and buy something with your own gold.',
+        description: 'Go to a shop, buy something with your own gold, and come back.',
         input: { item: text('what'), count, shop: { enum: Object.keys(SHOPS) } },
         required: ['item'],
       },
       async ({ item, count, shop = 'pierre' }, signal) => {
         await farmhand.do('goTo', { location: SHOPS[String(shop)] ?? SHOPS.pierre }, signal);
-        return farmhand.do('buy', { item, qty: count }, signal);
+        const bought = await farmhand.do('buy', { item, qty: count }, signal);
+        // Otherwise she stays where she was sent.
+        if (farmhand.observation?.follow) await farmhand.do('follow', {}, signal);
+        return bought;
       },
     ),
     verb({
