@@ -285,6 +285,27 @@ test('she comes at once when she is called, hears what there is, and goes on', a
   expect(meadow.things.get('stick')?.count).toBe(0);
 });
 
+test('what she does first she does in its order, too, and then goes on', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['a den!', ['fetch', { thing: 'sticks', count: 6 }], ['build_den']],
+    [
+      'apple first',
+      ['fetch', { thing: 'apple', first: true }],
+      ['give', { thing: 'apple', first: true }],
+    ],
+  ]);
+  await pass(10 * SECOND);
+  meadow.say('build us a den');
+  await pass(8 * SECOND);
+  meadow.say('oh, and could I have that apple?');
+  await pass(30 * SECOND);
+  expect(meadow.friendHas.get('apple')).toBe(1);
+  expect(meadow.den).toBe(0);
+  await pass(90 * SECOND);
+  expect(meadow.den).toBe(6);
+});
+
 test('a pause holds her hands and her tongue, and then she goes on', async () => {
   const { meadow, pass, post, asked } = await arrive([
     ['hey Sam'],

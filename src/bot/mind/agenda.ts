@@ -86,13 +86,20 @@ export class Agenda {
     return !this.current && this.waiting.length === 0;
   }
 
-  /** Takes on a deed, `first` before all others. Tells how it begins, or went if it was quick. */
+  /** Takes on a deed, `first` before those of other replies. Tells how it begins, or went if it was quick. */
   async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
     const entry: Entry = { ...deed };
     const before = this.current?.entry ?? this.waiting[0];
     if (before && !first) {
       this.waiting.push(entry);
       return { text: `noted: comes after ${labelOf(this.waiting.at(-2) ?? before)}` };
+    }
+    if (this.current?.entry.reply === deed.reply) {
+      entry.isBetween = this.current.entry.isBetween;
+      const isOther = this.waiting.findIndex(({ reply }) => reply !== deed.reply);
+      const at = isOther < 0 ? this.waiting.length : isOther;
+      this.waiting.splice(at, 0, entry);
+      return { text: `noted: comes after ${labelOf(this.waiting[at - 1] ?? this.current.entry)}` };
     }
     const quick = new Promise<Outcome>((resolve) => {
       entry.answer = resolve;
