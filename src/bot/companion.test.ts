@@ -306,6 +306,21 @@ test('what she does first she does in its order, too, and then goes on', async (
   expect(meadow.den).toBe(6);
 });
 
+test('what she promises to do where she is called comes before what she has left for it', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['all of it', ['fetch', { thing: 'clover', count: 20 }]],
+    ['coming, with a stick', ['come'], ['fetch', { thing: 'stick' }]],
+  ]);
+  await pass(5 * SECOND);
+  meadow.say('get all the clover');
+  await pass(8 * SECOND);
+  meadow.say('come, and then get me a stick');
+  await pass(22 * SECOND);
+  expect(meadow.things.get('stick')?.count).toBe(11);
+  expect(meadow.things.get('clover')?.count).toBeGreaterThan(10);
+});
+
 test('a pause holds her hands and her tongue, and then she goes on', async () => {
   const { meadow, pass, post, asked } = await arrive([
     ['hey Sam'],

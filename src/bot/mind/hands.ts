@@ -75,11 +75,12 @@ export class Hands {
     const results: Answered[] = [];
     let failed: string | undefined;
     let isAsking = false;
-    let isFirstDeed = true;
+    /** What comes after a way there belongs to it. */
+    let isUrgent: boolean | undefined;
     for (const { id, name, input } of uses) {
       const tool = this.tools.find((tool) => tool.name === name);
-      const { first = tool?.isUrgent && isFirstDeed, ...rest } = input;
-      isFirstDeed &&= tool?.kind !== 'deed';
+      if (tool?.kind === 'deed') isUrgent ??= tool.isUrgent === true;
+      const { first = isUrgent, ...rest } = input;
       const outcome: Outcome = failed
         ? { text: `not begun, since ${failed} failed` }
         : tool

@@ -77,8 +77,9 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       {
         name: 'go',
         activity: 'heading somewhere',
+        isUrgent: true,
         description:
-          'Go to somebody or something that you see, or to another place, such as "town", "beach" or "house", and wait there.',
+          'Go to somebody or something that you see, or to another place, such as "town", "beach" or "house", and wait there. You set off at once, also while you are busy.',
         input: { to: text('the player if left out') },
       },
       async ({ to }, signal) => {
