@@ -3,7 +3,7 @@ import type { Happening } from './messages';
 import type { Survivor } from './survivor';
 import { plain } from './words';
 
-const TOLD_MS = 15_000;
+const TOLD_MS = 60_000;
 const BADLY_HURT = 0.35;
 
 const LIGHT: Readonly<Record<string, string>> = {
@@ -12,8 +12,8 @@ const LIGHT: Readonly<Record<string, string>> = {
 };
 
 const PHASES: Readonly<Record<string, string>> = {
-  dusk: 'Dusk falls.',
-  night: 'Night falls: whoever stands without a light dies.',
+  dusk: 'Dusk falls: at night, whoever stands without a light dies.',
+  night: 'Night falls.',
 };
 
 /** Whose world it is. */
@@ -82,7 +82,7 @@ export function tellHappenings(survivor: Survivor, player: Player, arrival: Arri
       }
       case 'phase': {
         const what = PHASES[happening.phase] ?? `Day ${happening.day} begins.`;
-        return tell(what, 'later');
+        return tell(what, happening.phase === 'dusk' ? 'soon' : 'later');
       }
       case 'survival': {
         const told = habit(happening);

@@ -161,6 +161,7 @@ test('she makes a fire beside Sam, feeds it and cooks over it', async () => {
   expect(await use('tend_fire')).toBe('fed the campfire with log');
   expect(await use('cook', { item: 'berries' })).toBe('you cooked 2 berries');
   expect(body.scene()).toContain('2 roasted berries');
+  expect(body.scene()).toMatch(/; picked sapling \d/);
   expect(await use('give', { item: 'cooked berries' })).toBe('gave 2 roasted berries to Sam');
 });
 
@@ -188,6 +189,17 @@ test('she defends Sam', async () => {
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('spider');
 });
 
+test('she hears that Sam stands in the dark, and comes along again when she goes to Sam', async () => {
+  await use('stay');
+  await game.run(`kezsam.Transform:SetPosition(0, 0, 18) Set.phase("night")`);
+  await expect.poll(() => told.join('\n'), PATIENCE).toContain('stands in the dark');
+  expect(body.scene()).toMatch(/Samuel: .* in the dark/);
+  await game.run(`Set.phase("day")`);
+  await use('go');
+  expect(body.scene()).toContain('You follow Samuel.');
+  await game.run('kezsam.Transform:SetPosition(0, 0, 0)');
+});
+
 test('she goes to bed when Sam does', async () => {
   await game.run(`${HER}
     SpawnPrefab("tent").Transform:SetPosition(2, 0, 2)
@@ -204,7 +216,9 @@ test('she comes back from death, and fetches her things', async () => {
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
   await expect.poll(() => body.scene()).toMatch(/bag:.*rope/);
   await game.run(`${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
-  await expect.poll(() => told.join('\n'), PATIENCE).toMatch(/the darkness killed you.*new body/);
+  await expect
+    .poll(() => told.join('\n'), PATIENCE)
+    .toMatch(/the darkness killed you(.|\n)*new body/);
   await expect.poll(() => told, PATIENCE).toContain('You have your things back.');
   expect(body.scene()).toMatch(/bag:.*rope/);
   expect(said.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({

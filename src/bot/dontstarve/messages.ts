@@ -39,6 +39,8 @@ const ThingSchema = z.object({
   hold: z.string().optional(),
   hu: z.number().optional(),
   sa: z.number().optional(),
+  /** Whether a player stands in the dark, which kills. */
+  dark: z.boolean().default(false),
 });
 export type Thing = z.infer<typeof ThingSchema>;
 

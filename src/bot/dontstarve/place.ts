@@ -16,6 +16,7 @@ const SILENCE_MS = 10_000;
 const GOODBYE_MS = 2500;
 
 const HUNGRY_TOLD_MS = 120_000;
+const DARK_TOLD_MS = 60_000;
 
 /** How she comes back after death. */
 const DEAD_MS = 4000;
@@ -91,6 +92,10 @@ export class Place {
   get seesPlayer(): boolean {
     const { frame, around } = this.survivor.sight;
     return frame?.self.follow !== undefined || around.some(({ n }) => n === this.player.name);
+  }
+
+  private get isPlayerInDark(): boolean {
+    return this.survivor.sight.around.some(({ n, dark }) => dark && n === this.player.name);
   }
 
   /** Comes along with the player from now on, or waits. */
@@ -206,16 +211,17 @@ export class Place {
       if (happening.kind === 'death') this.die(happening);
       if (happening.kind !== 'despawned' || !this.isThere) return;
       if (happening.reason === 'world shutdown') this.over(WORLD_CLOSED);
-      else this.without(() => this.comeBack('Your body vanished for a moment.'));
+      else this.loseBody('Your body has vanished.');
     });
     tellHappenings(survivor, this.player, this.arrival);
     if (!this.isFollowing) void survivor.order('unfollow');
   }
 
-  /** Sees to what brings her a new body. Never rejects. */
-  private without(comeBack: () => Promise<void>): void {
+  /** Sees to a new one. Somebody may speak to her meanwhile, so she hears at once what has happened. */
+  private loseBody(what: string): void {
     this.lost.abort();
-    this.ready = comeBack().catch((error) => {
+    this.arrival.senses.noticed(what, 'later');
+    this.ready = this.comeBack().catch((error) => {
       const message = `She died, and could not come back: ${(error as Error).message}`;
       this.over({ error: 'DST_BODY_DIED', message });
     });
@@ -243,16 +249,16 @@ export class Place {
     this.quickDeaths = Date.now() - this.backAt < QUICK_DEATH_MS ? this.quickDeaths + 1 : 0;
     const killer = cause === 'darkness' ? 'the darkness' : plain(afflicter || cause || 'something');
     const lying = things.size > 0 ? ' What you carried lies there; you fetch it by day.' : '';
-    this.without(() => this.comeBack(`You died: ${killer} killed you.${lying}`));
+    this.loseBody(`You died: ${killer} killed you.${lying}`);
   }
 
-  private async comeBack(what: string): Promise<void> {
+  private async comeBack(): Promise<void> {
     const { senses, program } = this.arrival;
     const { lives, survivor } = this;
     const { signal } = this.end;
     const isDangerous = this.quickDeaths >= 2;
     if (isDangerous || lives.respawns >= MOST_RESPAWNS) {
-      senses.noticed(`${what} You can't come back this time: say so, in one short line.`, 'once');
+      senses.noticed("You can't come back this time: say so, in one short line.", 'once');
       await pause(LAST_WORDS_MS, signal);
       const [error, message] = isDangerous
         ? ['DST_DANGEROUS_SPOT', 'She died again right after coming back.']
@@ -268,13 +274,14 @@ export class Place {
     lives.respawns++;
     this.backAt = Date.now();
     program.tell({ type: 'dst-lives', ...lives });
-    senses.noticed(`${what} You are back, with a new body.`, 'once');
+    senses.noticed('You are back, with a new body.', 'once');
   }
 
   /** Looks now and then what has become of the world, of the player and of her things. */
   private async watch(): Promise<void> {
     const { signal } = this.end;
     let hungryAt = 0;
+    let darkAt = 0;
     while (!signal.aborted) {
       await pause(LOOK_MS, signal).catch(() => {});
       if (signal.aborted || !this.isThere) continue;
@@ -282,6 +289,13 @@ export class Place {
       if (this.survivor.sight.lacksFood && Date.now() - hungryAt > HUNGRY_TOLD_MS) {
         hungryAt = Date.now();
         this.arrival.senses.noticed('You are hungry, and have nothing to eat with you.', 'soon');
+      }
+      if (this.isPlayerInDark && Date.now() - darkAt > DARK_TOLD_MS) {
+        darkAt = Date.now();
+        this.arrival.senses.noticed(
+          'The player stands in the dark, and dies without a light.',
+          'once',
+        );
       }
       if (this.deeds > 0) continue;
       if (this.isFollowing && this.survivor.sight.frame?.self.follow === undefined) {

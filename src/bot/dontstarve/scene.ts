@@ -10,17 +10,22 @@ const HUNGRY = 0.3;
 export const whereabouts = (away: number): string =>
   away < HERE ? 'right here' : `${Math.round(away)} steps away`;
 
+/** What stays there when somebody has picked it, until it has grown again. */
+const PLANT = /^(grass|sapling|berrybush.*|reeds|cactus|marsh_bush)$/;
+
+const kindOf = ({ p, f }: Thing) =>
+  PLANT.test(p) && !f.includes('pick') ? `picked ${plain(p)}` : plain(p);
+
 /** "2 spider, the nearest 8 steps away" */
-const grouped = ([nearest, ...more]: Seen[]) => {
+const grouped = ([kind, [nearest, ...more]]: [string, Seen[]]) => {
   if (!nearest) return '';
   const place = whereabouts(nearest.away);
-  return more.length > 0
-    ? `${more.length + 1} ${plain(nearest.p)}, the nearest ${place}`
-    : `${plain(nearest.p)} ${place}`;
+  return more.length > 0 ? `${more.length + 1} ${kind}, the nearest ${place}` : `${kind} ${place}`;
 };
 
-const doing = ({ a, at, hold, hu }: Thing) =>
+const doing = ({ a, at, hold, hu, dark }: Thing) =>
   [
+    dark && 'in the dark, without a light',
     a && `busy with "${a}${at ? ` ${plain(at)}` : ''}"`,
     hold && `holding ${plain(hold)}`,
     hu !== undefined && hu < HUNGRY && 'hungry',
@@ -39,7 +44,8 @@ export function sceneOf(place: Place, playerName: string): string {
   const friend = people.find(({ n }) => n === player.name);
   const kinds = new Map<string, Seen[]>();
   for (const thing of around) {
-    if (thing.n === undefined) kinds.set(thing.p, [...(kinds.get(thing.p) ?? []), thing]);
+    const kind = kindOf(thing);
+    if (thing.n === undefined) kinds.set(kind, [...(kinds.get(kind) ?? []), thing]);
   }
   const weather = world.raining ? ', raining' : world.snowing ? ', snowing' : '';
   const state = self.freezing ? ', freezing' : self.overheating ? ', far too hot' : '';
@@ -55,7 +61,7 @@ export function sceneOf(place: Place, playerName: string): string {
     `Around you: ${
       [
         ...others.map((one) => `${one.n} (${whereabouts(one.away)}${doing(one)})`),
-        ...[...kinds.values()].slice(0, MOST_KINDS).map(grouped),
+        ...[...kinds].slice(0, MOST_KINDS).map(grouped),
       ].join('; ') || 'nothing'
     }.`,
     grave && 'Your things still lie where you died.',

@@ -96,13 +96,14 @@ export function tools(place: Place, playerName: string): Tool[] {
       {
         name: 'go',
         activity: 'heading somewhere',
-        description: 'Walk to somebody or to something that you see, and wait there.',
+        description:
+          'Walk to the player and come along again, or to somebody or something that you see and wait there.',
         input: { to: text('the player if left out') },
       },
       async (survivor, { to }, signal) => {
         const target = somebody(survivor, to);
         await survivor.do('goto', { ...target, timeoutS: WALK_S }, signal);
-        if (!isPlayer(to)) await follow(false);
+        await follow(isPlayer(to));
         return `you are there: ${to ?? playerName}`;
       },
     ),

@@ -8,7 +8,7 @@ local ASLEEP = { tent = true, bedroll = true }
 
 local Bedtime = {}
 
-local function isAsleep(player)
+function Bedtime.IsAsleep(player)
     local state = player and player:IsValid() and player.sg and player.sg.currentstate
     return state ~= nil and ASLEEP[state.name] == true
 end
@@ -20,7 +20,7 @@ end
 --- Lies down in a free tent, or on what she carries.
 function Bedtime.Action(inst)
     local kez = inst.kez
-    if not isAsleep(kez.follow) or isAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end
+    if not Bedtime.IsAsleep(kez.follow) or Bedtime.IsAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end
     if Around.HostileNear(inst, BED_RADIUS) then return nil end
     local tent = FindEntity(inst, BED_RADIUS, isFree, { "tent" })
     local roll = not tent and inst.components.inventory:FindItem(isFree)
@@ -37,8 +37,8 @@ end
 function Bedtime.Wake(inst)
     local kez = inst.kez
     if not kez.bed then return end
-    if isAsleep(inst) and isAsleep(kez.follow) and not kez.cmd then return end
-    if kez.bed:IsValid() and isAsleep(inst) then kez.bed.components.sleepingbag:DoWakeUp() end
+    if Bedtime.IsAsleep(inst) and Bedtime.IsAsleep(kez.follow) and not kez.cmd then return end
+    if kez.bed:IsValid() and Bedtime.IsAsleep(inst) then kez.bed.components.sleepingbag:DoWakeUp() end
     kez.bed = nil
 end
 

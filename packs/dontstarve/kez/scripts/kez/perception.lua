@@ -1,5 +1,6 @@
 -- Tells her mind what she sees, three times a second: all of it now and then, in between what has changed.
 local Around = require("kez/around")
+local Bedtime = require("kez/bedtime")
 local Food = require("kez/food")
 local Guard = require("kez/guard")
 local Net = require("kez/net")
@@ -65,6 +66,11 @@ local function doingOf(player)
     return state and not QUIET[state] and state or nil, nil
 end
 
+--- Whether the dark is about to kill somebody: it spares ghosts, and whoever sleeps.
+local function isInDark(player)
+    return Around.IsAlive(player) and not Bedtime.IsAsleep(player) and not player.LightWatcher:IsInLight()
+end
+
 --- What is told of something, and what makes it worth telling again.
 local function describe(inst, x, z)
     local parts, flags = inst.components, flagsOf(inst)
@@ -86,8 +92,9 @@ local function describe(inst, x, z)
         told.a, told.at = doingOf(inst)
         told.hold = held and held.prefab
         told.hu, told.sa = fraction(parts.hunger), fraction(parts.sanity)
+        told.dark = isInDark(inst)
         local words = { key }
-        for _, field in ipairs({ "a", "at", "hold", "h", "hu", "sa" }) do words[#words + 1] = tostring(told[field]) end
+        for _, field in ipairs({ "a", "at", "hold", "h", "hu", "sa", "dark" }) do words[#words + 1] = tostring(told[field]) end
         key = table.concat(words, "|")
     end
     return told, { x = ix, z = iz, key = key }
