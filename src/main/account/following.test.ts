@@ -18,6 +18,7 @@ vi.mock('../telemetry/analytics', () => ({
 
 const AUTH = '/supabase/auth';
 const USER = '/supabase/auth/v1/user';
+const RENEWAL = '/supabase/auth/v1/token';
 const scripted = testAccounts();
 
 /** The program as its start leaves it for somebody who was signed in. */
@@ -87,6 +88,17 @@ test('a clock that runs late signs nobody out', async () => {
     const [renewed] = sessions.filter(({ expiresAt }) => expiresAt > 0);
     expect(await sessionStore.getItem(SESSION_KEY)).toContain(renewed?.accessToken ?? 'none yet');
   });
+  expect(signedInUserId()).toBe(user.id);
+});
+
+test('a service that is too busy to renew an old session leaves it for later', async () => {
+  const { cloud } = scripted;
+  const user = await startAs(sam.email, -10);
+  const busy = { code: 429, error_code: 'over_request_rate_limit', msg: 'Too many requests' };
+  cloud.fail(429, busy, { when: RENEWAL });
+  await follow();
+  const isAsked = () => cloud.requests.filter(({ path }) => path === RENEWAL).length > 1;
+  await vi.waitFor(() => expect(isAsked()).toBe(true));
   expect(signedInUserId()).toBe(user.id);
 });
 

@@ -53,6 +53,8 @@ export async function closeClient(): Promise<void> {
   await (await closing)?.auth.dispose();
 }
 
+const TOO_MANY_REQUESTS = 429;
+
 /** Waits 15 seconds at most for the auth service; rows and files may take their time. */
 const withAuthRequestTimeout: typeof fetch = async (input, init) => {
   const url = input instanceof Request ? input.url : String(input);
@@ -60,7 +62,11 @@ const withAuthRequestTimeout: typeof fetch = async (input, init) => {
   const late = AbortSignal.timeout(AUTH_REQUEST_TIMEOUT_MS);
   const signal = init?.signal ? AbortSignal.any([late, init.signal]) : late;
   try {
-    return await fetch(input, { ...init, signal });
+    const answer = await fetch(input, { ...init, signal });
+    const isRenewal = url.includes('grant_type=refresh_token');
+    // The client would take it for a refusal, and forget a session whose token has run out.
+    const isBusy = isRenewal && answer.status === TOO_MANY_REQUESTS;
+    return isBusy ? new Response(null, { status: 503 }) : answer;
   } catch (cause) {
     const why = codeOf((cause as Error).cause) ?? errorName(cause);
     const error = new Error(
