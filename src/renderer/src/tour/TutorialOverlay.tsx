@@ -1,12 +1,19 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
+import { isAnyGoingOn, usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { useCalmMoment, useHasTime } from './calm';
 import { enterFirstMoment } from './firstMomentStore';
 import { Guide, useClosing } from './Guide';
 import { stepAfter, stepNamed, type TourStepName } from './steps';
-import { advanceTutorial, endTutorial, goOnWithTutorial, useTutorialStore } from './tutorialStore';
+import {
+  advanceTutorial,
+  endTutorial,
+  goOnWithTutorial,
+  pauseTutorial,
+  useTutorialStore,
+} from './tutorialStore';
 
 /** How long somebody is at home before the guide comes back to them. */
 const COMES_BACK_MS = 1200;
@@ -16,6 +23,11 @@ const HOME = ['home'] as const;
 export default function TutorialOverlay({ children }: { children: ReactNode }) {
   const { tutorial, isWaiting } = useTutorialStore();
   useCalmMoment(isWaiting, useHasTime(HOME), COMES_BACK_MS, goOnWithTutorial);
+  // A game is found again only after the window has opened once more.
+  const isPlaying = usePlaying(isAnyGoingOn);
+  useLayoutEffect(() => {
+    if (isPlaying) pauseTutorial();
+  }, [isPlaying]);
   if (!tutorial) return children;
   return isWaiting ? null : <Tutorial {...tutorial} />;
 }

@@ -63,6 +63,14 @@ export function advanceTutorial(from: TourStepName): boolean {
   return true;
 }
 
+/** Leaves the user to what they are doing. Who only stands by is in nobody's way. */
+export function pauseTutorial(): void {
+  const { tutorial } = useTutorialStore.getState();
+  if (tutorial && !stepNamed(tutorial.step).isAside) {
+    useTutorialStore.setState({ isWaiting: true });
+  }
+}
+
 /** The user has time for the rest. */
 export function goOnWithTutorial(): void {
   const { tutorial } = useTutorialStore.getState();
