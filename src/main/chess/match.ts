@@ -10,6 +10,7 @@ import type { EndReason } from '../service/endings';
 import { errorName } from '../service/log';
 import { isOutOfReach } from '../service/reach';
 import { captureSurfaceError } from '../telemetry/analytics';
+import { DrawOffer } from './drawOffer';
 import { ChessGame, type Played } from './game';
 import { HeldMove } from './heldMove';
 import { ChessLog } from './log';
@@ -56,8 +57,7 @@ export class Match {
   hasBegun = false;
   private status: ChessState['status'] = 'preparing';
   private result: ChessResult | null = null;
-  private drawOffer: ChessState['drawOffer'] = null;
-  private isDrawDeclined = false;
+  private readonly draw = new DrawOffer();
   private isThinking = false;
   private held: HeldMove | null = null;
   private readonly thoughts: Thoughts;
@@ -102,7 +102,7 @@ export class Match {
       turn: game.turn,
       aiThinking: this.isThinking,
       pendingAiMove: held?.isShown ? held.move : null,
-      drawOffer: this.drawOffer,
+      drawOffer: this.draw.from,
       result: this.result,
       aiElo: this.elo,
     };
@@ -136,11 +136,7 @@ export class Match {
     if (!this.game.play(uci)) return { ok: false, error: 'illegal move' };
     this.record();
     this.noteUser();
-    // Their own offer waits for her answer.
-    if (this.drawOffer === 'ai') {
-      this.drawOffer = null;
-      this.isDrawDeclined = true;
-    }
+    this.draw.playedOn('player');
     this.push();
     this.next();
     return { ok: true };
@@ -158,18 +154,14 @@ export class Match {
 
   offerDraw(): void {
     this.assertActive();
-    if (this.drawOffer === 'player') return;
-    this.drawOffer = 'player';
-    this.isDrawDeclined = false;
+    if (!this.draw.byPlayer()) return;
     this.push();
     if (this.isHerMove) this.turns.add('reply');
   }
 
   respondDraw(accept: boolean): void {
     this.assertActive();
-    if (this.drawOffer !== 'ai') return;
-    this.drawOffer = null;
-    this.isDrawDeclined = !accept;
+    if (!this.draw.answer(accept)) return;
     if (accept) this.end({ winner: null, reason: 'draw-agreed' });
     else this.push();
   }
@@ -202,7 +194,8 @@ export class Match {
   private end(result: ChessResult, because?: EndReason): void {
     if (this.isOver) return;
     this.drop();
-    Object.assign(this, { status: 'ended', result, drawOffer: null, isThinking: false });
+    Object.assign(this, { status: 'ended', result, isThinking: false });
+    this.draw.from = null;
     this.turns.clear();
     this.quiet.stop();
     this.over.abort();
@@ -268,7 +261,7 @@ export class Match {
 
   private async reply(): Promise<void> {
     const answered = this.heard.splice(0);
-    if (answered.length === 0 && this.drawOffer !== 'player') return;
+    if (answered.length === 0 && this.draw.from !== 'player') return;
     const answers = answered.at(-1)?.line.id;
     try {
       // What they have just played may have changed everything.
@@ -370,7 +363,7 @@ export class Match {
       this.intent = this.thoughts.behind(move.san);
       this.silentMoves++;
       this.quiet.break('her');
-      if (this.drawOffer === 'player') this.drawOffer = null;
+      this.draw.playedOn('ai');
     }
     this.isThinking = false;
     this.push();
@@ -391,11 +384,12 @@ export class Match {
   }
 
   private view(isUnheard: boolean): TurnView {
-    const { game, thoughts, intent, silentMoves, drawOffer, isDrawDeclined, result } = this;
+    const { game, thoughts, intent, silentMoves, draw, result } = this;
     const { player, playerColor } = this.start;
     return {
-      ...{ game, player, playerColor, thoughts, intent, silentMoves, drawOffer },
-      ...{ isDrawDeclined, result },
+      ...{ game, player, playerColor, thoughts, intent, silentMoves, result },
+      drawOffer: draw.from,
+      isDrawDeclined: draw.isDeclined,
       isPreparing: this.status === 'preparing',
       quietSeconds: this.quiet.seconds,
       held: this.held?.move.san,
@@ -422,13 +416,13 @@ export class Match {
         this.silentMoves = 0;
       },
       held: () => this.held?.move,
-      isDrawOffered: () => this.drawOffer === 'player',
+      isDrawOffered: () => this.draw.from === 'player',
       offerDraw: () => {
-        this.drawOffer = 'ai';
+        this.draw.from = 'ai';
         this.push();
       },
     });
-    if (kind === 'move') this.isDrawDeclined = false;
+    if (kind === 'move') this.draw.isDeclined = false;
     const { said, lines, move, end } = await turn;
     if (end) {
       // Her parting words come before the end.
