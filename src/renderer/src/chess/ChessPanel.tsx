@@ -45,7 +45,7 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
       />
     );
   }
-  const { history, fen, playerColor, drawOffer, result, status } = game;
+  const { history, fen, turn, playerColor, drawOffer, result, status } = game;
   return (
     <Table
       label={t('Chess with {name}', { name })}
@@ -85,7 +85,12 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
         empty={t('No moves yet')}
         back={t('Back to live')}
       >
-        {drawOffer === 'player' && <Note title={t('Draw offer sent')} />}
+        {drawOffer === 'player' && (
+          <Note
+            title={t('Draw offer sent')}
+            hint={turn === playerColor && t('{name} answers after your move.', { name })}
+          />
+        )}
         {drawOffer === 'ai' && (
           <Note title={t('{name} offers a draw', { name })}>
             <Button kind="secondary" size="sm" onClick={() => respondDraw(characterId, true)}>

@@ -98,16 +98,21 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
 interface NoteProps {
   title: string;
   detail?: string;
+  /** What comes of it. */
+  hint?: string | false;
   /** What can be answered to it. */
   children?: ReactNode;
 }
 
 /** A word at the foot of the sheet; one with a detail is how the game has ended. */
-export const Note = ({ title, detail, children }: NoteProps) => (
+export const Note = ({ title, detail, hint, children }: NoteProps) => (
   <div className={styles.note}>
     <div role="status">
       {detail === undefined ? (
-        <b>{title}</b>
+        <>
+          <b>{title}</b>
+          {hint && <p>{hint}</p>}
+        </>
       ) : (
         <>
           <h3>{title}</h3>
