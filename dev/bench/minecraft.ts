@@ -15,13 +15,13 @@ async function until(isSo: () => boolean | Promise<boolean>): Promise<void> {
 }
 
 /**
- * Two ways into one world: of a companion whose skin is made, from the call until she stands there, and
- * of a bot that knows nothing but the way, from its process on.
+ * Two ways into one world, until its player sees who has come: of a companion whose skin is made, from
+ * the call on, and of a bot that knows nothing but the way, from its process on.
  */
 export async function joining(folder: string): Promise<{ ours: Contender; base: Contender }> {
   const world = await World.start();
-  const isIn = (name: string) =>
-    world.ground.server.players.some(({ username }) => username === name);
+  const sam = await world.join('Sam');
+  const isSeen = (name: string) => Boolean(sam.bot.players[name]?.entity);
   const program = await Program.start(folder, {
     env: { KEZ_TRY_GAMES: 'minecraft' },
     async prepare(userData) {
@@ -39,9 +39,10 @@ export async function joining(folder: string): Promise<{ ours: Contender; base: 
     ours: {
       async measure() {
         const begin = performance.now();
-        await page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
-        await until(() => isIn('Juk'));
+        const arrives = page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
+        await until(() => isSeen('Juk'));
         const taken = performance.now() - begin;
+        await arrives;
         await page.evaluate((id) => window.kez.stop(id), juk);
         await until(hasLeft);
         return taken;
@@ -54,11 +55,11 @@ export async function joining(folder: string): Promise<{ ours: Contender; base: 
         const bot = execa('node', [join(import.meta.dirname, 'bareBot.mjs'), `${world.port}`], {
           reject: false,
         });
-        await until(() => isIn('Bare'));
+        await until(() => isSeen('Bare'));
         const taken = performance.now() - begin;
         bot.kill();
         await bot;
-        await until(() => !isIn('Bare'));
+        await until(() => !isSeen('Bare'));
         return taken;
       },
       end: () => world.stop(),
