@@ -1,5 +1,6 @@
 import type { Bot } from 'mineflayer';
 import { CodedError } from '#shared/codedError';
+import { type PingStatus, pingWorld } from '../../main/games/minecraft/world/ping';
 import { settlesWithin } from '../../main/service/settlesWithin';
 import type { Arrival, End } from '../body';
 
@@ -10,10 +11,6 @@ const LAND_MS = 8000;
 const OLDEST = '1.8';
 /** She looks that many chunks far: what she knows of the land takes memory. */
 const SIGHT = 6;
-
-interface Status {
-  version: { name: string; protocol: number };
-}
 
 /** Why a world turns her away, by what it says: its language key, or words of a mod. */
 const REFUSALS: readonly [code: Uppercase<string>, says: RegExp][] = [
@@ -45,22 +42,25 @@ function refusal(reason: unknown): CodedError {
 
 /** The version of the game in which the world is open. */
 async function versionOf(port: number, load: Arrival['load']): Promise<string> {
-  const { ping } = load('minecraft-protocol') as typeof import('minecraft-protocol');
   const data = load('minecraft-data') as typeof import('minecraft-data');
   const { latestSupportedVersion } = load('mineflayer') as typeof import('mineflayer');
-  let status: Status;
+  let status: PingStatus;
   try {
-    status = (await ping({ host: HOST, port, closeTimeout: PING_MS })) as unknown as Status;
+    // The library's own ping would first prepare all that it knows of its newest version.
+    status = await pingWorld(port, PING_MS);
   } catch (error) {
     throw new CodedError('LAN_NOT_OPEN', (error as Error).message, { cause: error });
   }
-  const { name, protocol } = status.version;
+  const { versionName, protocol } = status;
   const versions = data.versions.pc.filter(({ usesNetty }) => usesNetty);
   const numberOf = (release: string) =>
     versions.find(({ minecraftVersion }) => minecraftVersion === release)?.version ?? 0;
   const known = versions.find(({ version }) => version === protocol);
-  const isSpoken = protocol >= numberOf(OLDEST) && protocol <= numberOf(latestSupportedVersion);
-  if (!known?.minecraftVersion || !isSpoken) throw new CodedError('UNSUPPORTED_MC_VERSION', name);
+  const isSpoken =
+    known && known.version >= numberOf(OLDEST) && known.version <= numberOf(latestSupportedVersion);
+  if (!isSpoken || !known.minecraftVersion) {
+    throw new CodedError('UNSUPPORTED_MC_VERSION', versionName);
+  }
   return known.minecraftVersion;
 }
 
