@@ -23,7 +23,6 @@ export async function play(
 ): Promise<void> {
   const init = await program.init;
   program.mark('init_received');
-  followSystemProxy();
   const model = new Model(program, init);
   let body: Body | undefined;
   let isLeaving = false;
@@ -41,6 +40,7 @@ export async function play(
   };
   const companion = new Companion({ program, init, model, fail, leave });
   program.listen({ stop: leave });
+  await followSystemProxy();
   const joinGame = await joinFor(init.game);
   program.mark('booted');
   program.tell({ type: 'init-ack' });

@@ -1,7 +1,7 @@
 import type { UserConfig } from '#shared/config';
 import { isRecord, parseObjectText, textOf } from '#shared/json';
 import { productSiteUrl } from '../hosted/hosted';
-import { fetchCapped, type WebAnswer } from './fetchCapped';
+import type { WebAnswer } from './fetchCapped';
 import { stripTags } from './markup';
 import { parseBingHtml, parseDdgHtml, type SearchHit } from './resultPages';
 import { WIKIPEDIA, type Wiki, wikiArticleUrl, wikiQuery } from './wikis';
@@ -149,6 +149,8 @@ interface Asking {
 async function ask(name: string, address: string, { params, ...rest }: Asking): Promise<WebAnswer> {
   const timeoutMs = isKeyed(name) ? KEYED_TIMEOUT_MS : KEYLESS_TIMEOUT_MS;
   const url = params ? `${address}?${new URLSearchParams(params)}` : address;
+  // It takes long to load, and bots would come into their games that much later.
+  const { fetchCapped } = await import('./fetchCapped');
   const answer = await fetchCapped(url, { ...rest, timeoutMs });
   if (!answer.ok) throw new Error(`${name} http ${answer.status}`);
   return answer;

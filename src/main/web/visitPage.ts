@@ -1,7 +1,7 @@
 import { isRecord } from '#shared/json';
 import { failed, type ToolOutcome } from '../models/toolOutcome';
 import { loggerFor } from '../service/log';
-import { fetchCapped, type WebAnswer } from './fetchCapped';
+import type { WebAnswer } from './fetchCapped';
 import { clip, hostOf } from './inShort';
 import { stripTags } from './markup';
 import type { Page } from './pageText';
@@ -43,6 +43,7 @@ export async function visitPage(
   const fromWiki = await readWiki(target, wikiFor(target.host), part, signal);
   if (fromWiki) return fromWiki;
 
+  const { fetchCapped } = await import('./fetchCapped');
   let answer: WebAnswer;
   try {
     answer = await fetchCapped(target.url, {
@@ -130,6 +131,7 @@ async function readWiki(
     prop: 'text|displaytitle',
     page: title,
   });
+  const { fetchCapped } = await import('./fetchCapped');
   try {
     const answer = await fetchCapped(`https://${wiki.host}${wiki.apiPath}?${params}`, {
       headers: { Accept: 'application/json', ...BROWSER_HEADERS },
