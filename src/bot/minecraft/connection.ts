@@ -1,5 +1,5 @@
 import type { Bot } from 'mineflayer';
-import { CodedError } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import { type PingStatus, pingWorld } from '../../main/games/minecraft/world/ping';
 import { settlesWithin } from '../../main/service/settlesWithin';
 import type { Arrival, End } from '../body';
@@ -104,6 +104,10 @@ export async function connect({ port, username, arrival }: Way): Promise<Bot> {
   program.mark('spawn');
   return bot;
 }
+
+/** Whether nothing listens there any more. A game that hangs for a while lets her wait instead. */
+export const isClosed = (error: unknown): boolean =>
+  codeOf((error as Error).cause) === 'ECONNREFUSED';
 
 /** How a connection was lost: for good, with how that is told, or for a moment. */
 export interface Loss {

@@ -1,3 +1,5 @@
+import { once } from 'node:events';
+import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Player } from '../../../dev/minecraft/player';
@@ -16,9 +18,9 @@ let body: Body;
 const told: string[] = [];
 const ends: End[] = [];
 
-const arrival = (port: number): Arrival => ({
+const arrival = (port: number, name = 'Mira'): Arrival => ({
   init: {
-    character: { name: 'Mira', username: null },
+    character: { name, username: null },
     joinTarget: { port, motd: 'Sam - Valley' },
     companions: [],
     preferred_name: 'Samuel',
@@ -138,6 +140,29 @@ test('she comes back from death with her things, and goes on with what she did',
   await vi.waitFor(() => expect(told).toContain('You have your things back.'), PATIENCE);
   expect(isIn(['stone sword', '3 bread'])).toBe(true);
   expect(await going).toBe('you are with Samuel');
+});
+
+test('she waits for a world that hangs for a while', async () => {
+  const sockets: Socket[] = [];
+  let hangs = false;
+  const relay = createServer((socket) => {
+    sockets.push(socket.on('error', () => {}));
+    if (hangs) return;
+    const onward = connect(world.port, '127.0.0.1').on('error', () => {});
+    socket.pipe(onward).pipe(socket);
+    sockets.push(onward);
+  }).listen(0, '127.0.0.1');
+  await once(relay, 'listening');
+  const nova = await join(arrival((relay.address() as AddressInfo).port, 'Nova'));
+  told.length = 0;
+  hangs = true;
+  for (const socket of sockets.splice(0)) socket.destroy();
+  await vi.waitFor(() => expect(sockets).toHaveLength(4), PATIENCE);
+  hangs = false;
+  await vi.waitFor(() => expect(told).toContain('connected'), PATIENCE);
+  expect(ends).toEqual([]);
+  await nova.leave();
+  relay.close();
 });
 
 test('she comes back when the connection is lost, and tells when the world is closed', async () => {

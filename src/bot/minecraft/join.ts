@@ -1,16 +1,15 @@
-import { codeOf } from '#shared/codedError';
 import { effectiveMcUsername } from '#shared/playerNames';
 import { pause } from '../../main/service/pause';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import type { Arrival, Body, Join, Tool } from '../body';
 import { WorldBody } from './body';
-import { connect, type Loss, onceLost, WORLD_CLOSED } from './connection';
+import { connect, isClosed, type Loss, onceLost, WORLD_CLOSED } from './connection';
 import { Kept } from './kept';
 import { loadLibraries } from './libraries';
 
-/** When she tries to get back in. A world that nobody answers for then is closed. */
+/** When she tries to get back in. A world that refuses her then is closed. */
 const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
-const MOST_UNANSWERED = 3;
+const MOST_REFUSED = 3;
 /** A night passes within moments, once nobody is left awake. */
 const NIGHT_MS = 12_000;
 
@@ -122,7 +121,7 @@ class Place {
       if (end) return senses.ended(end);
       senses.connected(false);
     }
-    let unanswered = 0;
+    let refused = 0;
     for (const ms of isByChoice ? [NIGHT_MS, ...RETURN_MS] : RETURN_MS) {
       try {
         await pause(ms, signal);
@@ -135,7 +134,7 @@ class Place {
       } catch (error) {
         if (signal.aborted) return;
         senses.count('drop_ping_failed');
-        if (codeOf(error) === 'LAN_NOT_OPEN' && ++unanswered === MOST_UNANSWERED) break;
+        if (isClosed(error) && ++refused === MOST_REFUSED) break;
       }
     }
     senses.ended(WORLD_CLOSED);
