@@ -12,6 +12,7 @@ using StardewValley.Tools;
 public class Companion
 {
     const int BagSize = 24;
+    const float Badly = 0.35f;
     static readonly string[] FirstThings = { "(T)Axe", "(T)Hoe", "(T)WateringCan", "(T)Pickaxe", "(W)0", "(T)BambooPole" };
 
     readonly KezCompanion mod;
@@ -46,6 +47,7 @@ public class Companion
     public bool IsSleeping { get; set; }
     /// <summary>As her bot asked for it.</summary>
     public string Look { get; private set; }
+    public bool IsBadlyHurt => Farmer.health < Farmer.maxHealth * Badly;
     public bool IsForgotten => graceTicks == 0;
     public string LastResult { get; private set; } = "";
     /// <summary>Her own wallet: what the game calls a farmer's money is the farm's, and only for the player at this computer.</summary>

@@ -9,10 +9,10 @@ static class Fight
     const int Sight = 12;
     const float Reach = 1.6f;
 
-    public static Monster Nearest(Companion her, int radius) =>
-        her.Place.characters.OfType<Monster>()
-            .Where(monster => monster.Health > 0 && !monster.IsInvisible && Movement.Distance(monster.TilePoint, her.Tile) <= radius)
-            .OrderBy(monster => Movement.Distance(monster.TilePoint, her.Tile)).FirstOrDefault();
+    public static Monster Nearest(GameLocation place, Point tile, int radius) =>
+        place.characters.OfType<Monster>()
+            .Where(monster => monster.Health > 0 && !monster.IsInvisible && Movement.Distance(monster.TilePoint, tile) <= radius)
+            .OrderBy(monster => Movement.Distance(monster.TilePoint, tile)).FirstOrDefault();
 
     static bool IsGone(Companion her, Monster monster) => monster.Health <= 0 || !her.Place.characters.Contains(monster);
 
@@ -20,7 +20,7 @@ static class Fight
     {
         var her = verb.Her;
         var target = her.Handles.Find(verb.Args, her.Place);
-        var monster = target.What as Monster ?? Nearest(her, Sight);
+        var monster = target.What as Monster ?? Nearest(her.Place, her.Tile, Sight);
         if (monster == null)
         {
             var hasNamed = verb.Args.Text("target") != null && target.Error != null;

@@ -10,7 +10,7 @@ using Thing = StardewValley.Object;
 class Reflexes
 {
     const int HurtEvery = KezCompanion.TicksPerSecond, LookEvery = 30;
-    const float Badly = 0.35f, Tired = 0.1f;
+    const float Tired = 0.1f;
     const int Bedtime = 2550;
 
     readonly Companion her;
@@ -46,7 +46,7 @@ class Reflexes
         sinceHurt = 0;
         var damage = Math.Max(1, monster.DamageToFarmer);
         Farmer.health = Math.Max(0, Farmer.health - damage);
-        var isBad = Farmer.health < Farmer.maxHealth * Badly;
+        var isBad = her.IsBadlyHurt;
         var strikesBack = !isBad && her.Runner.Current?.Name != "attack";
         if (strikesBack) Fight.Strike(her, monster);
         her.Tell("damaged", "attacker", monster.displayName ?? monster.Name, "attackerKind", "monster", "damage", damage, "health", Farmer.health,
@@ -91,8 +91,7 @@ class Reflexes
 
     void EatWhenLow()
     {
-        var isHurt = Farmer.health < Farmer.maxHealth * Badly;
-        if (!isHurt && Farmer.Stamina > Farmer.MaxStamina * Tired) return;
+        if (!her.IsBadlyHurt && Farmer.Stamina > Farmer.MaxStamina * Tired) return;
         var food = BagWork.BestFood(her);
         if (food == null) return;
         her.Tell("survival", "kind", "ate", "detail", BagWork.Swallow(her, food));

@@ -5,7 +5,7 @@ using StardewValley;
 /// <summary>Keeps the body near a player whenever it has nothing else to do.</summary>
 class Trail
 {
-    const int Near = 2;
+    const int Near = 2, Danger = 5;
 
     readonly Companion her;
     readonly Runner legs = new Runner((verb, result) => { });
@@ -53,6 +53,12 @@ class Trail
         }
         if (friend.currentLocation == her.Place || friend.currentLocation.Name != leftThemIn) leftThemIn = null;
         if (leftThemIn != null) return;
+        // Else she would run back to what she has just run from.
+        if (her.IsBadlyHurt && friend.currentLocation == her.Place && Fight.Nearest(her.Place, friend.TilePoint, Danger) != null)
+        {
+            Rest();
+            return;
+        }
         var isNear = friend.currentLocation == her.Place && Movement.Distance(friend.TilePoint, her.Tile) <= Near;
         if (!legs.IsBusy && !isNear) legs.Start(new Verb { Name = "follow", Her = her }, GoTo(friend));
         legs.Tick();

@@ -199,6 +199,16 @@ test('she is never in a save, and goes on in the morning with all that she had',
   expect(body.dashboard?.()).toMatchObject({ day: 2, weather: 'sunny', season: 'spring' });
 });
 
+test('badly hurt, she stays away from monsters, also from those around the player', async () => {
+  await use('go');
+  for (const x of [2, 3, 4]) for (const y of [2, 3, 4]) game.tell(`monster ${x} ${y} 1000`);
+  await expect.poll(() => told, PATIENCE).toContain('You are badly hurt, and run.');
+  const x = () => body.dashboard?.().x;
+  await expect.poll(x, PATIENCE).toBeGreaterThan(12);
+  await new Promise((done) => setTimeout(done, 2000));
+  expect(x()).toBeGreaterThan(12);
+});
+
 test('a guest without the mod ends it, since their game would break', async () => {
   game.tell('join');
   await expect.poll(() => ends, PATIENCE).toMatchObject([{ error: 'STARDEW_FARMHAND_NO_MOD' }]);
