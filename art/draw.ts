@@ -191,6 +191,7 @@ tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.widt
 for (const [name, look, ...size] of [
   ['chess', 'photo', '1600', '900'],
   ['chess-tile', 'tile', '480', '340'],
+  ['chess-table', 'table', '2080', '1280'],
 ] as const) {
   const path = `${PUBLIC}/img/games/${name}.webp`;
   work.push([

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
-import { openChess } from '../dev/driver/chess';
+import { giveGraphicsCard, openChess } from '../dev/driver/chess';
 import { startKez } from '../dev/driver/kez';
 
 /** Starts Kez, and leads to a new game. */
@@ -12,55 +12,59 @@ async function startChess() {
   return { ...(await openChess(kez)), page: kez.page, cloud: kez.cloud };
 }
 
-// Without a graphics card, each new board takes a busy machine many seconds.
-const SLOW = { timeout: 240_000 };
+test('two play chess in the window, through a reload, watch it again, and play once more', async () => {
+  const { page, cloud, press, says, board, isDrawn, launch } = await startChess();
+  await launch();
+  cloud.reply('oh you will regret that', { tools: [{ name: 'play', input: { move: 'e5' } }] });
+  for (const key of ['Enter', 'ArrowUp', 'ArrowUp', 'Enter']) await board.press(key);
+  await says('oh you will regret that').waitFor();
+  await page.getByRole('button', { name: 'e5', exact: true }).waitFor();
 
-test(
-  'two play chess in the window, through a lost picture and a reload, watch it again, and play once more',
-  SLOW,
-  async () => {
-    const { page, cloud, press, says, board, isDrawn, launch } = await startChess();
-    await launch();
-    await board.evaluate((place) => {
-      const context = place.querySelector('canvas')?.getContext('webgl2');
-      context?.getExtension('WEBGL_lose_context')?.loseContext();
-    });
-    await isDrawn();
-    // The pawn before the white king stands right of the middle, low on the board.
-    const { x, y, width, height } = (await board.boundingBox()) ?? expect.fail('no board');
-    const square = (column: number, row: number) =>
-      [x + width / 2 + column * 0.09 * height, y + row * height] as const;
-    cloud.reply('oh you will regret that', { tools: [{ name: 'play', input: { move: 'e5' } }] });
-    await page.mouse.move(...square(0.55, 0.62));
-    await page.mouse.down();
-    await page.mouse.move(...square(0.53, 0.54));
-    await page.mouse.move(...square(0.52, 0.46));
-    await page.mouse.up();
-    await page.getByRole('button', { name: 'e4', exact: true }).waitFor();
-    await says('oh you will regret that').waitFor();
-    await page.getByRole('button', { name: 'e5', exact: true }).waitFor();
+  await page.reload();
+  await press('Open Juk');
+  await isDrawn();
+  await press('Resign');
+  await press('Yes');
+  await page.getByRole('heading', { name: 'Juk won' }).waitFor();
+  await press('Watch replay');
+  const replay = page.getByRole('region', { name: 'Chess replay with Juk' });
+  await replay.getByText('You resigned.').waitFor();
+  await page.keyboard.press('ArrowLeft');
+  await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
 
-    await page.reload();
-    await press('Open Juk');
-    await isDrawn();
-    await press('Resign');
-    await press('Yes');
-    await page.getByRole('heading', { name: 'Juk won' }).waitFor();
-    await press('Watch replay');
-    const replay = page.getByRole('region', { name: 'Chess replay with Juk' });
-    await replay.getByText('You resigned.').waitFor();
-    await page.keyboard.press('ArrowLeft');
-    await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
+  await press('End game');
+  await press('Rematch');
+  await page.getByRole('radio', { name: 'White' }).press('Space');
+  await press('Start');
+  await page.getByText('Your move').waitFor();
+});
 
-    await press('End game');
-    await press('Rematch');
-    await page.getByRole('radio', { name: 'White' }).press('Space');
-    await press('Start');
-    await page.getByText('Your move').waitFor();
-  },
-);
+// The processor draws in the card's place, which takes a busy machine many seconds.
+test('a graphics card has the board in 3D, also after a lost picture', {
+  timeout: 240_000,
+}, async () => {
+  const { page, board, isDrawn, launch } = await startChess();
+  await giveGraphicsCard(page);
+  await launch();
+  await board.evaluate((place) => {
+    const context = place.querySelector('canvas')?.getContext('webgl2');
+    context?.getExtension('WEBGL_lose_context')?.loseContext();
+  });
+  await isDrawn();
+  // The pawn before the white king stands right of the middle, low on the board.
+  const { x, y, width, height } = (await board.boundingBox()) ?? expect.fail('no board');
+  const square = (column: number, row: number) =>
+    [x + width / 2 + column * 0.09 * height, y + row * height] as const;
+  await page.mouse.move(...square(0.55, 0.62));
+  await page.mouse.down();
+  await page.mouse.move(...square(0.53, 0.54));
+  await page.mouse.move(...square(0.52, 0.46));
+  await page.mouse.up();
+  await page.getByRole('button', { name: 'e4', exact: true }).waitFor();
+  expect(await board.locator('canvas').count()).toBe(1);
+});
 
-test('everybody can use the board', SLOW, async () => {
+test('everybody can use the board', async () => {
   const { page, board, launch } = await startChess();
   expect(await findBarriers(page, 'chess launch')).toEqual([]);
   await launch();

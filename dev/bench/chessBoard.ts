@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import { openChess } from '../driver/chess';
+import { giveGraphicsCard, openChess } from '../driver/chess';
 import { Program } from '../driver/program';
 import type { Contender } from './compare';
 
@@ -11,6 +11,7 @@ async function openBoard(folder: string) {
     env: { KEZ_TRY_GAMES: 'chess' },
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
   });
+  await giveGraphicsCard(program.page);
   await program.page.evaluate(() => {
     const { prototype } = WebGL2RenderingContext;
     const { clear } = prototype;

@@ -3,7 +3,8 @@ import { piecesOf, START_FEN } from '../../src/renderer/src/chess/board/squares'
 import { ChessScene } from '../../src/renderer/src/chess/scene/ChessScene';
 
 // The board as the program draws it, in a position of the address: `/chess.html?8/5k2/8/1P6/8/8/5K2/8`.
-// `/chess.html?photo` is what shows where a game begins, and `?tile` what the picker shows.
+// `/chess.html?photo` is what shows where a game begins, `?tile` what the picker shows, and `?table`
+// what lies under the pieces of the flat board.
 
 const scene = new ChessScene(document.getElementById('root') as HTMLElement);
 const asked = decodeURIComponent(location.search.slice(1));
@@ -21,6 +22,8 @@ const PHOTOS = {
     to: [1.6, 0.7, 1.2],
     fov: 26,
   },
+  // From so far above that nothing leans: 26 × 16 squares.
+  table: { fen: '8/8/8/8/8/8/8/8', from: [0, 114.9, 0.01], to: [0, 0.5, 0], fov: 8 },
 } as const;
 const photo = asked in PHOTOS ? PHOTOS[asked as keyof typeof PHOTOS] : null;
 scene.setPieces(piecesOf(photo?.fen ?? (asked || START_FEN)));
@@ -35,8 +38,9 @@ if (photo) {
   camera.fov = photo.fov;
   camera.lookAt(new Vector3(...photo.to));
   camera.updateProjectionMatrix();
-  scene.scene.fog = new Fog('#1A120C', 9, 30);
-  scene.scene.getObjectByName('things')?.removeFromParent();
+  const isTable = photo === PHOTOS.table;
+  scene.scene.fog = isTable ? null : new Fog('#1A120C', 9, 30);
+  scene.scene.getObjectByName(isTable ? 'labels' : 'things')?.removeFromParent();
   scene.draw();
 }
 await frames(3);

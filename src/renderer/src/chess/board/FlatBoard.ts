@@ -16,7 +16,16 @@ import {
 
 /** As wide as a glyph's grid. */
 const SQUARE = 45;
-const RIM = 18;
+/** The wood around the squares. */
+const RIM = 0.6 * SQUARE;
+/** The board on its table from above, 26 × 16 squares with those of the board in the middle. */
+const TABLE = {
+  href: './img/games/chess-table.webp',
+  x: -9 * SQUARE,
+  y: -4 * SQUARE,
+  width: 26 * SQUARE,
+  height: 16 * SQUARE,
+};
 
 type Attributes = Record<string, string | number>;
 
@@ -36,9 +45,9 @@ interface Standing {
   drawing: SVGGElement;
 }
 
-/** The board of a computer that can't draw in 3D. */
+/** The board of a computer without a graphics card. */
 export class FlatBoard implements BoardView {
-  private readonly squares = draw('g', { class: styles.squares ?? '' });
+  private readonly labels = draw('g', { class: styles.labels ?? '' });
   private readonly marks = draw('g');
   private readonly figures = draw('g');
   private readonly drawn = draw('g', { class: styles.drawn ?? '' });
@@ -53,20 +62,20 @@ export class FlatBoard implements BoardView {
     this.svg = draw(
       'svg',
       { class: styles.board ?? '', viewBox: `${-RIM} ${-RIM} ${side} ${side}` },
-      draw('rect', { x: -RIM, y: -RIM, width: side, height: side, rx: 6, class: styles.rim ?? '' }),
-      this.squares,
+      draw('image', { ...TABLE, class: styles.table ?? '' }),
+      this.labels,
       this.marks,
       this.figures,
       this.drawn,
     );
-    this.drawSquares();
+    this.drawLabels();
     place.append(this.svg);
   }
 
   setNear(colour: Colour): void {
     if (colour === this.near) return;
     this.near = colour;
-    this.drawSquares();
+    this.drawLabels();
     for (const [square, piece] of this.pieces) this.put(piece, square);
     for (const again of this.shown) again();
   }
@@ -181,6 +190,7 @@ export class FlatBoard implements BoardView {
   private build(code: PieceCode): Standing {
     const { shape, lines } = GLYPHS[typeOf(code)];
     const paths = [draw('path', { d: shape }), draw('path', { d: lines })];
+    if (colourOf(code) === 'b') paths.unshift(draw('path', { d: shape, class: styles.edge ?? '' }));
     const names = `${pieceStyles.piece} ${styles.piece}`;
     const drawing = draw('g', { class: names, 'data-side': colourOf(code) }, ...paths);
     this.figures.append(drawing);
@@ -192,17 +202,7 @@ export class FlatBoard implements BoardView {
     drawing.style.transform = `translate(${x}px, ${y}px)`;
   }
 
-  private drawSquares(): void {
-    const dark = { width: SQUARE, height: SQUARE };
-    const board = draw('rect', { width: 8 * SQUARE, height: 8 * SQUARE });
-    const fields = Array.from({ length: 32 }, (_, i) => {
-      const row = Math.floor(i / 4);
-      return draw('rect', {
-        x: (2 * (i % 4) + ((row + 1) % 2)) * SQUARE,
-        y: row * SQUARE,
-        ...dark,
-      });
-    });
+  private drawLabels(): void {
     const labels = Array.from({ length: 8 }, (_, i) => {
       const middle = (i + 0.5) * SQUARE;
       const file = draw('text', { x: middle, y: 8 * SQUARE + RIM / 2 });
@@ -211,6 +211,6 @@ export class FlatBoard implements BoardView {
       rank.textContent = squareAt(0, i, this.near)?.charAt(1) ?? '';
       return [file, rank];
     });
-    this.squares.replaceChildren(board, ...fields, ...labels.flat());
+    this.labels.replaceChildren(...labels.flat());
   }
 }

@@ -1,11 +1,12 @@
 import { type RefObject, useEffect, useState } from 'react';
 import type { BoardView } from './BoardView';
 import { FlatBoard } from './FlatBoard';
+import { hasGraphicsCard } from './graphicsCard';
 
 /** After so many lost pictures in 3D the board stays flat. */
 const ATTEMPTS = 3;
 
-/** The board in `place`: in 3D, or flat where nothing can draw that. Null until it has loaded. */
+/** The board in `place`: in 3D, or flat where that can't be drawn at once. Null until it has loaded. */
 export function useBoardView(place: RefObject<HTMLElement | null>): BoardView | null {
   const [view, setView] = useState<BoardView | null>(null);
   const [losses, setLosses] = useState(0);
@@ -14,7 +15,7 @@ export function useBoardView(place: RefObject<HTMLElement | null>): BoardView | 
     let isGone = false;
     async function open(element: HTMLElement): Promise<BoardView> {
       try {
-        if (losses >= ATTEMPTS) return new FlatBoard(element);
+        if (losses >= ATTEMPTS || !hasGraphicsCard()) return new FlatBoard(element);
         const { ChessScene } = await import('../scene/ChessScene');
         return new ChessScene(element, () => setLosses(losses + 1));
       } catch (error) {

@@ -19,6 +19,7 @@ export class Labels {
       new PlaneGeometry(2 * SLAB_HALF, 2 * SLAB_HALF).rotateX(-Math.PI / 2),
       new MeshBasicMaterial({ map: this.texture, transparent: true, depthWrite: false }),
     );
+    this.mesh.name = 'labels';
     this.mesh.position.y = FRAME_TOP + 0.002;
   }
 
