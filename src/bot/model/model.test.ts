@@ -51,6 +51,16 @@ test('a token that is refused is renewed, and the question asked again', async (
   ]);
 });
 
+test('a token that can not be renewed is no wrong key', async () => {
+  const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
+  cloud.fail(401);
+  const refused = expect(ask()).rejects.toThrow('renewed');
+  await vi.waitFor(() => expect(told).toContainEqual({ type: 'request-jwt' }));
+  post({ type: 'jwt', jwt: 'old' });
+  await refused;
+  expect(told.at(-1)).toMatchObject({ type: 'error', error: 'OUT_OF_REACH', transient: true });
+});
+
 test('a model of the user’s own tells what it costs, and what keeps it from answering, once', async () => {
   const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
   post({ type: 'backend-switch', ...own() });

@@ -87,7 +87,8 @@ export class Model {
         return answer(request, known).catch(async (error) => {
           if (!(error instanceof ProviderRefusal) || error.status !== 401) throw error;
           const { token: fresh } = await token.get({ refused: known });
-          if (fresh === known) throw error;
+          // Nothing is wrong with a key of the user's, as the refusal would be told.
+          if (fresh === known) throw new Error('the sign-in can not be renewed', { cause: error });
           return answer(request, fresh);
         });
       },
