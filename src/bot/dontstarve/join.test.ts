@@ -212,13 +212,16 @@ test('she goes to bed when Sam does', async () => {
     .toBe('idle');
 });
 
-test('she comes back from death, and fetches her things', async () => {
+test('she comes back from death, by night with a light, and fetches her things', async () => {
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
   await expect.poll(() => body.scene()).toMatch(/bag:.*rope/);
-  await game.run(`${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
+  await game.run(`Set.phase("night")
+    ${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
   await expect
     .poll(() => told.join('\n'), PATIENCE)
     .toMatch(/the darkness killed you(.|\n)*new body/);
+  await expect.poll(() => body.scene(), PATIENCE).toMatch(/You: .*torch|bag: .*torch/);
+  await game.run('Set.phase("day")');
   await expect.poll(() => told, PATIENCE).toContain('You have your things back.');
   expect(body.scene()).toMatch(/bag:.*rope/);
   expect(said.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({

@@ -82,6 +82,7 @@ export class Place {
     this.arrival.program.tell({ type: 'dst-listen', port, token: survivor.token });
     await this.appears(survivor, withinMs);
     this.live(survivor);
+    await this.takeLight();
     void this.watch();
   }
 
@@ -227,6 +228,14 @@ export class Place {
     });
   }
 
+  /** With empty hands in the dark, she would die before she has found what a torch is made of. */
+  private async takeLight(): Promise<void> {
+    const { survivor } = this;
+    const world = survivor.sight.frame?.world;
+    if (!world || (world.phase === 'day' && !world.caves)) return;
+    await settlesWithin(survivor.order('unpack', { items: [{ p: 'torch' }] }), PACKING_MS);
+  }
+
   private async dismiss(survivor: Survivor, how: { empty?: true } = {}): Promise<void> {
     const gone = survivor.next('despawned');
     void survivor.order('despawn', how);
@@ -270,6 +279,7 @@ export class Place {
     if (!(await this.isGoing)) {
       await this.dismiss(survivor);
       this.live(await this.appearAgain(RESPAWN_MS));
+      await this.takeLight();
     }
     lives.respawns++;
     this.backAt = Date.now();
