@@ -110,6 +110,8 @@ end
 
 function now.unpack(inst, cmd)
     Carry.Restore(inst, cmd.items, cmd.meters)
+    -- There may be a light among it.
+    inst.kez.lightNext = nil
     return true, "unpacked"
 end
 
