@@ -9,10 +9,9 @@ const labelOf = (surface: HomeNextStep['surface'], game: string | null = null) =
   wayToStep({ characterId: 'juk', source: 'plan', at: 0, text: '', surface, game }, 'Juk').label;
 
 test('a next step leads to where it can be taken, as far as there is such a place', () => {
-  expect(labelOf('game', 'stardew')).toBe('Message Juk');
+  expect(labelOf('game', 'stardew')).toBe('Play');
   tryOut(['stardew']);
   expect(labelOf('game', 'stardew')).toBe('Play Stardew Valley');
-  expect(labelOf('game', 'minecraft')).toBe('Play');
   expect(labelOf('backseat', 'roblox')).toBe('Call Juk');
   expect(labelOf('call')).toBe('Call Juk');
   expect(labelOf('chat')).toBe('Message Juk');
