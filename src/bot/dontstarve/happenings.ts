@@ -12,7 +12,7 @@ const LIGHT: Readonly<Record<string, string>> = {
 };
 
 const PHASES: Readonly<Record<string, string>> = {
-  dusk: 'Dusk falls: at night, whoever stands without a light dies.',
+  dusk: 'Dusk falls. At night whoever stands without a light dies, and only beside a fire can you chop wood.',
   night: 'Night falls.',
 };
 
