@@ -148,7 +148,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     verb({
       name: 'fish',
       activity: 'fishing',
-      description: 'Fish in the nearest water. A cast takes half a minute.',
+      description: 'Fish in the nearest water. A cast takes five to ten seconds.',
       input: { casts: count },
     }),
     deed(
