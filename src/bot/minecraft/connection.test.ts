@@ -1,12 +1,17 @@
 import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
 import type { Client, Server } from 'minecraft-protocol';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { supportedVersions } from '#shared/minecraft/versions';
 import { load } from '../../../dev/minecraft/squid';
 import type { Arrival } from '../body';
 import { connect } from './connection';
 
+// These worlds have no land to wait for.
+vi.mock('../../main/service/settlesWithin', () => ({ settlesWithin: async () => true }));
+
 const { createServer } = load('minecraft-protocol') as typeof import('minecraft-protocol');
+const minecraftData = load('minecraft-data') as (version: string) => object;
 
 const enter = (port: number) =>
   connect({
@@ -57,4 +62,26 @@ test('a world of a version that nobody knows, and one that is closed', async () 
   server.close();
   await once(server, 'close').catch(() => {});
   await expect(enter(1)).rejects.toMatchObject({ code: 'LAN_NOT_OPEN' });
+});
+
+/** A world of a version that lets everybody in, and has no land. */
+async function letting(version: string): Promise<[Server, port: number]> {
+  const server = createServer({ 'online-mode': false, port: 0, host: '127.0.0.1', version });
+  const usual = { entityId: 1, gameMode: 0, dimension: 0, difficulty: 0, maxPlayers: 20 };
+  const more = { hashedSeed: [0, 0], levelType: 'default', viewDistance: 2 };
+  const flags = { reducedDebugInfo: false, enableRespawnScreen: true };
+  const { loginPacket } = minecraftData(version) as { loginPacket?: object };
+  server.on('playerJoin', (client: Client) => {
+    client.write('login', loginPacket ?? { ...usual, ...more, ...flags });
+    client.write('update_health', { health: 20, food: 20, foodSaturation: 5 });
+  });
+  await once(server, 'listening');
+  const { socketServer } = server as unknown as { socketServer: { address(): AddressInfo } };
+  return [server, socketServer.address().port];
+}
+
+test.each(supportedVersions)('she gets into a world of %s', async (version) => {
+  const [server, port] = await letting(version);
+  (await enter(port)).end();
+  server.close();
 });
