@@ -19,8 +19,7 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
 
   const cards = page.getByRole('button', { name: 'Message' });
   await cards.last().waitFor();
-  await go('Tab', `Message ${NAME}`);
-  await page.keyboard.press('Tab');
+  await go('Tab', `Message ${NAME} 1`);
   await page.keyboard.press('Enter');
 
   await page.getByRole('feed').waitFor();

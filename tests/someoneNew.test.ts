@@ -18,6 +18,8 @@ test('somebody new is made, says hello, is changed on her page, and goes', async
   await page.getByRole('switch', { name: 'Expand my prompt' }).click();
   await press('Create');
   await press('Skip');
+  await page.getByRole('heading', { name: 'Select a Minecraft skin' }).waitFor();
+  await press('Skip');
   await press('Finish');
   await press('Chat');
   await page.getByRole('feed').getByText('is the lamp lit?').waitFor();

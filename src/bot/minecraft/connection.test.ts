@@ -8,7 +8,9 @@ import type { Arrival } from '../body';
 import { connect } from './connection';
 
 // These worlds have no land to wait for.
-vi.mock('../../main/service/settlesWithin', () => ({ settlesWithin: async () => true }));
+vi.mock('../../main/service/settlesWithin', () => ({
+  settlesWithin: (work: Promise<unknown>) => void work.catch(() => {}),
+}));
 
 const { createServer } = load('minecraft-protocol') as typeof import('minecraft-protocol');
 const minecraftData = load('minecraft-data') as (version: string) => object;
