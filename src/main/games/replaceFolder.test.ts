@@ -1,0 +1,62 @@
+import { mkdir, readdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { renameWithRetry } from '../storage/durable';
+import { finishReplacing, replaceFolder } from './replaceFolder';
+
+vi.mock('../storage/durable', async (load) => {
+  const real = await load<typeof import('../storage/durable')>();
+  return { ...real, renameWithRetry: vi.fn(real.renameWithRetry) };
+});
+
+freshUserData();
+
+let mods: string;
+const mod = () => join(mods, 'kez');
+const fill = async (next: string) => {
+  await mkdir(next);
+  await writeFile(join(next, 'mod.dll'), 'new');
+};
+const installed = () => readFile(join(mod(), 'mod.dll'), 'utf8');
+
+beforeEach(async () => {
+  mods = join(paths.userData(), 'mods');
+  await mkdir(mod(), { recursive: true });
+  await writeFile(join(mod(), 'mod.dll'), 'old');
+});
+
+test('a mod is replaced whole, or stays as it was', async () => {
+  const broken = async (next: string) => {
+    await fill(next);
+    throw new Error('disk full');
+  };
+  await expect(replaceFolder(mod(), broken)).rejects.toThrow('disk full');
+  expect(await installed()).toBe('old');
+  await replaceFolder(mod(), fill);
+  expect(await installed()).toBe('new');
+  expect(await readdir(mods)).toEqual(['kez']);
+});
+
+test.each([0, 1])('after an end at step %i the next start leaves a whole mod', async (steps) => {
+  // Whatever comes after the end never happens.
+  const isOver = new Promise<never>(() => {});
+  let step = 0;
+  const isEnding = () => step++ >= steps;
+  vi.mocked(renameWithRetry).mockImplementation(async (from, to) =>
+    isEnding() ? isOver : rename(from, to),
+  );
+  void replaceFolder(mod(), async (next) => {
+    await fill(next);
+    if (steps === 0) await isOver;
+  });
+  await vi.waitFor(async () =>
+    expect((await readdir(mods)).some((name) => name.startsWith('.'))).toBe(true),
+  );
+  await new Promise((done) => setTimeout(done, 100));
+  vi.mocked(renameWithRetry).mockImplementation(rename);
+  await finishReplacing();
+  expect(await installed()).toMatch(/^(old|new)$/);
+  expect(await readdir(mods)).toEqual(['kez']);
+});
