@@ -110,7 +110,7 @@ async function find(characterId: string, scope: string): Promise<Look> {
 }
 
 /** Null for one that the game no longer has, or that an earlier version chose. */
-export function readStoredAppearance(
+function readStoredAppearance(
   { stardew_appearance }: Pick<UserConfig, 'stardew_appearance'>,
   characterId: string,
 ): Look | null {

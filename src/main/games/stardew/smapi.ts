@@ -152,7 +152,7 @@ const CODES: Partial<Record<FailReason, Uppercase<string>>> = {
   network: 'SMAPI_NETWORK_FAILED',
 };
 
-export const smapiRunFailCode = (text: string): Uppercase<string> =>
+const smapiRunFailCode = (text: string): Uppercase<string> =>
   CODES[classifyFailReason(text)] ?? 'SMAPI_INSTALL_FAILED';
 
 const lastLines = (text: string, count: number) =>
