@@ -1,0 +1,50 @@
+import { EventEmitter } from 'node:events';
+import type { UpdateEngine } from './engine';
+
+/** An engine for tests, which finds and fetches what they say. */
+export class TestEngine extends EventEmitter implements UpdateEngine {
+  logger = null;
+  autoDownload = true;
+  autoInstallOnAppQuit = false;
+  autoRunAppAfterInstall = false;
+  allowPrerelease = false;
+  /** What the next checks find: a version, nothing newer, or why they fail. */
+  latest: string | Error | null = null;
+  /** Why downloads fail, if they do. */
+  broken: Error | null = null;
+  /** What was asked of it, in order. */
+  readonly calls: string[] = [];
+
+  setFeedURL(feed: { url: string; channel: string }): void {
+    this.calls.push(`feed ${feed.url} ${feed.channel}`);
+  }
+
+  async checkForUpdates(): Promise<void> {
+    this.calls.push('check');
+    this.emit('checking-for-update');
+    const { latest } = this;
+    if (latest instanceof Error) this.fail(latest);
+    if (latest === null) this.emit('update-not-available');
+    else this.emit('update-available', { version: latest });
+  }
+
+  async downloadUpdate(): Promise<void> {
+    this.calls.push('download');
+    if (this.broken) this.fail(this.broken);
+    this.emit('download-progress', { percent: 40 });
+    this.emit('update-downloaded', { version: this.latest });
+  }
+
+  quitAndInstall(...flags: boolean[]): void {
+    this.calls.push(['install', ...flags].join(' '));
+  }
+
+  async discardUpdate(): Promise<void> {
+    this.calls.push('discard');
+  }
+
+  private fail(error: Error): never {
+    this.emit('error', error);
+    throw error;
+  }
+}
