@@ -15,6 +15,8 @@ const SETTINGS = [
   'KEZ_BUILD_SITE_URL',
   'KEZ_BUILD_MIRROR_URL',
   'KEZ_BUILD_RELEASES_URL',
+  // The public half of the key that signs releases, as `npm run package` builds it in.
+  'KEZ_BUILD_UPDATE_KEY',
   // The SHA-256 of the list of game packs that the release brings along.
   'KEZ_BUILD_PACKS_SHA256',
   // A file that knows how people play chess: its address, digest and size.

@@ -1,0 +1,41 @@
+import {
+  createHash,
+  createPrivateKey,
+  createPublicKey,
+  generateKeyPairSync,
+  sign,
+} from 'node:crypto';
+import { readFile, writeFile } from 'node:fs/promises';
+import { type ReleaseStatement, SIGNATURE_SUFFIX } from '#shared/releaseSignature';
+
+export interface UpdateKey {
+  /** In the clear only in the environment, as a PKCS #8 key in base64. */
+  secret: string;
+  /** What the program holds, as KEZ_BUILD_UPDATE_KEY. */
+  public: string;
+}
+
+export function newUpdateKey(): UpdateKey {
+  const { privateKey } = generateKeyPairSync('ed25519');
+  return updateKey(privateKey.export({ type: 'pkcs8', format: 'der' }).toString('base64'));
+}
+
+export function updateKey(secret: string): UpdateKey {
+  const { x } = createPublicKey(secretKey(secret)).export({ format: 'jwk' });
+  if (!x) throw new Error('The key for updates must be an Ed25519 key.');
+  return { secret, public: x };
+}
+
+/** Writes the signature of a file of a release beside it. */
+export async function signRelease(file: string, version: string, key: UpdateKey): Promise<void> {
+  const sha512 = createHash('sha512')
+    .update(await readFile(file))
+    .digest('hex');
+  const statement: ReleaseStatement = { version, sha512 };
+  const text = JSON.stringify(statement);
+  const signature = sign(null, Buffer.from(text), secretKey(key.secret)).toString('base64');
+  await writeFile(`${file}${SIGNATURE_SUFFIX}`, `${signature}\n${text}`);
+}
+
+const secretKey = (secret: string) =>
+  createPrivateKey({ key: Buffer.from(secret, 'base64'), type: 'pkcs8', format: 'der' });

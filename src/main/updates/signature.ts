@@ -1,0 +1,60 @@
+import { createHash, createPublicKey, verify } from 'node:crypto';
+import { createReadStream } from 'node:fs';
+import { pipeline } from 'node:stream/promises';
+import semver from 'semver';
+import { z } from 'zod';
+import type { ReleaseStatement } from '#shared/releaseSignature';
+
+const StatementSchema = z.object({ version: z.string(), sha512: z.string() });
+
+export type Verdict = { ok: true } | { ok: false; reason: string };
+
+interface Expected {
+  /** The version that the feed offered. */
+  version: string;
+  /** The version that runs: nothing older may take its place. */
+  installed: string;
+}
+
+/**
+ * Whether a file is the release that it should be, made by whoever holds the project's key.
+ * `signature` is the text of the file beside it that ends in `SIGNATURE_SUFFIX`.
+ */
+export async function verifyRelease(
+  file: string,
+  signature: string,
+  { version, installed }: Expected,
+): Promise<Verdict> {
+  const refuse = (reason: string): Verdict => ({ ok: false, reason });
+  const statement = signedStatement(signature);
+  if (typeof statement === 'string') return refuse(statement);
+  if (statement.version !== version) return refuse(`it is ${statement.version}, not ${version}`);
+  if (!semver.valid(version)) return refuse(`${version} is no version`);
+  if (semver.lt(version, installed)) return refuse(`${version} is older than ${installed}`);
+  try {
+    return (await sha512(file)) === statement.sha512 ? { ok: true } : refuse('it was changed');
+  } catch (error) {
+    return refuse(`it can't be read (${(error as Error).message})`);
+  }
+}
+
+function signedStatement(signature: string): ReleaseStatement | string {
+  const key = process.env.KEZ_BUILD_UPDATE_KEY;
+  if (!key) return 'this build knows no key for updates';
+  const end = signature.indexOf('\n');
+  const [signed, text] = [signature.slice(0, end), signature.slice(end + 1)];
+  const publicKey = createPublicKey({
+    key: { kty: 'OKP', crv: 'Ed25519', x: key },
+    format: 'jwk',
+  });
+  if (end < 0 || !verify(null, Buffer.from(text), publicKey, Buffer.from(signed, 'base64'))) {
+    return 'its signature is not ours';
+  }
+  return StatementSchema.parse(JSON.parse(text));
+}
+
+async function sha512(file: string): Promise<string> {
+  const hash = createHash('sha512');
+  await pipeline(createReadStream(file), hash);
+  return hash.digest('hex');
+}
