@@ -31,6 +31,10 @@ export interface SpeechContext {
   prev?: string;
   /** She goes on after it. */
   more?: boolean;
+  /** When she saw what she speaks of. By the time of her turn it may have gone. */
+  ambientCapturedAt?: number;
+  /** A question of hers counts once it was heard to its end: the page reports it by this. */
+  confirmId?: string;
 }
 
 /** A row that joins the history while the chat may be open. */

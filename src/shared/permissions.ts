@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { BackseatGameSelectionSchema } from './backseat/gameSchema';
 
 export const PermissionKindSchema = z.enum(['mic', 'screen']);
 export type PermissionKind = z.infer<typeof PermissionKindSchema>;
@@ -9,8 +10,7 @@ const INVALID = 'Invalid resume flag';
 const characterId = z.string(INVALID).regex(/^[\w-]{1,128}$/, INVALID);
 
 /** Without a sound game the screen is shared all the same. */
-const GameSchema = z.object({
-  gameId: z.string().regex(/^[a-z0-9_-]{1,40}$/),
+const GameSchema = BackseatGameSelectionSchema.extend({
   universeId: z.int().positive().optional().catch(undefined),
 });
 

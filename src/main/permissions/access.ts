@@ -1,4 +1,5 @@
 import { desktopCapturer, shell, systemPreferences } from 'electron';
+import { isOwnWindowTitle } from '#shared/backseat/ownWindows';
 import type { PermissionKind, PermissionStatus } from '#shared/permissions';
 
 export function permissionStatus(kind: PermissionKind): PermissionStatus {
@@ -42,8 +43,6 @@ export function settingsUrlFor(
   return `x-apple.systempreferences:${pane}?${section}`;
 }
 
-const OWN_WINDOW = /^Kez($| [-—|])/;
-
 /**
  * Whether the program sees the user's other windows. A Mac may go on saying that it may not until
  * the program starts again, but it names the windows only to those who may.
@@ -57,7 +56,7 @@ export async function probeScreen(): Promise<boolean> {
       fetchWindowIcons: false,
     });
     return windows.some(
-      ({ id, name }) => id.startsWith('window:') && name.trim() !== '' && !OWN_WINDOW.test(name),
+      ({ id, name }) => id.startsWith('window:') && name.trim() !== '' && !isOwnWindowTitle(name),
     );
   } catch {
     return false;

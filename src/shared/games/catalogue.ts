@@ -1,3 +1,4 @@
+import { BACKSEAT_GAMES } from '../backseat/games';
 import { type Message, msg } from '../i18n/message';
 import { GAME_NAMES } from './names';
 
@@ -15,28 +16,6 @@ export interface Game {
   /** What people type for it, in their languages. */
   aliases?: readonly string[];
 }
-
-/** A game that the user plays while a companion watches. */
-export interface BackseatGame {
-  id: string;
-  name: string;
-  tileName: Message;
-  promptName: string;
-  aliases: readonly string[];
-}
-
-export const BACKSEAT_GAMES: readonly BackseatGame[] = [
-  {
-    id: 'roblox',
-    name: 'Roblox',
-    tileName: msg('Roblox (Backseat)'),
-    promptName: 'Roblox (by screen share)',
-    aliases: ['罗布乐思', 'ロブロックス', 'Роблокс'],
-  },
-];
-
-export const backseatGame = (id: string): BackseatGame | undefined =>
-  BACKSEAT_GAMES.find((game) => game.id === id);
 
 /** Every game that the program offers or announces, in the order in which it shows them. */
 export const GAME_CATALOG: readonly Game[] = [

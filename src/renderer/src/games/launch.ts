@@ -1,4 +1,5 @@
-import { backseatGame, gameName } from '#shared/games/catalogue';
+import { backseatGame } from '#shared/backseat/games';
+import { gameName } from '#shared/games/catalogue';
 import { isGoingOn, openPlay, playOf, playsOf } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { TILES } from './tiles';

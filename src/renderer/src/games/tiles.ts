@@ -1,3 +1,4 @@
+import { BACKSEAT_GAMES } from '#shared/backseat/games';
 import { type Message, msg } from '#shared/i18n/message';
 import { useUiStore } from '../stores/uiStore';
 
@@ -46,13 +47,12 @@ export const TILES: Readonly<Record<string, Tile>> = {
       'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.',
     ),
   },
-  roblox: {
-    picture: './img/games/roblox-tile.webp',
-    about: msg(
-      'Play any Roblox game while {name} watches your screen and talks with you on a voice call.',
-    ),
-    needsEyes: 'backseat',
-  },
+  ...Object.fromEntries(
+    BACKSEAT_GAMES.map(({ id, image, tileDescription }) => [
+      id,
+      { picture: image, about: tileDescription, needsEyes: 'backseat' as const },
+    ]),
+  ),
   focus: {
     picture: './img/games/focus-tile.webp',
     about: msg('A quiet co-working session. {name} keeps you company while you get things done.'),

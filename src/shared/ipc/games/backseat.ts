@@ -1,51 +1,72 @@
+import type { BackseatGameInfo, GameResolution, GameSelection } from '../../backseat/games';
+import type { BackseatEndReason, BackseatStartTrigger } from '../../backseat/reasons';
+import type {
+  AudioFormat,
+  BackseatLine,
+  BackseatSource,
+  BackseatStart,
+  BackseatState,
+  BackseatTick,
+  LineHeard,
+  TickResult,
+} from '../../backseat/session';
 import { ask, type ById, push, request } from '../entry';
 
-type GameSelection = { gameId: string; universeId?: number };
-type ShareTrigger = 'picker' | 'pending' | 'auto_share' | 'auto_resume';
-
 export const backseat = {
-  sources: request(),
+  /** Without pictures it is quicker. */
+  sources: request<(opts?: { thumbnails?: boolean }) => BackseatSource[]>(),
+  /** From now on the page may capture this source, and no other. */
   start: request<
     (
       characterId: string,
       sourceId: string,
       sourceName: string,
-      mode: 'voice' | 'text',
+      mode: BackseatStart['mode'],
       game?: GameSelection | null | '',
-      trigger?: ShareTrigger | null | '',
-    ) => unknown
-  >().pack((characterId, sourceId, sourceName, mode, game, trigger) => ({
-    characterId,
-    sourceId,
-    sourceName,
-    mode,
-    ...(game && { game }),
-    ...(trigger && { trigger }),
-  })),
-  getState: request<ById<unknown>>(),
-  tick: request(),
-  setPaused: request<(characterId: string, paused: boolean) => unknown>().record(
+      trigger?: BackseatStartTrigger | null | '',
+    ) => BackseatState
+  >().pack(
+    (characterId, sourceId, sourceName, mode, game, trigger): BackseatStart => ({
+      characterId,
+      sourceId,
+      sourceName,
+      mode,
+      ...(game && { game }),
+      ...(trigger && { trigger }),
+    }),
+  ),
+  getState: request<ById<BackseatState | null>>(),
+  /** Waits for what came of the first look, and of no other. */
+  tick: request<(tick: BackseatTick) => TickResult | undefined>(),
+  setPaused: request<(characterId: string, paused: boolean) => void>().record(
     'characterId',
     'paused',
   ),
+  /** Answers `clipRequest`. */
   saveClip: request<
-    (characterId: string, requestId: string, webmBase64: string | null) => unknown
+    (characterId: string, requestId: string, webmBase64: string | null) => void
   >().record('characterId', 'requestId', 'webmBase64'),
   revealClip: request<(path: string) => void>(),
-  end: request<(characterId: string, reason?: string) => unknown>(),
-  audioStart: ask(),
-  audioStop: ask(),
-  shareLabel: request<(sourceId: string) => unknown>(),
+  end: request<(characterId: string, reason?: BackseatEndReason) => void>(),
+  /** The sound that the computer plays comes as `pcm`; null where it can't be heard. */
+  audioStart: ask<AudioFormat | null>(),
+  audioStop: ask<void>(),
+  /** What the source shows now, by its title. */
+  shareLabel: request<(sourceId: string) => string | null>(),
+  /** The user talks over her. */
   interrupt: request<ById<void>>(),
-  lineHeard: request(),
-  gameResolve: request<(gameId: string, input: string) => unknown>().record('gameId', 'input'),
-  gamePopular: request<(gameId: string) => unknown>(),
-  gameDetails: request<(gameId: string, universeId: number) => unknown>().record(
+  lineHeard: request<(heard: LineHeard) => void>(),
+  gameResolve: request<(gameId: string, input: string) => GameResolution>().record(
+    'gameId',
+    'input',
+  ),
+  gamePopular: request<(gameId: string) => BackseatGameInfo[]>(),
+  gameDetails: request<(gameId: string, universeId: number) => BackseatGameInfo | null>().record(
     'gameId',
     'universeId',
   ),
   pcm: push<Uint8Array>(),
-  state: push(),
-  line: push(),
+  state: push<BackseatState>(),
+  line: push<{ characterId: string } & BackseatLine>(),
   clipRequest: push<{ characterId: string; requestId: string }>(),
 };

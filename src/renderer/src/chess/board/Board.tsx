@@ -73,7 +73,6 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
   const told = onMove && mover !== name ? undefined : history[at];
   return (
     <>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: an application takes the keys */}
       <div
         {...pointer}
         {...(onMove && keys)}
