@@ -1,5 +1,9 @@
-/// <reference path="./compressjs.d.ts" />
-import compressjs from 'compressjs';
+/// <reference path="./bzip2-wasm.d.ts" />
+import BZip2 from 'bzip2-wasm';
+
+/** It can't hold much more than 8 MB at a time. */
+const packer = new BZip2();
+await packer.init();
 
 const BLOCK = 512;
 
@@ -20,4 +24,4 @@ export const tar = (entries: Buffer[]) => Buffer.concat([...entries, Buffer.allo
 
 /** The lower the level, the more blocks. */
 export const bzip2 = (bytes: Uint8Array, level = 9): Buffer =>
-  Buffer.from(compressjs.Bzip2.compressFile(bytes, undefined, level));
+  Buffer.from(packer.compress(bytes, level, bytes.length + 1024));

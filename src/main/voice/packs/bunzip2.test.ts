@@ -39,8 +39,15 @@ test.each([
   expect(() => bunzip2(damaged)).toThrow(`bzip2: ${fault}`);
 });
 
-test('no damage to a single byte goes unseen', () => {
+test('no damage to a single byte gives other content', () => {
   for (let at = 0; at < file.length - 1; at++) {
-    expect(() => bunzip2(changed(at, (file[at] ?? 0) ^ 0x10)), `byte ${at}`).toThrow('bzip2: ');
+    let content: Uint8Array;
+    try {
+      content = bunzip2(changed(at, (file[at] ?? 0) ^ 0x10));
+    } catch {
+      continue;
+    }
+    // It was in a table that so short a text has no use for.
+    expect(content, `byte ${at}`).toEqual(new Uint8Array(text));
   }
 });
