@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { MicDoubt } from '#shared/backseat/session';
+import { isAffirmation, isStopLine } from './answers';
+import { type ControlTurn, controlCall } from './controlCall';
+import { ControlGate, proposalLine } from './controlGate';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+afterEach(() => void vi.useRealTimers());
+
+const clear: MicDoubt = { ttsGapMs: null, shareVoice: false };
+const meant = async () => true;
+const { signal } = new AbortController();
+
+const asked = (userText: string, goal: string, request: string, more: Partial<ControlTurn> = {}) =>
+  new ControlGate().decide(
+    { call: { goal, request }, tickKind: 'user', userText, mic: clear, ...more },
+    meant,
+    signal,
+  );
+
+test.each<[string, string, string, string]>([
+  ['can you close this tab please', 'Close this tab', 'close this tab', 'run'],
+  ['can you close this tab please', 'Close the browser tab', 'close this tab', 'not_asked'],
+  ['try opening the settings', 'open the settings', 'opening the settings', 'run'],
+  ['mach das bitte zu', 'Close the tab', 'mach das bitte zu', 'not_asked'],
+  ['close', 'close', 'close', 'not_asked'],
+  ['帮我打开设置吧', '打开设置', '打开设置', 'run'],
+  ['帮我打开设置吧', '删除文件', '打开设置', 'not_asked'],
+  ['open settings then delete it all', 'open settings', 'open the settings', 'not_asked'],
+  ['type "hi" there now', 'type "hi" there', 'type hi there', 'unsafe_goal'],
+])('%s: the goal "%s" by "%s" is %s', async (line, goal, request, expected) => {
+  const decision = await asked(line, goal, request);
+  expect('why' in decision ? decision.why : decision.kind).toBe(expected);
+});
+
+test('what the user did not say, or may not have said, is a question to them', async () => {
+  const line = ['close this tab', 'close this tab', 'close this tab'] as const;
+  const why = async (more: Partial<ControlTurn>) => await asked(...line, more);
+  expect(await why({ tickKind: 'jolt' })).toMatchObject({ why: 'not_user_tick' });
+  expect(await why({ mic: { ttsGapMs: 200 } })).toMatchObject({ why: 'voice_doubt' });
+  expect(await why({ mic: { ttsGapMs: null, shareVoice: true } })).toMatchObject({
+    kind: 'propose',
+    offer: { line: 'want me to close this tab?' },
+  });
+  expect(await why({ confirmedThisTurn: true })).toMatchObject({ kind: 'ignored' });
+
+  const turn: ControlTurn = {
+    call: { goal: line[0], request: line[0] },
+    tickKind: 'user',
+    userText: line[0],
+  };
+  const gate = new ControlGate();
+  const fails = () => Promise.reject(new Error('no model'));
+  expect(await gate.decide(turn, fails, signal)).toMatchObject({ why: 'intent_no' });
+  const over = AbortSignal.abort();
+  expect(await gate.decide(turn, meant, over)).toMatchObject({ why: 'intent_no', offer: null });
+});
+
+test('an offer runs on a yes to it, once it was heard, and on nothing else', () => {
+  const gate = new ControlGate();
+  const offer = (completed = true) => {
+    const { id } = gate.offer('open the map');
+    const early = gate.heard(id, true);
+    gate.spoken(id);
+    return [early, gate.heard(id, completed)];
+  };
+  expect(offer()).toEqual(['stale', 'armed']);
+  expect(gate.onUserLine('yeah go ahead', clear)).toEqual({
+    kind: 'affirmed',
+    goal: 'open the map',
+  });
+  expect(gate.onUserLine('yes')).toEqual({ kind: 'none' });
+  offer();
+  expect(gate.onUserLine('yes, but later')).toMatchObject({ kind: 'declined' });
+  offer();
+  expect(gate.onUserLine('yes', { ttsGapMs: 100 })).toMatchObject({ kind: 'unsure' });
+  offer();
+  vi.setSystemTime(Date.now() + 31_000);
+  expect(gate.onUserLine('yes')).toMatchObject({ kind: 'expired' });
+  expect(offer(false)).toEqual(['stale', 'dropped']);
+  expect(gate.onUserLine('yes')).toEqual({ kind: 'none' });
+  offer();
+  expect([gate.dropOffer(), gate.dropOffer()]).toEqual([true, false]);
+});
+
+test('she asks the same thing once', async () => {
+  const gate = new ControlGate();
+  const wish = (goal: string) =>
+    gate.decide({ call: { goal }, tickKind: 'idle' }, meant, signal) as Promise<{
+      offer: { id: string } | null;
+    }>;
+  const { offer } = await wish('Open the map');
+  expect(offer).not.toBeNull();
+  gate.spoken(offer?.id ?? '');
+  expect(await wish('open the map!')).toMatchObject({ offer: null });
+  gate.heard(offer?.id ?? '', true);
+  expect(await wish('open the map')).toMatchObject({ offer: null });
+  expect((await wish('close the map')).offer).not.toBeNull();
+});
+
+test('an offer reads as a question, whatever the goal holds', () => {
+  expect(proposalLine('To open Safari.')).toBe('want me to open Safari?');
+  expect(proposalLine('Open the\u200b\n settings menu.')).toBe(
+    'want me to open the settings menu?',
+  );
+  expect(proposalLine('x'.repeat(150))).toHaveLength('want me to ?'.length + 100);
+});
+
+test('yes and stop are known in every language that companions speak', () => {
+  const yes = ['yes please do it', 'okay sure', 'oui', 'sí, dale', 'да, давай', 'sim', 'va bene'];
+  const also = ['好的', 'はい', '네', "d'accord"];
+  for (const line of [...yes, ...also]) expect([line, isAffirmation(line)]).toEqual([line, true]);
+  const no = [
+    'ok',
+    'sure thing',
+    'do it now',
+    'yes yes yes yes yes yes',
+    '好的但是先等一下吧我想想',
+    '',
+  ];
+  for (const line of no) expect([line, isAffirmation(line)]).toEqual([line, false]);
+
+  const stop = [
+    'please stop',
+    'Стоп!',
+    '¡para, para!',
+    'arrête ça',
+    'chega',
+    'fermati',
+    '停',
+    '停下来',
+  ];
+  for (const line of [...stop, 'ストップ', '그만해'])
+    expect([line, isStopLine(line)]).toEqual([line, true]);
+  const on = ['the stopwatch', 'haz clic para abrir', '去停车场看看', 'не стопка'];
+  for (const line of on) expect([line, isStopLine(line)]).toEqual([line, false]);
+});
+
+test('a call without a goal is none', () => {
+  const call = (input: unknown) =>
+    controlCall([{ type: 'tool_use', id: '1', name: 'control', input }]);
+  expect(call({ goal: '  ' })).toBeNull();
+  expect(call(null)).toBeNull();
+  expect(call({ goal: ' open it ', request: ' ' })).toEqual({ goal: 'open it' });
+});

@@ -1,0 +1,91 @@
+const CJK_CHARACTERS = '\\u3040-\\u30ff\\u3400-\\u4dbf\\u4e00-\\u9fff\\uac00-\\ud7af';
+const CJK = new RegExp(`[${CJK_CHARACTERS}]`);
+const CJK_RUNS = new RegExp(`[${CJK_CHARACTERS}]+`, 'g');
+
+/** Written without blanks between its words. */
+export const hasCjk = (text: string): boolean => CJK.test(text);
+
+/** Words that say nothing of what is to be done. */
+const FILLERS = new Set(
+  `the a an and or to of at for with from into onto by is are be it its this that these those there
+  here you your me my i we our us can could would will should shall do does did please pls plz just
+  now then also too want wanna need help let lets get make go some any thing stuff like really so ok
+  okay yes yeah hey hi what how why when where which who something`.split(/\s+/),
+);
+
+/** A text as its words alone, to compare with others. */
+export const normalizeWords = (text: string): string =>
+  text
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/['’‘`]/g, '')
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim();
+
+const pairsOf = (run: string): string[] =>
+  run.length === 1 ? [run] : [...run].slice(1).map((second, at) => `${run[at]}${second}`);
+
+/** The words that tell what is to be done, in order. What has no blanks is cut into pairs of signs. */
+export const contentTokens = (text: string): string[] =>
+  normalizeWords(text)
+    .split(' ')
+    .flatMap((word) => {
+      if (hasCjk(word)) return (word.match(CJK_RUNS) ?? []).flatMap(pairsOf);
+      return word.length > 1 && !FILLERS.has(word) ? [word] : [];
+    });
+
+export function inflections(word: string): string[] {
+  if (word.length < 3) return [];
+  const forms = ['s', 'es', 'd', 'ed', 'ing'].map((ending) => word + ending);
+  const last = word.at(-1) ?? '';
+  const stem = word.slice(0, -1);
+  if ('bdfgklmnprtvz'.includes(last)) forms.push(`${word}${last}ed`, `${word}${last}ing`);
+  if (last === 'e') forms.push(`${stem}ing`);
+  if (last === 'y') forms.push(`${stem}ies`, `${stem}ied`);
+  return forms;
+}
+
+export const sameWord = (a: string, b: string): boolean =>
+  a === b || inflections(a).includes(b) || inflections(b).includes(a);
+
+export function coversGoalInOrder(said: readonly string[], goal: readonly string[]): boolean {
+  let from = 0;
+  return (
+    goal.length > 0 &&
+    goal.every((word) => {
+      const at = said.findIndex((other, at) => at >= from && sameWord(other, word));
+      from = at + 1;
+      return at >= 0;
+    })
+  );
+}
+
+const withoutBlanks = (text: string) => text.replaceAll(' ', '');
+
+/** Whether the words that are said to have asked stand in the user's line, and ask for the goal. */
+export function requestMatches(request = '', userText = '', goal = ''): boolean {
+  const asked = normalizeWords(request);
+  const line = normalizeWords(userText);
+  if (!asked || !line) return false;
+  const stands = hasCjk(asked)
+    ? withoutBlanks(asked).length >= 2 && withoutBlanks(line).includes(withoutBlanks(asked))
+    : asked.includes(' ') && ` ${line} `.includes(` ${asked} `);
+  return stands && coversGoalInOrder(contentTokens(request), contentTokens(goal));
+}
+
+const MAY_ADD = ['the', 'a', 'an'];
+
+/** Whether the goal has no word that the user didn't say. */
+export function goalWordsSaid(goal: string, userText = ''): boolean {
+  const wanted = normalizeWords(goal);
+  const line = normalizeWords(userText);
+  if (!wanted || !line) return false;
+  const said = line.split(' ');
+  return wanted
+    .split(' ')
+    .every((word) =>
+      hasCjk(word)
+        ? [...word].every((sign) => line.includes(sign))
+        : MAY_ADD.includes(word) || said.some((other) => sameWord(other, word)),
+    );
+}
