@@ -21,6 +21,7 @@ import { findModelServer } from './modelServer';
 import { OpenaiIssuer } from './openaiIssuer';
 import { HUB_PATH, pageRecogniserRoutes } from './pageRecogniser';
 import { portraitRoutes } from './portraits';
+import { Releases } from './releases';
 import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
@@ -64,6 +65,7 @@ export async function startCloud(options: CloudOptions = {}) {
   const isHostedUser = (authorization?: string) =>
     authorization === `Bearer ${GUEST}` || accounts.session(authorization) !== undefined;
   const voices = new Voices({ isKnown: isHostedUser, withWords });
+  const releases = new Releases();
   const model = modelServer ? findModelServer(modelServer) : undefined;
   model?.then((found) =>
     log(
@@ -143,6 +145,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', avatarRoutes(accounts));
   app.route('/', voices.routes());
   app.route('/', speechPackRoutes());
+  app.route('/', releases.routes());
   app.route('/', gamePackRoutes());
   app.route('/', gameProfileRoutes(accounts));
   app.route('/', minecraftRoutes());
@@ -182,6 +185,7 @@ export async function startCloud(options: CloudOptions = {}) {
       KEZ_ELEVENLABS_URL: apiUrl + ELEVENLABS_PATH,
       KEZ_FISH_URL: apiUrl + FISH_PATH,
       KEZ_MIRROR_URL: apiUrl + MIRROR_PATH,
+      KEZ_UPDATE_KEY: releases.key.public,
       KEZ_MODEL_HUB_URL: apiUrl + HUB_PATH,
       KEZ_SPEECH_RELEASES_URL: apiUrl + RELEASES_PATH,
       POSTHOG_KEY: 'phc_local',
@@ -195,6 +199,8 @@ export async function startCloud(options: CloudOptions = {}) {
     events,
     /** The notices feed; `notices.popup` is the popup it announces. */
     notices,
+    /** New versions: `releases.publish('1.5.0')`, and `releases.policies` says more of them. */
+    releases,
     /** Where ChatGPT accounts sign in: `openaiIssuer.consent(url)` does it for the user. */
     openaiIssuer,
     /** What can be spoken with, and `voices.recordings` that are understood. */
@@ -236,6 +242,7 @@ export async function startCloud(options: CloudOptions = {}) {
       server.close();
       server.closeAllConnections();
       await once(server, 'close');
+      await releases.close();
     },
   };
 }

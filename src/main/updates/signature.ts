@@ -39,7 +39,8 @@ export async function verifyRelease(
 }
 
 function signedStatement(signature: string): ReleaseStatement | string {
-  const key = process.env.KEZ_BUILD_UPDATE_KEY;
+  // A release is built with its key. Only a development run takes one from outside.
+  const key = process.env.KEZ_BUILD_UPDATE_KEY || process.env.KEZ_UPDATE_KEY;
   if (!key) return 'this build knows no key for updates';
   const end = signature.indexOf('\n');
   const [signed, text] = [signature.slice(0, end), signature.slice(end + 1)];

@@ -1,0 +1,78 @@
+import { createHash } from 'node:crypto';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { signRelease, type UpdateKey } from './sign';
+
+interface Release {
+  /** The folder that goes onto the download host as it is. */
+  folder: string;
+  version: string;
+  key: UpdateKey;
+}
+
+const digest = (algorithm: string, data: Uint8Array, as: 'hex' | 'base64' = 'hex') =>
+  createHash(algorithm).update(data).digest(as);
+
+/** Whoever takes trial versions gets the others too. */
+const channelsOf = (version: string, stable: string) =>
+  version.includes('-') ? ['beta'] : [stable, 'beta'];
+
+/** Puts a package where installed copies on Windows look for new versions. */
+export async function publishForWindows(release: Release, data: Uint8Array): Promise<void> {
+  const { version, key } = release;
+  const folder = join(release.folder, 'velopack');
+  const name = `Kez-${version}-full.nupkg`;
+  await mkdir(folder, { recursive: true });
+  await writeFile(join(folder, name), data);
+  await signRelease(join(folder, name), version, key);
+  const asset = {
+    PackageId: 'Kez',
+    Version: version,
+    Type: 'Full',
+    FileName: name,
+    SHA1: digest('sha1', data).toUpperCase(),
+    SHA256: digest('sha256', data).toUpperCase(),
+    Size: data.length,
+    NotesMarkdown: '',
+    NotesHtml: '',
+  };
+  for (const channel of channelsOf(version, 'win')) {
+    await writeFile(join(folder, `releases.${channel}.json`), JSON.stringify({ Assets: [asset] }));
+  }
+}
+
+/** Puts the setup program where copies of the older installer find it, which move to this one. */
+export async function publishSetup(release: Release, data: Uint8Array): Promise<void> {
+  const { version, key } = release;
+  const folder = join(release.folder, 'velopack');
+  const [tag, file] = [`v${version}`, `Kez-${version}-setup.exe`];
+  await mkdir(join(folder, 'setup', tag), { recursive: true });
+  await writeFile(join(folder, 'setup', tag, file), data);
+  await signRelease(join(folder, 'setup', tag, file), version, key);
+  const manifest = { version, tag, file, sha256: digest('sha256', data), size: data.length };
+  for (const channel of channelsOf(version, 'win')) {
+    await writeFile(join(folder, `setup.${channel}.json`), JSON.stringify(manifest));
+  }
+}
+
+/** Puts archives of the program, by their names, where copies on a Mac look for new versions. */
+export async function publishForMac(
+  release: Release,
+  archives: Readonly<Record<string, Uint8Array>>,
+): Promise<void> {
+  const { version, key } = release;
+  const folder = join(release.folder, 'updates');
+  await mkdir(folder, { recursive: true });
+  const files = [];
+  for (const [url, data] of Object.entries(archives)) {
+    await writeFile(join(folder, url), data);
+    await signRelease(join(folder, url), version, key);
+    files.push({ url, sha512: digest('sha512', data, 'base64'), size: data.length });
+  }
+  const releaseDate = new Date().toISOString();
+  const list = { version, files, path: files[0]?.url, sha512: files[0]?.sha512, releaseDate };
+  for (const channel of channelsOf(version, 'latest')) {
+    // What is JSON is YAML as well.
+    await writeFile(join(folder, `${channel}-mac.yml`), JSON.stringify(list, null, 2));
+  }
+}
