@@ -1,5 +1,5 @@
 import { normalizeTokens, textOverlap } from './echo';
-import type { EchoQuestion } from './types';
+import type { EchoQuestion, Span } from './types';
 
 /** A companion's line, from when it could be heard until when; 0 while it still sounds. */
 export interface AudibleLine {
@@ -56,4 +56,15 @@ export function micEchoCheck(
       Math.min(t1, line.t1 || t1) - Math.max(t0, line.t0) >= TOGETHER_MS &&
       textOverlap(text, line.text) >= SAME_WORDS,
   );
+}
+
+/** How long after the nearest companion's line the user spoke; 0 when both did, null without any. */
+export function companionAudioGapMs(
+  lines: readonly AudibleLine[],
+  { t0, t1 }: Span,
+): number | null {
+  const gaps = lines
+    .filter((line) => line.t0 <= t1)
+    .map((line) => (line.t1 === 0 ? 0 : Math.max(0, t0 - line.t1)));
+  return gaps.length > 0 ? Math.min(...gaps) : null;
 }

@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import { companionAudioGapMs } from './echoCheck';
+import {
+  classifyScreenEcho,
+  envelopeCorrelation,
+  finalScreenEcho,
+  shareVoiceDuring,
+  stripOwnWords,
+} from './screenEcho';
+import { createStaleGate } from './staleLine';
+
+/** Somebody whose words and breaths have lengths of their own, heard from a moment on. */
+const speech = (from: number, ms: number, { lag = 0, db = -20 } = {}) =>
+  Array.from({ length: Math.floor(ms / 32) }, (_, step) => {
+    const isWord = Math.sin(Math.floor((from + step * 32) / 160) ** 2) > 0;
+    return { at: from + step * 32 + lag, db: isWord ? db : db - 40 };
+  });
+const said = { t0: 10_000, t1: 13_000 };
+
+test('the microphone follows the screen, a little later and more quietly', () => {
+  const screen = speech(8000, 6000);
+  const heard = speech(9500, 4000, { lag: 256, db: -35 });
+  expect(envelopeCorrelation(heard, screen, said)).toMatchObject({ valid: true, lagMs: 256 });
+  expect(envelopeCorrelation(heard, screen, said).r).toBeGreaterThan(0.95);
+  const other = speech(20_000, 4000).map(({ at, db }) => ({ at: at - 10_500, db }));
+  expect(envelopeCorrelation(other, screen, said).r).toBeLessThan(0.75);
+  expect(envelopeCorrelation(heard, screen, { t0: 10_000, t1: 12_400 })).toMatchObject({
+    valid: false,
+    r: 0,
+  });
+});
+
+const corr = { r: 0.9, lagMs: 0, refActive: 0.8, valid: true };
+test.each([
+  ['the same words', { overlap: 0.7, corr: { ...corr, refActive: 0 } }, 'echo', true],
+  ['two words', { overlap: 1, micTokens: 2, corr: { ...corr, r: 0 } }, 'clean', true],
+  ['a quiet screen', { corr: { ...corr, refActive: 0.2 } }, 'clean', false],
+  ['some words at the same pace', { overlap: 0.4 }, 'echo', false],
+  ['a sound that nobody understood', { refHasText: false }, 'echo', true],
+  ['the same pace', {}, 'ambiguous', false],
+  ['too little to compare', { corr: { ...corr, r: 0, valid: false } }, 'ambiguous', false],
+  ['another pace', { corr: { ...corr, r: 0.3 } }, 'clean', false],
+])('of %s', (_, signs, first, final) => {
+  const all = { corr, overlap: 0, micTokens: 5, refHasText: true, ...signs };
+  expect(classifyScreenEcho({ ...all, minTokens: 3 })).toBe(first);
+  expect(finalScreenEcho(all)).toBe(final);
+});
+
+test("a companion's own words are no reference", () => {
+  expect(stripOwnWords("Run, Ann! Don't stop", ['run', "don't"])).toBe('ann stop');
+  expect(stripOwnWords('Run, Ann!', ['(laughs)'])).toBe('Run, Ann!');
+});
+
+test.each([
+  ['nothing measured', [], 'Hello', 20_000, null],
+  ['silence', speech(9000, 5000, { db: -60 }), 'Hello', 20_000, false],
+  ['music', speech(9000, 5000), '♪ [music] (sings) ♫', 20_000, false],
+  ['words', speech(9000, 5000), 'Hello', 20_000, true],
+  ['what is still to be understood', speech(9000, 5000), '', 12_000, true],
+])('%s on the screen', (_, envelope, transcript, judgedThrough, isVoice) => {
+  expect(shareVoiceDuring({ envelope, transcript, judgedThrough }, said)).toBe(isVoice);
+});
+
+test.each([
+  [[], null],
+  [[{ t0: 14_000, t1: 15_000 }], null],
+  [[{ t0: 9000, t1: 0 }], 0],
+  [
+    [
+      { t0: 1000, t1: 2000 },
+      { t0: 3000, t1: 9200 },
+    ],
+    800,
+  ],
+])('after %j the user waited %s ms', (lines, gap) => {
+  expect(
+    companionAudioGapMs(
+      lines.map((line) => ({ text: '', ...line })),
+      said,
+    ),
+  ).toBe(gap);
+});
+
+test.each([
+  [4900, 1, false],
+  [6000, 0.2, false],
+  [6000, 0.4, true],
+  [8900, null, false],
+  [9000, null, true],
+])('a line %i ms after its picture, with a change of %s, is stale: %s', (age, change, isStale) => {
+  const log = vi.fn();
+  const gate = createStaleGate('Look at that!', 1000, {
+    sceneChangeSince: () => change,
+    now: () => 1000 + age,
+    log,
+  });
+  expect(gate('playhead')).toBe(isStale);
+  expect(log).toHaveBeenCalledTimes(isStale ? 1 : 0);
+});
