@@ -6,6 +6,7 @@ import { type ChessProfile, effectiveElo } from '#shared/chess/profile';
 import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { CodedError } from '#shared/codedError';
 import { isChatAborted } from '../conversation/turns';
+import { SessionLog } from '../games/sessionLog';
 import type { EndReason } from '../service/endings';
 import { errorName } from '../service/log';
 import { isOutOfReach } from '../service/reach';
@@ -13,7 +14,6 @@ import { captureSurfaceError } from '../telemetry/analytics';
 import { DrawOffer } from './drawOffer';
 import { ChessGame, type Played } from './game';
 import { HeldMove } from './heldMove';
-import { ChessLog } from './log';
 import { colourName, type TurnKind, type TurnView } from './prompt';
 import { Quiet } from './quiet';
 import { takeTurn } from './takeTurn';
@@ -49,7 +49,7 @@ interface Ways {
 /** A game of chess between the user and a companion, with all that she thinks and says at it. */
 export class Match {
   readonly game = new ChessGame();
-  readonly log: ChessLog;
+  readonly log: SessionLog;
   readonly elo: number;
   readonly counts = { nudges: 0, hasSpoken: false };
   /** The moves, as she reads them among the rows of the chat. */
@@ -83,7 +83,7 @@ export class Match {
   ) {
     this.elo = effectiveElo(start.profile.elo, start.offset);
     this.thoughts = new Thoughts(this.elo);
-    this.log = new ChessLog(start.characterId);
+    this.log = new SessionLog('chess', start.characterId);
     const { playerColor } = start;
     this.log.line(
       `game start id=${this.game.id.slice(0, 8)} player=${colourName(playerColor)} elo=${this.elo}`,

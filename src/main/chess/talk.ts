@@ -8,9 +8,9 @@ import { speak } from '../conversation/speak';
 import { remember } from '../conversation/tools/remember';
 import type { ChatTool } from '../conversation/tools/tool';
 import { runNextTurn, storeRow } from '../conversation/turns';
+import type { SessionLog } from '../games/sessionLog';
 import { patiently } from '../models/deadline';
 import { pushTo } from '../windows/push';
-import type { ChessLog } from './log';
 import type { TurnKind } from './prompt';
 import { hasChessCoordinates } from './words';
 
@@ -30,7 +30,7 @@ export interface BoardTurn {
   /** The line of the user's that she answers. */
   answers?: string | undefined;
   tools: readonly ChatTool[];
-  log: ChessLog;
+  log: SessionLog;
   signal?: AbortSignal | undefined;
   said(): void;
 }

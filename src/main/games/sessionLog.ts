@@ -1,29 +1,32 @@
 import { IpcChannel } from '#shared/ipc/contract';
 import type { LogBatch } from '#shared/ipc/games/bots';
-import { createLogRouter, type LogRouter } from '../games/logRouter';
 import { pushTo } from '../windows/push';
+import { createLogRouter, type LogRouter } from './logRouter';
 
 const timeNow = () => new Date().toISOString().slice(11, 23);
 
-/** The log of one game, for the console of the window and a file of its own. */
-export class ChessLog {
+/** The log of one game or share, for the console of the window and a file of its own. */
+export class SessionLog {
   private readonly router: Promise<LogRouter | null>;
 
-  constructor(characterId: string) {
+  constructor(
+    private readonly name: 'chess' | 'backseat',
+    characterId: string,
+  ) {
     const sendBatch = (batch: LogBatch) => pushTo('main', IpcChannel.bot.logBatch, batch);
-    // A game is played without a log, too.
-    this.router = createLogRouter({ characterId: `chess-${characterId}`, sendBatch }).catch(
+    // It goes on without a log, too.
+    this.router = createLogRouter({ characterId: `${name}-${characterId}`, sendBatch }).catch(
       () => null,
     );
   }
 
   line(message: string): void {
-    this.append(`[${timeNow()}] [chess] ${message.replace(/\s*\n\s*/g, ' | ')}`);
+    this.append(`[${timeNow()}] [${this.name}] ${message.replace(/\s*\n\s*/g, ' | ')}`);
   }
 
   /** Several lines that belong together. */
   block(tag: string, body: string): void {
-    const head = `[${timeNow()}] [chess:${tag}]`;
+    const head = `[${timeNow()}] [${this.name}:${tag}]`;
     for (const line of [
       `${head} begin`,
       ...body.split('\n').map((text) => `  ${text}`),
