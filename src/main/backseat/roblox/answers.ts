@@ -1,0 +1,118 @@
+import { z } from 'zod';
+import type { BackseatGameInfo } from '#shared/backseat/games';
+
+// What Roblox's web services answer. What has another shape than here counts as absent.
+
+const id = z.int().positive();
+const text = z.string().trim().min(1);
+const maybe = <S extends z.ZodType>(schema: S) => schema.optional().catch(undefined);
+
+/** Those elements of a list that can be read. */
+const listOf = <S extends z.ZodType>(element: S) =>
+  z
+    .array(z.unknown())
+    .catch([])
+    .transform((all) =>
+      all.flatMap((one): z.output<S>[] => {
+        const read = element.safeParse(one);
+        return read.success ? [read.data] : [];
+      }),
+    );
+
+/** An answer that is no record at all has empty lists. */
+const answer = <Shape extends z.ZodRawShape>(shape: Shape) =>
+  z.preprocess((raw) => (raw && typeof raw === 'object' ? raw : {}), z.object(shape));
+
+export const PlaceSchema = answer({ universeId: maybe(id) });
+
+const RowSchema = z.object({
+  id,
+  name: text,
+  rootPlaceId: maybe(id),
+  creator: maybe(z.object({ name: maybe(text), type: maybe(z.enum(['Group', 'User'])) })),
+  playing: maybe(z.number()),
+  genre_l1: maybe(text),
+  genre_l2: maybe(text),
+  genre: maybe(text),
+  description: maybe(text),
+  maxPlayers: maybe(id),
+  visits: maybe(z.number()),
+});
+
+function gameOf(row: z.output<typeof RowSchema>): BackseatGameInfo {
+  const genre = [row.genre_l1, row.genre_l2].filter(Boolean).join(', ') || row.genre;
+  return {
+    universeId: row.id,
+    placeId: row.rootPlaceId,
+    name: row.name,
+    creator: row.creator?.name,
+    creatorType: row.creator?.type,
+    playing: row.playing,
+    genre: genre === 'All' ? undefined : genre,
+    description: row.description,
+    maxPlayers: row.maxPlayers,
+    visits: row.visits,
+  };
+}
+
+export const DetailsSchema = answer({ data: listOf(RowSchema.transform(gameOf)) });
+
+/** Games in a list, where some are advertisements. */
+const ListedSchema = z
+  .object({
+    universeId: maybe(id),
+    contentId: maybe(id),
+    rootPlaceId: maybe(id),
+    name: text,
+    creatorName: maybe(text),
+    playerCount: maybe(z.number()),
+    contentType: z.literal('Game').optional(),
+    isSponsored: maybe(z.literal(true)),
+  })
+  .transform((item, context): BackseatGameInfo => {
+    const universeId = item.universeId ?? item.contentId;
+    if (!universeId || item.isSponsored) {
+      context.addIssue('not a game to show');
+      return z.NEVER;
+    }
+    return {
+      universeId,
+      placeId: item.rootPlaceId,
+      name: item.name,
+      creator: item.creatorName,
+      playing: item.playerCount,
+    };
+  });
+
+/** Each game once, at its first place. */
+const once = (games: readonly BackseatGameInfo[]): BackseatGameInfo[] =>
+  [...new Map(games.toReversed().map((game) => [game.universeId, game])).values()].toReversed();
+
+export const SearchSchema = answer({
+  searchResults: listOf(
+    z.object({ contentGroupType: z.literal('Game'), contents: listOf(ListedSchema) }),
+  ),
+}).transform(({ searchResults }) => once(searchResults.flatMap(({ contents }) => contents)));
+
+export const SortsSchema = answer({
+  sorts: listOf(z.object({ sortId: maybe(z.string()), games: listOf(ListedSchema) })),
+}).transform(({ sorts }) => ({
+  popular: sorts.findLast(({ sortId }) => sortId === 'top-playing-now')?.games ?? [],
+  pool: once(sorts.flatMap(({ games }) => games)),
+}));
+
+const image = z.string().regex(/^https:\/\/([a-z\d-]+\.)*rbxcdn\.com\//i);
+const PictureSchema = z.object({ state: z.literal('Completed'), imageUrl: image });
+
+/** The addresses of pictures, by universe. */
+export const IconsSchema = answer({
+  data: listOf(PictureSchema.extend({ targetId: id })),
+}).transform(({ data }) => data.map(({ targetId, imageUrl }) => [targetId, imageUrl] as const));
+
+export const ThumbnailsSchema = answer({
+  data: listOf(z.object({ universeId: id, thumbnails: listOf(PictureSchema) })),
+}).transform(({ data }) =>
+  data.flatMap(({ universeId, thumbnails: [first] }) =>
+    first ? [[universeId, first.imageUrl] as const] : [],
+  ),
+);
