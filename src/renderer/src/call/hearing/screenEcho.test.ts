@@ -19,7 +19,7 @@ const said = { t0: 10_000, t1: 13_000 };
 
 test('the microphone follows the screen, a little later and more quietly', () => {
   const screen = speech(8000, 6000);
-  const heard = speech(9500, 4000, { lag: 256, db: -35 });
+  const heard = speech(9504, 4000, { lag: 256, db: -35 });
   expect(envelopeCorrelation(heard, screen, said)).toMatchObject({ valid: true, lagMs: 256 });
   expect(envelopeCorrelation(heard, screen, said).r).toBeGreaterThan(0.95);
   const other = speech(20_000, 4000).map(({ at, db }) => ({ at: at - 10_500, db }));
