@@ -4,6 +4,10 @@ import { isOurPage } from '../ipc/pages';
 /** All that the interface may ask the system for. Of "media", it gets no camera. */
 const INTERFACE_MAY = ['media', 'audioCapture', 'microphone', 'clipboard-sanitized-write'];
 
+/** The pages that may ask for the screen, once. What they get to see is decided elsewhere. */
+const viewers = new WeakSet<WebContents>();
+export const letAskForScreen = (page: WebContents): void => void viewers.add(page);
+
 /** Answers for every page: one of ours gets what is named, and no other page gets anything. */
 export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): void {
   const granted = (
@@ -12,16 +16,18 @@ export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): 
     isMainFrame: boolean,
     media: readonly (string | undefined)[] = [],
   ) =>
-    named.includes(permission) &&
-    !media.includes('video') &&
     page !== null &&
     isMainFrame &&
-    isOurPage(page, page.mainFrame);
+    isOurPage(page, page.mainFrame) &&
+    (permission === 'display-capture'
+      ? viewers.has(page)
+      : named.includes(permission) && !media.includes('video'));
 
   session.defaultSession.setPermissionRequestHandler((page, permission, answer, details) => {
     const { isMainFrame } = details;
     const media = 'mediaTypes' in details ? details.mediaTypes : undefined;
     answer(granted(page, permission, isMainFrame, media));
+    if (permission === 'display-capture') viewers.delete(page);
   });
   session.defaultSession.setPermissionCheckHandler(
     (page, permission, _origin, { isMainFrame, mediaType }) =>

@@ -15,7 +15,7 @@ import { ask, type ById, push, request } from '../entry';
 export const backseat = {
   /** Without pictures it is quicker. */
   sources: request<(opts?: { thumbnails?: boolean }) => BackseatSource[]>(),
-  /** From now on the page may capture this source, and no other. */
+  /** From now on `capture` lets a page see this source, and no other. */
   start: request<
     (
       characterId: string,
@@ -35,6 +35,8 @@ export const backseat = {
       ...(trigger && { trigger }),
     }),
   ),
+  /** The page's next `getDisplayMedia` sees this source, which a live share has named. */
+  capture: request<(sourceId: string) => void>(),
   getState: request<ById<BackseatState | null>>(),
   /** Waits for what came of the first look, and of no other. */
   tick: request<(tick: BackseatTick) => TickResult | undefined>(),

@@ -1,0 +1,86 @@
+import { spawn } from 'node:child_process';
+import { access } from 'node:fs/promises';
+import type { Readable } from 'node:stream';
+import type { WebContents } from 'electron';
+import { z } from 'zod';
+import type { AudioFormat } from '#shared/backseat/session';
+import { IpcChannel } from '#shared/ipc/contract';
+import { messages } from '../processes/messages';
+import { startProcess } from '../processes/startProcess';
+import { shippedPath } from '../run/shipped';
+import { logger } from '../service/log';
+import { pushTo } from '../windows/push';
+
+/** What `native/mac-audio-tap` writes: floats of 32 bits, left and right in turn. */
+const FORMAT: AudioFormat = { sampleRate: 48_000, channels: 2 };
+const FRAME_BYTES = FORMAT.channels * 4;
+/** A twentieth of a second. */
+const BATCH_BYTES = (FORMAT.sampleRate * FRAME_BYTES) / 20;
+
+const READY_TIMEOUT_MS = 5000;
+/** Whose sound is left out: our own, in a development run too. */
+const OWN_BUNDLES = ['com.kez.app', 'com.github.Electron'];
+
+const EventSchema = z.discriminatedUnion('event', [
+  z.object({ event: z.literal('ready') }),
+  z.object({ event: z.literal('error'), message: z.string() }),
+]);
+
+let running: ReturnType<typeof startTap> | undefined;
+
+/** Has a page hear what a Mac plays. Null where it can't; the share then goes on without. */
+export async function startAudioTap(page: WebContents): Promise<AudioFormat | null> {
+  if (process.platform !== 'darwin') return null;
+  const program = shippedPath('audio-tap/kez-audio-tap');
+  const isThere = await access(program).then(
+    () => true,
+    () => false,
+  );
+  stopAudioTap();
+  if (!isThere) {
+    logger.warn('backseat: audio tap binary missing, running without system audio');
+    return null;
+  }
+  const tap = startTap(program, page);
+  running = tap;
+  return tap.hello.then(
+    () => FORMAT,
+    () => null,
+  );
+}
+
+export function stopAudioTap(): void {
+  void running?.stop();
+  running = undefined;
+}
+
+function startTap(program: string, page: WebContents) {
+  return startProcess({
+    name: 'audio tap',
+    ms: READY_TIMEOUT_MS,
+    start: (hello: (isReady: true) => void) => {
+      const tap = spawn(
+        program,
+        OWN_BUNDLES.flatMap((bundle) => ['--exclude', bundle]),
+      );
+      messages(tap.stderr, EventSchema, (message) => {
+        if (message.event === 'ready') hello(true);
+        else logger.warn(`backseat audio tap: ${message.message}`);
+      });
+      inBatches(tap.stdout, (batch) => pushTo(page, IpcChannel.backseat.pcm, batch));
+      return tap;
+    },
+  });
+}
+
+/** Whole frames only, and not each small piece by itself. */
+function inBatches(sound: Readable, take: (batch: Buffer) => void): void {
+  let pending = Buffer.alloc(0);
+  sound.on('data', (piece: Buffer) => {
+    pending = Buffer.concat([pending, piece]);
+    if (pending.length < BATCH_BYTES) return;
+    const end = pending.length - (pending.length % FRAME_BYTES);
+    take(pending.subarray(0, end));
+    pending = pending.subarray(end);
+  });
+}
