@@ -1,0 +1,196 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { z } from 'zod';
+import { messages } from '../../processes/messages';
+import { type Helper, startProcess } from '../../processes/startProcess';
+import { shippedPath } from '../../run/shipped';
+import { Listeners } from '../../service/listeners';
+import { unlessAborted } from '../../service/unlessAborted';
+import type { Executor } from './executor';
+import type {
+  ActCommand,
+  ActPlace,
+  FocusedElement,
+  Queries,
+  Ready,
+  ScreenshotRequest,
+  UserInput,
+} from './protocol';
+
+const READY_TIMEOUT_MS = 5000;
+const QUERY_TIMEOUT_MS = 4000;
+const SCREENSHOT_TIMEOUT_MS = 10_000;
+const ACT_TIMEOUT_MS = 15_000;
+const RELEASE_TIMEOUT_MS = 3000;
+
+const SaidSchema = z.union([
+  z.looseObject({ event: z.string() }),
+  z.looseObject({ id: z.number(), ok: z.boolean(), error: z.string().optional() }),
+]);
+type Said = z.infer<typeof SaidSchema>;
+
+interface Options {
+  /** Hears what the helper has to say for whoever looks for a fault. */
+  log?: (line: string) => void;
+  readyMs?: number;
+  actMs?: number;
+}
+
+interface Waiting {
+  resolve: (reply: object) => void;
+  reject: (error: Error) => void;
+  timer: NodeJS.Timeout;
+}
+
+/** The process that moves the mouse, presses keys and looks at the screen, as long as one run needs it. */
+export class MacInputHelper implements Executor {
+  private readonly waiting = new Map<number, Waiting>();
+  private readonly userInput = new Listeners<UserInput>('user_input');
+  private lastId = 0;
+  private isAlive = true;
+
+  private constructor(
+    private readonly process: Helper<Ready, ChildProcess>,
+    private readonly actMs: number,
+  ) {
+    void process.exited.then(({ code, signal }) => this.end(`${code ?? signal}`));
+  }
+
+  static async start(bin: string, options: Options = {}): Promise<MacInputHelper> {
+    const { log = () => {}, readyMs = READY_TIMEOUT_MS, actMs = ACT_TIMEOUT_MS } = options;
+    let hear = (_said: Said): void => {};
+    const helper = startProcess<Ready, ChildProcess>({
+      name: 'mac-input',
+      ms: readyMs,
+      start(greet) {
+        const child = spawn(process.execPath, [bin, shippedPath('mac-input/kez-mac-input')], {
+          env: { ...process.env, ELECTRON_RUN_AS_NODE: '1' },
+        });
+        const take = (said: Said) => {
+          if (said.event === 'ready') greet(said as unknown as Ready);
+          else hear(said);
+        };
+        messages(child.stdout, SaidSchema, take, {
+          refuse: (line) => log(`[mac-input] bad line ${line.slice(0, 120)}`),
+        });
+        child.stderr.on('data', (chunk: Buffer) => log(`[mac-input] ${`${chunk}`.trimEnd()}`));
+        return child;
+      },
+    });
+    const client = new MacInputHelper(helper, actMs);
+    hear = (said) => client.take(said);
+    await helper.hello;
+    return client;
+  }
+
+  get alive(): boolean {
+    return this.isAlive;
+  }
+
+  /** What the helper said of itself when it began. */
+  get ready(): Promise<Ready> {
+    return this.process.hello;
+  }
+
+  request<Name extends keyof Queries>(
+    cmd: Name,
+    args: Queries[Name]['args'],
+    ms = QUERY_TIMEOUT_MS,
+  ): Promise<Queries[Name]['reply']> {
+    return this.send(cmd, args, ms);
+  }
+
+  async act({ cmd, ...args }: ActCommand, signal: AbortSignal): Promise<{ ms: number }> {
+    signal.throwIfAborted();
+    try {
+      const work = this.send<{ ms?: number }>(cmd, args, this.actMs);
+      return { ms: (await unlessAborted(work, signal)).ms ?? 0 };
+    } catch (error) {
+      // Else the helper would go on pressing keys.
+      if (signal.aborted || error instanceof TimeUp) void this.cancel().catch(() => {});
+      throw error;
+    }
+  }
+
+  cancel = () => this.letGo('cancel');
+  releaseAll = () => this.letGo('release_all');
+
+  async watch(place: ActPlace | null): Promise<{ mode?: string }> {
+    const { mode } = await this.request('watch', place ? { enabled: true, place } : OFF);
+    return { mode };
+  }
+
+  onUserInput = (listener: (input: UserInput) => void) => this.userInput.add(listener);
+
+  screenshot = (request: ScreenshotRequest, signal: AbortSignal) =>
+    unlessAborted(this.request('screenshot', request, SCREENSHOT_TIMEOUT_MS), signal);
+
+  async axDump(
+    pid: number,
+    options: { maxNodes?: number; maxDepth?: number },
+    signal: AbortSignal,
+  ) {
+    const work = this.request('ax_dump', { pid, ...options });
+    return (await unlessAborted(work, signal)).nodes;
+  }
+
+  async axFocused(signal: AbortSignal): Promise<FocusedElement | undefined> {
+    const { element } = await unlessAborted(this.request('ax_focused', {}), signal);
+    return 'role' in element ? (element as FocusedElement) : undefined;
+  }
+
+  windows = async () => (await this.request('windows', {})).windows;
+  displays = async () => (await this.request('displays', {})).displays;
+  frontmost = () => this.request('frontmost', {});
+  app = async (pid: number) => (await this.request('app', { pid })).app ?? undefined;
+  permissions = (prompt = false) => this.request('permissions', { prompt });
+
+  /** Has the helper release everything and end. */
+  dispose(): Promise<void> {
+    this.end('disposed');
+    return this.process.stop();
+  }
+
+  private async letGo(cmd: 'cancel' | 'release_all'): Promise<void> {
+    if (this.isAlive) await this.request(cmd, {}, RELEASE_TIMEOUT_MS);
+  }
+
+  private send<Reply extends object>(cmd: string, args: object, ms: number): Promise<Reply> {
+    if (!this.isAlive) return Promise.reject(new Error('mac-input helper is not running'));
+    const id = ++this.lastId;
+    return new Promise<object>((resolve, reject) => {
+      const timer = setTimeout(() => {
+        this.waiting.delete(id);
+        reject(new TimeUp(`mac-input ${cmd} timed out`));
+      }, ms);
+      this.waiting.set(id, { resolve, reject, timer });
+      this.process.child.stdin?.write(`${JSON.stringify({ ...args, id, cmd })}\n`);
+    }) as Promise<Reply>;
+  }
+
+  private take(said: Said): void {
+    if ('event' in said) {
+      if (said.event === 'user_input') this.userInput.tell(said as unknown as UserInput);
+      return;
+    }
+    const { id, ok, error, ...reply } = said as Extract<Said, { id: number }>;
+    const waiting = this.waiting.get(id);
+    if (!waiting) return;
+    this.waiting.delete(id);
+    clearTimeout(waiting.timer);
+    if (ok) waiting.resolve(reply);
+    else waiting.reject(new Error(error ?? 'mac-input failed'));
+  }
+
+  private end(why: string): void {
+    this.isAlive = false;
+    for (const { reject, timer } of this.waiting.values()) {
+      clearTimeout(timer);
+      reject(new Error(`mac-input helper exited (${why})`));
+    }
+    this.waiting.clear();
+  }
+}
+
+class TimeUp extends Error {}
+
+const OFF = { enabled: false };

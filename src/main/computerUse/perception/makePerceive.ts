@@ -1,0 +1,75 @@
+import type { Frame } from '../frame';
+import type { Executor } from '../helper/executor';
+import type { FocusedElement } from '../helper/protocol';
+import { type ShareTarget, targetRect } from '../target';
+import { type Perception, perceive } from './perceive';
+
+const MAX_NODES = 600;
+
+interface Options {
+  executor: Pick<Executor, 'windows' | 'displays' | 'frontmost' | 'axDump' | 'axFocused'>;
+  target: ShareTarget;
+  /** The program's own processes. */
+  ownPids: () => ReadonlySet<number>;
+  log: (line: string) => void;
+  maxNodes?: number;
+}
+
+export type Perceive = (
+  frame: Frame,
+  signal: AbortSignal,
+  hints?: { afterTyping?: boolean },
+) => Promise<Perception>;
+
+/** Reads a picture of the shared window, with what its program tells of itself. */
+export function makePerceive(options: Options): Perceive {
+  const { executor, target, ownPids, log, maxNodes = MAX_NODES } = options;
+
+  const treeOf = async (pid: number | undefined, signal: AbortSignal) => {
+    if (pid === undefined) return [];
+    try {
+      return await executor.axDump(pid, { maxNodes }, signal);
+    } catch (error) {
+      signal.throwIfAborted();
+      log(`ax_dump failed: ${(error as Error).message}`);
+      return [];
+    }
+  };
+  const focusOf = async (signal: AbortSignal): Promise<FocusedElement | undefined> => {
+    try {
+      return await executor.axFocused(signal);
+    } catch {
+      signal.throwIfAborted();
+      return undefined;
+    }
+  };
+
+  return async (frame, signal, { afterTyping = false } = {}) => {
+    const [windows, displays, front] = await Promise.all([
+      executor.windows(),
+      executor.displays(),
+      executor.frontmost(),
+    ]);
+    const about = () => {
+      if (target.kind === 'window') {
+        const window = windows.find(({ id }) => id === target.windowId);
+        const pid = window?.pid ?? target.pid;
+        return { pid, appName: window?.owner, windowTitle: window?.title };
+      }
+      const pid = front.pid ?? front.topWindowPid;
+      const isOwn = pid !== undefined && ownPids().has(pid);
+      return { pid: isOwn ? undefined : pid, appName: front.name };
+    };
+    const { pid, ...names } = about();
+    const [nodes, focused] = await Promise.all([treeOf(pid, signal), focusOf(signal)]);
+    return perceive({
+      ...names,
+      frame,
+      targetRect: targetRect({ target, windows, displays }) ?? frame.rect,
+      nodes,
+      ocr: frame.ocr ?? [],
+      focused,
+      afterTyping,
+    });
+  };
+}

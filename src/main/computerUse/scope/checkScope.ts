@@ -1,0 +1,93 @@
+import type { Box } from '#shared/entrance/box';
+import { inside, type Point } from '../../kezlink/host/geometry';
+import type { Touch } from '../commands';
+import type { DisplayInfo, Frontmost, WindowInfo } from '../helper/protocol';
+import { type ShareTarget, targetRect } from '../target';
+import { denied } from './protectedApps';
+
+export type ScopeResult = { ok: true } | { ok: false; reason: string };
+
+export interface ScopeContext {
+  target: ShareTarget;
+  windows: readonly WindowInfo[];
+  displays: readonly DisplayInfo[];
+  frontmost: Frontmost;
+  ownPids: ReadonlySet<number>;
+  /** Windows of ours that can't take the focus: what lies below them counts. */
+  passThroughIds: ReadonlySet<number>;
+  /** Where the user stops her. */
+  ownControls: readonly Box[];
+  bundleIdOf: (pid: number) => string | undefined;
+}
+
+const VISIBLE_ALPHA = 0.01;
+
+/** The window that a click at the point would go to. */
+export const topWindowAt = (
+  windows: readonly WindowInfo[],
+  passThroughIds: ReadonlySet<number>,
+  point: Point,
+): WindowInfo | undefined =>
+  windows.find(
+    ({ id, alpha, bounds }) =>
+      alpha > VISIBLE_ALPHA && inside(point, bounds) && !passThroughIds.has(id),
+  );
+
+/** The process of the shared window. */
+export function targetPid({ target, windows }: ScopeContext): number | undefined {
+  if (target.kind === 'screen') return undefined;
+  return windows.find(({ id }) => id === target.windowId)?.pid ?? target.pid;
+}
+
+/** Whether an action stays inside what the user shared. */
+export function checkScope(context: ScopeContext, touch: Touch): ScopeResult {
+  const rect = targetRect(context);
+  const reason = rect
+    ? (firstReason(touch.points, (point) => faultAt(context, rect, point)) ??
+      (touch.keyboard ? focusFault(context) : undefined))
+    : 'the shared window is no longer on screen';
+  return reason ? { ok: false, reason } : { ok: true };
+}
+
+function firstReason(points: readonly Point[], fault: (point: Point) => string | undefined) {
+  for (const point of points) {
+    const reason = fault(point);
+    if (reason) return reason;
+  }
+  return undefined;
+}
+
+function faultAt(context: ScopeContext, rect: Box, point: Point): string | undefined {
+  const { target, windows, passThroughIds, ownControls } = context;
+  if (!inside(point, rect)) return 'that point is outside what the player shared';
+  if (ownControls.some((box) => inside(point, box))) return "that point is on Kez's own controls";
+  const top = topWindowAt(windows, passThroughIds, point);
+  if (!top) return 'there is no window under that point';
+  if (target.kind === 'window') {
+    return top.pid === targetPid(context)
+      ? undefined
+      : `another window (${top.owner ?? 'unknown'}) is covering the shared window there`;
+  }
+  const why = whyDenied(context, top.pid, top.owner);
+  return why && `that point is on ${why}`;
+}
+
+function focusFault(context: ScopeContext): string | undefined {
+  const { target, frontmost } = context;
+  const pid = frontmost.pid ?? frontmost.topWindowPid;
+  if (pid === undefined) return 'cannot tell which app has keyboard focus';
+  if (target.kind === 'window') {
+    return pid === targetPid(context)
+      ? undefined
+      : `keyboard focus is on ${frontmost.name ?? 'another app'}, not the shared window. Click inside it first`;
+  }
+  const why = whyDenied(context, pid, frontmost.name, frontmost.bundleId);
+  return why && `keyboard focus is on ${why}`;
+}
+
+const whyDenied = (
+  { ownPids, bundleIdOf }: ScopeContext,
+  pid: number,
+  name?: string,
+  bundleId = bundleIdOf(pid),
+) => denied({ pid, name, bundleId }, ownPids);

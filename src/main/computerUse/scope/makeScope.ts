@@ -1,0 +1,57 @@
+import type { Box } from '#shared/entrance/box';
+import type { Touch } from '../commands';
+import type { Executor } from '../helper/executor';
+import type { ShareTarget } from '../target';
+import { checkScope, type ScopeResult, topWindowAt } from './checkScope';
+
+interface Options {
+  executor: Pick<Executor, 'windows' | 'displays' | 'frontmost' | 'app'>;
+  target: ShareTarget;
+  /** The program's own processes. */
+  ownPids: () => ReadonlySet<number>;
+  /** Its windows that clicks go through. */
+  passThroughIds?: () => ReadonlySet<number>;
+  /** Where the user stops her. */
+  ownControls?: () => readonly Box[];
+}
+
+export type Scope = (touch: Touch) => Promise<ScopeResult>;
+
+/** Tells before each action whether it stays inside what the user shared. */
+export function makeScope(options: Options): Scope {
+  const { executor, target, ownPids } = options;
+  const { passThroughIds = () => new Set(), ownControls = () => [] } = options;
+  const bundleIds = new Map<number, string | undefined>();
+
+  const learn = async (pid: number) => {
+    if (bundleIds.has(pid)) return;
+    const app = await executor.app(pid).catch(() => undefined);
+    bundleIds.set(pid, app?.bundleId);
+  };
+
+  return async (touch) => {
+    const [windows, displays, frontmost] = await Promise.all([
+      executor.windows(),
+      executor.displays(),
+      touch.keyboard ? executor.frontmost() : {},
+    ]);
+    const through = passThroughIds();
+    if (target.kind === 'screen') {
+      const tops = touch.points.map((point) => topWindowAt(windows, through, point)?.pid);
+      await Promise.all([...new Set(tops)].map((pid) => pid !== undefined && learn(pid)));
+    }
+    return checkScope(
+      {
+        target,
+        windows,
+        displays,
+        frontmost,
+        ownPids: ownPids(),
+        passThroughIds: through,
+        ownControls: ownControls(),
+        bundleIdOf: (pid) => bundleIds.get(pid),
+      },
+      touch,
+    );
+  };
+}

@@ -1,0 +1,29 @@
+import type { Box } from '#shared/entrance/box';
+import type { DisplayInfo, WindowInfo } from './helper/protocol';
+
+/** What the user shared. */
+export type ShareTarget =
+  /** `pid` is the process that the window belongs to, once that is known. */
+  | { kind: 'window'; windowId: number; label: string; pid?: number }
+  | { kind: 'screen'; displayId: number; label: string };
+
+export function targetFromSourceId(sourceId: string, label: string): ShareTarget | undefined {
+  const [, kind, digits] = /^(window|screen):(\d+):/.exec(sourceId) ?? [];
+  const id = Number(digits);
+  if (!Number.isSafeInteger(id) || id <= 0) return undefined;
+  return kind === 'window'
+    ? { kind, windowId: id, label }
+    : { kind: 'screen', displayId: id, label };
+}
+
+/** Where it is now; nothing when it has gone. */
+export function targetRect(on: {
+  target: ShareTarget;
+  windows: readonly WindowInfo[];
+  displays: readonly DisplayInfo[];
+}): Box | undefined {
+  const { target, windows, displays } = on;
+  return target.kind === 'window'
+    ? windows.find(({ id }) => id === target.windowId)?.bounds
+    : displays.find(({ id }) => id === target.displayId)?.bounds;
+}
