@@ -1,10 +1,8 @@
 /** What the user watches, as far as a window's title tells: the title itself goes nowhere. */
 export type Watched =
-  | { kind: 'game'; game: string }
-  | { kind: 'video' | 'browser' | 'other' | 'unknown' };
+  { kind: 'game'; game: string } | { kind: 'video' | 'browser' | 'other' | 'unknown' };
 
-const SCREEN =
-  /^(?:entire screen|(?:screen|display) \d+|built-in.*display|整个屏幕|屏幕 ?\d+)$/;
+const SCREEN = /^(?:entire screen|(?:screen|display) \d+|built-in.*display|整个屏幕|屏幕 ?\d+)$/;
 const VIDEO =
   /(?<!\w)(?:youtube|netflix|twitch|disney\+|prime video|crunchyroll|plex|hulu|hbo max|vlc media player|bilibili)(?!\w)/;
 const BROWSER = /\b(?:chrome|chromium|safari|firefox|edge|opera|brave|arc|vivaldi)\b/;

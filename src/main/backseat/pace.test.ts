@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest';
+import { Pace, quietExtraMs } from './pace';
+
+const MINUTE = 60_000;
+
+/** The same numbers in each run. */
+function dice(seed: number) {
+  let state = seed;
+  return () => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state / 2_147_483_647;
+  };
+}
+
+/** An hour beside somebody who says nothing, with so many loud moments, as the page tells of them. */
+function silentHour(loudMoments: number, seed: number) {
+  vi.useFakeTimers({ now: 0 });
+  const random = dice(seed);
+  const loud = Array.from({ length: loudMoments }, () => random() * 60 * MINUTE);
+  const pace = new Pace();
+  const idleAfter = () => Date.now() + Math.min(12_000 - Math.log(1 - random()) * 16_000, MINUTE);
+  let idleAt = idleAfter();
+  let noticed = 0;
+  let looks = 0;
+  const look = (kind: 'idle' | 'jolt') => {
+    const isHeld = pace.holdsBack(kind) !== null;
+    if (!isHeld) {
+      pace.noteLook();
+      pace.lastSpokeAt = Date.now();
+      pace.unanswered++;
+      looks++;
+    }
+    if (!isHeld || kind === 'idle') idleAt = idleAfter() + quietExtraMs(pace.unanswered);
+    return !isHeld;
+  };
+  for (const at of [...loud.sort((a, b) => a - b), 60 * MINUTE]) {
+    while (idleAt < at) {
+      vi.setSystemTime(idleAt);
+      look('idle');
+    }
+    vi.setSystemTime(at);
+    if (at < 60 * MINUTE && look('jolt')) noticed++;
+  }
+  vi.useRealTimers();
+  return { looks, noticed };
+}
+
+test('a silent hour costs under 40 looks, and most loud moments are noticed', () => {
+  let noticed = 0;
+  for (let seed = 1; seed <= 40; seed++) {
+    const film = silentHour(45, seed * 7919);
+    expect(film.looks).toBeLessThan(40);
+    noticed += film.noticed;
+    expect(silentHour(200, seed * 7919).looks).toBeLessThan(40);
+    expect(silentHour(0, seed * 7919).looks).toBeGreaterThan(8);
+  }
+  expect(noticed / 40 / 45).toBeGreaterThan(0.75);
+});
+
+test('after a word of the user she is quick again', () => {
+  const pace = new Pace();
+  expect(pace.holdsBack('idle')).toBeNull();
+  Object.assign(pace, { lastSpokeAt: Date.now() - 9000, unanswered: 3 });
+  expect(pace.holdsBack('idle')).toBe('spoke 9.0s ago, gap 248s, 3 unanswered');
+  expect(pace.holdsBack('jolt')).toMatch('gap 20s');
+  pace.noteUser();
+  expect(pace.holdsBack('idle')).toBeNull();
+});

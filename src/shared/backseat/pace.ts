@@ -1,0 +1,5 @@
+/** After each line of hers the user has so much peace at least. */
+export const MIN_SPEAK_GAP_MS = 8000;
+
+/** What happens on the screen is never kept from her for longer, however quiet the user is. */
+export const MOST_QUIET_MS = 20_000;
