@@ -137,9 +137,7 @@ test('yes and stop are known in every language that companions speak', () => {
 });
 
 test('a call without a goal is none', () => {
-  const call = (input: unknown) =>
-    controlCall([{ type: 'tool_use', id: '1', name: 'control', input }]);
-  expect(call({ goal: '  ' })).toBeNull();
-  expect(call(null)).toBeNull();
-  expect(call({ goal: ' open it ', request: ' ' })).toEqual({ goal: 'open it' });
+  expect(controlCall({ goal: '  ' })).toBeNull();
+  expect(controlCall({ goal: ['x'] })).toBeNull();
+  expect(controlCall({ goal: ' open it ', request: ' ' })).toEqual({ goal: 'open it' });
 });

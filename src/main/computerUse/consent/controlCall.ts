@@ -1,16 +1,15 @@
+import type Anthropic from '@anthropic-ai/sdk';
 import type { MicDoubt, TickKind } from '#shared/backseat/session';
-import type { ContentBlock, ToolDefinition } from '../../models/types';
 import { goalWordsSaid, requestMatches } from './words';
 
-const CONTROL = 'control';
 const MAX_TEXT = 500;
 /** A longer goal may hold more than the user asked for. */
 const IMMEDIATE_GOAL_MAX_CHARS = 120;
 /** What begins so soon after her voice may be its echo. */
 const TTS_GUARD_MS = 300;
 
-export const CONTROL_TOOL: ToolDefinition = {
-  name: CONTROL,
+export const CONTROL_TOOL: Anthropic.Tool = {
+  name: 'control',
   description: [
     "Use the player's mouse and keyboard to do something in the window that they share with you.",
     'It runs in the background while you keep talking, and you are told how it went when it ends.',
@@ -47,10 +46,8 @@ export interface ControlCall {
 const textOf = (value: unknown) =>
   (typeof value === 'string' ? value.trim() : '').slice(0, MAX_TEXT);
 
-export function controlCall(content: readonly ContentBlock[]): ControlCall | null {
-  const block = content.find((block) => block.type === 'tool_use' && block.name === CONTROL);
-  if (block?.type !== 'tool_use') return null;
-  const input = (block.input ?? {}) as Record<string, unknown>;
+/** Null for a call that names no goal. */
+export function controlCall(input: Record<string, unknown>): ControlCall | null {
   const goal = textOf(input.goal);
   const request = textOf(input.request);
   return goal ? { goal, ...(request && { request }) } : null;

@@ -1,0 +1,194 @@
+import { getCharacter } from '../companions/characters';
+import { checkControlIntent } from '../computerUse/choosers/intentCheck';
+import { CONTROL_TOOL, controlCall } from '../computerUse/consent/controlCall';
+import { ControlGate } from '../computerUse/consent/controlGate';
+import {
+  ACT_CANCELLED,
+  actFlagEnabled,
+  actingGoal,
+  actPlayerLine,
+  controlAvailability,
+  isActing,
+  startControl,
+  stopAct,
+} from '../computerUse/control';
+import type { Outcome } from '../computerUse/run/types';
+import { loadConfig } from '../config/store';
+import { errorName } from '../service/log';
+import type { BackseatSession, Control, ControlTurn, Offer } from './session';
+
+const MAX_GOAL = 120;
+
+const shortly = (goal: string) => `"${goal.slice(0, MAX_GOAL)}"`;
+const note = (text: string) => `[System note, not the player speaking: ${text}]`;
+
+/** Her hands on the shared window; null where she has none. */
+export function openControl(session: BackseatSession): Control | null {
+  if (!actFlagEnabled()) return null;
+  const available = controlAvailability(session.sourceId);
+  session.log.line(
+    available.ok ? 'control: offered (window share)' : `control: not offered (${available.why})`,
+  );
+  return available.ok ? new Hands(session) : null;
+}
+
+class Hands implements Control {
+  private readonly gate = new ControlGate();
+
+  constructor(private readonly session: BackseatSession) {
+    const stop = () => {
+      this.gate.clear();
+      stopAct(session.characterId);
+    };
+    session.over.addEventListener('abort', stop, { once: true });
+  }
+
+  isActing = (): boolean => isActing(this.session.characterId);
+  spoken = (offerId: string): void => this.gate.spoken(offerId);
+  heard = (offerId: string, completed: boolean): string => this.gate.heard(offerId, completed);
+  dropOffer = (): boolean => this.gate.dropOffer();
+  clear = (): void => this.gate.clear();
+
+  async begin({
+    kind,
+    text: userText = '',
+    mic,
+  }: Parameters<Control['begin']>[0]): Promise<ControlTurn> {
+    const { gate, session } = this;
+    const { characterId, log } = session;
+    const isUser = kind === 'user' && userText !== '';
+    const notes: string[] = [];
+    let offer: Offer | null = null;
+    let confirmedThisTurn = false;
+    let isSettled = false;
+
+    const settled = isUser ? gate.onUserLine(userText, mic) : { kind: 'none' as const };
+    if (settled.kind !== 'none') {
+      const { goal } = settled;
+      log.line(`control offer ${shortly(goal)}: ${settled.kind}`);
+      if (settled.kind === 'affirmed') {
+        confirmedThisTurn = true;
+        void this.start(goal);
+        notes.push(
+          note(
+            `you offered to "${goal}" and they said yes, so it is starting now in the background. Do not call control for it again.`,
+          ),
+        );
+      } else if (settled.kind === 'unsure') {
+        offer = gate.offer(goal);
+        notes.push(
+          note(
+            `you offered to "${goal}". A yes came in while a voice was still playing, so it may not have been them. Nothing was started. The offer is asked again after your line; do not call control for it.`,
+          ),
+        );
+      } else if (settled.kind === 'declined') {
+        notes.push(note(`you offered to "${goal}" and they did not say yes, so it was not done.`));
+      }
+    }
+    if (isUser && this.isActing()) {
+      const goal = actingGoal(characterId);
+      const heard = actPlayerLine(characterId, userText);
+      log.line(`tick ${kind} -> act ${heard}`);
+      isSettled = heard === 'stopped';
+      notes.push(
+        note(
+          `you are controlling their computer right now for "${goal}", and it keeps running while you talk. Their line is also passed to it. Call control again only if they want something different done.`,
+        ),
+      );
+    }
+
+    const tool: ControlTurn['tool'] = {
+      definition: CONTROL_TOOL,
+      endsTurn: true,
+      run: async (input, { signal }) => {
+        const call = controlCall(input);
+        if (!call) return 'Nothing was done: the goal was empty.';
+        const turn = { call, tickKind: kind, userText, mic, confirmedThisTurn };
+        const decision = await gate.decide(turn, checkControlIntent, signal);
+        signal.throwIfAborted();
+        const why = 'why' in decision ? ` (${decision.why})` : '';
+        log.line(`turn ${kind}: control ${shortly(decision.goal)} -> ${decision.kind}${why}`);
+        if (decision.kind === 'run') {
+          offer = null;
+          void this.start(decision.goal, decision.request);
+          return 'It is starting in the background. You will be told how it went.';
+        }
+        if (decision.kind === 'ignored') return 'That is starting already.';
+        offer = decision.offer ?? offer;
+        return 'The player is asked after your line whether they want it. Do not ask yourself, and do not say that you are doing it.';
+      },
+    };
+    return { notes, isSettled, tool, offer: () => offer };
+  }
+
+  /** `request` has the user's own words; without them they said yes to an offer. */
+  private async start(goal: string, request?: string): Promise<void> {
+    const { session } = this;
+    const { characterId, sourceId, state, log, over } = session;
+    const [character, { preferred_name }] = await Promise.all([
+      getCharacter(characterId),
+      loadConfig(),
+    ]);
+    if (over.aborted) return;
+    log.line(`control starting (${request ? 'asked' : 'confirmed'}): "${goal.slice(0, 200)}"`);
+    const started = await startControl({
+      characterId,
+      characterName: character?.name ?? state.aiName,
+      persona: character?.persona.expanded,
+      playerName: preferred_name.trim(),
+      request,
+      sourceId,
+      sourceName: state.sourceName,
+      goal,
+      log: (line) => log.line(line),
+      speak: (text) => void session.say(text),
+      onEnd: (outcome) => void this.react(goal, outcome),
+    });
+    if (over.aborted) stopAct(characterId);
+    else if (!started.ok) {
+      const isNews = started.error !== ACT_CANCELLED;
+      log.line(isNews ? `control failed to start: ${started.error}` : 'control start cancelled');
+    }
+  }
+
+  /** Has her say something to how it went. */
+  private async react(goal: string, outcome: Outcome): Promise<void> {
+    const { session } = this;
+    const { reason, status, steps, summary, lastFrame } = outcome;
+    // Somebody else has taken over, who will tell.
+    if (reason === 'replaced') return;
+    session.log.line(`control event: ${status} steps=${steps} "${summary.slice(0, 160)}"`);
+    if (session.over.aborted) return;
+    if (!lastFrame) {
+      session.log.line('control event: no frame to show, skipped');
+      return;
+    }
+    const { lastSpokeAt } = session;
+    const seconds = Math.round((Date.now() - lastSpokeAt) / 1000);
+    const quiet = lastSpokeAt ? ` You last spoke about ${seconds} seconds ago.` : '';
+    const grid = `data:${lastFrame.mime};base64,${lastFrame.data}`;
+    await session
+      .react(note(controlEventNote(goal, outcome) + quiet), {
+        grid,
+        capturedAt: lastFrame.capturedAt,
+      })
+      .catch((error) => session.log.line(`control event turn failed: ${errorName(error)}`));
+  }
+}
+
+const HOW = {
+  done: 'finished',
+  gave_up: 'gave up',
+  timeout: 'ran out of steps or time',
+  aborted: 'was stopped',
+} as const;
+
+/** What she is told of the end of a run. */
+export function controlEventNote(
+  goal: string,
+  { status, steps, summary }: Pick<Outcome, 'status' | 'steps' | 'summary'>,
+): string {
+  const said = summary.trim();
+  const sentence = said && ` ${said}${/[.!?]$/.test(said) ? '' : '.'}`;
+  return `Your control of the player's computer for "${goal}" ${HOW[status]} after ${steps} step${steps === 1 ? '' : 's'}. Status: ${status}.${sentence} The screenshot shows the screen now. React to how it went.`;
+}

@@ -1,0 +1,416 @@
+import { pause } from '../../service/pause';
+import { unlessAborted } from '../../service/unlessAborted';
+import type { ActAction } from '../actions';
+import type { Capture } from '../capture';
+import { describeAction, type Touch, toHelperCommand } from '../commands';
+import type { Frame } from '../frame';
+import type { Executor } from '../helper/executor';
+import { type ActPlace, SECURE_INPUT_ERROR, USER_INPUT_ERROR } from '../helper/protocol';
+import type { Perceive } from '../perception/makePerceive';
+import type { Option } from '../perception/options';
+import type { Perception } from '../perception/perceive';
+import type { Scope } from '../scope/makeScope';
+import { End, messageOf, oneLine, STATUS, stopSummary } from './end';
+import { pickChooser, whyLook } from './pickChooser';
+import { StallWatch } from './stall';
+import type { Choice, Chooser, EndReason, Outcome, RunEvent, Step, Timing, Verify } from './types';
+
+export interface Limits {
+  maxSteps: number;
+  maxMs: number;
+  /** Actions outside of what was shared. */
+  maxScopeRefusals: number;
+  /** Steps in a row without anything to do. */
+  maxChooserErrors: number;
+  /** Times that she thinks she is done, and isn't. */
+  maxVerifyFails: number;
+  /** Actions in a row after which the screen looks the same. */
+  stallActions: number;
+  /** The pause after each action. */
+  settleMs: number;
+}
+
+export const DEFAULT_LIMITS: Limits = {
+  maxSteps: 40,
+  maxMs: 120_000,
+  maxScopeRefusals: 3,
+  maxChooserErrors: 3,
+  maxVerifyFails: 3,
+  stallActions: 3,
+  settleMs: 300,
+};
+const MAX_STALLS = 2;
+const PASSWORD_SUMMARY = 'It needs a password typed in, and that is for the player to do.';
+
+/** What a run sees, decides and acts with. */
+export interface Means {
+  goal: string;
+  executor: Pick<Executor, 'act' | 'cancel' | 'releaseAll' | 'watch' | 'onUserInput' | 'axFocused'>;
+  /** The only place where she acts. */
+  place: () => ActPlace;
+  vision: Chooser;
+  text?: Chooser;
+  verify: Verify;
+  capture: Capture;
+  perceive?: Perceive;
+  scope: Scope;
+  onEvent: (event: RunEvent) => void;
+}
+
+async function timed<T>(work: Promise<T>): Promise<[T, number]> {
+  const begun = Date.now();
+  return [await work, Date.now() - begun];
+}
+
+/** One attempt to reach one goal in the shared window: a look, a choice, an action, and again. */
+export class ActRun {
+  private readonly limits: Limits;
+  private readonly stopping = new AbortController();
+  private stopped: { reason: EndReason; detail: string } | null = null;
+  private hasEnded = false;
+
+  private steps = 0;
+  private scopeRefusals = 0;
+  private chooserErrors = 0;
+  private verifyFails = 0;
+  private readonly stall: StallWatch;
+  private hasActed = false;
+  private hasTyped = false;
+  /** Whoever chooses next has to see the screen. */
+  private mustSee = false;
+  private notes: string[] = [];
+  private playerLines: string[] = [];
+  private readonly history: Step[] = [];
+  private lastFrame: Frame | undefined;
+  private begun = 0;
+
+  constructor(
+    private readonly means: Means,
+    limits: Partial<Limits> = {},
+  ) {
+    this.limits = { ...DEFAULT_LIMITS, ...limits };
+    this.stall = new StallWatch(this.limits.stallActions);
+  }
+
+  private get signal(): AbortSignal {
+    return this.stopping.signal;
+  }
+
+  /** Ends the run at once. The first reason is the one that counts. */
+  stop(reason: EndReason = 'stopped', detail = ''): void {
+    if (this.hasEnded || this.stopped) return;
+    this.stopped = { reason, detail };
+    this.stopping.abort();
+    const { executor } = this.means;
+    executor.cancel().catch(() => {});
+    executor.releaseAll().catch(() => {});
+  }
+
+  /** The user says something while she is at it. */
+  addPlayerLine(text: string): void {
+    if (text.trim()) this.playerLines.push(text.trim());
+  }
+
+  /** Called once. It never rejects. */
+  async run(): Promise<Outcome> {
+    const { executor } = this.means;
+    this.begun = Date.now();
+    const timer = setTimeout(() => this.stop('time_cap'), this.limits.maxMs);
+    const stopListening = executor.onUserInput(({ kind }) =>
+      this.stop('user_input', kind === 'key' ? 'keyboard' : 'mouse'),
+    );
+    let end: End;
+    try {
+      await this.watch();
+      for (;;) await this.step();
+    } catch (error) {
+      end = this.endOf(error);
+    }
+    clearTimeout(timer);
+    this.hasEnded = true;
+    stopListening();
+    await executor.cancel().catch(() => {});
+    await executor.releaseAll().catch(() => {});
+    await executor.watch(null).catch(() => {});
+    const { reason, summary, fault } = end;
+    return {
+      reason,
+      status: STATUS[reason],
+      steps: this.steps,
+      elapsedMs: Date.now() - this.begun,
+      summary: oneLine(summary),
+      ...(fault && { error: fault }),
+      history: this.history,
+      lastFrame: this.lastFrame,
+    };
+  }
+
+  private endOf(error: unknown): End {
+    if (this.stopped) {
+      const { reason, detail } = this.stopped;
+      return new End(reason, stopSummary(reason, detail, this.steps));
+    }
+    if (error instanceof End) return error;
+    const message = messageOf(error);
+    return new End('error', `Something went wrong: ${message}`, message);
+  }
+
+  /** Without knowing when the user takes over, nothing is touched. */
+  private async watch(): Promise<void> {
+    const { executor, place, onEvent } = this.means;
+    let why: string;
+    try {
+      const { mode = 'none' } = await unlessAborted(executor.watch(place()), this.signal);
+      if (mode === 'tap') return;
+      why = `watch mode ${mode}`;
+    } catch (error) {
+      this.signal.throwIfAborted();
+      why = messageOf(error);
+    }
+    onEvent({ type: 'log', msg: `input watch unavailable (${why}), not driving` });
+    throw new End(
+      'error',
+      'Could not watch the mouse and keyboard for the player taking over, so I did not touch anything.',
+      `ACT_NO_INPUT_WATCH: ${why}`,
+    );
+  }
+
+  private async step(): Promise<void> {
+    this.signal.throwIfAborted();
+    const { goal, capture, perceive, onEvent } = this.means;
+    const { maxSteps, maxMs } = this.limits;
+    if (this.steps >= maxSteps) {
+      throw new End('step_cap', `Used all ${maxSteps} steps without finishing.`);
+    }
+    const begun = Date.now();
+    const looking = capture(perceive !== undefined, this.signal);
+    const [frame, captureMs] = await timed(unlessAborted(looking, this.signal));
+    this.lastFrame = frame;
+    this.watchForStall(frame);
+    const [perception, perceiveMs] = await timed(this.read(frame));
+    const step = ++this.steps;
+    const state = {
+      goal,
+      frame,
+      perception,
+      step,
+      maxSteps,
+      timeLeftS: (maxMs - (Date.now() - this.begun)) / 1000,
+      notes: this.notes.splice(0),
+      playerLines: this.playerLines.splice(0),
+    };
+    const all = perception?.options ?? [];
+    const [{ choice, options, chooser, pick }, modelMs] = await timed(this.choose(state, all));
+    if (choice.say) onEvent({ type: 'say', text: choice.say });
+
+    const option = choice.index === undefined ? undefined : options[choice.index];
+    const action = choice.index === undefined ? choice.action : option?.action;
+    let label = action ? describeAction(action) : 'nothing';
+    if (choice.index !== undefined) label = `option ${choice.index} (${option?.label ?? '?'})`;
+    const timing: Timing = {
+      step,
+      chooser,
+      pick,
+      captureMs,
+      perceiveMs,
+      modelMs,
+      verifyMs: 0,
+      actionMs: 0,
+      totalMs: 0,
+      options: all.length,
+      inputTokens: choice.usage?.input_tokens,
+      outputTokens: choice.usage?.output_tokens,
+    };
+    const record = (ok: boolean, result: string, ms = 0) => {
+      const entry = { step, action: label, ok, result };
+      this.history.push(entry);
+      onEvent({ type: 'action', ...entry, ms });
+      timing.actionMs = ms;
+      timing.totalMs = Date.now() - begun;
+      onEvent({ type: 'step', timing, scratch: choice.scratch ?? '' });
+    };
+    if (!action) return this.missAction(choice.error ?? 'no action', record);
+    this.chooserErrors = 0;
+    if (choice.error) this.notes.push(`Note: ${choice.error}.`);
+    await this.carryOut(action, frame, timing, record);
+  }
+
+  private async carryOut(
+    action: ActAction,
+    frame: Frame,
+    timing: Timing,
+    record: Note,
+  ): Promise<void> {
+    if (action.name === 'give_up') {
+      record(true, 'gave up');
+      throw new End('gave_up', action.input.reason || 'Gave up.');
+    }
+    if (action.name === 'done') return this.check(action.input.summary, frame, timing, record);
+    if (action.name === 'wait') {
+      const { ms } = action.input;
+      await pause(ms, this.signal);
+      record(true, 'waited', ms);
+      return;
+    }
+    const translated = toHelperCommand(action, frame);
+    if (!translated.ok) {
+      record(false, translated.error);
+      return this.lookAgain(`That action was not run: ${translated.error}.`);
+    }
+    const { command, touch } = translated;
+    if (touch.typing && !(await this.mayType(record))) return;
+    if (!(await this.staysInside(touch, record))) return;
+    const begun = Date.now();
+    try {
+      await unlessAborted(this.means.executor.act(command, this.signal), this.signal);
+    } catch (error) {
+      const message = messageOf(error);
+      record(false, `failed: ${message}`, Date.now() - begun);
+      if (message.includes(USER_INPUT_ERROR)) this.stop('user_input');
+      this.signal.throwIfAborted();
+      if (message.startsWith(SECURE_INPUT_ERROR)) throw new End('gave_up', PASSWORD_SUMMARY);
+      return this.lookAgain();
+    }
+    this.hasActed = true;
+    this.hasTyped = action.name === 'type';
+    record(true, 'ok', Date.now() - begun);
+    await pause(this.limits.settleMs, this.signal);
+  }
+
+  private lookAgain(note?: string): void {
+    if (note) this.notes.push(note);
+    this.mustSee = true;
+  }
+
+  /** Gives up where nothing that she does changes the screen. */
+  private watchForStall(frame: Frame): void {
+    const { stallActions } = this.limits;
+    const isStuck = this.stall.note(frame, this.hasActed);
+    this.hasActed = false;
+    if (!isStuck) return;
+    const { times } = this.stall;
+    const how = `${stallActions} actions with no visible change`;
+    this.means.onEvent({ type: 'log', msg: `stall ${times}: ${how}` });
+    if (times >= MAX_STALLS) {
+      throw new End(
+        'stalled',
+        `The screen stopped responding to what I did, so I gave up after ${this.steps} steps.`,
+      );
+    }
+    this.lookAgain(
+      `The last ${stallActions} actions did not change the screen. Look again and try something different.`,
+    );
+  }
+
+  private async read(frame: Frame): Promise<Perception | undefined> {
+    const { perceive, onEvent } = this.means;
+    const afterTyping = this.hasTyped;
+    this.hasTyped = false;
+    if (!perceive) return undefined;
+    try {
+      return await unlessAborted(perceive(frame, this.signal, { afterTyping }), this.signal);
+    } catch (error) {
+      this.signal.throwIfAborted();
+      onEvent({ type: 'log', msg: `perceive failed: ${messageOf(error)}` });
+      return undefined;
+    }
+  }
+
+  /** Asks who reads the screen's words, and where that isn't enough, who sees it. */
+  private async choose(state: Parameters<Chooser['choose']>[0], all: readonly Option[]) {
+    const { vision, text, onEvent } = this.means;
+    const ask = (chooser: Chooser, options: readonly Option[]): Promise<Choice> =>
+      unlessAborted(chooser.choose(state, options, this.history, this.signal), this.signal);
+    const picked = pickChooser({ vision, text }, state.perception, this.mustSee);
+    this.mustSee = false;
+    let pick = picked.reason;
+    if (picked.chooser !== vision) {
+      const { name } = picked.chooser;
+      const choice = await ask(picked.chooser, all).catch((error): Choice => {
+        this.signal.throwIfAborted();
+        return { error: messageOf(error) };
+      });
+      const why = whyLook(choice, all);
+      if (!why) return { choice, options: all, chooser: name, pick };
+      onEvent({ type: 'log', msg: `text chooser ${name} handed off (${why}), asking vision` });
+      pick = 'fallback';
+    }
+    const options = all
+      .filter(({ kind }) => kind !== 'type')
+      .map((option, index) => ({ ...option, index }));
+    return { choice: await ask(vision, options), options, chooser: vision.name, pick };
+  }
+
+  private missAction(error: string, record: Note): void {
+    record(false, error);
+    if (++this.chooserErrors >= this.limits.maxChooserErrors) {
+      throw new End('error', 'Could not work out what to do next.', error);
+    }
+    this.lookAgain(
+      `Your last reply did not give a usable action (${error}). Call exactly one action.`,
+    );
+  }
+
+  /** She thinks that she is done, and somebody else looks whether it is so. */
+  private async check(summary: string, frame: Frame, timing: Timing, record: Note): Promise<void> {
+    const { goal, verify, onEvent } = this.means;
+    const checking = verify(goal, frame, this.signal);
+    const [{ achieved, why }, ms] = await timed(unlessAborted(checking, this.signal));
+    timing.verifyMs = ms;
+    onEvent({ type: 'verify', achieved, why, ms });
+    if (achieved) {
+      record(true, 'verified done');
+      throw new End('done', summary || why || 'Done.');
+    }
+    record(false, `the check says it is not finished: ${why}`);
+    if (++this.verifyFails >= this.limits.maxVerifyFails) {
+      throw new End(
+        'gave_up',
+        `Thought it was done ${this.verifyFails} times but it was not: ${why}`,
+      );
+    }
+    this.lookAgain(
+      `You called done, but a check of the screenshot says the goal is not achieved yet: ${why} Keep going.`,
+    );
+  }
+
+  /** Whether text would go into a field of the shared program that isn't for a password. */
+  private async mayType(record: Note): Promise<boolean> {
+    const { executor, place } = this.means;
+    const reading = executor.axFocused(this.signal).catch(() => undefined);
+    const focused = await unlessAborted(reading, this.signal);
+    if (!focused) {
+      record(false, 'refused: could not read which field has keyboard focus');
+      throw new End(
+        'gave_up',
+        'I could not tell which field the typing would go into, so I did not type. The player needs to type it.',
+      );
+    }
+    if (focused.subrole === 'AXSecureTextField') {
+      record(false, 'refused: keyboard focus is in a password field');
+      throw new End('gave_up', PASSWORD_SUMMARY);
+    }
+    if (focused.pid === place().pid) return true;
+    const why = 'keyboard focus is not in the shared app';
+    record(false, `refused: ${why}`);
+    this.refuse(`Kept trying to type outside what was shared: ${why}.`);
+    this.lookAgain(`That was not typed: ${why}. Click the field in the shared window first.`);
+    return false;
+  }
+
+  private async staysInside(touch: Touch, record: Note): Promise<boolean> {
+    const answer = await unlessAborted(this.means.scope(touch), this.signal);
+    if (answer.ok) return true;
+    record(false, `refused: ${answer.reason}`);
+    this.refuse(`Kept trying to act outside what was shared: ${answer.reason}.`);
+    this.lookAgain(`That action was refused: ${answer.reason}.`);
+    return false;
+  }
+
+  private refuse(summary: string): void {
+    if (++this.scopeRefusals >= this.limits.maxScopeRefusals) throw new End('scope', summary);
+  }
+}
+
+/** Notes what came of a step. */
+type Note = (ok: boolean, result: string, ms?: number) => void;

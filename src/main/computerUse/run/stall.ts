@@ -1,0 +1,34 @@
+import type { Frame } from '../frame';
+
+/** Pictures whose greys differ less on average look the same. */
+const STALL_DIFF = 1.5;
+
+const greysOf = (thumb: string) => Buffer.from(thumb, 'hex');
+
+/** Whether the screen looks different now; also where nobody can tell. */
+function hasChanged(before: string | undefined, now: string | undefined): boolean {
+  if (!before || !now || before.length !== now.length || now.length % 2 === 1) return true;
+  const old = greysOf(before);
+  const sum = greysOf(now).reduce((sum, grey, at) => sum + Math.abs(grey - (old[at] ?? 0)), 0);
+  return sum / old.length >= STALL_DIFF;
+}
+
+/** Notices when several actions in a row change nothing on the screen. */
+export class StallWatch {
+  /** How often that has happened. */
+  times = 0;
+  private unchanged = 0;
+  private last: string | undefined;
+
+  constructor(private readonly actions: number) {}
+
+  /** Gets the picture after each step; whether the screen is stuck. */
+  note({ thumb }: Pick<Frame, 'thumb'>, hasActed: boolean): boolean {
+    if (hasActed) this.unchanged = hasChanged(this.last, thumb) ? 0 : this.unchanged + 1;
+    this.last = thumb;
+    if (this.unchanged < this.actions) return false;
+    this.unchanged = 0;
+    this.times++;
+    return true;
+  }
+}
