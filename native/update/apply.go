@@ -1,0 +1,57 @@
+package main
+
+import (
+	"errors"
+	"fmt"
+	"os"
+	"time"
+)
+
+const waitForProgram = time.Minute
+
+// Replaces Kez by a downloaded version. Whatever goes wrong, a whole Kez starts in the end.
+func (in install) apply(o options) error {
+	if err := os.MkdirAll(in.staged, 0o755); err != nil {
+		return err
+	}
+	release := lock(in.lockFile())
+	if release == nil {
+		return errors.New("another update is going on")
+	}
+	defer release()
+	// A Kez that starts meanwhile finds this and leaves.
+	if err := in.write("applying.pid", fmt.Sprint(os.Getpid())); err != nil {
+		return err
+	}
+	screen := showOverlay(o.overlay)
+	defer screen.close()
+
+	waitForEnd(o.waitPid, waitForProgram)
+	failed := in.replace(o.pack, screen)
+	if failed != nil {
+		screen.showError()
+	}
+	os.Remove(in.file("applying.pid"))
+	isAsked := os.Remove(in.file("relaunch")) == nil
+	if o.noStart && !isAsked {
+		return failed
+	}
+	pid, err := in.start(nil, "VELOPACK_RESTART")
+	if err != nil {
+		return err
+	}
+	release()
+	screen.waitForWindowOf(pid)
+	return failed
+}
+
+func (in install) replace(pack string, screen *overlay) error {
+	if err := in.settle(); err != nil {
+		return err
+	}
+	version, _, err := in.stageSigned(pack, screen.progress)
+	if err != nil {
+		return err
+	}
+	return in.swap(version)
+}

@@ -1,0 +1,52 @@
+package main
+
+import (
+	"errors"
+	"io"
+	"os"
+	"time"
+)
+
+var renameFor = 20 * time.Second
+
+// Renames a file or folder. Virus scanners and the indexer hold new ones for a moment.
+func rename(from, to string) error {
+	deadline := time.Now().Add(renameFor)
+	for {
+		err := os.Rename(from, to)
+		if err == nil || errors.Is(err, os.ErrNotExist) || time.Now().After(deadline) {
+			return err
+		}
+		time.Sleep(100 * time.Millisecond)
+	}
+}
+
+func exists(path string) bool {
+	_, err := os.Stat(path)
+	return err == nil
+}
+
+func copyFile(from, to string) error {
+	source, err := os.Open(from)
+	if err != nil {
+		return err
+	}
+	defer source.Close()
+	return writeFile(to, source, os.O_TRUNC)
+}
+
+// Writes a file and has the disk keep it. `mode` says what becomes of one that is there.
+func writeFile(to string, content io.Reader, mode int) error {
+	out, err := os.OpenFile(to, os.O_CREATE|os.O_WRONLY|mode, 0o755)
+	if err != nil {
+		return err
+	}
+	_, err = io.Copy(out, content)
+	if err == nil {
+		err = out.Sync()
+	}
+	if closed := out.Close(); err == nil {
+		err = closed
+	}
+	return err
+}

@@ -1,0 +1,3 @@
+module kez/update
+
+go 1.19

@@ -1,0 +1,115 @@
+package main
+
+import (
+	"encoding/xml"
+	"errors"
+	"io"
+	"os"
+	"os/exec"
+	"path/filepath"
+	"regexp"
+	"time"
+)
+
+// An installed Kez: `current` is the program, and `staged` holds versions that wait to take its place.
+type install struct{ root, staged string }
+
+func installAt(root, packages string) install {
+	if packages == "" {
+		packages = filepath.Join(root, "packages")
+	}
+	return install{root, filepath.Join(packages, "KezStaged")}
+}
+
+func (in install) current() string          { return filepath.Join(in.root, "current") }
+func (in install) version(v string) string  { return filepath.Join(in.staged, "v"+v) }
+func (in install) isStaged(v string) string { return in.version(v) + ".ok" }
+func (in install) previous() string         { return filepath.Join(in.staged, "previous") }
+func (in install) lockFile() string         { return in.file("lock") }
+func (in install) file(name string) string  { return filepath.Join(in.staged, name) }
+
+// Whoever reads the file finds the old text or the new one.
+func (in install) write(name, text string) error {
+	if err := os.WriteFile(in.file(name+".new"), []byte(text), 0o644); err != nil {
+		return err
+	}
+	return rename(in.file(name+".new"), in.file(name))
+}
+
+// The version in `current`, or "" where there is none.
+func (in install) installed() string {
+	file, err := os.Open(filepath.Join(in.current(), "sq.version"))
+	if err != nil {
+		return ""
+	}
+	defer file.Close()
+	version, _ := readVersion(file)
+	return version
+}
+
+var versionForm = regexp.MustCompile(`^\d+\.\d+\.\d+(-[0-9A-Za-z.-]+)?$`)
+
+func readVersion(manifest io.Reader) (string, error) {
+	var content struct {
+		Version string `xml:"metadata>version"`
+	}
+	if err := xml.NewDecoder(io.LimitReader(manifest, 1<<20)).Decode(&content); err != nil {
+		return "", err
+	}
+	if !versionForm.MatchString(content.Version) {
+		return "", errors.New("the manifest has no version")
+	}
+	return content.Version, nil
+}
+
+// Starts Kez, and gives its process id. `reason` tells it why.
+func (in install) start(args []string, reason string) (int, error) {
+	command := exec.Command(filepath.Join(in.current(), program), args...)
+	command.Dir = in.root // a game that Kez launches would hold `current` for as long as it runs
+	command.Env = os.Environ()
+	if reason != "" {
+		command.Env = append(command.Env, reason+"=true")
+	}
+	if err := command.Start(); err != nil {
+		return 0, err
+	}
+	logf("started %s %s (%d)", program, in.installed(), command.Process.Pid)
+	return command.Process.Pid, nil
+}
+
+// Starts Kez for a shortcut. While an update is going on, that starts it at its end.
+func (in install) launch(args []string) error {
+	if err := os.MkdirAll(in.staged, 0o755); err != nil {
+		return err
+	}
+	release := lock(in.lockFile())
+	if release == nil {
+		var err error
+		if release, err = in.waitForUpdate(); release == nil {
+			return err
+		}
+	}
+	defer release()
+	if err := in.settle(); err != nil {
+		return err
+	}
+	if !exists(filepath.Join(in.root, "Update.exe")) {
+		in.renewTools()
+	}
+	_, err := in.start(args, "")
+	return err
+}
+
+// Gives nil once the update has started Kez, or the lock if it ended without.
+func (in install) waitForUpdate() (release func(), err error) {
+	logf("an update is going on: Kez starts after it")
+	if err := in.write("relaunch", ""); err != nil {
+		return nil, err
+	}
+	for release == nil && exists(in.file("relaunch")) {
+		time.Sleep(50 * time.Millisecond)
+		release = lock(in.lockFile())
+	}
+	os.Remove(in.file("relaunch"))
+	return release, nil
+}

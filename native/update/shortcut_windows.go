@@ -1,0 +1,82 @@
+package main
+
+import (
+	"os"
+	"path/filepath"
+	"runtime"
+	"syscall"
+	"unsafe"
+)
+
+var (
+	ole32          = syscall.NewLazyDLL("ole32.dll")
+	initialize     = ole32.NewProc("CoInitializeEx")
+	uninitialize   = ole32.NewProc("CoUninitialize")
+	createInstance = ole32.NewProc("CoCreateInstance")
+
+	shellLink   = syscall.GUID{Data1: 0x00021401, Data4: [8]byte{0xc0, 0, 0, 0, 0, 0, 0, 0x46}}
+	asShellLink = syscall.GUID{Data1: 0x000214f9, Data4: [8]byte{0xc0, 0, 0, 0, 0, 0, 0, 0x46}}
+	asFile      = syscall.GUID{Data1: 0x0000010b, Data4: [8]byte{0xc0, 0, 0, 0, 0, 0, 0, 0x46}}
+)
+
+// Where an object of the system has the functions that we call.
+const (
+	queryInterface      = 0
+	releaseObject       = 2
+	saveFile            = 6
+	setWorkingDirectory = 9
+	setPath             = 20
+	inThisProcess       = 1
+	apartment           = 2
+)
+
+type object struct{ functions *[32]uintptr }
+
+//go:uintptrescapes
+func (o *object) call(function int, args ...uintptr) error {
+	result, _, _ := syscall.SyscallN(o.functions[function], append([]uintptr{uintptr(unsafe.Pointer(o))}, args...)...)
+	if int32(result) < 0 {
+		return syscall.Errno(result)
+	}
+	return nil
+}
+
+func shortcut() string {
+	return filepath.Join(os.Getenv("APPDATA"), `Microsoft\Windows\Start Menu\Programs\Kez.lnk`)
+}
+
+func removeShortcut() { os.Remove(shortcut()) }
+
+// Puts Kez into the start menu.
+func addShortcut(target string) {
+	if err := writeShortcut(target); err != nil {
+		logf("not in the start menu: %v", err)
+	}
+}
+
+func writeShortcut(target string) error {
+	if err := os.MkdirAll(filepath.Dir(shortcut()), 0o755); err != nil {
+		return err
+	}
+	runtime.LockOSThread()
+	defer runtime.UnlockOSThread()
+	initialize.Call(0, apartment)
+	defer uninitialize.Call()
+	var link, file *object
+	result, _, _ := createInstance.Call(uintptr(unsafe.Pointer(&shellLink)), 0, inThisProcess, uintptr(unsafe.Pointer(&asShellLink)), uintptr(unsafe.Pointer(&link)))
+	if link == nil {
+		return syscall.Errno(result)
+	}
+	defer link.call(releaseObject)
+	if err := link.call(setPath, uintptr(unsafe.Pointer(wide(target)))); err != nil {
+		return err
+	}
+	if err := link.call(setWorkingDirectory, uintptr(unsafe.Pointer(wide(filepath.Dir(target))))); err != nil {
+		return err
+	}
+	if err := link.call(queryInterface, uintptr(unsafe.Pointer(&asFile)), uintptr(unsafe.Pointer(&file))); err != nil {
+		return err
+	}
+	defer file.call(releaseObject)
+	return file.call(saveFile, uintptr(unsafe.Pointer(wide(shortcut()))), 1)
+}

@@ -1,0 +1,142 @@
+package main
+
+import (
+	"fmt"
+	"os"
+	"os/exec"
+	"path/filepath"
+	"strings"
+	"syscall"
+	"time"
+	"unsafe"
+)
+
+var (
+	kernel32   = syscall.NewLazyDLL("kernel32.dll")
+	advapi32   = syscall.NewLazyDLL("advapi32.dll")
+	user32     = syscall.NewLazyDLL("user32.dll")
+	imageName  = kernel32.NewProc("QueryFullProcessImageNameW")
+	createKey  = advapi32.NewProc("RegCreateKeyExW")
+	setValue   = advapi32.NewProc("RegSetValueExW")
+	deleteTree = advapi32.NewProc("RegDeleteTreeW")
+	messageBox = user32.NewProc("MessageBoxW")
+)
+
+const (
+	uninstallKey       = `Software\Microsoft\Windows\CurrentVersion\Uninstall\Kez`
+	queryProcess       = 0x1000
+	iconOfErrors       = 0x10
+	waitForTermination = 5000
+)
+
+func installRoot() string { return filepath.Join(os.Getenv("LOCALAPPDATA"), "Kez") }
+
+func wide(text string) *uint16 {
+	pointer, _ := syscall.UTF16PtrFromString(text) // nil for a text with a zero in it
+	return pointer
+}
+
+func tell(text string) {
+	messageBox.Call(0, uintptr(unsafe.Pointer(wide(text))), uintptr(unsafe.Pointer(wide("Kez"))), iconOfErrors)
+}
+
+func waitForEnd(pid int, atMost time.Duration) {
+	if pid <= 0 {
+		return
+	}
+	process, err := syscall.OpenProcess(syscall.SYNCHRONIZE, false, uint32(pid))
+	if err != nil {
+		return // it has ended already
+	}
+	defer syscall.CloseHandle(process)
+	if event, _ := syscall.WaitForSingleObject(process, uint32(atMost.Milliseconds())); event != syscall.WAIT_OBJECT_0 {
+		logf("%d still runs", pid)
+	}
+}
+
+// Whatever still runs from a folder would keep its files in their place.
+func endProgramsIn(folder string) {
+	snapshot, err := syscall.CreateToolhelp32Snapshot(syscall.TH32CS_SNAPPROCESS, 0)
+	if err != nil {
+		logf("the running programs can't be listed: %v", err)
+		return
+	}
+	defer syscall.CloseHandle(snapshot)
+	entry := syscall.ProcessEntry32{Size: uint32(unsafe.Sizeof(syscall.ProcessEntry32{}))}
+	for err = syscall.Process32First(snapshot, &entry); err == nil; err = syscall.Process32Next(snapshot, &entry) {
+		process, err := syscall.OpenProcess(queryProcess|syscall.PROCESS_TERMINATE|syscall.SYNCHRONIZE, false, entry.ProcessID)
+		if err != nil {
+			continue // another user's
+		}
+		if path := programOf(process); strings.HasPrefix(strings.ToLower(path), strings.ToLower(folder)+`\`) {
+			logf("ending %s (%d): %v", path, entry.ProcessID, syscall.TerminateProcess(process, 1))
+			syscall.WaitForSingleObject(process, waitForTermination)
+		}
+		syscall.CloseHandle(process)
+	}
+}
+
+func programOf(process syscall.Handle) string {
+	var name [1024]uint16
+	size := uint32(len(name))
+	imageName.Call(uintptr(process), 0, uintptr(unsafe.Pointer(&name[0])), uintptr(unsafe.Pointer(&size)))
+	return syscall.UTF16ToString(name[:])
+}
+
+// Gives nil while another process holds the lock. It ends with its holder.
+func lock(path string) (release func()) {
+	name, err := syscall.UTF16PtrFromString(path)
+	if err != nil {
+		return nil
+	}
+	const shared = 0
+	file, err := syscall.CreateFile(name, syscall.GENERIC_WRITE, shared, nil, syscall.OPEN_ALWAYS, syscall.FILE_ATTRIBUTE_NORMAL, 0)
+	if err != nil {
+		return nil
+	}
+	isHeld := true
+	return func() {
+		if isHeld {
+			isHeld = false
+			syscall.CloseHandle(file)
+		}
+	}
+}
+
+// Writes Kez into the system's list of installed programs.
+func register(in install) {
+	var key syscall.Handle
+	failed, _, _ := createKey.Call(uintptr(syscall.HKEY_CURRENT_USER), uintptr(unsafe.Pointer(wide(uninstallKey))), 0, 0, 0, syscall.KEY_WRITE, 0, uintptr(unsafe.Pointer(&key)), 0)
+	if failed != 0 {
+		logf("not in the list of programs: %v", syscall.Errno(failed))
+		return
+	}
+	defer syscall.RegCloseKey(key)
+	for name, text := range map[string]string{
+		"DisplayName":     "Kez",
+		"DisplayVersion":  in.installed(),
+		"DisplayIcon":     filepath.Join(in.current(), program),
+		"Publisher":       "Kez",
+		"InstallLocation": in.root,
+		"UninstallString": fmt.Sprintf(`"%s" uninstall`, filepath.Join(in.root, "Update.exe")),
+	} {
+		value, _ := syscall.UTF16FromString(text)
+		setValue.Call(uintptr(key), uintptr(unsafe.Pointer(wide(name))), 0, syscall.REG_SZ, uintptr(unsafe.Pointer(&value[0])), uintptr(2*len(value)))
+	}
+}
+
+func unregister() {
+	deleteTree.Call(uintptr(syscall.HKEY_CURRENT_USER), uintptr(unsafe.Pointer(wide(uninstallKey))))
+}
+
+// Takes the running program out of its folder, so that the folder can go, and has it deleted later.
+func moveAway(self string) error {
+	name := fmt.Sprintf("kez-uninstall-%d.exe", os.Getpid())
+	if err := os.Rename(self, filepath.Join(os.TempDir(), name)); err != nil {
+		return err
+	}
+	remove := exec.Command("cmd.exe", "/d", "/c", "ping -n 3 127.0.0.1 >nul & del "+name)
+	remove.Dir = os.TempDir()
+	remove.SysProcAttr = &syscall.SysProcAttr{HideWindow: true}
+	return remove.Start()
+}
