@@ -1,5 +1,6 @@
 import type { GameSelection } from '#shared/backseat/games';
 import type { BackseatEndReason } from '#shared/backseat/reasons';
+import type { TickResult } from '#shared/backseat/session';
 import { profileStore } from '../link/profileStore';
 
 /** From when to when somebody spoke, as `Date.now()` has it. */
@@ -21,10 +22,10 @@ export interface Watcher {
   /** The user begins to speak: what the screen shows now is what they speak of. */
   noticeSpeech(): void;
   /**
-   * Tells her what the user said, with the picture of that moment. False when there is none, so
-   * that she answers as she would without it.
+   * Tells her what the user said, with the picture of that moment, and settles when she is done with
+   * it. Null when there is no picture, so that she answers as she would without one.
    */
-  hear(text: string, said: Span & { ttsGapMs: number | null }): Promise<boolean>;
+  hear(text: string, said: Span & { ttsGapMs: number | null }): Promise<TickResult | null>;
   /** How much the picture has changed since, from 0 to 1; null when nobody can tell. */
   sceneChangeSince(at: number): number | null;
   soundDuring(span: Span): ScreenSound;

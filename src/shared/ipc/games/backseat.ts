@@ -38,7 +38,7 @@ export const backseat = {
   /** The page's next `getDisplayMedia` sees this source, which a live share has named. */
   capture: request<(sourceId: string) => void>(),
   getState: request<ById<BackseatState | null>>(),
-  /** Waits for what came of the first look, and of no other. */
+  /** Waits for what came of the first look and of the user's words; other looks go on alone. */
   tick: request<(tick: BackseatTick) => TickResult | undefined>(),
   setPaused: request<(characterId: string, paused: boolean) => void>().record(
     'characterId',
