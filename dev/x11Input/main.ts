@@ -1,0 +1,4 @@
+import { serve } from '../../src/main/computerUse/input/serve';
+import { openX11 } from './machine';
+
+serve(openX11());

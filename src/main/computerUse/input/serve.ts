@@ -1,0 +1,115 @@
+import { z } from 'zod';
+import { clamp } from '#shared/numbers';
+import { messages } from '../../processes/messages';
+import type { ActPlace, Queries } from '../helper/protocol';
+import { HELPER_KEYS } from '../keys';
+import { carryOut } from './actions';
+import { Hands } from './hands';
+import type { Machine } from './machine';
+import { isOrder, readOrder } from './orders';
+
+const VERSION = '0.3.0';
+
+const RequestSchema = z.looseObject({ id: z.number(), cmd: z.string() });
+
+type Answers = {
+  [Name in keyof Queries]: (
+    args: Queries[Name]['args'],
+  ) => Queries[Name]['reply'] | Promise<Queries[Name]['reply']>;
+};
+
+const say = (words: object) => process.stdout.write(`${JSON.stringify(words)}\n`);
+const uptime = () => performance.now() / 1000;
+
+/** Does on this machine what the program asks for, until it closes the input. */
+export function serve(machine: Machine): void {
+  const hands = new Hands(machine, (input) =>
+    say({ event: 'user_input', ...input, ago: 0, at: uptime() }),
+  );
+  const { watch } = hands;
+  const facts = () => ({ ...machine.permissions(false), version: VERSION, pid: process.pid });
+
+  const answers: Answers = {
+    ping: facts,
+    permissions: ({ prompt = false }) => machine.permissions(prompt),
+    frontmost: () => machine.frontmost(),
+    app: ({ pid }) => ({ app: machine.app(pid) }),
+    windows: () => ({ windows: machine.windows() }),
+    window: ({ windowId }) => ({
+      window: machine.windows().find(({ id }) => id === windowId) ?? null,
+    }),
+    displays: () => ({ displays: machine.displays() }),
+    cursor: () => machine.cursor(),
+    keys: () => ({ keys: [...HELPER_KEYS].sort() }),
+    screenshot: (request) => {
+      // Before the picture: what comes up after it hasn't been seen.
+      watch.noteFocus();
+      return machine.screenshot(request);
+    },
+    async ax_dump({ pid, maxNodes = 400, maxDepth = 25 }) {
+      const start = performance.now();
+      const nodes = await machine.elements(pid, {
+        maxNodes: clamp(maxNodes, 1, 2000),
+        maxDepth: clamp(maxDepth, 1, 60),
+      });
+      return { nodes, ms: Math.round(performance.now() - start) };
+    },
+    ax_focused: () => ({ element: machine.focused() ?? {} }),
+    async watch({ place }: { place?: ActPlace }) {
+      if (!place) {
+        watch.stop();
+        return {};
+      }
+      await watch.start(place);
+      return { mode: 'tap' };
+    },
+    async cancel() {
+      hands.cancel();
+      await hands.afterwards(() => hands.releaseAll());
+      return {};
+    },
+    async release_all() {
+      hands.cancel();
+      hands.releaseAll();
+      await hands.afterwards(() => hands.releaseAll());
+      return {};
+    },
+  };
+
+  async function act(request: object) {
+    const order = readOrder(request);
+    let start = 0;
+    await hands.do(() => {
+      start = performance.now();
+      return carryOut(hands, order);
+    });
+    return { ms: Math.round(performance.now() - start) };
+  }
+
+  async function answer({ id, cmd, ...args }: z.infer<typeof RequestSchema>) {
+    try {
+      const answerTo = Object.hasOwn(answers, cmd)
+        ? (answers[cmd as keyof Queries] as (args: object) => object | Promise<object>)
+        : undefined;
+      if (!answerTo && !isOrder(cmd)) throw new Error(`unknown command ${cmd}`);
+      say({ ...(await (answerTo ? answerTo(args) : act({ cmd, ...args }))), id, ok: true });
+    } catch (error) {
+      say({ id, ok: false, error: (error as Error).message, at: uptime() });
+    }
+  }
+
+  // However it ends, nothing stays pressed.
+  process.on('exit', () => {
+    watch.stop();
+    hands.releaseAll();
+    machine.close();
+  });
+  const leave = () => process.exit(0);
+  process.stdin.on('end', leave);
+  process.stdout.on('error', leave);
+  for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP'] as const) process.on(signal, leave);
+  messages(process.stdin, RequestSchema, (request) => void answer(request), {
+    refuse: () => console.error('kez-mac-input: bad request line'),
+  });
+  say({ event: 'ready', ...facts() });
+}
