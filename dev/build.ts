@@ -80,7 +80,7 @@ export async function build(
         // An absolute path on Windows begins with a letter too.
         /^[a-z@]/.test(id) &&
         !isAbsolute(id) &&
-        !/^(lorewright|tbx-1|mosaicer|zod|semver|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
+        !/^(lorewright|tbx-1|mosaicer|zod|semver|electron-updater|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
           id,
         ) &&
         !(id === 'electron' && shell === 'browser'),

@@ -66,8 +66,9 @@ export async function publishForMac(
   const files = [];
   for (const [url, data] of Object.entries(archives)) {
     await writeFile(join(folder, url), data);
-    await signRelease(join(folder, url), version, key);
-    files.push({ url, sha512: digest('sha512', data, 'base64'), size: data.length });
+    // Installed copies judge a version before they fetch it, by the feed alone.
+    const signature = await signRelease(join(folder, url), version, key);
+    files.push({ url, sha512: digest('sha512', data, 'base64'), size: data.length, signature });
   }
   const releaseDate = new Date().toISOString();
   const list = { version, files, path: files[0]?.url, sha512: files[0]?.sha512, releaseDate };

@@ -26,15 +26,17 @@ export function updateKey(secret: string): UpdateKey {
   return { secret, public: x };
 }
 
-/** Writes the signature of a file of a release beside it. */
-export async function signRelease(file: string, version: string, key: UpdateKey): Promise<void> {
+/** Writes the signature of a file of a release beside it, and answers with it. */
+export async function signRelease(file: string, version: string, key: UpdateKey): Promise<string> {
   const sha512 = createHash('sha512')
     .update(await readFile(file))
     .digest('hex');
   const statement: ReleaseStatement = { version, sha512 };
   const text = JSON.stringify(statement);
   const signature = sign(null, Buffer.from(text), secretKey(key.secret)).toString('base64');
-  await writeFile(`${file}${SIGNATURE_SUFFIX}`, `${signature}\n${text}`);
+  const signed = `${signature}\n${text}`;
+  await writeFile(`${file}${SIGNATURE_SUFFIX}`, signed);
+  return signed;
 }
 
 const secretKey = (secret: string) =>

@@ -3,7 +3,7 @@ import {
   applyMinSupported,
   baseDiff,
   clean,
-  isPatchOnlyBump,
+  deriveLevel,
   isPrereleaseVersion,
   normalizeApply,
   parseMinSupported,
@@ -50,9 +50,18 @@ test('a minimum makes an optional update a must, and only if it is a version', (
 test("what's new is shown after a patch that was really a step forward", () => {
   expect(shouldShowWhatsNew('1.2.3', 'v1.2.4')).toBe(true);
   expect(shouldShowWhatsNew(null, '1.2.4')).toBe(false);
-  for (const to of ['1.3.0', '1.2.2', '1.2.3', 'soon']) {
-    expect(isPatchOnlyBump('1.2.3', to)).toBe(false);
-  }
+});
+
+test.each([
+  ['1.4.2', '1.4.3', 'mandatory'],
+  ['1.4.2', '1.4.3-beta.1', 'mandatory'],
+  ['1.4.2', '1.5.0', 'optional'],
+  ['1.4.2', '2.0.0', 'optional'],
+  ['1.4.2', '1.4.2', 'none'],
+  ['1.5.0', '1.4.9', 'none'],
+  ['1.5.0', 'soon', 'none'],
+])('from %s to %s, an update is %j', (from, to, level) => {
+  expect(deriveLevel(from, to)).toBe(level);
 });
 
 test('pre-releases and the way to apply an update are read exactly', () => {

@@ -40,16 +40,18 @@ export function applyMinSupported(
   return semver.lt(running, minimum) ? 'mandatory' : 'optional';
 }
 
-export function isPatchOnlyBump(from: string, to: string): boolean {
-  const [before, after] = [clean(from), clean(to)];
-  if (!before || !after) return false;
-  return semver.gt(after, before) && baseDiff(before, after) === 'patch';
+/** What the user has to do with a newer version, by the step that it takes. */
+export function deriveLevel(current: unknown, latest: unknown): UpdateLevel {
+  const [running, offered] = [clean(current), clean(latest)];
+  if (!running || !offered || !semver.gt(offered, running)) return 'none';
+  return baseDiff(running, offered) === 'patch' ? 'mandatory' : 'optional';
 }
 
 export const normalizeApply = (raw: unknown): ApplyMode => (raw === 'now' ? 'now' : 'on-restart');
 
-export const shouldShowWhatsNew = (lastSeen: string | null | undefined, current: string): boolean =>
-  !!lastSeen && isPatchOnlyBump(lastSeen, current);
+/** Patches come unasked, so only their notes are news. */
+export const shouldShowWhatsNew = (lastSeen: string | null, current: string): boolean =>
+  deriveLevel(lastSeen, current) === 'mandatory';
 
 export const isPrereleaseVersion = (version: string): boolean =>
   semver.prerelease(semver.clean(version) ?? version) !== null;

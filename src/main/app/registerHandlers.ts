@@ -6,7 +6,7 @@ import { profileScopeReady } from '../profile/scopeReady';
 /** Who answers the channels of each group: loaded when a page first calls one of them. */
 const services = {
   analytics: [() => import('../telemetry/handlers')],
-  app: [() => import('./handlers')],
+  app: [() => import('./handlers'), () => import('../updates/handlers')],
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
   avatar: [() => import('../avatars/handlers'), () => import('../calls/overlay/handlers')],
   avatarLibrary: [() => import('../avatars/library/handlers')],

@@ -95,8 +95,17 @@ export async function endAll(): Promise<void> {
   }
 }
 
-/** A Mac's programs stay open without a window. */
+/** A Mac's programs stay open without a window, unless an update waits for their end. */
 export function quitWithoutWindows(): void {
-  if (process.platform === 'darwin') reportOnboardingAbandoned('window_closed');
-  else if (!outlastsWindows()) app.quit();
+  if (process.platform === 'darwin') {
+    reportOnboardingAbandoned('window_closed');
+    void quitForUpdate();
+  } else if (!outlastsWindows()) app.quit();
+}
+
+async function quitForUpdate(): Promise<void> {
+  const { waitsForQuit } = await import('../updates/mainUpdater');
+  if (!waitsForQuit()) return;
+  logger.info('update ready and last window closed: quitting so it installs');
+  app.quit();
 }

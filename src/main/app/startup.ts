@@ -66,6 +66,7 @@ const steps: Step[] = [
   { name: 'preview of rooms', run: previewRooms },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
+  { name: 'updates', run: keepUpToDate, onFailure: 'log' },
   { name: 'chats of the last run', run: followUpChats },
   { name: 'skins for games', run: serveSkins, onFailure: 'log' },
   { name: 'worlds of games', run: watchGames, onFailure: 'log' },
@@ -176,6 +177,11 @@ async function startMailLinks(): Promise<void> {
 async function readNotices(): Promise<void> {
   const { refreshNotices } = await import('../notices/notices');
   void refreshNotices('startup');
+}
+
+async function keepUpToDate(): Promise<void> {
+  const { startUpdates } = await import('../updates/mainUpdater');
+  await startUpdates();
 }
 
 async function followModels(): Promise<void> {

@@ -40,6 +40,8 @@ export function isCallActive(characterId: string): boolean {
   return call !== undefined && !call.over;
 }
 
+export const isAnyoneOnCall = (): boolean => [...calls.keys()].some(isCallActive);
+
 /** Whether she is on a call, or was until a moment ago. */
 export function wasCallRecentlyActive(characterId: string): boolean {
   const call = calls.get(characterId);

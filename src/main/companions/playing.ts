@@ -19,6 +19,8 @@ export const gameOf = (characterId: string): string | null =>
 
 export const isPlaying = (characterId: string): boolean => gameOf(characterId) !== null;
 
+export const isAnyonePlaying = (): boolean => playing.size > 0;
+
 /** `what` would be done to her, as in "delete". */
 export function refuseWhilePlaying(characterId: string, what: string): void {
   if (isPlaying(characterId)) {

@@ -4,8 +4,10 @@ import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
 import { noteNeutralExit } from '../run/bootGuard';
 import { capture } from '../telemetry/analytics';
 import { LoginItem, log } from './loginItem';
-import { readRecord } from './record';
+import { readRecord, writeRecord } from './record';
 import { bindOpenAtLogin, openAtLoginState, syncOpenAtLoginAtLaunch } from './setting';
+
+const LONGEST_UPDATE_MS = 10 * 60_000;
 
 /** The program opens at login for the companion's room alone, so only where there can be one. */
 export function startOpenAtLoginAtReady(
@@ -18,12 +20,26 @@ export function startOpenAtLoginAtReady(
   bindOpenAtLogin(supported ? new LoginItem(shell, platform, execPath) : null);
   syncOpenAtLoginAtLaunch();
 
-  const hidden =
+  const atLogin =
     platform === 'darwin'
       ? readRecord().open_at_login && shell.getLoginItemSettings().wasOpenedAtLogin
       : platform === 'win32' && argv.includes(LOGIN_ARG);
+  const hidden = atLogin || hasReplacedUnseen();
   setHiddenAtLogin(hidden);
   if (hidden) log('login launch: the window stays hidden');
+}
+
+/** Has the next version come up as at login, without a window, if an update starts it now. */
+export function stayUnseen(): void {
+  const replaced_unseen = { version: app.getVersion(), at: Date.now() };
+  writeRecord({ ...readRecord(), replaced_unseen });
+}
+
+function hasReplacedUnseen(): boolean {
+  const { replaced_unseen: replaced, ...record } = readRecord();
+  if (!replaced) return false;
+  writeRecord(record);
+  return replaced.version !== app.getVersion() && Date.now() - replaced.at < LONGEST_UPDATE_MS;
 }
 
 /** Ends a start that has nothing to show but a window that nobody asked for. */

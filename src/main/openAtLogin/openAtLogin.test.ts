@@ -10,7 +10,12 @@ import { userDataRoot } from '../profile/scope';
 import { isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
 import { handleSecondLaunch } from '../windows/reveal';
 import { windowsLoginTarget } from './loginItem';
-import { endUnseenLoginLaunch, outlastsWindows, startOpenAtLoginAtReady } from './loginLaunch';
+import {
+  endUnseenLoginLaunch,
+  outlastsWindows,
+  startOpenAtLoginAtReady,
+  stayUnseen,
+} from './loginLaunch';
 import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';
 
 freshUserData();
@@ -99,6 +104,21 @@ test('a start after an update follows the user, who had turned the old item off'
   system.start();
   expect(system.items[PROGRAM]).toBeUndefined();
   expect(openAtLoginState()).toMatchObject({ enabled: false, decided: true });
+});
+
+test('an update that nobody sees leads to a start without a window, once', () => {
+  const system = new System('win32');
+  const version = vi.spyOn(app, 'getVersion').mockReturnValue('1.0.0');
+  const isHidden = () => {
+    system.start();
+    return isHiddenAtLogin();
+  };
+  stayUnseen();
+  // It failed, and the user opens the program.
+  expect(isHidden()).toBe(false);
+  stayUnseen();
+  version.mockReturnValue('1.0.1');
+  expect([isHidden(), isHidden()]).toEqual([true, false]);
 });
 
 test('a start leaves the item alone while its record cannot be read', () => {

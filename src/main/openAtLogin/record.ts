@@ -19,6 +19,8 @@ const RecordSchema = z.object({
   approval_pending: yes,
   /** The user has chosen once. */
   decided: yes,
+  /** The version that was to be replaced while nobody saw the program. */
+  replaced_unseen: z.object({ version: z.string(), at: z.number() }).optional().catch(undefined),
 });
 export type OpenAtLoginRecord = z.infer<typeof RecordSchema>;
 

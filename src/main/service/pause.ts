@@ -1,8 +1,10 @@
 import { unlessAborted } from './unlessAborted';
 
 /** Waits without keeping the program from its end. */
-export const pause = (ms: number, signal: AbortSignal): Promise<void> =>
-  unlessAborted(new Promise<void>((resolve) => void setTimeout(resolve, ms).unref()), signal);
+export function pause(ms: number, signal?: AbortSignal): Promise<void> {
+  const wait = new Promise<void>((resolve) => void setTimeout(resolve, ms).unref());
+  return signal ? unlessAborted(wait, signal) : wait;
+}
 
 /** Stops the whole thread for a while. */
 export function sleepSync(ms: number): void {

@@ -1,12 +1,35 @@
+import { app } from 'electron';
 import type { UpdateEngine } from './engine';
+import { updaterLog } from './log';
 
-/** Gives the engine, or null where it doesn't serve this install. */
-type Engine = { name: string; load: () => Promise<UpdateEngine | null> };
+interface Kind {
+  name: string;
+  /** Null where it doesn't serve this install. */
+  load: () => Promise<UpdateEngine | null>;
+}
 
 /** Every kind of engine. The first that serves this install is taken. */
-export const ENGINES: readonly Engine[] = [
-  {
-    name: 'electron-updater',
-    load: async () => (await import('electron-updater')).autoUpdater,
-  },
+const KINDS: readonly Kind[] = [
+  { name: 'electron-updater', load: async () => (await import('./standardEngine')).standardEngine },
 ];
+
+/** The engine of this install; null where there is none, or it can't be had just now. */
+export async function loadEngine(): Promise<UpdateEngine | null> {
+  if (!app.isPackaged) {
+    updaterLog.info('updater disabled in dev (autoUpdater not loaded — unpackaged)');
+    return null;
+  }
+  for (const { name, load } of KINDS) {
+    try {
+      const engine = await load();
+      if (!engine) continue;
+      updaterLog.info(`updater: using ${name}`);
+      return engine;
+    } catch (error) {
+      // Another kind would install the program in another way.
+      updaterLog.warn(`updater: failed to load ${name} (${(error as Error).message})`);
+      return null;
+    }
+  }
+  return null;
+}

@@ -16,6 +16,8 @@ interface Expected {
   installed: string;
 }
 
+const refuse = (reason: string): Verdict => ({ ok: false, reason });
+
 /**
  * Whether a file is the release that it should be, made by whoever holds the project's key.
  * `signature` is the text of the file beside it that ends in `SIGNATURE_SUFFIX`.
@@ -23,19 +25,27 @@ interface Expected {
 export async function verifyRelease(
   file: string,
   signature: string,
-  { version, installed }: Expected,
+  expected: Expected,
 ): Promise<Verdict> {
-  const refuse = (reason: string): Verdict => ({ ok: false, reason });
+  try {
+    return verifyDigest(await sha512(file), signature, expected);
+  } catch (error) {
+    return refuse(`it can't be read (${(error as Error).message})`);
+  }
+}
+
+/** The same, for a file whose digest is known already, in hexadecimal digits. */
+export function verifyDigest(
+  digest: string,
+  signature: string,
+  { version, installed }: Expected,
+): Verdict {
   const statement = signedStatement(signature);
   if (typeof statement === 'string') return refuse(statement);
   if (statement.version !== version) return refuse(`it is ${statement.version}, not ${version}`);
   if (!semver.valid(version)) return refuse(`${version} is no version`);
   if (semver.lt(version, installed)) return refuse(`${version} is older than ${installed}`);
-  try {
-    return (await sha512(file)) === statement.sha512 ? { ok: true } : refuse('it was changed');
-  } catch (error) {
-    return refuse(`it can't be read (${(error as Error).message})`);
-  }
+  return digest === statement.sha512 ? { ok: true } : refuse('it was changed');
 }
 
 function signedStatement(signature: string): ReleaseStatement | string {

@@ -107,6 +107,15 @@ const pageReady = new Promise<void>((resolve) => {
 let readyPage: WebContents | undefined;
 let wish: (() => void) | undefined;
 
+const pagesReady = new Listeners<void>('main page ready');
+/** Tells each time that the main window's page has come up, and hears what is pushed to it. */
+export const onPageReady = (listener: () => void) => pagesReady.add(listener);
+
+export function isPageReady(): boolean {
+  const window = windowNamed('main');
+  return window !== undefined && window.webContents === readyPage;
+}
+
 /** The main window's page says that it has come up. */
 export function notePageReady(): void {
   noteRendererReady();
@@ -114,6 +123,7 @@ export function notePageReady(): void {
   readyPage = windowNamed('main')?.webContents;
   wish?.();
   wish = undefined;
+  pagesReady.tell();
 }
 
 /**
@@ -124,12 +134,12 @@ export function askMainWindow<E extends AnyPush>(
   channel: Channel<E>,
   payload: PayloadOf<E>,
 ): 'focused' | 'reopened' | 'deferred' {
-  const window = windowNamed('main');
+  const isOpen = windowNamed('main') !== undefined;
   const push = () => windowNamed('main')?.webContents.send(channel, payload);
-  const isReady = window && window.webContents === readyPage;
+  const isReady = isPageReady();
   wish = isReady ? undefined : push;
   revealMainWindow('room');
-  if (!isReady) return window ? 'deferred' : 'reopened';
+  if (!isReady) return isOpen ? 'deferred' : 'reopened';
   push();
   return 'focused';
 }

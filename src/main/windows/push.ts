@@ -3,7 +3,7 @@ import type { AnyPush, Channel, PayloadOf } from '#shared/ipc/entry';
 import type { PageName } from '#shared/pages';
 import { windowNamed } from './named';
 
-type Payload<E extends AnyPush> = PayloadOf<E> extends void ? [] : [payload: PayloadOf<E>];
+export type Payload<E extends AnyPush> = PayloadOf<E> extends void ? [] : [payload: PayloadOf<E>];
 
 /** Pushes an event to the window of a name, or to one page; dropped while there is none. */
 export function pushTo<E extends AnyPush>(

@@ -47,6 +47,32 @@ export interface Site {
   copyrightAgent: string;
 }
 
+/** A new version that the user may have, or leave. */
+export interface OfferedUpdate {
+  level: 'optional';
+  latestVersion: string;
+  currentVersion: string;
+  /** Where it can be had by hand. */
+  downloadUrl?: string;
+  changelog?: string;
+}
+
+/** A version that only waits for a restart; a forced one restarts the program in a moment. */
+export interface ReadyUpdate {
+  version: string;
+  forced: boolean;
+  /** The next quit installs it, whether the user asked for it or not. */
+  onRestart?: true;
+}
+
+/** What the version that runs since the last start has brought. */
+export interface WhatsNew {
+  version: string;
+  changelog: string;
+  /** The user has read it before they chose the update. */
+  brief?: true;
+}
+
 /** What a link in a popup can make the program do. */
 export type PopupAction = 'chatgpt-plan';
 
@@ -58,7 +84,7 @@ export const app = {
   updateSetChannel: request<(advanced: boolean) => void>().as('setUpdateChannel'),
   updateDownload: ask<void>().as('downloadUpdate'),
   updateInstall: ask<void>().as('installUpdate'),
-  whatsNewGet: ask().as('getWhatsNew'),
+  whatsNewGet: ask<WhatsNew | null>().as('getWhatsNew'),
   version: ask<string>().as('getVersion'),
   startupPopupGet: ask<StartupPopup | null>().as('getStartupPopup'),
   startupPopupLoaded: request<(id: string) => boolean>().as('startupPopupLoaded'),
@@ -67,13 +93,14 @@ export const app = {
   factoryReset: ask<void>().as('factoryReset'),
   quit: ask<void>(),
   fileTroublesChanged: push<FileTroubles>().as('onFileTroubles'),
-  updateAvailable: push().as('onUpdateAvailable'),
+  updateAvailable: push<OfferedUpdate>().as('onUpdateAvailable'),
   updateChecking: signal().as('onUpdateChecking'),
   updateNotAvailable: signal().as('onUpdateNotAvailable'),
   updateProgress: push<{ percent: number }>().as('onUpdateProgress'),
-  updateDownloaded: push().as('onUpdateDownloaded'),
-  updateError: push().as('onUpdateError'),
-  whatsNew: push().as('onWhatsNew'),
+  updateDownloaded: push<ReadyUpdate>().as('onUpdateDownloaded'),
+  /** Carries the error's message. */
+  updateError: push<string>().as('onUpdateError'),
+  whatsNew: push<WhatsNew>().as('onWhatsNew'),
   startupPopup: push<StartupPopup | null>().as('onStartupPopup'),
   startupPopupEscape: signal().as('onStartupPopupEscape'),
   startupPopupAction: push<PopupAction>().as('onStartupPopupAction'),

@@ -5,10 +5,14 @@ import { paths } from '../../profile/paths';
 import { requestNormalStartNext } from '../../run/bootGuard';
 import { relaunch } from '../../run/relaunch';
 import { errorName, logger } from '../../service/log';
+import type { Updater } from '../../updates/updater';
 import { resetSettingsEverywhere } from './profiles';
 
 /** Each answers whether it did its work. */
-const actions: Partial<Record<SafeModeAction, () => Promise<boolean>>> = {
+const actions: Record<SafeModeAction, () => Promise<boolean>> = {
+  check: update((updater) => updater.look({ isShown: true })),
+  download: update((updater) => updater.accept()),
+  install: update((updater) => updater.install()),
   'open-logs': openLogsFolder,
   'reset-settings': resetSettingsEverywhere,
   'normal-start': startNormally,
@@ -16,11 +20,20 @@ const actions: Partial<Record<SafeModeAction, () => Promise<boolean>>> = {
 
 export async function runSafeModeAction(name: SafeModeAction): Promise<{ ok: boolean }> {
   try {
-    return { ok: (await actions[name]?.()) ?? false };
+    return { ok: await actions[name]() };
   } catch (error) {
     logger.warn(`safe mode: action ${name} failed (${errorName(error)})`);
     return { ok: false };
   }
+}
+
+/** What comes of it, the page hears from the updater. */
+function update(act: (updater: Updater) => Promise<void>) {
+  return async () => {
+    const { safeModeUpdater } = await import('./updates');
+    await act(await safeModeUpdater());
+    return true;
+  };
 }
 
 async function openLogsFolder(): Promise<boolean> {

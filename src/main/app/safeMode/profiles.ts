@@ -43,17 +43,19 @@ const PAGE_THEMES: Readonly<Record<string, PageTheme>> = {
   light: 'light',
 };
 
-/** The shade that the last used profile is drawn in. */
-export function readPageTheme(): PageTheme {
+/** The settings of the last used profile; none where they can't be read. */
+export function readLatestSettings(): Record<string, unknown> {
   try {
     const [latest] = listConfigScopes()
       .map(configPathOf)
       .map((path) => ({ path, time: statSync(path).mtimeMs }))
       .sort((a, b) => b.time - a.time);
-    if (!latest) return 'system';
-    const settings = parseObjectText(readFileSync(latest.path, 'utf8'));
-    return PAGE_THEMES[String(settings?.theme_mode)] ?? 'system';
+    return (latest && parseObjectText(readFileSync(latest.path, 'utf8'))) ?? {};
   } catch {
-    return 'system';
+    return {};
   }
 }
+
+/** The shade that the last used profile is drawn in. */
+export const readPageTheme = (): PageTheme =>
+  PAGE_THEMES[String(readLatestSettings().theme_mode)] ?? 'system';

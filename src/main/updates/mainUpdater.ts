@@ -1,0 +1,86 @@
+import { app, powerMonitor } from 'electron';
+import { IpcChannel } from '#shared/ipc/contract';
+import type { WhatsNew } from '#shared/ipc/program';
+import { followSettings } from '../config/followSettings';
+import { kezlinkRoomUp } from '../kezlink/session/status';
+import { refreshNotices } from '../notices/notices';
+import { stayUnseen } from '../openAtLogin/loginLaunch';
+import { onPageReady } from '../windows/mainWindow';
+import { windowNamed } from '../windows/named';
+import { updaterLog } from './log';
+import { tellPage } from './news';
+import { isOccupied } from './occupied';
+import { Updater } from './updater';
+import { findWhatsNew } from './whatsNew';
+
+const PERIODIC_CHECK_INTERVAL_MS = 30 * 60_000;
+const MIN_BACKGROUND_GAP_MS = 5 * 60_000;
+
+const UNSEEN_POLL_MS = 60_000;
+const AWAY_AFTER_S = 5 * 60;
+
+/** The updater that speaks with the main window. */
+export const updater = new Updater(tellPage);
+
+let checkedAt = 0;
+
+/** Keeps the program up to date from now on. */
+export async function startUpdates(): Promise<void> {
+  await followSettings(['advanced_updates'], (config) =>
+    updater.setPrereleases(config.advanced_updates),
+  );
+  onPageReady(() => updater.tellReady());
+  void takeWhatsNew().then((news) => news && tellPage(IpcChannel.app.whatsNew, news));
+  checkedAt = Date.now();
+  void updater.look({ isShown: true });
+
+  setInterval(() => void lookAgain('periodic'), PERIODIC_CHECK_INTERVAL_MS).unref();
+  setInterval(() => void installUnseen(), UNSEEN_POLL_MS).unref();
+  app.on('browser-window-focus', () => void lookAgain('window-focus'));
+  powerMonitor.on('resume', () => void lookAgain('resume'));
+  powerMonitor.on('unlock-screen', () => void lookAgain('unlock-screen'));
+}
+
+/** Whether an update would be installed if the program quit now, and nobody would miss it. */
+export const waitsForQuit = (): boolean => updater.isReady() && !isOccupied() && !kezlinkRoomUp();
+
+/**
+ * Whoever has the program opened at login, and turns the computer off at night, never quits it. So
+ * what waits for a quit comes while only her room is there, and nobody at the computer.
+ */
+async function installUnseen(): Promise<void> {
+  const isSeen = windowNamed('main')?.isVisible() === true;
+  if (!updater.isReady() || isSeen || isOccupied()) return;
+  if (powerMonitor.getSystemIdleTime() < AWAY_AFTER_S) return;
+  updaterLog.info('updater: nobody is there, so the update is installed');
+  stayUnseen();
+  await updater.install();
+}
+
+let whatsNew: Promise<WhatsNew | null> | undefined;
+
+/** What the running version has brought. Only the first who asks after an update gets it. */
+export async function takeWhatsNew(): Promise<WhatsNew | null> {
+  whatsNew ??= findWhatsNew().catch((error: Error) => {
+    updaterLog.warn(`updater: what's-new check failed (${error.message})`);
+    return null;
+  });
+  const news = whatsNew;
+  whatsNew = Promise.resolve(null);
+  return news;
+}
+
+/** A check that the user asks for. */
+export async function checkNow(): Promise<void> {
+  checkedAt = Date.now();
+  void refreshNotices('manual');
+  await updater.look({ isShown: true });
+}
+
+async function lookAgain(reason: string): Promise<void> {
+  if (Date.now() - checkedAt < MIN_BACKGROUND_GAP_MS) return;
+  checkedAt = Date.now();
+  void refreshNotices(reason);
+  updaterLog.info(`updater: background re-check (${reason})`);
+  await updater.look({ isShown: false });
+}

@@ -1,0 +1,33 @@
+import { IpcChannel } from '#shared/ipc/contract';
+import type { AnyPush, Channel } from '#shared/ipc/entry';
+import { isPageReady, onPageReady } from '../windows/mainWindow';
+import { type Payload, pushTo } from '../windows/push';
+
+const HELD_PUSHES_MAX = 32;
+
+interface Held {
+  channel: string;
+  push: () => void;
+}
+
+let held: Held[] = [];
+
+/** Pushes to the main window's page, or to the next one that comes up if none can hear it now. */
+export function tellPage<E extends AnyPush>(channel: Channel<E>, ...payload: Payload<E>): void {
+  const push = () => pushTo('main', channel, ...payload);
+  if (isPageReady()) {
+    push();
+    return;
+  }
+  // Only the latest is news.
+  if (channel === IpcChannel.app.updateProgress) {
+    held = held.filter((news) => news.channel !== channel);
+  }
+  if (held.length < HELD_PUSHES_MAX) held.push({ channel, push });
+}
+
+onPageReady(() => {
+  const news = held;
+  held = [];
+  for (const { push } of news) push();
+});

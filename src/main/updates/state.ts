@@ -1,0 +1,50 @@
+import { z } from 'zod';
+import { paths } from '../profile/paths';
+import { record, soundOnly } from '../storage/record';
+
+const DAY_S = 86_400;
+const LONGEST_INSTALL_S = 1800;
+const INSTALLS_KEPT = 5;
+
+const filled = z.string().min(1);
+
+/** The notes of a version that is being installed, to be shown once it runs. */
+const PendingSchema = z.object({
+  version: filled,
+  changelog: z.string(),
+  /** The user chose the update after reading them, so a line will do. */
+  brief: z.literal(true).optional().catch(undefined),
+});
+
+const TimingSchema = z.object({
+  startedAt: z.number(),
+  fromVersion: filled,
+  progressWindow: z.boolean().optional().catch(undefined),
+});
+type InstallTiming = z.infer<typeof TimingSchema>;
+
+const StateSchema = z.object({
+  version: z.literal(1).catch(1),
+  lastSeenVersion: filled.nullable().catch(null),
+  pending: PendingSchema.nullable().catch(null),
+  installTiming: TimingSchema.optional().catch(undefined),
+  installSeconds: soundOnly(z.number().positive().lt(DAY_S)).transform((all) =>
+    all.length > 0 ? all.slice(-INSTALLS_KEPT) : undefined,
+  ),
+});
+
+export type UpdateState = z.infer<typeof StateSchema>;
+
+/** What has to survive the restart into a new version, whoever is signed in. */
+export const updateState = record(paths.updateStatePath, StateSchema);
+
+/** How long the last restart into an update took; null when none did, or nobody waited for it. */
+export function measuredInstallSeconds(
+  timing: InstallTiming | undefined,
+  currentVersion: string,
+  now: number,
+): number | null {
+  if (!timing || timing.fromVersion === currentVersion) return null;
+  const seconds = (now - timing.startedAt) / 1000;
+  return seconds > 0 && seconds <= LONGEST_INSTALL_S ? Math.round(seconds) : null;
+}

@@ -1,0 +1,144 @@
+import { app } from 'electron';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { IpcChannel } from '#shared/ipc/contract';
+import { applyCallReport } from '../calls/registry';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import { updateState } from './state';
+import { TestEngine } from './testEngine';
+import { Updater } from './updater';
+
+const loaded = vi.hoisted(() => ({ engine: null as TestEngine | null }));
+vi.mock('./engines', () => ({ loadEngine: async () => loaded.engine }));
+
+const scripted = scriptedCloud();
+
+let engine: TestEngine;
+let updater: Updater;
+/** What the page has heard, by the channels' names. */
+let heard: [string, unknown?][];
+
+beforeEach(() => {
+  vi.spyOn(app, 'getVersion').mockReturnValue('1.4.2');
+  engine = loaded.engine = new TestEngine();
+  heard = [];
+  updater = new Updater((channel, ...payload) => {
+    const [name = ''] =
+      Object.entries(IpcChannel.app).find(([, channelName]) => channelName === channel) ?? [];
+    heard.push(payload.length > 0 ? [name, payload[0]] : [name]);
+  });
+});
+
+const names = () => heard.map(([name]) => name);
+const site = (policy: object) =>
+  scripted.cloud.answer({ version: '1.0.0', ...policy }, { when: '/version.json', always: true });
+const quietly = () => updater.look({ isShown: false });
+const openly = () => updater.look({ isShown: true });
+
+test('a new version is offered once, and again when the user asks', async () => {
+  site({ changelog: '- News' });
+  engine.latest = '1.5.0';
+  await quietly();
+  const offer = { level: 'optional', latestVersion: '1.5.0', currentVersion: '1.4.2' };
+  expect(heard).toEqual([
+    ['updateAvailable', { ...offer, downloadUrl: scripted.cloud.apiUrl, changelog: '- News' }],
+  ]);
+  await quietly();
+  expect(heard).toHaveLength(1);
+  await openly();
+  expect(names().slice(1)).toEqual(['updateChecking', 'updateAvailable']);
+  expect(engine.calls).not.toContain('download');
+
+  await updater.accept();
+  await vi.waitFor(() =>
+    expect(heard.at(-1)).toEqual(['updateDownloaded', { version: '1.5.0', forced: false }]),
+  );
+  expect((await updateState.read()).pending).toEqual({
+    version: '1.5.0',
+    changelog: '- News',
+    brief: true,
+  });
+  await updater.install();
+  expect(engine.calls.at(-1)).toBe('install');
+});
+
+test.each([
+  ['a patch', '1.4.3', {}],
+  ['a version that the running one is too old for', '1.5.0', { minSupported: '1.4.3' }],
+])('%s is fetched at once, and waits for the next quit', async (_what, version, policy) => {
+  site(policy);
+  engine.latest = version;
+  await quietly();
+  const ready = { version, forced: false, onRestart: true };
+  await vi.waitFor(() => expect(heard.at(-1)).toEqual(['updateDownloaded', ready]));
+  expect(engine.autoInstallOnAppQuit).toBe(true);
+  await openly();
+  expect(heard.at(-1)).toEqual(['updateDownloaded', ready]);
+  expect(engine.calls.filter((call) => call === 'download')).toHaveLength(1);
+});
+
+test('what failed is tried again, and not asked about a second time', async () => {
+  engine.latest = '1.4.3';
+  engine.broken = new Error('the disk is full');
+  await quietly();
+  await vi.waitFor(() => expect(heard).toEqual([['updateError', 'the disk is full']]));
+  engine.broken = null;
+  await quietly();
+  await vi.waitFor(() => expect(names().at(-1)).toBe('updateDownloaded'));
+
+  engine.latest = '1.5.0';
+  engine.broken = new Error('gone');
+  await quietly();
+  await updater.accept();
+  await vi.waitFor(() => expect(heard.at(-1)).toEqual(['updateError', 'gone']));
+  engine.broken = null;
+  heard = [];
+  await quietly();
+  await vi.waitFor(() => expect(names()).toEqual(['updateProgress', 'updateDownloaded']));
+});
+
+test('a feed that fails gives way to the mirror, once, and only a check of the user tells', async () => {
+  engine.latest = new Error('no route');
+  await quietly();
+  const mirror = `feed ${scripted.cloud.env.KEZ_MIRROR_URL}/updates latest`;
+  expect(engine.calls).toEqual(['check', mirror, 'check']);
+  expect(heard).toEqual([]);
+  await openly();
+  expect(heard).toEqual([['updateChecking'], ['updateError', 'no route']]);
+
+  engine.latest = Object.assign(new Error('?'), { code: 'ERR_UPDATER_CHANNEL_FILE_NOT_FOUND' });
+  await openly();
+  expect(names().slice(2)).toEqual(['updateChecking', 'updateNotAvailable']);
+});
+
+test('an urgent update waits for the end of a call', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  try {
+    applyCallReport({ characterId: 'mira', active: true, live: true });
+    site({ apply: 'now' });
+    engine.latest = '1.4.3';
+    await quietly();
+    await vi.waitFor(() => expect(heard.at(-1)?.[1]).toMatchObject({ forced: false }));
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(engine.calls).not.toContain('install');
+
+    applyCallReport({ characterId: 'mira', active: false });
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(heard.at(-1)).toEqual(['updateDownloaded', { version: '1.4.3', forced: true }]);
+    await vi.advanceTimersByTimeAsync(3500);
+    expect(engine.calls.at(-1)).toBe('install');
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
+test('a pre-release that is no longer wanted does not install itself', async () => {
+  await updater.setPrereleases(true);
+  engine.latest = '1.4.3-beta.1';
+  await quietly();
+  await vi.waitFor(() => expect(updater.isReady()).toBe(true));
+  await updater.setPrereleases(false);
+  expect(engine).toMatchObject({ allowPrerelease: false, autoInstallOnAppQuit: false });
+  expect(engine.calls.at(-1)).toBe('discard');
+  expect(names().at(-1)).toBe('updateNotAvailable');
+  await expect(updater.install()).rejects.toThrow('no update is ready');
+});
