@@ -54,6 +54,15 @@ const unseen = [
   '--use-fake-ui-for-media-stream',
 ];
 
+/** The title by which the browser knows the window that a page may capture. */
+export const CAPTURED_TITLE = `captured-by-${process.pid}`;
+
+/** Nobody is asked what to capture: the program has chosen. */
+const onDisplay = [
+  `--auto-select-window-capture-source-by-title=${CAPTURED_TITLE}`,
+  '--auto-select-desktop-capture-source=Entire screen',
+];
+
 const notWanted = [
   ...['IsolateOrigins', 'site-per-process', 'LocalNetworkAccessChecks'],
   ...['MediaRouter', 'OptimizationHints', 'Translate'],
@@ -108,7 +117,7 @@ async function start(): Promise<Browser> {
       `--user-data-dir=${profile}`,
       '--remote-debugging-pipe',
       ...(debugFile ? ['--remote-debugging-port=0'] : []),
-      ...(isHeadless ? unseen : []),
+      ...(isHeadless ? unseen : onDisplay),
       // Chromium won't start as root otherwise.
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       ...quiet,

@@ -1,18 +1,43 @@
-import type { DesktopCapturer } from 'electron';
+import type { DesktopCapturer, DesktopCapturerSource, Size } from 'electron';
+import { isHeadless } from './browser';
+import { iconOf, pictureOf } from './display/pictures';
+import { listWindows } from './display/windows';
 import { named } from './lacking';
 import { nativeImage } from './nativeImage';
 import { screen } from './screen';
 
-/** The displays only: their pictures come with the capture itself. */
+const THUMBNAIL = { width: 150, height: 150 };
+
 export const desktopCapturer = named('desktopCapturer', {
-  getSources: async ({ types }) =>
-    types.includes('screen')
-      ? screen.getAllDisplays().map(({ id }) => ({
-          id: `screen:${id}:0`,
-          name: id === 1 ? 'Entire screen' : `Screen ${id}`,
-          display_id: String(id),
-          thumbnail: nativeImage.createEmpty(),
-          appIcon: nativeImage.createEmpty(),
-        }))
-      : [],
+  getSources: async ({ types, thumbnailSize = THUMBNAIL, fetchWindowIcons = false }) => [
+    ...(types.includes('window') && !isHeadless
+      ? await windows(thumbnailSize, fetchWindowIcons)
+      : []),
+    ...(types.includes('screen') ? await screens(thumbnailSize) : []),
+  ],
 } satisfies Partial<DesktopCapturer>);
+
+async function windows(size: Size, withIcons: boolean): Promise<DesktopCapturerSource[]> {
+  const found = await listWindows();
+  return Promise.all(
+    found.map(async ({ id, title }) => ({
+      id: `window:${id}:0`,
+      name: title,
+      display_id: '',
+      thumbnail: await pictureOf(id, size),
+      appIcon: withIcons ? await iconOf(id) : nativeImage.createEmpty(),
+    })),
+  );
+}
+
+/** All of them show the same picture: a browser captures the whole display, or a window. */
+async function screens(size: Size): Promise<DesktopCapturerSource[]> {
+  const thumbnail = isHeadless ? nativeImage.createEmpty() : await pictureOf('display', size);
+  return screen.getAllDisplays().map(({ id }) => ({
+    id: `screen:${id}:0`,
+    name: id === 1 ? 'Entire screen' : `Screen ${id}`,
+    display_id: String(id),
+    thumbnail,
+    appIcon: nativeImage.createEmpty(),
+  }));
+}

@@ -2,6 +2,7 @@
 export { app } from './app';
 export { desktopCapturer } from './desktopCapturer';
 export { dialog } from './dialog';
+export { globalShortcut } from './globalShortcut';
 export { ipcMain } from './ipcMain';
 export { Menu } from './menu';
 export { nativeImage } from './nativeImage';

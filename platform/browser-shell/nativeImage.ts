@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import type { NativeImage } from 'electron';
+import type { NativeImage, Size } from 'electron';
 import { named } from './lacking';
 
 const PNG = Buffer.from([0x89, 0x50, 0x4e, 0x47]);
@@ -31,6 +31,20 @@ export async function fromScreenshot(png: Buffer): Promise<NativeImage> {
     return pixels;
   };
   return Object.assign(fromPng(png), { toBitmap });
+}
+
+/** A picture of pixels that have blue, green, red and opacity in turn. */
+export async function fromPixels(
+  { data, width, height }: Size & { data: Buffer },
+  isOpaque = false,
+): Promise<NativeImage> {
+  const { encode } = await import('fast-png');
+  const pixels = new Uint8Array(width * height * 4);
+  for (let at = 0; at < pixels.length; at += 4) {
+    const [blue = 0, green = 0, red = 0, alpha = 0] = data.subarray(at, at + 4);
+    pixels.set([red, green, blue, isOpaque ? 255 : alpha], at);
+  }
+  return fromPng(Buffer.from(encode({ width, height, data: pixels, channels: 4 })));
 }
 
 function fromPath(path: string): NativeImage {

@@ -1,15 +1,17 @@
 import type { Protocol } from 'devtools-protocol';
 import type {
   Session as ElectronSession,
+  Streams,
   WebContents,
   WebRequest,
   WebRequestFilter,
 } from 'electron';
-import { browser } from './browser';
+import { browser, CAPTURED_TITLE, isHeadless } from './browser';
 import type { Session } from './cdp';
+import { rename } from './display/windows';
 import { ipcMain } from './ipcMain';
 import { named } from './lacking';
-import { CAPTURE } from './page/media';
+import { CAPTURE, CAPTURED } from './page/media';
 import { resolveProxy } from './proxy';
 
 type RequestHandler = NonNullable<Parameters<ElectronSession['setPermissionRequestHandler']>[0]>;
@@ -27,7 +29,6 @@ interface Grant {
 const known: Grant[] = [
   { permission: 'media', mediaType: 'audio', grants: ['audioCapture'] },
   { permission: 'media', mediaType: 'video', grants: ['videoCapture'] },
-  { permission: 'display-capture', grants: ['displayCapture'] },
   { permission: 'clipboard-read', grants: ['clipboardReadWrite'] },
   { permission: 'clipboard-sanitized-write', grants: ['clipboardSanitizedWrite'] },
   { permission: 'notifications', grants: ['notifications'] },
@@ -36,6 +37,9 @@ const known: Grant[] = [
   { permission: 'persistent-storage', grants: ['durableStorage'] },
   { permission: 'screen-wake-lock', grants: ['wakeLockScreen'] },
 ];
+
+/** It is asked for anew each time. */
+const SCREEN: Grant = { permission: 'display-capture', mediaType: 'video', grants: [] };
 
 let mayRequest: RequestHandler | null = null;
 let mayUse: CheckHandler | null = null;
@@ -103,17 +107,26 @@ async function isAllowed({ permission, mediaType }: Grant, page: WebContents): P
   });
 }
 
-/** The program may only allow or refuse: which display is captured is up to the browser. */
+/** Gives the captured window its own title back. */
+let endCapture = () => {};
+
+/** The browser can't be told which window to capture: it finds it by a title that is agreed on. */
 ipcMain.handle(
   CAPTURE,
-  ({ senderFrame: frame }, videoRequested: boolean, audioRequested: boolean) => {
+  async ({ sender, senderFrame: frame }, videoRequested: boolean, audioRequested: boolean) => {
+    if (!(await isAllowed(SCREEN, sender))) return null;
     const asked = { videoRequested, audioRequested, userGesture: true };
     const securityOrigin = frame?.origin ?? '';
-    return new Promise<boolean>((resolve) => {
-      if (!mayCapture) return resolve(false);
-      mayCapture({ frame, securityOrigin, ...asked }, (streams) =>
-        resolve(Boolean(streams?.video)),
-      );
+    const streams = await new Promise<Streams | null>((resolve) => {
+      if (mayCapture) mayCapture({ frame, securityOrigin, ...asked }, resolve);
+      else resolve(null);
     });
+    if (!streams?.video) return null;
+    const [kind, id] = 'id' in streams.video ? streams.video.id.split(':') : [];
+    if (kind !== 'window' || isHeadless) return 'screen';
+    endCapture();
+    endCapture = await rename(Number(id), CAPTURED_TITLE);
+    return 'window';
   },
 );
+ipcMain.on(CAPTURED, () => endCapture());

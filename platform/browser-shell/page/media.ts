@@ -1,7 +1,9 @@
 import type { Doorway } from './doorway';
 
-/** The channel on which a page asks whether it may capture the display. */
+/** The channel on which a page asks what of the display it may capture. */
 export const CAPTURE = 'browser-shell:capture-display';
+/** The one on which it says that it has the picture, or gets none. */
+export const CAPTURED = 'browser-shell:display-captured';
 
 /**
  * Puts the program before the browser where a page wants a microphone, a camera or the display:
@@ -22,8 +24,13 @@ export function guardMedia(doorway: Doorway): void {
     return getUserMedia(constraints);
   };
   mediaDevices.getDisplayMedia = async (options = {}) => {
+    if (!navigator.userActivation.isActive) {
+      throw new DOMException('The user has to click before this', 'InvalidStateError');
+    }
     const { video = true, audio = false } = options;
-    if (!(await doorway.call('captureDisplay', Boolean(video), Boolean(audio)))) throw refuse();
-    return getDisplayMedia(options);
+    const kind = await doorway.call('captureDisplay', Boolean(video), Boolean(audio));
+    if (!kind) throw refuse();
+    const only = kind === 'window' && { monitorTypeSurfaces: 'exclude' };
+    return getDisplayMedia({ ...options, ...only }).finally(() => doorway.call('displayCaptured'));
   };
 }

@@ -1,0 +1,86 @@
+import type { BrowserWindow, DesktopCapturerSource, SourcesOptions } from 'electron';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { Display, missingDisplay, type ShownWindow } from './display';
+
+const missing = missingDisplay();
+const NO_PICTURE = { width: 0, height: 0 };
+
+let display: Display;
+let game: ShownWindow;
+let shell: typeof import('../../platform/browser-shell/main');
+let viewer: BrowserWindow;
+
+beforeAll(async () => {
+  if (missing) return;
+  display = await Display.open();
+  game = await display.show('A game', '<body style="background: #00f">');
+  Object.assign(process.env, display.env);
+  const { file, windowWith } = await import('../../platform/browser-shell/fixture');
+  shell = await import('../../platform/browser-shell/main');
+  viewer = windowWith();
+  await viewer.loadFile(file('viewer.html', '<title>Viewer</title>'));
+});
+afterAll(() => display?.end());
+
+const sources = (options: Partial<SourcesOptions> = {}) =>
+  shell.desktopCapturer.getSources({ types: ['window'], thumbnailSize: NO_PICTURE, ...options });
+
+test.skipIf(missing)('a program sees the windows of all others, and pictures of them', async () => {
+  const all = await sources({
+    types: ['window', 'screen'],
+    thumbnailSize: { width: 160, height: 90 },
+    fetchWindowIcons: true,
+  });
+  const looks = ({ name, thumbnail, appIcon }: DesktopCapturerSource) => [
+    name,
+    thumbnail.getSize(),
+    appIcon.isEmpty(),
+  ];
+  expect(all.map(looks)).toEqual([
+    ['Viewer', { width: 120, height: 90 }, false],
+    ['A game', { width: 120, height: 90 }, false],
+    ['Entire screen', { width: 160, height: 90 }, true],
+  ]);
+});
+
+test.skipIf(missing)(
+  'a page captures the window that the program chooses, and no other',
+  async () => {
+    const { defaultSession } = shell.session;
+    const chosen = (await sources()).find(({ name }) => name === 'A game');
+    const see = (afterClick: boolean) =>
+      viewer.webContents.executeJavaScript(
+        `(async () => {
+        const stream = await navigator.mediaDevices.getDisplayMedia({ video: true });
+        const [track] = stream.getVideoTracks();
+        const frames = new MediaStreamTrackProcessor({ track }).readable.getReader();
+        const pen = new OffscreenCanvas(800, 600).getContext('2d');
+        pen.drawImage((await frames.read()).value, 0, 0);
+        track.stop();
+        const [red, green, blue] = pen.getImageData(400, 300, 1, 1).data;
+        return { id: track.label, isBlue: red < 9 && green < 9 && blue > 240 };
+      })().catch(({ name }) => name)`,
+        afterClick,
+      );
+    expect(await see(false)).toBe('InvalidStateError');
+    expect(await see(true)).toBe('NotAllowedError');
+    defaultSession.setDisplayMediaRequestHandler((_request, answer) => answer({ video: chosen }));
+    expect(await see(true)).toEqual({ id: chosen?.id, isBlue: true });
+    expect((await sources()).map(({ name }) => name)).toEqual(['Viewer', 'A game']);
+  },
+);
+
+test.skipIf(missing)('a shortcut is heard whichever window has the keys', async () => {
+  const { globalShortcut } = shell;
+  const pressed = vi.fn();
+  expect(globalShortcut.register('Control+Shift+Escape', pressed)).toBe(true);
+  await expect
+    .poll(() => {
+      display.press('Control', 'Shift', 'Escape');
+      return pressed.mock.calls.length;
+    })
+    .toBeGreaterThan(0);
+  expect(await game.page.title()).toBe('A game');
+  globalShortcut.unregisterAll();
+  expect(globalShortcut.isRegistered('Control+Shift+Escape')).toBe(false);
+});

@@ -1,0 +1,120 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import type { Keyboard } from 'x11';
+import { aptInstall, mayInstall, succeeds } from '../apt';
+import { manageWindows } from './windowManager';
+
+const LOG = '.cache/display.log';
+const PACKAGES = 'xvfb pulseaudio';
+const isInstalled = () => succeeds('command -v Xvfb && command -v pulseaudio');
+
+/** Installs what a display is made of where we may; gives why it isn't there, if so. */
+export function missingDisplay(): string | undefined {
+  if (isInstalled()) return undefined;
+  if (!mayInstall()) return `this needs ${PACKAGES}: sudo apt-get install -y ${PACKAGES}`;
+  return aptInstall(PACKAGES, LOG) && isInstalled()
+    ? undefined
+    : `${PACKAGES} could not be installed; ${LOG} tells why`;
+}
+
+/** The codes that keys have on every such display. */
+const KEYS = { Control: 37, Shift: 50, Escape: 9 };
+const [PRESS, RELEASE] = [2, 3];
+
+/** A display that nobody sees, with real windows that a program can list and capture. */
+export class Display {
+  private readonly windows: ShownWindow[] = [];
+
+  private constructor(
+    private readonly server: ChildProcess,
+    private readonly name: string,
+    private readonly keyboard: Keyboard,
+  ) {}
+
+  static async open(width = 1600, height = 900): Promise<Display> {
+    const screen = ['-screen', '0', `${width}x${height}x24`];
+    const server = spawn('Xvfb', ['-displayfd', '1', ...screen, '-nolisten', 'tcp'], {
+      stdio: ['ignore', 'pipe', 'ignore'],
+    });
+    process.on('exit', () => server.kill());
+    const [number] = await once(server.stdout, 'data');
+    const name = `:${String(number).trim()}`;
+    return new Display(server, name, await manageWindows(name));
+  }
+
+  /** For a program that is to show its windows here. */
+  get env(): NodeJS.ProcessEnv {
+    return { DISPLAY: this.name, BROWSER_SHELL_HEADLESS: '0' };
+  }
+
+  /** Opens the window of another program, which shows a page. */
+  async show(title: string, html = ''): Promise<ShownWindow> {
+    const window = await ShownWindow.open(title, html, this.env);
+    this.windows.push(window);
+    return window;
+  }
+
+  /** Presses keys together, as a hand would. */
+  press(...keys: (keyof typeof KEYS)[]): void {
+    for (const key of keys) this.keyboard.FakeInput(PRESS, KEYS[key], 0, 0, 0, 0);
+    for (const key of keys) this.keyboard.FakeInput(RELEASE, KEYS[key], 0, 0, 0, 0);
+  }
+
+  async end(): Promise<void> {
+    await Promise.all(this.windows.map((window) => window.close()));
+    this.server.kill();
+    await once(this.server, 'exit');
+  }
+}
+
+/** A window of another program, whose page tests read and change. */
+export class ShownWindow {
+  private constructor(
+    readonly page: Page,
+    private readonly context: BrowserContext,
+    private readonly folder: string,
+  ) {}
+
+  static async open(title: string, html: string, env: NodeJS.ProcessEnv): Promise<ShownWindow> {
+    const folder = await mkdtemp(join(tmpdir(), 'kez-window-'));
+    const context = await chromium.launchPersistentContext(folder, {
+      executablePath: process.env.BROWSER_SHELL_CHROMIUM ?? '/usr/bin/chromium',
+      headless: false,
+      viewport: null,
+      env: { ...process.env, ...env } as Record<string, string>,
+      args: [
+        '--no-sandbox',
+        '--app=data:text/html,',
+        '--window-size=800,600',
+        '--window-position=0,0',
+      ],
+    });
+    const [page] = context.pages();
+    const window = new ShownWindow(page as Page, context, folder);
+    await window.paint(html);
+    await window.rename(title);
+    return window;
+  }
+
+  /** Shows another page, under the same title. */
+  async paint(html: string): Promise<void> {
+    const title = await this.page.title();
+    await this.page.setContent(html);
+    await this.rename(title);
+  }
+
+  rename(title: string): Promise<void> {
+    return this.page.evaluate((title) => {
+      document.title = title;
+    }, title);
+  }
+
+  async close(): Promise<void> {
+    await this.context.close();
+    await rm(this.folder, { recursive: true, force: true });
+  }
+}

@@ -1,0 +1,41 @@
+/// <reference path="../../platform/browser-shell/display/x11.d.ts" />
+import x11, { type Display, type Keyboard, type Notice } from 'x11';
+
+const SHOWN = 1;
+const HIDDEN = 0;
+const POINTER_ROOT = 1;
+
+/**
+ * Does of a window manager's work what programs wait for: it says of each window whether it is
+ * shown, since nobody captures one otherwise, and gives the newest the keys. Gives its keyboard.
+ */
+export async function manageWindows(display: string): Promise<Keyboard> {
+  const { client, screen } = await new Promise<Display>((resolve, reject) => {
+    x11.createClient({ display }, (error, opened) => (error ? reject(error) : resolve(opened)));
+  });
+  client.on('error', () => {}); // a window has closed already
+  const state = await new Promise<number>((resolve, reject) => {
+    client.InternAtom(false, 'WM_STATE', (error, atom) => (error ? reject(error) : resolve(atom)));
+  });
+  const tell = (window: number, value: number) => {
+    client.ChangeProperty(
+      0,
+      window,
+      state,
+      state,
+      32,
+      Buffer.from(Uint32Array.of(value, 0).buffer),
+    );
+  };
+  client.on('event', ({ name, wid, overrideRedirect }: Notice) => {
+    if (name === 'UnmapNotify') tell(wid, HIDDEN);
+    if (name !== 'MapNotify' || overrideRedirect) return;
+    tell(wid, SHOWN);
+    client.SetInputFocus(wid, POINTER_ROOT);
+  });
+  const eventMask = x11.eventMask.SubstructureNotify;
+  client.ChangeWindowAttributes(screen[0]?.root ?? 0, { eventMask });
+  return new Promise((resolve, reject) => {
+    client.require('xtest', (error, keyboard) => (error ? reject(error) : resolve(keyboard)));
+  });
+}

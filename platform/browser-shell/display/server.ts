@@ -1,0 +1,53 @@
+import type { Answer, Client, Property } from 'x11';
+
+interface Server {
+  client: Client;
+  root: number;
+  /** The codes that its keys have. */
+  keys: { first: number; last: number };
+}
+
+let connection: Promise<Server> | undefined;
+
+/** The connection to the user's X display, which opens at the first call. */
+export const server = (): Promise<Server> => {
+  connection ??= connect();
+  return connection;
+};
+
+async function connect(): Promise<Server> {
+  const { default: x11 } = await import('x11');
+  const display = await answered(x11.createClient, {});
+  const { client, screen } = display;
+  // A window may close before we are done with it.
+  client.on('error', () => {});
+  client.stream.unref();
+  const keys = { first: display.min_keycode, last: display.max_keycode };
+  return { client, root: screen[0]?.root ?? 0, keys };
+}
+
+/** Calls what takes a listener for its answer at the end. */
+export const answered = <Args extends unknown[], T>(
+  ask: (...args: [...Args, Answer<T>]) => void,
+  ...args: Args
+): Promise<T> =>
+  new Promise((resolve, reject) => {
+    ask(...args, (error, answer) => (error ? reject(error) : resolve(answer)));
+  });
+
+const atoms = new Map<string, Promise<number>>();
+
+export async function atom(name: string): Promise<number> {
+  const { client } = await server();
+  const known = atoms.get(name) ?? answered(client.InternAtom.bind(client), false, name);
+  atoms.set(name, known);
+  return known;
+}
+
+/** What a window says of itself; undefined where it says nothing. */
+export async function property(window: number, name: string): Promise<Property | undefined> {
+  const { client } = await server();
+  const ask = client.GetProperty.bind(client);
+  const found = await answered(ask, 0, window, await atom(name), 0, 0, 1_000_000);
+  return found.type === 0 ? undefined : found;
+}

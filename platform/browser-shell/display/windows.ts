@@ -1,0 +1,57 @@
+import { answered, property, server } from './server';
+
+export interface XWindow {
+  id: number;
+  title: string;
+}
+
+/** The windows of all programs that the user sees, the foremost first. */
+export async function listWindows(): Promise<XWindow[]> {
+  const { root } = await server();
+  const found = await Promise.all((await childrenOf(root)).map(findOwn));
+  return found.filter((window) => window !== undefined);
+}
+
+async function childrenOf(window: number): Promise<number[]> {
+  const { client } = await server();
+  const { children } = await answered(client.QueryTree.bind(client), window);
+  return children.reverse();
+}
+
+/** A window manager puts each program's window into a frame of its own. */
+async function findOwn(window: number): Promise<XWindow | undefined> {
+  try {
+    const state = await property(window, 'WM_STATE');
+    if (state)
+      return isShown(state.data) ? { id: window, title: await titleOf(window) } : undefined;
+    for (const child of await childrenOf(window)) {
+      const own = await findOwn(child);
+      if (own) return own;
+    }
+  } catch {
+    // It has closed.
+  }
+  return undefined;
+}
+
+const isShown = (state: Buffer) => state.length >= 4 && state.readUInt32LE(0) === 1;
+
+async function titleOf(window: number): Promise<string> {
+  const title = await property(window, '_NET_WM_NAME');
+  if (title) return title.data.toString();
+  return (await property(window, 'WM_NAME'))?.data.toString('latin1') ?? '';
+}
+
+/**
+ * Has a window answer to another name until the answer is called. Users go on seeing the title that
+ * newer programs give beside it.
+ */
+export async function rename(window: number, name: string): Promise<() => void> {
+  const { client } = await server();
+  const { WM_NAME, STRING } = client.atoms;
+  const old = await property(window, 'WM_NAME');
+  client.ChangeProperty(0, window, WM_NAME, STRING, 8, name);
+  return () => {
+    client.ChangeProperty(0, window, WM_NAME, old?.type ?? STRING, 8, old?.data ?? '');
+  };
+}
