@@ -22,8 +22,8 @@ export interface Watcher {
   /** The user begins to speak: what the screen shows now is what they speak of. */
   noticeSpeech(): void;
   /**
-   * Tells her what the user said, with the picture of that moment, and settles when she is done with
-   * it. Null when there is no picture, so that she answers as she would without one.
+   * Tells her what the user said, with the picture of that moment. False when there is none, so
+   * that she answers as she would without it.
    */
   hear(text: string, said: Span & { ttsGapMs: number | null }): Promise<TickResult | null>;
   /** How much the picture has changed since, from 0 to 1; null when nobody can tell. */
@@ -57,19 +57,20 @@ export interface AwaitedWindow {
 interface Sharing {
   share: Share | null;
   awaited: AwaitedWindow | null;
-  /** A share is on its way. */
-  starting: boolean;
+  /** Who is about to see something, while that is on its way. */
+  starting: string | null;
   /** Why the last one didn't come about. */
   error: string | null;
   /** Ends the share, and also one that is only on its way or awaited. */
-  stop: (reason: BackseatEndReason) => void;
+  stop: (reason: BackseatEndReason) => unknown;
 }
 
 /** What is shown to whom. `backseat` writes it, and everybody else reads it here. */
-export const useSharing = profileStore<Sharing>({
-  share: null,
-  awaited: null,
-  starting: false,
-  error: null,
-  stop: () => {},
-});
+export const useSharing = profileStore<Sharing>(
+  { share: null, awaited: null, starting: null, error: null, stop: () => {} },
+  { onEnding: () => useSharing.getState().stop('scope_changed') },
+);
+
+/** Who sees the user's screen, or is about to. */
+export const watcherOf = ({ share, starting, awaited }: Sharing): string | null =>
+  share?.characterId ?? starting ?? awaited?.characterId ?? null;

@@ -1,3 +1,4 @@
+import { backseatReasonForCallEnd } from '#shared/backseat/reasons';
 import type { CallEndReason, CallReport } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { kez } from '../../link/kez';
@@ -28,6 +29,7 @@ import { Silence } from './silence';
 import type { CallLine, MicBlocked, VoiceState } from './state';
 import { UserVoice } from './userVoice';
 import { voiceSetupFor } from './voiceSetup';
+import { closeEyes, interruptWatcher, isScreenShared } from './watching';
 
 const MIN_RING_MS = 1300;
 /** A microphone that is slow to open doesn't keep the phone from ringing. */
@@ -72,9 +74,9 @@ export class Call {
   });
   private readonly talk = new Conversation(this.life, {
     participants: () => this.state.participants,
-    speak: (line, turn) => {
+    speak: (line, turn, ways) => {
       this.clock.lineQueued();
-      return this.voices.speak(line, turn);
+      return this.voices.speak(line, turn, ways);
     },
     onGoodbye: (characterId) => void this.sayGoodbye(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
@@ -104,6 +106,7 @@ export class Call {
     show: (seconds) =>
       this.show({ inactivityPrompt: seconds !== null, inactivitySecondsLeft: seconds ?? 0 }),
     onGone: () => this.hangUp('inactivity'),
+    isSure: isScreenShared,
   });
 
   /** When each companion was connected. */
@@ -188,6 +191,7 @@ export class Call {
       this.hangUp(reason);
       return;
     }
+    closeEyes(characterId, 'companion_left');
     this.reportEnd(characterId, reason);
     this.show({ participants, callCharacterId: participants[0] ?? null });
     if (this.state.speakingId === characterId) this.show({ speaking: false, speakingId: null });
@@ -198,6 +202,7 @@ export class Call {
     this.life.end();
     if (participants.length > 0) playHangUpChime();
     for (const characterId of participants) {
+      closeEyes(characterId, backseatReasonForCallEnd(reason));
       const cutOff = characterId === speakingId ? lastSpoken.slice(0, MAX_CUT_CHARS) : '';
       this.reportEnd(characterId, reason, cutOff);
     }
@@ -316,6 +321,7 @@ export class Call {
   }
 
   private cutCompanions(): void {
+    interruptWatcher();
     this.talk.cut();
     this.queue.clear();
     this.show({ lastSpoken: '', lastSpokenId: null, awaitsAnswer: false });

@@ -4,7 +4,7 @@ import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
 import { companionOf } from '../../stores/companions';
 import { warm } from '../audio/pitchBus';
-import type { AudioQueue, SpeechStream } from '../audio/types';
+import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/types';
 import { nameOf } from './names';
 import { createSentenceTts } from './sentenceTts';
 import type { VoiceSetup } from './voiceSetup';
@@ -20,7 +20,11 @@ const MAX_EARLY_STREAMS = 32;
 interface HeldLine {
   line: SpokenLine;
   begin: () => void;
+  ways: LineWays;
 }
+
+/** What else somebody wants to know of a line. */
+type LineWays = Pick<SpeechStreamOptions, 'stale' | 'onDone'>;
 
 interface Ways {
   /** Why a line can't be heard. */
@@ -82,23 +86,28 @@ export class CompanionVoices {
   release(isThere: (characterId: string) => boolean): void {
     const held = this.held ?? [];
     this.held = null;
-    for (const { line, begin } of held) {
-      if (isThere(line.characterId)) this.say(line, begin);
+    for (const { line, begin, ways } of held) {
+      if (isThere(line.characterId)) this.say(line, begin, ways);
       else begin();
     }
   }
 
   /** Settles once the line begins, or is given up before that. */
-  speak(line: SpokenLine, turn?: number): Promise<void> {
+  speak(line: SpokenLine, turn?: number, ways: LineWays = {}): Promise<void> {
     this.tune([line.characterId]);
     return new Promise((begin) => {
-      if (!this.held) return this.say(line, begin, turn);
-      if (this.held.length < MAX_HELD_LINES) this.held.push({ line, begin });
+      if (!this.held) return this.say(line, begin, ways, turn);
+      if (this.held.length < MAX_HELD_LINES) this.held.push({ line, begin, ways });
       this.onHeld();
     });
   }
 
-  private say(line: SpokenLine, begin: () => void, turn?: number): void {
+  private say(
+    line: SpokenLine,
+    begin: () => void,
+    { stale, onDone = () => {} }: LineWays,
+    turn?: number,
+  ): void {
     const { characterId, text } = line;
     let hasBegun = false;
     let trouble = '';
@@ -115,7 +124,15 @@ export class CompanionVoices {
       if (hasBegun) this.ways.onFailure(trouble);
     };
     const rate = this.rateOf(characterId);
-    const ways = { turn, onBegin, onDone: begin };
+    const ways = {
+      turn,
+      stale,
+      onBegin,
+      onDone: (completed: boolean) => {
+        begin();
+        onDone(completed);
+      },
+    };
     this.making++;
     if (this.setup.bySentence) {
       void this.bySentence(line, { ...ways, rate, onError }).then(() => this.making--);

@@ -8,9 +8,12 @@ import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
 import { hasPlace, isGoingOn, playOf } from '../../stores/playing';
+import type { Watcher } from '../../stores/sharing';
+import type { SpeechStreamOptions } from '../audio/types';
 import type { Cut } from '../hearing/cutTracker';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
+import { eyesOf, isWatching, screenLine } from './watching';
 
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
 const FIRST_REACTION_MS = 300;
@@ -24,7 +27,11 @@ interface Ways {
    * What a companion still has to say of an earlier turn, she leaves out. Settles once the line
    * begins, or won't.
    */
-  speak: (line: SpokenLine, turn: number) => Promise<void>;
+  speak: (
+    line: SpokenLine,
+    turn: number,
+    ways: Pick<SpeechStreamOptions, 'stale' | 'onDone'>,
+  ) => Promise<void>;
   /** A companion wants to leave. */
   onGoodbye: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
@@ -33,7 +40,12 @@ interface Ways {
 }
 
 /** What the user says in the call; a line that is written to one companion has an addressee. */
-export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & { to?: string; cut?: Cut };
+export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
+  to?: string;
+  cut?: Cut;
+  /** When it was said aloud. */
+  said?: Parameters<Watcher['hear']>[1];
+};
 
 interface Answer {
   characterId: string;
@@ -103,7 +115,7 @@ export class Conversation {
   }
 
   /** The user speaks, and whoever is meant may answer. Settles once they have. */
-  async say({ to, cut, ...line }: UserLine): Promise<void> {
+  async say({ to, cut, said, ...line }: UserLine): Promise<void> {
     this.cut();
     const turn = this.turn;
     const there = this.ways.participants();
@@ -112,7 +124,9 @@ export class Conversation {
     const answers = await Promise.all(
       asked.map((id) => {
         const interrupted = cut?.speakerId === id ? { line: cut.line } : undefined;
-        return this.answer(turn, id, { ...line, interrupted });
+        const answer = () => this.answer(turn, id, { ...line, interrupted });
+        const eyes = said && eyesOf(id);
+        return eyes ? this.show(id, eyes.hear(line.text, said), answer) : answer();
       }),
     );
     const first = answers.find(({ characterId }) => characterId === this.first);
@@ -123,7 +137,7 @@ export class Conversation {
 
   /** Has somebody speak up after a while; whether they did. */
   async breakSilence(quietMs: number, awaitingAnswer: boolean): Promise<boolean> {
-    const free = this.ways.participants().filter((id) => !talksInGame(id));
+    const free = this.ways.participants().filter((id) => !talksInGame(id) && !isWatching(id));
     const characterId = free[Math.floor(Math.random() * free.length)];
     if (!characterId) return false;
     const turn = this.turn;
@@ -143,7 +157,20 @@ export class Conversation {
     if (!answers) this.tellOthers({ characterId, lines: [text] });
     else if (answers !== this.answering.get(characterId)) return;
     this.first ??= characterId;
-    this.begun = this.ways.speak({ characterId, text, ...speech }, this.turn);
+    const { prev, more } = speech ?? {};
+    const { isLate, ...ways } = screenLine(characterId, text, speech ?? {});
+    if (!isLate) this.begun = this.ways.speak({ characterId, text, prev, more }, this.turn, ways);
+  }
+
+  /** She who watches the screen answers by herself, if there was a picture of what is spoken of. */
+  private async show(
+    characterId: string,
+    seen: ReturnType<Watcher['hear']>,
+    answer: () => Promise<Answer>,
+  ): Promise<Answer> {
+    this.awaitFrom(characterId);
+    const result = await this.wait(seen.catch(() => null));
+    return result === null ? answer() : { characterId, lines: [] };
   }
 
   private async answer(
@@ -197,7 +224,7 @@ export class Conversation {
     if (!this.isWanted(turn, characterId)) return;
     const others = this.ways
       .participants()
-      .filter((id) => id !== characterId && !talksInGame(id))
+      .filter((id) => id !== characterId && !talksInGame(id) && !isWatching(id))
       .map((id) => ({ id, name: nameOf(id) }));
     const next = depth + 1 < MAX_CHAIN ? whoReacts(last, others, this.lastReactor)?.id : undefined;
     this.tellOthers({ characterId, lines }, next);

@@ -7,6 +7,8 @@ interface Ways {
   /** Seconds that the user has left to answer; null for no question. */
   show: (secondsLeft: number | null) => void;
   onGone: () => void;
+  /** The user is busy with something that they share. */
+  isSure: () => boolean;
 }
 
 /** Asks after ten quiet minutes whether the user is still there. */
@@ -35,6 +37,10 @@ export class Presence {
   }
 
   private countDown(seconds: number): void {
+    if (this.ways.isSure()) {
+      this.note();
+      return;
+    }
     this.ways.show(seconds);
     if (seconds === 0) this.ways.onGone();
     else this.cancel = this.life.after(1000, () => this.countDown(seconds - 1));

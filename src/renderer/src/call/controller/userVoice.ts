@@ -11,9 +11,11 @@ import { AudibleLines } from '../hearing/echoCheck';
 import { isJunkTranscript } from '../hearing/junk';
 import type { Recognisers } from '../hearing/sttPolicy';
 import type { Dictation, Span } from '../hearing/types';
+import type { UserLine } from './conversation';
 import { startListening } from './listening';
 import type { VoiceState } from './state';
 import { UserWords } from './userWords';
+import { eyesOnScreen, isScreenShared } from './watching';
 
 /** As long as an utterance lasts at most: whoever still talks then may be a television. */
 const LISTENS_FOR_MS = 15_000;
@@ -31,7 +33,7 @@ interface Ways {
   /** Something that the user wrote is being answered, which comes first. */
   isWritingAnswered: () => boolean;
   isBeingAnswered: () => boolean;
-  say: (line: { text: string; cut?: Cut }) => void;
+  say: (line: Pick<UserLine, 'text' | 'cut' | 'said'>) => void;
 }
 
 /** What the user says aloud in a call: it is heard, understood, and handed on when there is a pause. */
@@ -40,6 +42,8 @@ export class UserVoice {
   private readonly cuts = createCutTracker();
   /** Whom the user has cut off with what they haven't been answered yet. */
   private cut: Cut | undefined;
+  /** From when to when they have said that. */
+  private span: Span | undefined;
   /** What could be heard lately, and the microphone may have picked up. */
   private readonly audible = new AudibleLines();
   private isTalking = false;
@@ -56,9 +60,11 @@ export class UserVoice {
       isTooEarly: () => this.isTalking || ways.isWritingAnswered(),
       isBeingAnswered: ways.isBeingAnswered,
       say: (text) => {
-        const { cut } = this;
+        const { cut, span } = this;
         this.cut = undefined;
-        ways.say({ text, cut });
+        this.span = undefined;
+        const said = span && { ...span, ttsGapMs: this.audible.gapBefore(span) };
+        ways.say({ text, cut, said });
       },
     });
     life.atEnd(() => this.dictation?.stop());
@@ -76,11 +82,15 @@ export class UserVoice {
           ways.show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
         onUtterance: (text, span) => this.hear(text, span),
         onSpeechActive: (active) => {
-          if (active) kez.voiceSttPrewarm().catch(() => {});
+          if (active) {
+            kez.voiceSttPrewarm().catch(() => {});
+            eyesOnScreen()?.noticeSpeech();
+          }
           ways.show({ userSpeaking: active && !ways.state().muted });
         },
         onListening: (isListening) => this.letFinish(isListening),
-        echoCheck: async (heard) => this.audible.echoes(heard),
+        echoCheck: (heard) => this.audible.echoes(heard, eyesOnScreen()),
+        shareActive: isScreenShared,
         onBargeSuspect: () => {
           ways.onInterrupt('ducks');
           this.hush(true);
@@ -176,6 +186,7 @@ export class UserVoice {
       this.ways.onInterrupt('cut_lines');
       this.cut = cut;
     }
+    this.span = { t0: this.span?.t0 ?? span.t0, t1: span.t1 };
     this.words.hear(text);
   }
 

@@ -4,6 +4,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { type ChatTurnResult, GREETING, type SpeechContext } from '#shared/chatTurn';
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
+import { type Share, useSharing } from '../../stores/sharing';
 import { startRingtone } from '../audio/sounds';
 import type { OnAudible, OnSpeakingChange, SpeechStreamOptions } from '../audio/types';
 import type { DictationOptions } from '../hearing/types';
@@ -90,6 +91,8 @@ vi.mock('../hearing/dictation', () => ({
 const hear = (text: string) => microphone.options.onUtterance(text, { t0: Date.now(), t1: 0 });
 
 const kez = testKez({
+  backseatInterrupt: async () => {},
+  backseatLineHeard: async () => {},
   chatSend: async () => ({ replies: [] }),
   getConfig: async () => ({}) as never,
   permissionsStatus: async () => 'denied',
@@ -567,4 +570,77 @@ test('a muted microphone stays muted through the call', async () => {
   expect(state().userSpeaking).toBe(false);
   endCall();
   expect(state().muted).toBe(false);
+});
+
+/** A companion sees the user's screen, which has changed so much. */
+function share(characterId: string, change = 0) {
+  const stop = vi.fn(() => useSharing.setState({ share: null }));
+  const watcher = {
+    noticeSpeech: vi.fn(),
+    hear: vi.fn<Share['watcher']['hear']>(async () => 'spoke'),
+    sceneChangeSince: () => change,
+    soundDuring: () => ({ envelope: [], transcript: 'the dragon wakes up now' }),
+    hearsHerself: true,
+    soundUnderstood: async () => {},
+  };
+  const stream = {} as MediaStream;
+  useSharing.setState({ share: { characterId, sourceName: 'Game', stream, watcher }, stop });
+  return { watcher, stop };
+}
+
+test('she who watches the screen hears the user with a picture, and the others without', async () => {
+  await talkTo(JUK, ORU);
+  const { watcher } = share(JUK);
+  microphone.options.onSpeechActive?.(true);
+  expect(watcher.noticeSpeech).toHaveBeenCalled();
+  kez.chatSend.mockClear();
+  hear('what is that thing');
+  await after(10);
+  expect(watcher.hear).toHaveBeenCalledWith(
+    'what is that thing',
+    expect.objectContaining({ t0: Date.now() - 10 }),
+  );
+  expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU]);
+  watcher.hear.mockResolvedValue(null);
+  hear('and this one here');
+  await after(10);
+  expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU, ORU, JUK]);
+});
+
+test('the sound of the shared screen is not the user', async () => {
+  await talkTo(JUK);
+  const heard = { text: 'the dragon wakes up', envelope: [], t0: 0, t1: 9, purpose: 'utterance' };
+  const isEcho = () => microphone.options.echoCheck?.(heard as never);
+  expect(await isEcho()).toBe(false);
+  share(JUK);
+  expect(await isEcho()).toBe(true);
+  expect(microphone.options.shareActive?.()).toBe(true);
+});
+
+test('what she says of a scene that has gone is not spoken, and a question is reported', async () => {
+  await talkTo(JUK);
+  share(JUK, 0.5);
+  const capturedAt = Date.now() - 6000;
+  answer(JUK, 'look, a boat', undefined, { ambientCapturedAt: capturedAt, confirmId: 'a' });
+  answer(JUK, 'want me to open it?', undefined, { confirmId: 'b' });
+  await after(10);
+  expect(said()).toEqual(['want me to open it?']);
+  speaker.lines[0]?.options.onDone?.(true);
+  expect(kez.backseatLineHeard.mock.calls.flat()).toEqual([
+    { characterId: JUK, confirmId: 'a', completed: false },
+    { characterId: JUK, confirmId: 'b', completed: true },
+  ]);
+  interrupt();
+  expect(kez.backseatInterrupt).toHaveBeenCalledWith(JUK);
+});
+
+test('a share ends with her call, for the same reason', async () => {
+  await talkTo(JUK, ORU);
+  const { stop } = share(ORU);
+  removeParticipant(ORU);
+  expect(stop).toHaveBeenCalledWith('companion_left');
+  const next = share(JUK);
+  useSharing.setState({ share: null, starting: JUK });
+  endCall('inactivity');
+  expect(next.stop).toHaveBeenCalledWith('call_ended:inactivity');
 });

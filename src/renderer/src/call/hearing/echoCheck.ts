@@ -1,12 +1,6 @@
 import { normalizeTokens, textOverlap } from './echo';
-import type { EchoQuestion, Span } from './types';
-
-/** A companion's line, from when it could be heard until when; 0 while it still sounds. */
-export interface AudibleLine {
-  text: string;
-  t0: number;
-  t1: number;
-}
+import { type ScreenEars, screenEchoCheck } from './screenEchoCheck';
+import type { AudibleLine, EchoQuestion, Span } from './types';
 
 const SAME_WORDS = 0.65;
 /** An utterance is cut out with a little of what came before it, so it may touch a line that is over. */
@@ -39,7 +33,16 @@ export class AudibleLines {
     if (this.held !== undefined) this.begin(this.held);
   }
 
-  echoes = (heard: EchoQuestion): boolean => micEchoCheck(heard, this.lines);
+  /** Whether the microphone heard companions or the shared screen, and not the user. */
+  async echoes(heard: EchoQuestion, screen: ScreenEars | null): Promise<boolean> {
+    if (normalizeTokens(heard.text).length === 0) return false;
+    return (
+      micEchoCheck(heard, this.lines) ||
+      (screen !== null && (await screenEchoCheck(heard, this.lines, screen)))
+    );
+  }
+
+  gapBefore = (said: Span): number | null => companionAudioGapMs(this.lines, said);
 }
 
 /**

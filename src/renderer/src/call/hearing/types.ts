@@ -4,6 +4,13 @@ export interface Span {
   t1: number;
 }
 
+/** A companion's line, from when it could be heard until when; 0 while it still sounds. */
+export interface AudibleLine {
+  text: string;
+  t0: number;
+  t1: number;
+}
+
 /** How loud the microphone was at a moment, in decibels. */
 export interface LoudnessPoint {
   at: number;

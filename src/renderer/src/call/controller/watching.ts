@@ -1,0 +1,51 @@
+import type { BackseatEndReason } from '#shared/backseat/reasons';
+import type { SpeechContext } from '#shared/chatTurn';
+import { kez } from '../../link/kez';
+import { useSharing, type Watcher, watcherOf } from '../../stores/sharing';
+import type { SpeechStreamOptions } from '../audio/types';
+import { createStaleGate } from '../hearing/staleLine';
+
+const { getState: sharing } = useSharing;
+
+/** Whether a companion sees the user's screen. She speaks of it by herself. */
+export const isWatching = (characterId: string): boolean =>
+  sharing().share?.characterId === characterId;
+
+export const isScreenShared = (): boolean => sharing().share !== null;
+
+/** Her eyes on the screen, if she has any there. */
+export const eyesOf = (characterId: string): Watcher | null =>
+  isWatching(characterId) ? (sharing().share?.watcher ?? null) : null;
+
+/** The eyes of whoever watches. */
+export const eyesOnScreen = (): Watcher | null => sharing().share?.watcher ?? null;
+
+/** The user talks over whoever watches: what she was about to say is old. */
+export function interruptWatcher(): void {
+  const { share } = sharing();
+  if (share) kez.backseatInterrupt(share.characterId).catch(() => {});
+}
+
+/** A companion has left the call, and sees nothing any more; nor will she, if that was on its way. */
+export function closeEyes(characterId: string, reason: BackseatEndReason): void {
+  const state = sharing();
+  if (watcherOf(state) === characterId) state.stop(reason);
+}
+
+/** What becomes of a line in the queue that speaks of the screen, or asks something. */
+export function screenLine(
+  characterId: string,
+  text: string,
+  { ambientCapturedAt, confirmId }: SpeechContext,
+): Pick<SpeechStreamOptions, 'stale' | 'onDone'> & { isLate: boolean } {
+  const report = (completed: boolean) => {
+    if (confirmId) kez.backseatLineHeard({ characterId, confirmId, completed }).catch(() => {});
+  };
+  if (ambientCapturedAt === undefined) return { isLate: false, onDone: report };
+  const isStale = createStaleGate(text, ambientCapturedAt, {
+    sceneChangeSince: (at) => eyesOnScreen()?.sceneChangeSince(at) ?? null,
+  });
+  const isLate = isStale('arrival');
+  if (isLate) report(false);
+  return { isLate, stale: () => isStale('playhead'), onDone: report };
+}
