@@ -10,6 +10,7 @@ const services = {
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
   avatar: [() => import('../avatars/handlers'), () => import('../calls/overlay/handlers')],
   avatarLibrary: [() => import('../avatars/library/handlers')],
+  backseat: [() => import('../backseat/gameHandlers'), () => import('../backseat/sourceHandlers')],
   bot: [() => import('../games/handlers')],
   browse: [() => import('../companions/world/handlers')],
   chars: [

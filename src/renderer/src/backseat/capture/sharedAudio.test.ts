@@ -1,0 +1,102 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { testKez } from '../../link/testKez';
+import { downmixInterleaved, resampleMono, rmsDb, startAudioPipeline } from './sharedAudio';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  [48_000, 480],
+  [44_100, 441],
+  [16_000, 160],
+])('10 ms of %i Hz become 160 samples, with the same tone', (rate, length) => {
+  const tone = (samples: number, hertz: number) =>
+    Float32Array.from({ length: samples }, (_, i) => Math.sin((2 * Math.PI * 200 * i) / hertz));
+  const resampled = resampleMono(tone(length, rate), rate, 16_000);
+  expect(resampled).toHaveLength(160);
+  const off = tone(160, 16_000).map((sample, i) => Math.abs(sample - (resampled[i] ?? 0)));
+  expect(Math.max(...off)).toBeLessThan(0.06);
+});
+
+test('channels are mixed frame by frame, and a broken frame is left out', () => {
+  expect([...downmixInterleaved(Float32Array.of(0, 1, 0.5, 0.5, 1, 0, 9), 2)]).toEqual([
+    0.5, 0.5, 0.5,
+  ]);
+  expect([...downmixInterleaved(Float32Array.of(0, 3, 6), 3)]).toEqual([3]);
+});
+
+test.each([
+  [[1, -1, 1, -1], 0],
+  [[0.1, -0.1], -20],
+  [[0, 0], -100],
+  [[], -100],
+])('%j is as loud as %i dB', (samples, db) => {
+  expect(rmsDb(Float32Array.from(samples))).toBeCloseTo(db, 4);
+});
+
+test('the sound of a Mac comes from the main process, and joins the stream for its recorders', () => {
+  const written: { timestamp: number; numberOfFrames: number }[] = [];
+  const writer = {
+    write: async (frame: never) => void written.push(frame),
+    close: vi.fn(async () => {}),
+  };
+  vi.stubGlobal('AudioData', function (this: object, init: object) {
+    Object.assign(this, init);
+  });
+  vi.stubGlobal('MediaStreamTrackGenerator', function (this: object) {
+    Object.assign(this, { writable: { getWriter: () => writer } });
+  });
+  const stream = { addTrack: vi.fn() };
+  const kez = testKez({ backseatAudioStop: async () => {} });
+  const heard: Float32Array[] = [];
+  const format = { kind: 'tap', sampleRate: 16_000, channels: 2 } as const;
+  const pipeline = startAudioPipeline(format, stream as never, (chunk) => void heard.push(chunk));
+  expect(stream.addTrack).toHaveBeenCalledOnce();
+
+  // A message may begin anywhere in its buffer.
+  const push = (...samples: number[]) => {
+    const bytes = new Uint8Array(1 + samples.length * 4);
+    bytes.set(new Uint8Array(Float32Array.from(samples).buffer), 1);
+    kez.push('onBackseatPcm', bytes.subarray(1));
+  };
+  push(0, 1, 1, 0, 0.5, 0.5, 9);
+  push(1);
+  push(1, 1);
+  expect(heard.map((chunk) => [...chunk])).toEqual([[0.5, 0.5, 0.5], [1]]);
+  const [first, second] = written;
+  expect(written.map(({ numberOfFrames }) => numberOfFrames)).toEqual([3, 1]);
+  expect((second?.timestamp ?? 0) - (first?.timestamp ?? 0)).toBeCloseTo((3 / 16_000) * 1e6);
+
+  pipeline.stop();
+  push(1, 1);
+  expect(heard).toHaveLength(2);
+  expect(writer.close).toHaveBeenCalledOnce();
+  expect(kez.backseatAudioStop).toHaveBeenCalledOnce();
+});
+
+test('of a track, the first two channels are heard, and one broken frame ends nothing', async () => {
+  const close = vi.fn();
+  const frame = (...planes: number[][]) => ({
+    numberOfChannels: planes.length,
+    numberOfFrames: planes[0]?.length ?? 0,
+    sampleRate: 16_000,
+    copyTo(target: Float32Array, { planeIndex }: { planeIndex: number }) {
+      if (planes[planeIndex]?.[0] === Number.POSITIVE_INFINITY) throw new Error('broken');
+      target.set(planes[planeIndex] ?? []);
+    },
+    close,
+  });
+  const frames = [frame([1, 1], [0, 0], [9, 9]), frame([Number.POSITIVE_INFINITY]), frame([0.25])];
+  vi.stubGlobal('MediaStreamTrackProcessor', function (this: object) {
+    const start = (controller: ReadableStreamDefaultController) => {
+      for (const frame of frames) controller.enqueue(frame);
+      controller.close();
+    };
+    Object.assign(this, { readable: new ReadableStream({ start }) });
+  });
+  const heard: number[][] = [];
+  const source = { kind: 'track', track: {} as MediaStreamTrack } as const;
+  startAudioPipeline(source, {} as MediaStream, (chunk) => void heard.push([...chunk]));
+  await expect.poll(() => heard).toEqual([[0.5, 0.5], [0.25]]);
+  expect(close).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { kez, testKez } from '../../link/testKez';
+import { captureErrorClass, openStream } from './stream';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+const FORMAT = { sampleRate: 48_000, channels: 2 };
+const MICROPHONE = 'Microphone (USB)';
+
+/** What there is to hear: with the picture, from the main process, and at the computer's inputs. */
+interface Computer {
+  platform: NodeJS.Platform;
+  withPicture?: boolean;
+  tap?: typeof FORMAT | null;
+  inputs?: string[];
+}
+
+class Stream {
+  constructor(private readonly tracks: { kind: string; stop: () => void }[]) {}
+  getTracks = () => this.tracks;
+  getAudioTracks = () => this.tracks.filter(({ kind }) => kind === 'audio');
+  addTrack = (track: never) => void this.tracks.push(track);
+}
+
+const stopped = vi.fn();
+const track = (kind: string, label = '') => ({ kind, label, stop: () => stopped(kind) });
+const getDisplayMedia = vi.fn();
+
+function sitAt({ platform, withPicture = false, tap = null, inputs = [MICROPHONE] }: Computer) {
+  Object.assign(kez, { platform });
+  testKez({ backseatCapture: async () => {}, backseatAudioStart: async () => tap });
+  getDisplayMedia.mockImplementation(
+    async ({ audio }) =>
+      new Stream([track('video'), ...(audio && withPicture ? [track('audio')] : [])]),
+  );
+  const enumerateDevices = async () =>
+    inputs.map((label) => ({ kind: 'audioinput', label, deviceId: `id of ${label}` }));
+  const getUserMedia = async ({ audio }: { audio: { deviceId: { exact: string } } }) =>
+    new Stream([track('audio', audio.deviceId.exact)]);
+  vi.stubGlobal('navigator', {
+    mediaDevices: { getDisplayMedia, getUserMedia, enumerateDevices },
+  });
+}
+
+beforeEach(() => void vi.clearAllMocks());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  Object.assign(kez, { platform: 'linux' });
+});
+
+test.each<[string, Computer, object, string[]]>([
+  [
+    'with the picture',
+    { platform: 'win32', withPicture: true },
+    { kind: 'track' },
+    ['video', 'audio'],
+  ],
+  [
+    'from the main process',
+    { platform: 'darwin', tap: FORMAT },
+    { kind: 'tap', ...FORMAT },
+    ['video'],
+  ],
+  [
+    'from a virtual input',
+    { platform: 'darwin', inputs: [MICROPHONE, 'BlackHole 2ch'] },
+    { kind: 'track', track: { label: 'id of BlackHole 2ch' } },
+    ['video', 'audio'],
+  ],
+  [
+    'from a virtual cable',
+    { platform: 'win32', inputs: ['VB-Cable Output'] },
+    { kind: 'track', track: { label: 'id of VB-Cable Output' } },
+    ['video', 'audio'],
+  ],
+  ['nowhere', { platform: 'linux' }, { kind: 'none' }, ['video']],
+])('the sound comes %s', async (_, computer, audioSource, kinds) => {
+  sitAt(computer);
+  const opened = await openStream('window:1:0');
+  expect(opened.audioSource).toMatchObject(audioSource);
+  expect(opened.stream.getTracks().map(({ kind }) => kind)).toEqual(kinds);
+  // The main process lets through one request at a time.
+  expect(kez.backseatCapture).toHaveBeenCalledTimes(getDisplayMedia.mock.calls.length);
+});
+
+test('a picture that came without sound is let go before the next is asked for', async () => {
+  sitAt({ platform: 'win32' });
+  getDisplayMedia.mockImplementationOnce(async () => new Stream([track('video')]));
+  await openStream('window:1:0');
+  expect(stopped.mock.calls).toEqual([['video']]);
+});
+
+test('only a picture that fails fails the share', async () => {
+  sitAt({ platform: 'darwin' });
+  testKez({
+    backseatAudioStart: async () => {
+      throw new Error('no');
+    },
+  });
+  expect((await openStream('window:1:0')).audioSource).toEqual({ kind: 'none' });
+  getDisplayMedia.mockRejectedValue(new DOMException('', 'NotReadableError'));
+  await expect(openStream('window:1:0')).rejects.toThrow(DOMException);
+});
+
+test.each([
+  [new DOMException('produced no video', 'NotAllowedError'), 'permission'],
+  [new DOMException('', 'OverconstrainedError'), 'not_found'],
+  [new DOMException('', 'AbortError'), 'busy'],
+  [new Error('The shared window Produced no video.'), 'no_video'],
+  [new Error('?'), 'other'],
+])('%s is of the class %s', (error, kind) => {
+  expect(captureErrorClass(error)).toBe(kind);
+});
