@@ -1,3 +1,4 @@
+import { dirname } from 'node:path';
 import type { Shell } from 'electron';
 import { askDesktop } from './desktop';
 import { named } from './lacking';
@@ -9,6 +10,10 @@ export const shell = named('shell', {
   openPath: (path) =>
     askDesktop('shell.openPath', path, ['xdg-open', path], () => '').catch(
       (error: Error) => error.message,
+    ),
+  showItemInFolder: (path) =>
+    void askDesktop('shell.showItemInFolder', path, ['xdg-open', dirname(path)], nothing).catch(
+      nothing,
     ),
   trashItem: (path) => askDesktop('shell.trashItem', path, ['gio', 'trash', path], nothing),
 } satisfies Partial<Shell>);

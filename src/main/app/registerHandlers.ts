@@ -12,6 +12,7 @@ const services = {
   avatarLibrary: [() => import('../avatars/library/handlers')],
   backseat: [() => import('../backseat/gameHandlers'), () => import('../backseat/sourceHandlers')],
   bot: [() => import('../games/handlers')],
+  backseat: [() => import('../backseat/handlers'), () => import('../backseat/gameHandlers')],
   browse: [() => import('../companions/world/handlers')],
   chars: [
     () => import('../companions/handlers'),

@@ -61,6 +61,7 @@ interface Turn {
   signal: AbortSignal;
   tools: readonly ChatTool[];
   maxTokens?: number;
+  limits?: Pick<ModelRequest, 'timeoutMs' | 'maxRetries'>;
   /** Nobody waits for an answer. */
   maySayNothing?: boolean;
 }
@@ -88,11 +89,13 @@ export async function answer(turn: Turn): Promise<void> {
       stopSequences: TRANSCRIPT_STOP_SEQUENCES,
       maxTokens,
       timeoutMs: CHAT_TIMEOUT_MS,
+      ...turn.limits,
       signal,
       onTextDelta: (text) => reply.hear(text),
     });
     signal.throwIfAborted();
-    await reply.end(result.stopReason === 'max_tokens');
+    const isCutOff = result.stopReason === 'max_tokens';
+    await reply.end(isCutOff);
     logHop(turn, hop, performance.now() - begun, result);
 
     const found = addressesFound(result.content);
@@ -107,7 +110,14 @@ export async function answer(turn: Turn): Promise<void> {
     for (const use of toolUses) {
       const { vision } = llm;
       const tool = toolNamed(use.name);
-      outcomes.push([use.id, await runTool(tool, use, { characterId, signal, vision, web })]);
+      const about = {
+        characterId,
+        signal,
+        vision,
+        web,
+        isCutOff: isCutOff && use === toolUses.at(-1),
+      };
+      outcomes.push([use.id, await runTool(tool, use, about)]);
     }
     const answered = reply.rows.length > rowsBefore;
     if (outcomes.some(([, { isLast }]) => isLast)) break;

@@ -1,7 +1,7 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { sharedHistory } from '../history/sharedHistory';
 import { contentBlocks } from '../models/adapters';
-import type { ModelMessage } from '../models/types';
+import type { ContentBlock, ModelMessage } from '../models/types';
 import { formatChatTimestamp } from '../talk/stamps';
 
 /** Keeps the model from writing the player's next line too. */
@@ -67,10 +67,15 @@ export function markLastMessageCached(messages: ModelMessage[]): void {
 }
 
 /** Adds what only this turn needs behind the part that the provider may keep. */
-export function appendUncachedTail(messages: ModelMessage[], ...notes: string[]): void {
+export function appendUncachedTail(
+  messages: ModelMessage[],
+  notes: readonly string[],
+  pictures: readonly ContentBlock[] = [],
+): void {
   const text = notes.filter(Boolean).join('\n');
+  const tail = [...pictures, ...(text ? [{ type: 'text' as const, text }] : [])];
   const last = messages.at(-1);
-  if (!text) return;
-  if (last?.role !== 'user') messages.push({ role: 'user', content: text });
-  else last.content = [...contentBlocks(last), { type: 'text', text }];
+  if (tail.length === 0) return;
+  if (last?.role !== 'user') messages.push({ role: 'user', content: tail });
+  else last.content = [...contentBlocks(last), ...tail];
 }

@@ -76,7 +76,7 @@ export async function preparePrompt(
     knowledge,
     memory,
     summary: summary.trim(),
-    remembers: tools.includes(remember),
+    remembers: tools.some(({ definition }) => definition === remember.definition),
     searches: tools.includes(search),
     call,
     showsFace: facesEnabled(),

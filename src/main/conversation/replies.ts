@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
 import { type Style, toBubble } from '../talk/bubble';
-import { ReplyGate, tidyLine } from '../talk/sentences';
+import { ENDED, ReplyGate, tidyLine } from '../talk/sentences';
 import type { FaceCues } from './faceCues';
 
 /**
@@ -13,6 +13,8 @@ export class Reply {
   readonly rows: ChatMessage[] = [];
   /** Shows the faces that it names, where any are shown. */
   faces?: FaceCues | undefined;
+  /** An unfinished sentence is left out, even where it is all that there is. */
+  isBrief?: boolean | undefined;
   protected readonly gate = new ReplyGate();
   private line = '';
 
@@ -33,7 +35,8 @@ export class Reply {
   async end(cutOff: boolean): Promise<void> {
     const line = this.line;
     this.line = '';
-    await this.say(tidyLine(line, this.gate, cutOff));
+    const text = tidyLine(line, this.gate, cutOff);
+    if (!(cutOff && this.isBrief && !ENDED.test(text))) await this.say(text);
   }
 
   /** What stands for a reply without a word. */

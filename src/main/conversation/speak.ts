@@ -5,6 +5,7 @@ import { getCharacter } from '../companions/characters';
 import { loadConfig } from '../config/store';
 import { foldIfDue } from '../history/continuity';
 import { buildLlmProvider } from '../llm/provider';
+import type { ContentBlock, ModelRequest } from '../models/types';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { answer, CHAT_TOOLS } from './answer';
 import { glanceAround } from './glance';
@@ -39,6 +40,11 @@ export interface Occasion {
   /** What she can do, beside what her surroundings offer; with none at all she only speaks. */
   tools?: readonly ChatTool[];
   maxTokens?: number;
+  /** What she sees, before the note that tells of it. */
+  pictures?: readonly ContentBlock[];
+  /** It is said in one breath: what the model's limit cuts short, nobody hears. */
+  isBrief?: boolean;
+  limits?: Pick<ModelRequest, 'timeoutMs' | 'maxRetries'>;
   /** Marks rows that stay out of the written chat. */
   place?: Pick<ChatMessage, 'desktop'>;
   /** Gets each row as it comes. */
@@ -75,7 +81,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   const meeting = onCall && messages.length === 0 ? FIRST_TALK : '';
   const news = noteHasNews ? '' : (surroundings?.news() ?? '');
   markLastMessageCached(messages);
-  appendUncachedTail(messages, why, meeting, news, prompt.now);
+  appendUncachedTail(messages, [why, meeting, news, prompt.now], occasion.pictures);
   const llm = await model;
   if (onCall && !note) await glanceAround(prompt, llm);
 
@@ -94,6 +100,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   const reply = onCall
     ? new SpokenReply(deliver, llm.backend === 'local')
     : new Reply(punctuationOf(character), deliver, place);
+  reply.isBrief = occasion.isBrief;
   const said: Said = { messages: reply.rows };
   const hangUp = endCall(() => {
     said.endCall = true;
@@ -106,6 +113,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
     signal,
     tools: tools.length > 0 ? [...(onCall ? [hangUp] : []), ...tools, ...prompt.tools] : [],
     maxTokens,
+    limits: occasion.limits,
     maySayNothing: onCall || note !== undefined,
   });
   if (scopedTurnCurrent()) void foldIfDue(characterId, character.persona.expanded);

@@ -45,7 +45,7 @@ export class SpokenReply extends Reply {
     const tail = this.isPrivate ? '' : this.open.trim();
     const last = [this.leadIn, tail].filter(Boolean).join(' ');
     Object.assign(this, { open: '', leadIn: '', isPrivate: false });
-    const brokeOff = cutOff && this.rows.length > 0 && !ENDED.test(last);
+    const brokeOff = cutOff && (this.isBrief || this.rows.length > 0) && !ENDED.test(last);
     if (last && !brokeOff) await this.saySentence(last, false);
   }
 

@@ -76,7 +76,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         ABOUT_YOUR_TALK,
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
-        parts.games && !parts.isBesideChat ? paragraphs(CHAT_GAMES_BASELINE, parts.games) : '',
+        parts.games && !parts.plays ? paragraphs(CHAT_GAMES_BASELINE, parts.games) : '',
       ),
     ),
     persona,

@@ -74,6 +74,7 @@ function pathsIn(root: () => string) {
     /** Where a new avatar is written before it takes the old one's place. */
     avatarSwapDir: inProfileById('avatars', '.swap'),
     kezlinkRoomPath: inProfileById(join('kezlink', 'rooms'), '.json'),
+    clipsDir: inProfile('clips'),
     skinsDir: inProfile('skins'),
     skinPngPath: inProfileById('skins', '.png'),
     portraitPath: inProfileById('portraits', '.png'),

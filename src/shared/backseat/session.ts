@@ -44,6 +44,8 @@ export interface BackseatState {
   /** The latest, oldest first. */
   lines: BackseatLine[];
   startedAt: number;
+  /** Why she can't answer what the user said last, as a chat's answer would fail. */
+  failure?: string;
 }
 
 /** Why she gets a look: the user spoke, it has just begun, something happened, or it is time again. */

@@ -1,6 +1,6 @@
 import { codeOf } from '#shared/codedError';
 import type { DigestLine } from '#shared/games/botMessages';
-import type { GameId } from '#shared/games/names';
+import { isGameId } from '#shared/games/names';
 import type { SessionSurface } from '#shared/nextStep';
 import { getCharacter } from '../../companions/characters';
 import { whileHers } from '../../companions/liveWork';
@@ -32,8 +32,8 @@ const KNOWLEDGE_BYTES = 4096;
 export interface EndedSession {
   characterId: string;
   surface: SessionSurface;
-  /** Where the two played. */
-  game?: GameId;
+  /** What was played, or watched. */
+  game?: string;
   /** "a text chat" */
   activity: string;
   durationMs: number;
@@ -113,7 +113,7 @@ async function ask(
 ): Promise<CheckOutcome> {
   const { characterId, game, durationMs, playerLines, minPlayerLines } = session;
   const memoryDir = paths.memoryDir(characterId);
-  const goals = game ? (await readGoals(memoryDir, game)).map(({ text }) => text) : [];
+  const goals = isGameId(game) ? (await readGoals(memoryDir, game)).map(({ text }) => text) : [];
   const hasContent = playerLines >= minPlayerLines || goals.length > 0;
   if (durationMs < PLAYER_END_MIN_MS || !hasContent) return 'trivial';
   const llm = await buildLlmProvider();
@@ -149,10 +149,11 @@ async function save(
   { step, line, game }: ProposedPlan,
   name: string,
 ): Promise<boolean> {
-  const plan = { line, game: game ?? played ?? null };
+  const plan = { line, game: game ?? (isGameId(played) ? played : null) };
   const place = surface === 'game' ? {} : IN_APP;
   if (!(await keepInMemory(characterId, nextStepMemoryLine(step, plan.game), place))) return false;
-  await placePlan(characterId, surface, plan, name);
+  const watched = surface === 'backseat' ? played : undefined;
+  await placePlan(characterId, surface, { ...plan, watched }, name);
   return true;
 }
 

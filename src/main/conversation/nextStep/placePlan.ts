@@ -11,11 +11,13 @@ import { consumeNextStep, type Meeting, reopenPlan, tagLatestPlan } from './ledg
 export async function placePlan(
   characterId: string,
   surface: SessionSurface,
-  { line, game }: SavedPlan,
+  { line, game, watched }: SavedPlan & { watched?: string | undefined },
   name: string,
 ): Promise<void> {
   const planGame = game && game !== 'none' ? game : undefined;
-  const place = { surface: planGame ? ('game' as const) : surface, game: planGame, line };
+  const place = planGame
+    ? ({ surface: 'game', game: planGame, line } as const)
+    : { surface, game: watched, line };
   const { preferred_name, mc_username } = await loadConfig();
   const names = { character: name, players: [preferred_name, mc_username] };
   await tellHome(characterId, (memoryDir) => tagLatestPlan(memoryDir, place, names));

@@ -116,7 +116,7 @@ export const notAsked = (
     surface,
     game,
     durationMs,
-  }: Pick<Ended, 'characterId' | 'game' | 'durationMs'> & { surface: string },
+  }: { characterId: string; surface: string; game?: string | undefined; durationMs: number },
   end_reason: string,
   outcome: string,
   saved = false,

@@ -8,7 +8,8 @@ export const remember: ChatTool = {
   definition: REMEMBER,
   endsTurn: true,
 
-  async run(input, { characterId }) {
+  async run(input, { characterId, isCutOff }) {
+    if (isCutOff) return 'Nothing was saved: your reply was cut short. Save it in fewer words.';
     const note = noteIn(input);
     if (!note) return 'Nothing was saved; the text was empty.';
     try {

@@ -12,6 +12,8 @@ export interface ToolTurn {
   vision: VisionFlag;
   /** What the companion has looked up; the same through the whole turn. */
   web: () => Promise<WebSession>;
+  /** The model ran into its limit while it wrote the input, whose end may be missing. */
+  isCutOff?: boolean;
 }
 
 /** Something that a companion can do while it answers. */

@@ -1,0 +1,212 @@
+import { powerMonitor } from 'electron';
+import type { BackseatStart, BackseatState } from '#shared/backseat/session';
+import { CodedError } from '#shared/codedError';
+import { getCharacter } from '../companions/characters';
+import { isPlaying } from '../companions/playing';
+import { startPlayerEndNextStep } from '../conversation/nextStep/check';
+import { notAsked } from '../conversation/nextStep/sessionEnd';
+import { takesPart } from '../conversation/parts';
+import { recordSession } from '../history/sessionRecord';
+import { currentLlmCapability } from '../llm/capability';
+import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
+import { endsWithProfile } from '../service/endings';
+import { capture } from '../telemetry/analytics';
+import { stopAudioTap } from './audioTap';
+import { backseatContract } from './contract';
+import { resolveGameContext } from './gameContext';
+import { Pace } from './pace';
+import type { SharedSource } from './picture';
+import { classifyWatched, watchedProps } from './watched';
+import { type PausedBy, Watching } from './watching';
+
+/** A share that comes back so soon goes on where it broke off. */
+const RESUME_WINDOW_MS = 120_000;
+/** So long the next start still tells how the last share ended. */
+const RESTART_WINDOW_MS = 600_000;
+/** What was said there, for the question what it left open. */
+const DIGEST_LINES = 16;
+const MIN_PLAYER_LINES = 2;
+
+interface Session {
+  watching: Watching;
+  /** She isn't busy with it any more. */
+  leave: () => void;
+}
+
+interface Ended {
+  at: number;
+  reason: string;
+  /** She had said something, so that a hello would be one too many. */
+  hasSpoken: boolean;
+  pace: Pace;
+}
+
+const sessions = new Map<string, Session>();
+const lastEnded = new Map<string, Ended>();
+
+export const watchingOf = (characterId: string): Watching | undefined =>
+  sessions.get(characterId)?.watching;
+
+export const backseatState = (characterId: string): BackseatState | null =>
+  watchingOf(characterId)?.state ?? null;
+
+/** What may be filmed now. */
+export const sharedSources = (): SharedSource[] =>
+  [...sessions.values()].map(({ watching }) => ({
+    sourceId: watching.sourceId,
+    sourceName: watching.state.sourceName,
+  }));
+
+/** How the companion's last share ended, if that was a moment ago. */
+function endedWithin(characterId: string, ms: number): (Ended & { agoMs: number }) | null {
+  const ended = lastEnded.get(characterId);
+  const agoMs = ended ? Date.now() - ended.at : Number.POSITIVE_INFINITY;
+  return ended && agoMs <= ms ? { ...ended, agoMs } : null;
+}
+
+/** Has a companion watch what the user shares. */
+export async function startBackseat(start: BackseatStart): Promise<BackseatState> {
+  const { characterId, sourceId, sourceName, mode, game: selection, trigger } = start;
+  const guard = beginSessionStart();
+  const assertFree = () => {
+    if (!isPlaying(characterId) || sessions.has(characterId)) return;
+    throw new CodedError(
+      'BACKSEAT_MC_SESSION_ACTIVE',
+      'she is in a game, and has to leave it first',
+    );
+  };
+  assertFree();
+  // Before the running share ends, which nothing would take the place of.
+  const { vision } = await currentLlmCapability();
+  if (vision === 'no') {
+    throw new CodedError(
+      'LLM_NO_VISION',
+      'the selected model cannot see images, so screen sharing is unavailable. Pick a vision-capable model in Settings.',
+    );
+  }
+  const isReplacing = sessions.has(characterId);
+  const [character, game] = await Promise.all([
+    getCharacter(characterId).catch(() => null),
+    resolveGameContext(selection).catch(() => null),
+  ]);
+  if (!guard.stillValid()) throw accountSwitchingError();
+  assertFree();
+  // A page films one source at a time: nobody else sees anything from now on.
+  for (const id of [...sessions.keys()]) void endBackseat(id, 'replaced');
+
+  const broken = endedWithin(characterId, RESUME_WINDOW_MS);
+  const resumed = broken?.hasSpoken ? broken : null;
+  const watching = new Watching(start, {
+    aiName: character?.name ?? 'Your companion',
+    game,
+    resumedAfterMs: resumed?.agoMs ?? null,
+    pace: new Pace(resumed?.pace),
+  });
+  const contract = backseatContract(game);
+  const leave = takesPart(characterId, {
+    game: playedName(watching),
+    surroundings: async () => ({ line: contract, tools: [], news: () => '' }),
+  });
+  sessions.set(characterId, { watching, leave });
+  watching.log.line(`session start: mode=${mode}, source="${sourceName}"`);
+  if (game) watching.log.line(`game: ${game.def.id} ${worldOf(watching)}`);
+  watching.push();
+  const before = endedWithin(characterId, RESTART_WINDOW_MS);
+  capture('backseat_started', {
+    character_id: characterId,
+    mode,
+    ...(trigger && { trigger }),
+    replaced_live: isReplacing,
+    ...(before && { since_prev_end_ms: before.agoMs, prev_end_reason: before.reason }),
+    source_kind: sourceId.startsWith('screen:') ? 'screen' : 'window',
+    ...watchedProps(game?.def.id, classifyWatched(sourceName)),
+    ...(game && { has_specific_game: selection?.universeId !== undefined }),
+  });
+  return watching.state;
+}
+
+const playedName = ({ about }: Watching): string => about.game?.def.name ?? 'Backseat';
+
+function worldOf({ about }: Watching): string {
+  const world = about.game?.game;
+  return world ? `"${world.name}" (universe ${world.universeId})` : '(no specific game)';
+}
+
+interface End {
+  /** The user did, so that something may be left to pick up next time. */
+  isByPlayer?: boolean;
+}
+
+/** Ends a share. Settles once the chat tells of it. */
+export function endBackseat(
+  characterId: string,
+  reason: string,
+  { isByPlayer = false }: End = {},
+): Promise<unknown> {
+  const session = sessions.get(characterId);
+  if (!session) return Promise.resolve();
+  const { watching, leave } = session;
+  sessions.delete(characterId);
+  watching.close();
+  leave();
+  if (sessions.size === 0) stopAudioTap();
+  const { state, pace, about, firstLineAt, failures, log, watched } = watching;
+  const { lines, startedAt, mode } = state;
+  const hasSpoken = firstLineAt !== null || about.resumedAfterMs !== null;
+  lastEnded.set(characterId, { at: Date.now(), reason, hasSpoken, pace });
+  const durationMs = Date.now() - startedAt;
+  const failed = failures.length > 0 ? `, ${failures.length} failed turn(s)` : '';
+  log.line(
+    `session end (${reason}): ${Math.round(durationMs / 1000)}s, ${lines.length} line(s) said${failed}`,
+  );
+  log.close();
+  capture('backseat_ended', {
+    character_id: characterId,
+    duration_ms: durationMs,
+    mode,
+    lines: lines.length,
+    ...watchedProps(about.game?.def.id, watched.top()),
+    reason,
+    ...(firstLineAt && { first_line_ms: firstLineAt - startedAt }),
+    failed_turns: failures.length,
+    ...(failures.length > 0 && { last_error_class: failures.at(-1) }),
+  });
+  const ended = { characterId, surface: 'backseat', game: about.game?.def.id, durationMs } as const;
+  if (isByPlayer) {
+    void startPlayerEndNextStep({
+      ...ended,
+      activity: about.game
+        ? `watching the player play ${about.game.def.name}`
+        : "watching the player's screen",
+      lines: lines
+        .slice(-DIGEST_LINES)
+        .map(({ who, text }) => ({ who: who ?? ('you' as const), text })),
+      playerLines: lines.filter(({ who }) => who === 'player').length,
+      minPlayerLines: MIN_PLAYER_LINES,
+    });
+  } else {
+    notAsked(ended, reason, 'not_covered');
+  }
+  return trackScopedWrite(
+    recordSession(characterId, { kind: 'play', game: playedName(watching), durationMs }),
+  );
+}
+
+export async function endAllBackseat(reason: string): Promise<void> {
+  await Promise.allSettled([...sessions.keys()].map((id) => endBackseat(id, reason)));
+}
+
+endsWithProfile('backseat', async (reason) => {
+  await endAllBackseat(reason);
+  // The next account may have the same companion.
+  lastEnded.clear();
+});
+
+/** Nobody sits there to be talked to, and what shows then is for nobody's eyes. */
+const pauseAll = (by: PausedBy, isPaused: boolean) => () => {
+  for (const { watching } of sessions.values()) watching.setPaused(by, isPaused);
+};
+powerMonitor.on('lock-screen', pauseAll('lock', true));
+powerMonitor.on('unlock-screen', pauseAll('lock', false));
+powerMonitor.on('suspend', pauseAll('sleep', true));
+powerMonitor.on('resume', pauseAll('sleep', false));
