@@ -10,9 +10,12 @@ const services = {
   auth: [() => import('../account/handlers'), () => import('../account/chatgpt/handlers')],
   avatar: [() => import('../avatars/handlers'), () => import('../calls/overlay/handlers')],
   avatarLibrary: [() => import('../avatars/library/handlers')],
-  backseat: [() => import('../backseat/gameHandlers'), () => import('../backseat/sourceHandlers')],
   bot: [() => import('../games/handlers')],
-  backseat: [() => import('../backseat/handlers'), () => import('../backseat/gameHandlers')],
+  backseat: [
+    () => import('../backseat/handlers'),
+    () => import('../backseat/sourceHandlers'),
+    () => import('../backseat/gameHandlers'),
+  ],
   browse: [() => import('../companions/world/handlers')],
   chars: [
     () => import('../companions/handlers'),

@@ -9,7 +9,6 @@ import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 import { onPageEnd, type PageEnd } from '../windows/pageEnd';
-import { startAudioTap, stopAudioTap } from './audioTap';
 import { revealClip } from './clips';
 import { letCapture } from './picture';
 import {
@@ -20,7 +19,6 @@ import {
   startBackseat,
   watchingOf,
 } from './sessions';
-import { listSources, readShareLabel } from './sources';
 
 const { backseat } = IpcChannel;
 
@@ -68,21 +66,13 @@ handle(backseat.start, [StartSchema], (start, page) => {
   onPageEnd(page, endWithPage);
   return startBackseat(start);
 });
-handle(
-  backseat.sources,
-  [z.object({ thumbnails: z.boolean().optional() }).optional()],
-  listSources,
-);
 handle(backseat.capture, [SourceIdSchema], (sourceId, page) =>
   letCapture(page, sourceId, sharedSources()),
 );
-handle(backseat.shareLabel, [SourceIdSchema], readShareLabel);
-handle(backseat.audioStart, [], startAudioTap);
-handle(backseat.audioStop, [], stopAudioTap);
 handle(backseat.getState, [IdSchema], backseatState);
 handle(backseat.tick, [TickSchema], (tick) => {
   const result = watchingOf(tick.characterId)?.look(tick) ?? 'dropped';
-  return tick.kind === 'start' ? result : undefined;
+  return tick.kind === 'start' || tick.kind === 'user' ? result : undefined;
 });
 handle(backseat.interrupt, [IdSchema], (characterId) => watchingOf(characterId)?.interrupt());
 handle(

@@ -13,6 +13,7 @@ import { endsWithProfile } from '../service/endings';
 import { capture } from '../telemetry/analytics';
 import { stopAudioTap } from './audioTap';
 import { backseatContract } from './contract';
+import { openControl } from './control';
 import { resolveGameContext } from './gameContext';
 import { Pace } from './pace';
 import type { SharedSource } from './picture';
@@ -109,6 +110,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   });
   sessions.set(characterId, { watching, leave });
   watching.log.line(`session start: mode=${mode}, source="${sourceName}"`);
+  watching.control = openControl(watching);
   if (game) watching.log.line(`game: ${game.def.id} ${worldOf(watching)}`);
   watching.push();
   const before = endedWithin(characterId, RESTART_WINDOW_MS);
