@@ -36,6 +36,8 @@ export async function serveKit(cacheDir?: string) {
     publicDir: join(import.meta.dirname, '../src/renderer/public'),
     plugins: [react(), live2dCore(), sampleAvatars()],
     resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
+    // Found only once a thread asks for it, it would have the page load anew.
+    optimizeDeps: { include: ['mediabunny'] },
     server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },
   });
   await server.listen();

@@ -95,7 +95,7 @@ test('of a track, the first two channels are heard, and one broken frame ends no
     Object.assign(this, { readable: new ReadableStream({ start }) });
   });
   const heard: number[][] = [];
-  const source = { kind: 'track', track: {} as MediaStreamTrack } as const;
+  const source = { kind: 'track', track: {} as MediaStreamAudioTrack } as const;
   startAudioPipeline(source, {} as MediaStream, (chunk) => void heard.push([...chunk]));
   await expect.poll(() => heard).toEqual([[0.5, 0.5], [0.25]]);
   expect(close).toHaveBeenCalledTimes(3);

@@ -25,8 +25,8 @@ export function startAudioPipeline(
   return { stop() {} };
 }
 
-function followTrack(track: MediaStreamTrack, onPcm16k: Listener): AudioPipeline {
-  const reader = new MediaStreamTrackProcessor<AudioData>({ track }).readable.getReader();
+function followTrack(track: MediaStreamAudioTrack, onPcm16k: Listener): AudioPipeline {
+  const reader = new MediaStreamTrackProcessor({ track }).readable.getReader();
   let stopped = false;
   const read = async () => {
     while (!stopped) {
@@ -97,7 +97,7 @@ function followTap(
 
 function joinStream(stream: MediaStream): WritableStreamDefaultWriter<AudioData> | null {
   if (!('MediaStreamTrackGenerator' in globalThis)) return null;
-  const track = new MediaStreamTrackGenerator<AudioData>({ kind: 'audio' });
+  const track = new MediaStreamTrackGenerator({ kind: 'audio' });
   stream.addTrack(track);
   return track.writable.getWriter();
 }

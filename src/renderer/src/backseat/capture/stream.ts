@@ -28,7 +28,9 @@ const ERROR_CLASSES: Partial<Record<string, CaptureErrorClass>> = {
 
 /** Where the sound that the computer plays comes from: a track, or the main process. */
 export type AudioSource =
-  { kind: 'track'; track: MediaStreamTrack } | ({ kind: 'tap' } & AudioFormat) | { kind: 'none' };
+  | { kind: 'track'; track: MediaStreamAudioTrack }
+  | ({ kind: 'tap' } & AudioFormat)
+  | { kind: 'none' };
 
 export interface OpenedStream {
   stream: MediaStream;
@@ -70,7 +72,7 @@ async function see(sourceId: string, withSound: boolean): Promise<MediaStream> {
   });
 }
 
-async function openLoopback(): Promise<MediaStreamTrack | undefined> {
+async function openLoopback(): Promise<MediaStreamAudioTrack | undefined> {
   const deviceId = await findLoopbackDevice();
   if (deviceId === null) return undefined;
   const audio = { deviceId: { exact: deviceId }, ...UNTOUCHED };

@@ -46,7 +46,8 @@ function likelyLanguage({ ui_language }: Partial<UserConfig>): string {
   return baseLanguage(isTelling ? ui_language : Intl.DateTimeFormat().resolvedOptions().locale);
 }
 
-const mainTranscribe: Transcribe = async (pcm) => {
+/** With the speech pack that the user has installed. */
+export const mainTranscribe: Transcribe = async (pcm) => {
   const { text } = await kez.speechSttTranscribe({ pcm, sampleRate: SAMPLE_RATE });
   return text;
 };

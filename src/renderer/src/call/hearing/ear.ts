@@ -1,6 +1,7 @@
 import { loudnessOf, rmsOf } from './echo';
 import { isBargeWord } from './junk';
 import { Loudspeaker } from './loudspeaker';
+import { joinSamples } from './samples';
 import type {
   BargeAbort,
   DictationOptions,
@@ -240,7 +241,7 @@ export class Ear {
     const window = this.window(this.frames);
     const early: Early = {
       isCancelled: false,
-      text: this.options.transcribe(join(this.frames)),
+      text: this.options.transcribe(joinSamples(this.frames)),
     };
     this.early = early;
     void early.text.then(
@@ -284,7 +285,7 @@ export class Ear {
     if (suspect) this.flushed = suspect;
     const isCovered = sincePass <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
     const text =
-      (isCovered && suspect?.pass) || early?.text || this.options.transcribe(join(frames));
+      (isCovered && suspect?.pass) || early?.text || this.options.transcribe(joinSamples(frames));
     const said = text
       .catch(() => '')
       .then((heard) => this.deliver(heard, window, { word, barge: suspect ?? undefined }));
@@ -411,7 +412,7 @@ export class Ear {
     const window = this.window(frames);
     const isBurst = !suspect.isVoiced;
     const pass = this.options
-      .transcribe(join(frames), isBurst ? { burst: true } : undefined)
+      .transcribe(joinSamples(frames), isBurst ? { burst: true } : undefined)
       .then((text) => (isBurst && this.isOffScript(text) ? '' : text))
       .catch(() => '');
     suspect.pass = pass;
@@ -482,14 +483,4 @@ export class Ear {
   private isOffScript(text: string): boolean {
     return LATIN_LANGUAGES.includes(this.options.burstLanguage ?? 'en') && CJK_ONLY.test(text);
   }
-}
-
-function join(frames: readonly Float32Array[]): Float32Array {
-  const audio = new Float32Array(frames.reduce((length, frame) => length + frame.length, 0));
-  let at = 0;
-  for (const frame of frames) {
-    audio.set(frame, at);
-    at += frame.length;
-  }
-  return audio;
 }

@@ -1,0 +1,165 @@
+import type { BackseatTick, TickResult } from '#shared/backseat/session';
+import { userChatLanguage } from '#shared/chatLanguage';
+import { toBase64 } from '../../link/base64';
+import { kez } from '../../link/kez';
+import { Lifetime } from '../../link/lifetime';
+import { openEyes } from './eyes';
+import type { Grid } from './grid';
+import { Looks } from './looks';
+import { startAudioPipeline } from './sharedAudio';
+import { followLabel } from './shareLabel';
+import { SoundWatch } from './soundWatch';
+import { type OpenedStream, openStream } from './stream';
+import { createSttStream } from './sttStream';
+import type { Capture, CaptureOptions, StartCapture } from './types';
+import { ScreenWatcher } from './watcher';
+
+export const startCapture: StartCapture = async (characterId, sourceId, sourceName, options) => {
+  const opened = await openStream(sourceId);
+  const { stream, audioSource } = opened;
+  if (stream.getVideoTracks().length === 0) {
+    for (const track of stream.getTracks()) track.stop();
+    if (audioSource.kind === 'tap') kez.backseatAudioStop().catch(() => {});
+    throw new Error('The shared window produced no video.');
+  }
+  const config = await kez.getConfig().catch(() => null);
+  const words = createSttStream(userChatLanguage(config ?? {}));
+  return new Watch(characterId, { id: sourceId, name: sourceName }, opened, words, options);
+};
+
+type Said = Pick<BackseatTick, 'kind'> & Partial<BackseatTick>;
+
+/** Sees and hears what is shared, and tells the companion when there is something to say. */
+class Watch implements Capture {
+  readonly stream: MediaStream;
+  readonly watcher: ScreenWatcher;
+  private readonly life = new Lifetime();
+  private readonly sound = new SoundWatch();
+  private readonly eyes;
+  private readonly looks: Looks;
+  private label: string;
+
+  constructor(
+    private readonly characterId: string,
+    source: { id: string; name: string },
+    { stream, audioSource }: OpenedStream,
+    private readonly words: ReturnType<typeof createSttStream>,
+    { onEnded, skipOpening }: CaptureOptions = {},
+  ) {
+    const { life, sound } = this;
+    this.stream = stream;
+    this.label = source.name;
+    life.atEnd(words.stop);
+    this.looks = new Looks(life, async (look, isWanted) => {
+      await words.flush();
+      const grid = await this.eyes.ask('grid');
+      if (!grid) console.info(`[backseat] ${look.joltReason ?? look.kind} look skipped: no grid`);
+      return grid && isWanted() ? this.send(look, grid) : null;
+    });
+    life.atEnd(startAudioPipeline(audioSource, stream, (chunk) => this.hear(chunk)).stop);
+    // A Mac's sound has joined the stream by now, for clips to have it.
+    this.eyes = openEyes(stream, {
+      onThumb: (at, thumb) => this.watcher.noteScene(at, thumb),
+      onScene: (colorDelta) => {
+        console.info(`[backseat] JOLT color: colorDelta ${colorDelta.toFixed(3)}`);
+        this.looks.noteSwitch();
+      },
+      onStats: ({ fps, drawn, colorDelta, colorThr }) => {
+        const { gainDb, baseDb } = sound.levels ?? {};
+        console.info(
+          `[backseat] signals: ${fps}fps, ${drawn} drawn/s, gain ${decibels(gainDb)} vs base ${decibels(baseDb)}, colorDelta ${colorDelta?.toFixed(3) ?? 'n/a'} (jolt at ${colorThr.toFixed(3)})`,
+        );
+      },
+    });
+    life.atEnd(this.eyes.close);
+    this.watcher = new ScreenWatcher({
+      eyes: this.eyes,
+      sound,
+      words,
+      // The tap of a Mac leaves out what this program plays.
+      hearsHerself: audioSource.kind === 'track',
+      tell: async (said, grid) => (life.isOver ? null : this.send({ kind: 'user', ...said }, grid)),
+    });
+    life.atEnd(() => {
+      for (const track of stream.getTracks()) track.stop();
+    });
+
+    if (!skipOpening) this.looks.open();
+    void followLabel(life, source.id, (title, isFirst) => this.noteLabel(title, isFirst));
+    life.atEnd(
+      kez.onBackseatClipRequest((request) => {
+        if (request.characterId === characterId) void this.sendClip(request.requestId);
+      }),
+    );
+    stream.getVideoTracks()[0]?.addEventListener('ended', () => {
+      if (life.isOver) return;
+      this.stop();
+      if (onEnded) onEnded();
+      else kez.backseatEnd(characterId, 'capture_lost').catch(() => {});
+    });
+  }
+
+  stop(): void {
+    this.life.end();
+  }
+
+  setPaused(isPaused: boolean): void {
+    this.looks.setPaused(isPaused);
+    this.watcher.setPaused(isPaused);
+  }
+
+  noteSpoke(quietExtraMs = 0): void {
+    this.looks.noteSpoke(quietExtraMs);
+  }
+
+  private hear(chunk: Float32Array): void {
+    const loud = this.sound.hear(chunk, Date.now());
+    if (loud) {
+      const { gainDb, baseDb } = loud;
+      console.info(`[backseat] JOLT gain: ${decibels(gainDb)} vs base ${decibels(baseDb)}`);
+      this.looks.noteLoud();
+    }
+    this.words.push(chunk);
+  }
+
+  private noteLabel(title: string, isFirst: boolean): void {
+    if (title === this.label) return;
+    console.info(`[backseat] sharing: ${title}`);
+    this.label = title;
+    if (!isFirst) this.looks.noteSwitch();
+  }
+
+  private async send(look: Said, { picture, small, capturedAt, ages }: Grid): Promise<TickResult> {
+    const listed = ages.map((age) => age.toFixed(2)).join('/');
+    console.info(`[backseat] tick ${look.kind}: ${ages.length} cell(s) at -${listed}s`);
+    const [grid, gridSmall] = await Promise.all([picture, small].map(addressOf));
+    try {
+      const result = await kez.backseatTick({
+        characterId: this.characterId,
+        grid: grid ?? '',
+        gridSmall,
+        capturedAt,
+        frameAges: ages,
+        shareLabel: this.label || undefined,
+        transcript: this.words.tickTranscript() || undefined,
+        ...look,
+      });
+      return result ?? 'dropped';
+    } catch (error) {
+      console.warn('[backseat] tick send failed:', error);
+      return 'failed';
+    }
+  }
+
+  private async sendClip(requestId: string): Promise<void> {
+    const clip = await this.eyes.ask('clip');
+    const webm = clip && (await toBase64(clip));
+    await kez.backseatSaveClip(this.characterId, requestId, webm).catch((error) => {
+      console.warn('[backseat] clip not saved:', error);
+    });
+  }
+}
+
+const decibels = (value?: number) => (value === undefined ? 'n/a' : `${value.toFixed(1)}dB`);
+
+const addressOf = async (picture: Blob) => `data:image/jpeg;base64,${await toBase64(picture)}`;

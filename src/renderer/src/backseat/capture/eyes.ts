@@ -1,0 +1,63 @@
+import type { Answers, EyeStats, FromEyes, ToEyes } from './messages';
+import type { Thumbnail } from './thumbnail';
+
+/** Nobody waits for a clip but the companion, who has something to say meanwhile. */
+const WITHIN_MS = { grid: 4000, clip: 10_000 };
+
+interface Ways {
+  onThumb: (at: number, thumb: Thumbnail) => void;
+  /** The picture has suddenly become another. */
+  onScene: (colorDelta: number) => void;
+  onStats: (stats: EyeStats) => void;
+}
+
+export interface Eyes {
+  /** Null where nothing was seen lately, or the thread doesn't answer. */
+  ask<Type extends keyof Answers>(type: Type): Promise<Answers[Type]>;
+  close(): void;
+}
+
+/** Looks at every frame of a stream, in a thread of its own. */
+export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Ways): Eyes {
+  const worker = new Worker(new URL('./eyes.worker.ts', import.meta.url), { type: 'module' });
+  const waiting = new Map<number, (answer: Answers[keyof Answers]) => void>();
+  let isClosed = false;
+  let count = 0;
+  worker.onmessage = ({ data }: MessageEvent<FromEyes>) => {
+    if (data.type === 'thumb') onThumb(data.at, data.thumb);
+    if (data.type === 'scene') onScene(data.colorDelta);
+    if (data.type === 'stats') onStats(data);
+    if (data.type === 'answer') waiting.get(data.id)?.(data.answer);
+  };
+  const tell = (message: ToEyes, transfer: Transferable[] = []) =>
+    worker.postMessage(message, transfer);
+
+  const [picture] = stream.getVideoTracks();
+  const [voice] = stream.getAudioTracks();
+  const frames = picture && new MediaStreamTrackProcessor({ track: picture }).readable;
+  const sound = voice && new MediaStreamTrackProcessor({ track: voice }).readable;
+  if (frames) tell({ type: 'look', frames, sound }, sound ? [frames, sound] : [frames]);
+
+  const ask = <Type extends keyof Answers>(type: Type) =>
+    new Promise<Answers[Type] | null>((resolve) => {
+      if (isClosed) return resolve(null);
+      const id = ++count;
+      const settle = (answer: Answers[keyof Answers]) => {
+        clearTimeout(late);
+        waiting.delete(id);
+        resolve(answer as Answers[Type]);
+      };
+      const late = setTimeout(settle, WITHIN_MS[type], null);
+      waiting.set(id, settle);
+      tell({ type, id });
+    });
+
+  return {
+    ask,
+    close() {
+      isClosed = true;
+      worker.terminate();
+      for (const settle of waiting.values()) settle(null);
+    },
+  };
+}

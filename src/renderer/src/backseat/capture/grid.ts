@@ -1,0 +1,42 @@
+import { GRID_COLS, GRID_ROWS } from '#shared/backseat/grid';
+import type { ShownMoment } from './moments';
+
+export const CELL_W = 602;
+export const CELL_H = 336;
+const QUALITY = 0.82;
+const SMALL_SCALE = 0.5;
+
+/** The moments of the last seconds in one picture, as the companion gets them. */
+export interface Grid {
+  picture: Blob;
+  /** Half its size. */
+  small: Blob;
+  /** When the latest of its moments was. */
+  capturedAt: number;
+  /** How many seconds before that each moment was, in reading order. */
+  ages: number[];
+}
+
+export function gridLayout(count: number): { cols: number; rows: number } {
+  const cols = count > GRID_ROWS ? GRID_COLS : 1;
+  return { cols, rows: Math.ceil(count / cols) };
+}
+
+/** Lays moments side by side, in reading order. */
+export async function drawGrid(moments: readonly ShownMoment<ImageBitmap>[]): Promise<Grid | null> {
+  const capturedAt = moments.at(-1)?.at;
+  if (capturedAt === undefined) return null;
+  const { cols, rows } = gridLayout(moments.length);
+  const draw = (scale: number) => {
+    const [width, height] = [CELL_W * scale, CELL_H * scale];
+    const canvas = new OffscreenCanvas(width * cols, height * rows);
+    const pen = canvas.getContext('2d', { alpha: false });
+    for (const [index, { picture }] of moments.entries()) {
+      const [column, row] = [index % cols, Math.floor(index / cols)];
+      pen?.drawImage(picture, column * width, row * height, width, height);
+    }
+    return canvas.convertToBlob({ type: 'image/jpeg', quality: QUALITY });
+  };
+  const [picture, small] = await Promise.all([draw(1), draw(SMALL_SCALE)]);
+  return { picture, small, capturedAt, ages: moments.map(({ at }) => (capturedAt - at) / 1000) };
+}

@@ -1,0 +1,58 @@
+import { dbOf, rmsOf } from '../../call/hearing/echo';
+import type { LoudnessPoint } from '../../call/hearing/types';
+import { median, Trace } from './trace';
+
+/** 32 ms at 16 kHz. */
+const WINDOW_SAMPLES = 512;
+const SAMPLES_PER_MS = 16;
+const USUAL_MS = 9000;
+const KEPT_MS = 20_000;
+const WARM_UP_MS = 3000;
+const REST_MS = 20_000;
+const JOLT_DB = 18;
+
+/** A sound much louder than what came before it. */
+export interface LoudMoment {
+  gainDb: number;
+  baseDb: number;
+}
+
+/** Knows how loud the shared screen was lately, and notices when it suddenly gets louder. */
+export class SoundWatch {
+  private readonly usual = new Trace<number>(USUAL_MS);
+  private readonly kept = new Trace<number>(KEPT_MS);
+  private lastAt = Number.NEGATIVE_INFINITY;
+
+  get envelope(): LoudnessPoint[] {
+    return this.kept.entries.map(({ at, value }) => ({ at, db: value }));
+  }
+
+  get levels(): LoudMoment | null {
+    const values = this.usual.entries.map(({ value }) => value);
+    const [gainDb, baseDb] = [values.at(-1), median(values)];
+    return gainDb === undefined || baseDb === undefined ? null : { gainDb, baseDb };
+  }
+
+  /** Takes a piece of 16 kHz that has just come. */
+  hear(chunk: Float32Array, now: number): LoudMoment | null {
+    let loud: LoudMoment | null = null;
+    for (let start = 0; start < chunk.length; start += WINDOW_SAMPLES) {
+      const window = chunk.subarray(start, start + WINDOW_SAMPLES);
+      const at = now - (chunk.length - start - window.length) / SAMPLES_PER_MS;
+      const db = dbOf(rmsOf(window));
+      this.kept.add(at, db);
+      this.usual.add(at, db);
+      loud ??= this.jolt(at);
+    }
+    return loud;
+  }
+
+  private jolt(at: number): LoudMoment | null {
+    const begunAt = this.usual.entries[0]?.at ?? at;
+    const { levels } = this;
+    if (!levels || at - begunAt < WARM_UP_MS || at - this.lastAt < REST_MS) return null;
+    if (levels.gainDb - levels.baseDb < JOLT_DB) return null;
+    this.lastAt = at;
+    return levels;
+  }
+}

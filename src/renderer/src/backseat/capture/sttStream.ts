@@ -1,0 +1,137 @@
+import type { ChatLanguage } from '#shared/chatLanguage';
+import { dbOf, rmsOf } from '../../call/hearing/echo';
+import { joinSamples } from '../../call/hearing/samples';
+import type { Span } from '../../call/hearing/types';
+import { type InstalledRecogniser, installedRecogniser } from './installedRecogniser';
+import { STT_SAMPLE_RATE } from './sharedAudio';
+
+const CHUNK_MS = 3000;
+const MIN_FLUSH_MS = 400;
+const MOST_PENDING_MS = 10_000;
+const SILENCE_DB = -60;
+const ANSWERS_WITHIN_MS = 15_000;
+const FLUSH_WAIT_MS = 1200;
+const KEPT_MS = 30_000;
+const TICK_MS = 8000;
+const TICK_CHARS = 600;
+
+/** What was said on the shared screen lately. */
+export interface SttStream {
+  /** Takes samples of 16 kHz that have just come. */
+  push(chunk: Float32Array): void;
+  /** Settles once all that has come is understood, or takes too long. */
+  flush(): Promise<void>;
+  /** The last seconds, as far as they are understood. */
+  tickTranscript(): string;
+  textAround(span: Span): string;
+  /** Up to when the sound was understood, or was silence. */
+  judgedThrough(): number;
+  stop(): void;
+}
+
+const msOf = (samples: number) => (samples * 1000) / STT_SAMPLE_RATE;
+
+/** Understands the shared sound piece by piece, where something is installed that can. */
+export function createSttStream(language: ChatLanguage): SttStream {
+  let segments: (Span & { text: string })[] = [];
+  let pending: Float32Array[] = [];
+  let waiting: (() => void)[] = [];
+  let judgedThrough = 0;
+  let isBusy = false;
+  let isFlushDue = false;
+  let isStopped = false;
+  let recogniser: InstalledRecogniser | null = null;
+
+  installedRecogniser(language).then(
+    (installed) => {
+      if (isStopped) installed?.stop();
+      else recogniser = installed;
+    },
+    (error) => console.warn(`[kez] backseat stt unavailable: ${error.message}`),
+  );
+
+  const pendingMs = () => msOf(pending.reduce((length, chunk) => length + chunk.length, 0));
+  const release = () => {
+    for (const settle of waiting) settle();
+    waiting = [];
+  };
+
+  function consider(isFlush: boolean): void {
+    if (isBusy) isFlushDue ||= isFlush;
+    else if (pendingMs() >= (isFlush ? MIN_FLUSH_MS : CHUNK_MS)) void understand();
+    else if (isFlush) release();
+  }
+
+  async function understand(): Promise<void> {
+    const t1 = Date.now();
+    const t0 = t1 - pendingMs();
+    const audio = joinSamples(pending);
+    pending = [];
+    if (dbOf(rmsOf(audio)) < SILENCE_DB) judgedThrough = t1;
+    else if (recogniser) {
+      isBusy = true;
+      const text = await within(ANSWERS_WITHIN_MS, recogniser.transcribe(audio));
+      isBusy = false;
+      if (isStopped) return;
+      if (text !== null) judgedThrough = t1;
+      if (text) segments.push({ t0, t1, text });
+      segments = segments.filter((segment) => segment.t1 >= t1 - KEPT_MS);
+    }
+    const isDueAgain = isFlushDue;
+    isFlushDue = false;
+    if (!isDueAgain) release();
+    consider(isDueAgain);
+  }
+
+  const textAround = ({ t0, t1 }: Span) =>
+    segments
+      .filter((segment) => segment.t0 <= t1 && segment.t1 >= t0)
+      .map(({ text }) => text.trim())
+      .filter(Boolean)
+      .join(' ');
+
+  return {
+    push(chunk) {
+      if (isStopped || chunk.length === 0) return;
+      pending.push(chunk);
+      while (pending.length > 1 && pendingMs() > MOST_PENDING_MS) pending.shift();
+      consider(false);
+    },
+    flush: () =>
+      new Promise((resolve) => {
+        if (isStopped) return resolve();
+        waiting.push(resolve);
+        setTimeout(resolve, FLUSH_WAIT_MS);
+        consider(true);
+      }),
+    tickTranscript: () => endOf(textAround({ t0: Date.now() - TICK_MS, t1: Date.now() })),
+    textAround,
+    judgedThrough: () => judgedThrough,
+    stop() {
+      isStopped = true;
+      recogniser?.stop();
+      pending = [];
+      segments = [];
+      release();
+    },
+  };
+}
+
+/** The last words, from a whole one on. */
+function endOf(text: string): string {
+  if (text.length <= TICK_CHARS) return text;
+  return text.slice(-TICK_CHARS).replace(/^\S{1,39}\s/, '');
+}
+
+/** Null where nobody answers in time, or the answer is a failure. */
+function within<Answer>(ms: number, answer: Promise<Answer>): Promise<Answer | null> {
+  return new Promise((resolve) => {
+    const late = setTimeout(resolve, ms, null);
+    answer
+      .catch(() => null)
+      .then((value) => {
+        clearTimeout(late);
+        resolve(value);
+      });
+  });
+}

@@ -1,0 +1,24 @@
+/** A picture small enough to compare many of them: its pixels, four bytes each. */
+export type Thumbnail = Uint8ClampedArray;
+
+export const THUMB_W = 32;
+export const THUMB_H = 18;
+const COLS = 4;
+const ROWS = 3;
+const PARTS = COLS * ROWS;
+const PART_PIXELS = (THUMB_W * THUMB_H) / PARTS;
+
+/** How much the part that differs most does so, from 0 to 1: a small thing that changes counts too. */
+export function blockMaxDelta(a: Thumbnail, b: Thumbnail): number {
+  const deltas = new Float64Array(PARTS);
+  for (let y = 0; y < THUMB_H; y++) {
+    for (let x = 0; x < THUMB_W; x++) {
+      const part = Math.floor((y * ROWS) / THUMB_H) * COLS + Math.floor((x * COLS) / THUMB_W);
+      const pixel = (y * THUMB_W + x) * 4;
+      for (let i = pixel; i < pixel + 3; i++) {
+        deltas[part] = (deltas[part] ?? 0) + Math.abs((a[i] ?? 0) - (b[i] ?? 0));
+      }
+    }
+  }
+  return Math.max(...deltas) / (PART_PIXELS * 3 * 255);
+}

@@ -1,0 +1,88 @@
+import type { MicDoubt, TickResult } from '#shared/backseat/session';
+import { shareVoiceDuring } from '../../call/hearing/screenEcho';
+import type { Span } from '../../call/hearing/types';
+import type { ScreenSound, Watcher } from '../../stores/sharing';
+import type { Eyes } from './eyes';
+import type { Grid } from './grid';
+import type { SoundWatch } from './soundWatch';
+import type { SttStream } from './sttStream';
+import { blockMaxDelta, type Thumbnail } from './thumbnail';
+import { Trace } from './trace';
+
+/** So long after the user has begun to speak, what they saw then is what they speak of. */
+const SPOKEN_OF_MS = 30_000;
+const SCENES_MS = 9000;
+const SCENE_TOLERANCE_MS = 1000;
+
+interface Senses {
+  eyes: Eyes;
+  sound: SoundWatch;
+  words: SttStream;
+  hearsHerself: boolean;
+  /** Shows her what the user speaks of. */
+  tell: (look: { text: string; mic: MicDoubt }, grid: Grid) => Promise<TickResult | null>;
+}
+
+/** What a call asks of the companion who watches, and tells her. */
+export class ScreenWatcher implements Watcher {
+  private readonly scenes = new Trace<Thumbnail>(SCENES_MS);
+  private spokenOf: { at: number; grid: Promise<Grid | null> } | null = null;
+  private isPaused = false;
+
+  constructor(private readonly senses: Senses) {}
+
+  get hearsHerself(): boolean {
+    return this.senses.hearsHerself;
+  }
+
+  noteScene(at: number, thumb: Thumbnail): void {
+    this.scenes.add(at, thumb);
+  }
+
+  setPaused(isPaused: boolean): void {
+    this.isPaused = isPaused;
+    if (isPaused) this.spokenOf = null;
+  }
+
+  noticeSpeech(): void {
+    const at = Date.now();
+    if (this.isPaused) return;
+    // What the screen says now is understood by the time that the user has finished.
+    void this.senses.words.flush();
+    if (this.spokenOf && at - this.spokenOf.at < SPOKEN_OF_MS) return;
+    this.spokenOf = { at, grid: this.senses.eyes.ask('grid') };
+  }
+
+  async hear(
+    text: string,
+    { t0, t1, ttsGapMs }: Span & { ttsGapMs: number | null },
+  ): Promise<TickResult | null> {
+    const { eyes, words, tell } = this.senses;
+    const held = this.spokenOf;
+    this.spokenOf = null;
+    const isRecent = held && Date.now() - held.at < SPOKEN_OF_MS;
+    const grid = (isRecent && (await held.grid)) || (await eyes.ask('grid'));
+    if (!grid) return null;
+    const shared = { ...this.soundDuring({ t0, t1 }), judgedThrough: words.judgedThrough() };
+    return tell(
+      { text, mic: { ttsGapMs, shareVoice: shareVoiceDuring(shared, { t0, t1 }) } },
+      grid,
+    );
+  }
+
+  sceneChangeSince(at: number): number | null {
+    const before = this.scenes.closestTo(at);
+    const now = this.scenes.entries.at(-1);
+    if (!before || !now || Math.abs(before.at - at) > SCENE_TOLERANCE_MS) return null;
+    return blockMaxDelta(before.value, now.value);
+  }
+
+  soundDuring(span: Span): ScreenSound {
+    const { sound, words } = this.senses;
+    return { envelope: sound.envelope, transcript: words.textAround(span) };
+  }
+
+  soundUnderstood(): Promise<void> {
+    return this.senses.words.flush();
+  }
+}
