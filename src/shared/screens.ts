@@ -34,6 +34,10 @@ export const ABOUT_SCREENS = {
 
 export type ScreenName = keyof typeof ABOUT_SCREENS;
 
+/** The same about showing somebody the own screen, once that is possible. */
+export const ABOUT_SHARING =
+  'Showing somebody their screen: "Backseat", at the top right of a chat, or "Share screen", among the buttons of a call, which also takes them to the choice of a window. That companion then sees it, hears it and talks about it, until "Stop sharing" or the end of the call. While the screen is locked, nobody looks.';
+
 /** The same about the rooms on the desktop, which not every computer can have. */
 export const ABOUT_ROOMS =
   'Rooms on the desktop: each companion can live there, one at a time, in a room of their own behind all windows. "RazodAdad (beta)", the little screen beside the telephone of a chat, has that companion move in. Once somebody lives there, it opens the room to furnish: the round buttons at its left edge open the panels, things can be dragged, a press on a wall or a piece of furniture shows what else could be there, and "Save" keeps it. Whoever lives there watches, and can be told at the bottom right to change something too. On the page of a companion, "RazodAdad" has them move out again, and "Idle lines" says whether they speak there unasked.';

@@ -45,13 +45,13 @@ function silentHour(loudMoments: number, seed: number) {
   return { looks, noticed };
 }
 
-test('a silent hour costs under 40 looks, and most loud moments are noticed', () => {
+test('a silent hour costs under 39 looks, and most loud moments are noticed', () => {
   let noticed = 0;
   for (let seed = 1; seed <= 40; seed++) {
     const film = silentHour(45, seed * 7919);
-    expect(film.looks).toBeLessThan(40);
+    expect(film.looks).toBeLessThan(39);
     noticed += film.noticed;
-    expect(silentHour(200, seed * 7919).looks).toBeLessThan(40);
+    expect(silentHour(200, seed * 7919).looks).toBeLessThan(39);
     expect(silentHour(0, seed * 7919).looks).toBeGreaterThan(8);
   }
   expect(noticed / 40 / 45).toBeGreaterThan(0.75);
@@ -61,7 +61,7 @@ test('after a word of the user she is quick again', () => {
   const pace = new Pace();
   expect(pace.holdsBack('idle')).toBeNull();
   Object.assign(pace, { lastSpokeAt: Date.now() - 9000, unanswered: 3 });
-  expect(pace.holdsBack('idle')).toBe('spoke 9.0s ago, gap 248s, 3 unanswered');
+  expect(pace.holdsBack('idle')).toBe('spoke 9.0s ago, gap 308s, 3 unanswered');
   expect(pace.holdsBack('jolt')).toMatch('gap 20s');
   pace.noteUser();
   expect(pace.holdsBack('idle')).toBeNull();

@@ -2,14 +2,14 @@ import { MIN_SPEAK_GAP_MS, MOST_QUIET_MS } from '#shared/backseat/pace';
 import type { TickKind } from '#shared/backseat/session';
 
 /** What she leaves the user beyond `MIN_SPEAK_GAP_MS`, by how often they have let her talk alone. */
-const QUIET_MS = [0, 45_000, 120_000, 240_000];
+const QUIET_MS = [0, 60_000, 180_000, 300_000];
 
 export const quietExtraMs = (unanswered: number): number =>
   QUIET_MS[Math.min(unanswered, QUIET_MS.length - 1)] ?? 0;
 
 /** A user who says nothing costs so many looks at once, and then one in so much time. */
 const LOOKS_AHEAD = 10;
-const LOOK_EVERY_MS = 125_000;
+const LOOK_EVERY_MS = 130_000;
 
 /** When she looks up by herself: often while the two talk, and rarely beside somebody who is silent. */
 export class Pace {

@@ -88,6 +88,27 @@ test('newer words take over the answer, with the earlier ones in it', async () =
   expect(await rows()).toEqual(['is that a duck?', 'or a goose?', 'a goose, and it hates you']);
 });
 
+test('an answer is asked for again, and else the user learns why there is none', async () => {
+  await share();
+  scripted.cloud.fail(429, undefined, { retryAfter: 60 });
+  scripted.cloud.reply('told you so');
+  expect(await look('user', { text: 'did you see that?' })).toBe('spoke');
+  expect(await rows()).toEqual(['did you see that?', 'told you so']);
+  scripted.cloud.fail(401);
+  expect(await look('user', { text: 'and that?' })).toBe('failed');
+  expect(backseatState(her)?.failure).toContain('401');
+  await endBackseat(her, 'user_stop');
+});
+
+test('of a line that the limit cuts short, only whole sentences are said', async () => {
+  await share();
+  scripted.cloud.reply('Was that really the last', { isCut: true });
+  expect(await look('start')).toBe('silent');
+  scripted.cloud.reply('That was close. And now the', { isCut: true });
+  expect(await look('start')).toBe('spoke');
+  expect(await rows()).toEqual(['That was close']);
+});
+
 test('no title and no sound of the screen speaks as the user', async () => {
   await share();
   scripted.cloud.reply('hi');

@@ -1,3 +1,6 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app } from 'electron';
 import type { BackseatTick, TickKind } from '#shared/backseat/session';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
@@ -59,6 +62,7 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
   const { tick, lastPicture, reason } = look;
   const { characterId, control, clipTool, searches, say } = looker;
   const { kind } = tick;
+  keepForDevelopment(kind, tick.grid).catch(() => {});
   const isUser = kind === 'user';
   const onCall = isCallActive(characterId);
   if (onCall) prewarmTts();
@@ -107,11 +111,21 @@ const agesOf = ({ lastSpokeAt, resumedAfterMs }: Look, before: Picture | null) =
   resumedAfterS: resumedAfterMs === null ? null : resumedAfterMs / 1000,
 });
 
-const pictureOf = (url: string | undefined): ContentBlock[] => {
-  const data = /^data:image\/\w+;base64,(.+)$/s.exec(url ?? '')?.[1];
+const dataOf = (url: string): string => /^data:image\/\w+;base64,(.+)$/s.exec(url)?.[1] ?? '';
+
+const pictureOf = (url = ''): ContentBlock[] => {
+  const data = dataOf(url);
   if (!data) return [];
   return [{ type: 'image', source: { type: 'base64', media_type: 'image/jpeg', data } }];
 };
+
+/** Leaves what she was shown in the folder that a development run names for it. */
+async function keepForDevelopment(kind: TickKind, url: string): Promise<void> {
+  const folder = !app.isPackaged && process.env.KEZ_DEV_LOOKS;
+  if (!folder) return;
+  await mkdir(folder, { recursive: true });
+  await writeFile(join(folder, `grid-${kind}-latest.jpg`), dataOf(url), 'base64');
+}
 
 async function othersOnCall(characterId: string): Promise<string[]> {
   const others = liveCallsNow().filter((call) => call.characterId !== characterId);

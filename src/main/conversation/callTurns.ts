@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
+import { isPlaying } from '../companions/playing';
 import { withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
 import { callGreetingNote } from '../talk/nextTime';
@@ -60,12 +61,13 @@ export function sendCompanionVoiceTurn(
   return speakUp('companion voice', characterId, { peers, note, begin, show });
 }
 
-/** The call has been quiet for a while; a companion that is about to speak isn't disturbed. */
+/** The call has been quiet for a while; a companion who has something else to speak of isn't disturbed. */
 export async function sendVoiceIdleTurn(
   { characterId, quietSeconds, peers, awaitingAnswer }: Silence,
   show: Show,
 ): Promise<SpokenTurn> {
-  if (isTurnRunning(characterId)) return { messages: [] };
+  // Who plays or watches speaks of that.
+  if (isTurnRunning(characterId) || isPlaying(characterId)) return { messages: [] };
   const seconds = Math.max(1, Math.round(quietSeconds));
   const note = awaitingAnswer
     ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. Do not mention this note.]`

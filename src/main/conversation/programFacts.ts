@@ -3,9 +3,10 @@
 // missing. What stands in double quotes is a text of the window, letter by letter.
 
 import type { Character } from '#shared/character';
+import { canWatch } from '#shared/games/catalogue';
 import { kindLineOf } from '#shared/kindLine';
 import { ROOM_PRESET_IDS } from '#shared/rooms/names';
-import { ABOUT_ROOMS, ABOUT_SCREENS } from '#shared/screens';
+import { ABOUT_ROOMS, ABOUT_SCREENS, ABOUT_SHARING } from '#shared/screens';
 import { shortName } from '../companions/names';
 
 const ROOM_BUTTON =
@@ -32,10 +33,11 @@ interface Moment {
 /** The truth of the moment, for every companion. */
 export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Moment): string => {
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
-  const missing = hasGames
-    ? "You can't see the player's screen"
-    : "There are no games to join yet, and you can't see the player's screen";
-  if (onCall) return `${missing}${hasGames ? '' : ', so suggest neither'}. ${room}`.trim();
+  const sight = canWatch()
+    ? 'You can\'t see the player\'s screen until they share it, with "Share screen" on a call'
+    : "You can't see the player's screen";
+  const missing = hasGames ? sight : `There are no games to join yet. ${sight}`;
+  if (onCall) return `${missing}. ${room}`.trim();
   const first = hasRoom
     ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
     : "You can't write first: you answer when they write.";
@@ -68,6 +70,7 @@ export const guidePage = (
     'You know the program by heart, and this is all of it today:',
     '- Kez, or the Kez Terminal, is this program: AI companions live in it, each somebody of their own, who talk with people and remember them.',
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
+    ...(canWatch() ? [`- ${ABOUT_SHARING}`] : []),
     `- ${hasRooms ? ABOUT_ROOMS : 'Not on this computer: rooms on the desktop for companions to live in.'}`,
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A model on their own computer is free.',

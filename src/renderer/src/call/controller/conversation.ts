@@ -170,7 +170,13 @@ export class Conversation {
   ): Promise<Answer> {
     this.awaitFrom(characterId);
     const result = await this.wait(seen.catch(() => null));
-    return result === null ? answer() : { characterId, lines: [] };
+    // She takes no look while the share is paused or has just ended.
+    if (result === null || result === 'dropped') return answer();
+    if (result === 'failed') {
+      const state = await kez.backseatGetState(characterId).catch(() => null);
+      this.fail(new Error(state?.failure));
+    } else if (result === 'spoke') this.ways.onFailure(null);
+    return { characterId, lines: [] };
   }
 
   private async answer(
@@ -194,8 +200,7 @@ export class Conversation {
         } catch (error) {
           if (codeOf(error) === 'CHAT_ABORTED' || !this.isWanted(turn, characterId)) break;
           if (delay === null || !mayPass(error)) {
-            openBlockDialog(codeOf(error) ?? '');
-            this.ways.onFailure(chatFailureLine(error));
+            this.fail(error);
             break;
           }
           if (!isRetrying) this.retry(1);
@@ -208,6 +213,12 @@ export class Conversation {
     } finally {
       if (isRetrying) this.retry(-1);
     }
+  }
+
+  /** Tells the user why nobody answers. */
+  private fail(error: unknown): void {
+    openBlockDialog(codeOf(error) ?? '');
+    this.ways.onFailure(chatFailureLine(error));
   }
 
   private retry(change: 1 | -1): void {
