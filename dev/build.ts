@@ -44,19 +44,27 @@ const THREADS = [
   'src/main/kezlink/look/pictureThread.ts',
 ];
 
-const settings = Object.fromEntries(
-  SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
-);
+/** Native code, which can't be part of a bundle: a release brings these packages along. */
+export const NATIVE_PACKAGES = ['koffi', 'sharp', 'sherpa-onnx-node', 'velopack'];
+/** Some packages have so many files of their own that they load several times faster as one. */
+const BUNDLED =
+  /^(lorewright|tbx-1|mosaicer|zod|semver|electron-updater|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/;
+
+const readSettings = () =>
+  Object.fromEntries(
+    SETTINGS.map((name) => [`process.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
+  );
 
 /**
  * Builds the program into the folder `dist`: the main process, the bridge scripts and the pages. For
  * the browser shell, `electron` is our own layer in `platform/browser-shell`. `variants` are other
- * files that the main process can begin with.
+ * files that the main process can begin with. A release has all packages in the bundle.
  */
 export async function build(
   shell: Shell,
   dist = join(root, 'dist'),
   variants: string[] = [],
+  isRelease = false,
 ): Promise<void> {
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
@@ -73,17 +81,14 @@ export async function build(
       platform: 'node',
       resolve: { alias: electron },
       moduleTypes: { '.css': 'text' },
-      transform: { define: settings },
-      // Packages stay in node_modules, where those with native code find their files. Some have so
-      // many files of their own that they load several times faster as one.
-      external: (id) =>
+      transform: { define: readSettings() },
+      // Else packages stay in node_modules, where those with native code find their files.
+      external: (id) => {
+        if (id === 'electron') return shell !== 'browser';
         // An absolute path on Windows begins with a letter too.
-        /^[a-z@]/.test(id) &&
-        !isAbsolute(id) &&
-        !/^(lorewright|tbx-1|mosaicer|zod|semver|electron-updater|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/.test(
-          id,
-        ) &&
-        !(id === 'electron' && shell === 'browser'),
+        if (!/^[a-z@]/.test(id) || isAbsolute(id)) return false;
+        return isRelease ? NATIVE_PACKAGES.includes(id) : !BUNDLED.test(id);
+      },
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
     }),
     // One bundle each: a sandboxed page can't load a second file.

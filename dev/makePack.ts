@@ -2,7 +2,6 @@ import { createHash } from 'node:crypto';
 import { join } from 'node:path';
 import { zipSync } from 'fflate';
 import type { GameId } from '#shared/games/names';
-import { GAME_PACKS } from '#shared/games/packs';
 
 /** Where `npm run packs` leaves them, and the local cloud finds them. */
 export const PACKS_FOLDER = join(import.meta.dirname, '../.cache/packs');
@@ -29,16 +28,14 @@ export function makePack(game: GameId, files: PackFiles, version: string) {
     { 'pack.json': Buffer.from(marker), ...contents },
     { level: 9, mtime: '2026-01-01' },
   );
-  const [platform, arch] = GAME_PACKS[game].isNative
-    ? [process.platform, process.arch]
-    : ['any', 'any'];
   return {
     zip,
     entry: {
       game,
-      platform,
-      arch,
-      file: `${game}-${version}${platform === 'any' ? '' : `-${platform}-${arch}`}.zip`,
+      // Packs bring no native code.
+      platform: 'any',
+      arch: 'any',
+      file: `${game}-${version}.zip`,
       sha256: sha256(zip),
       bytes: zip.length,
       treeHash,

@@ -84,9 +84,8 @@ function areInstalled(folder) {
 }
 
 /** With the very npm that runs us, if one does: it can be ended, where a shell would leave it behind. */
-function runNpm(args, cwd) {
+export function runNpm(args, cwd, stdio = ['ignore', 'pipe', 'pipe']) {
   const { npm_execpath: npm } = process.env;
-  const stdio = ['ignore', 'pipe', 'pipe'];
   return npm?.endsWith('npm-cli.js')
     ? spawn(process.execPath, [npm, ...args.split(' ')], { stdio, cwd })
     : spawn(`npm ${args}`, { shell: true, stdio, cwd });

@@ -3,7 +3,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { signRelease, type UpdateKey } from './sign';
 
-interface Release {
+export interface Release {
   /** The folder that goes onto the download host as it is. */
   folder: string;
   version: string;

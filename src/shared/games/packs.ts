@@ -2,8 +2,6 @@ import type { GameId } from './names';
 
 interface GamePack {
   name: string;
-  /** Each system and processor has its own. */
-  isNative: boolean;
   /** About how large the download is. */
   bytes: number;
   /** Without these files a pack is of no use. */
@@ -17,13 +15,11 @@ const MB = KB * KB;
 export const GAME_PACKS: Readonly<Record<GameId, GamePack>> = {
   minecraft: {
     name: 'Minecraft',
-    isNative: true,
     bytes: 50 * MB,
     required: ['node_modules/mineflayer/package.json', 'node_modules/minecraft-data/package.json'],
   },
   stardew: {
     name: 'Stardew Valley',
-    isNative: false,
     bytes: 110 * KB,
     required: [
       'assets/stardew-mod/KezCompanion/KezCompanion.dll',
@@ -32,7 +28,6 @@ export const GAME_PACKS: Readonly<Record<GameId, GamePack>> = {
   },
   dontstarve: {
     name: "Don't Starve Together",
-    isNative: false,
     bytes: 38 * KB,
     required: [
       'assets/dst-mod/kez/modinfo.lua',

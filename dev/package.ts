@@ -1,0 +1,68 @@
+import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { build } from './build';
+import { publishForMac, type Release } from './release/feed';
+import { publishGamePacks } from './release/gamePacks';
+import { drawIcons } from './release/icons';
+import { installPackager, packElectron } from './release/packager';
+import { layProgram, layResources } from './release/program';
+import { type Target, targetsOf } from './release/target';
+import { findUpdateKey } from './release/updateKey';
+import { buildUpdateTool } from './release/updateTool';
+import { releaseForWindows } from './release/windows';
+
+// Makes a release for the systems that the command names. The folder `release` then has what people
+// install, and what installed copies look at for new versions.
+
+const root = join(import.meta.dirname, '..');
+const work = join(root, '.cache/release');
+const [dist, resources, beside] = [join(work, 'dist'), join(work, 'resources'), join(work, 'tool')];
+
+const targets = targetsOf(process.argv.slice(3));
+const { version } = JSON.parse(await readFile(join(root, 'package.json'), 'utf8'));
+const release: Release = { folder: join(root, 'release'), version, key: await findUpdateKey() };
+for (const folder of [work, release.folder]) {
+  await rm(folder, { recursive: true, force: true });
+  await mkdir(folder, { recursive: true });
+}
+await layResources(resources);
+await drawIcons(work);
+await installPackager();
+
+console.log('Packing the games …');
+process.env.KEZ_BUILD_PACKS_SHA256 = await publishGamePacks(release);
+console.log('Building Kez …');
+process.env.KEZ_BUILD_UPDATE_KEY = release.key.public;
+process.env.NODE_ENV = 'production';
+await build('electron', dist, [], true);
+
+const forMac: Record<string, Uint8Array> = {};
+for (const target of targets) {
+  console.log(`Making ${target.platform}-${target.arch} …`);
+  const output = await pack(target);
+  if (target.platform === 'win32') {
+    await releaseForWindows(release, join(output, 'win-unpacked'), join(beside, 'Squirrel.exe'));
+    continue;
+  }
+  for (const file of await readdir(output)) {
+    if (file.endsWith('.zip')) forMac[file] = await readFile(join(output, file));
+    if (file.endsWith('.dmg')) await rename(join(output, file), join(release.folder, file));
+  }
+}
+// One list for both kinds of Mac: a copy that doesn't find its own there can't be updated.
+if (Object.keys(forMac).length > 0) await publishForMac(release, forMac);
+console.log(`Kez ${version} is in ${release.folder}.`);
+
+/** Gives the folder in which the program for a system lies. */
+async function pack(target: Target): Promise<string> {
+  const folder = join(work, `${target.platform}-${target.arch}`);
+  const [program, output] = [join(folder, 'program'), join(folder, 'output')];
+  await layProgram(program, dist, target);
+  const isWindows = target.platform === 'win32';
+  if (isWindows) await buildUpdateTool(join(beside, 'Squirrel.exe'), release, work);
+  await packElectron({
+    ...{ target, program, resources, output, icons: work },
+    beside: isWindows ? beside : undefined,
+  });
+  return output;
+}

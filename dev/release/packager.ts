@@ -1,0 +1,82 @@
+import { execFile } from 'node:child_process';
+import { writeFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { installPackages } from '../packages.mjs';
+import type { Target } from './target';
+
+const ROOT = join(import.meta.dirname, '../..');
+const FOLDER = join(import.meta.dirname, 'packager');
+/** Finds what is installed there. */
+export const packager = createRequire(join(FOLDER, 'package.json'));
+
+export const installPackager = () => installPackages('dev/release/packager');
+
+interface Parts {
+  target: Target;
+  /** The folder with what the program's archive holds. */
+  program: string;
+  /** The folder with what lies beside the archive. */
+  resources: string;
+  /** The folder with what lies beside the program itself, if anything does. */
+  beside?: string;
+  /** The folder with `icon.ico` and `icon.icns`. */
+  icons: string;
+  output: string;
+}
+
+/**
+ * Puts the program into Electron's own archive for a system. That is fetched, unless
+ * KEZ_ELECTRON_DIST names a folder that has it.
+ */
+export async function packElectron(parts: Parts): Promise<void> {
+  const { target, program, resources, beside, icons, output } = parts;
+  const isMac = target.platform === 'darwin';
+  const config = {
+    appId: 'com.kez.app',
+    productName: 'Kez',
+    copyright: 'Kez',
+    electronVersion: packager(join(ROOT, 'node_modules/electron/package.json')).version,
+    electronDist: process.env.KEZ_ELECTRON_DIST,
+    directories: { output, buildResources: join(ROOT, 'build') },
+    npmRebuild: false,
+    publish: null,
+    // What Windows and macOS load by themselves can't come from the archive.
+    asarUnpack: ['**/*.{node,dll,dylib}'],
+    extraResources: [{ from: resources, to: '.' }],
+    extraFiles: beside && [{ from: beside, to: '.' }],
+    // The program runs only its own archive, which Electron checks at each start, and nobody can
+    // borrow it to run other code with the rights that its user gave it.
+    electronFuses: {
+      runAsNode: false,
+      enableNodeOptionsEnvironmentVariable: false,
+      enableNodeCliInspectArguments: false,
+      enableCookieEncryption: true,
+      enableEmbeddedAsarIntegrityValidation: true,
+      onlyLoadAppFromAsar: true,
+      resetAdHocDarwinSignature: isMac,
+    },
+    artifactName: `Kez-\${version}-mac-\${arch}.\${ext}`,
+    win: { target: 'dir', icon: join(icons, 'icon.ico'), signExecutable: false },
+    mac: {
+      // Only a Mac makes the other kind, and signs.
+      target: process.platform === 'darwin' ? ['zip', 'dmg'] : ['zip'],
+      icon: join(icons, 'icon.icns'),
+      category: 'public.app-category.entertainment',
+      hardenedRuntime: true,
+      extendInfo: {
+        NSMicrophoneUsageDescription: 'Companions hear you on calls.',
+        NSAudioCaptureUsageDescription: 'Companions hear the game that you show them.',
+      },
+    },
+  };
+  const file = `${output}.json`;
+  await writeFile(file, JSON.stringify(config));
+  const system = isMac ? '--mac' : '--win';
+  const args = [system, `--${target.arch}`, '--projectDir', program, '--config', file];
+  await promisify(execFile)(process.execPath, [
+    packager.resolve('electron-builder/cli.js'),
+    ...args,
+  ]);
+}

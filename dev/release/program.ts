@@ -1,0 +1,51 @@
+import { once } from 'node:events';
+import { cp, mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { NATIVE_PACKAGES } from '../build';
+import { runNpm } from '../packages.mjs';
+import { licencesOf } from './licences';
+import type { Target } from './target';
+
+const ROOT = join(import.meta.dirname, '../..');
+/** What the program reads from its package at run time. */
+const READ_PACKAGES = ['@fontsource-variable/onest'];
+
+/** Puts what the program's archive holds into a folder: the build, and the native code of a system. */
+export async function layProgram(folder: string, dist: string, target: Target): Promise<void> {
+  await cp(dist, join(folder, 'dist'), {
+    recursive: true,
+    filter: (path) => !path.endsWith('.map'),
+  });
+  const { name, productName, version, description, type, main, dependencies } = JSON.parse(
+    await readFile(join(ROOT, 'package.json'), 'utf8'),
+  );
+  const needed = [...NATIVE_PACKAGES, ...READ_PACKAGES].filter((name) => name in dependencies);
+  const manifest = {
+    ...{ name, productName, version, description, type, main, author: 'Kez' },
+    dependencies: Object.fromEntries(needed.map((name) => [name, dependencies[name]])),
+  };
+  await mkdir(folder, { recursive: true });
+  await writeFile(join(folder, 'package.json'), JSON.stringify(manifest));
+  // So that these have the versions that were tested.
+  await cp(join(ROOT, 'package-lock.json'), join(folder, 'package-lock.json'));
+  const system = `--os=${target.platform} --cpu=${target.arch}`;
+  const install = `install --omit=dev --ignore-scripts --no-audit --no-fund ${system}`;
+  const [status] = await once(runNpm(install, folder, ['ignore', 'ignore', 'inherit']), 'exit');
+  if (status !== 0) throw new Error('The packages with native code could not be installed.');
+}
+
+/** Puts what lies beside the program's archive into a folder. */
+export async function layResources(folder: string): Promise<void> {
+  await cp(join(ROOT, 'resources'), folder, { recursive: true });
+  await cp(join(ROOT, 'build/icon.png'), join(folder, 'icon.png'));
+  const licences = await Promise.all([ROOT, join(ROOT, 'packs/minecraft')].map(licencesOf));
+  await writeFile(join(folder, 'licences.txt'), licences.join('\n'));
+  const host = process.env.KEZ_BUILD_MIRROR_URL;
+  if (!host) {
+    console.log('KEZ_BUILD_MIRROR_URL is not set: installed copies of this will find no update.');
+    return;
+  }
+  // Where copies on a Mac look for new versions. What is JSON is YAML as well.
+  const feed = { provider: 'generic', url: `${host}/updates`, updaterCacheDirName: 'kez-updater' };
+  await writeFile(join(folder, 'app-update.yml'), JSON.stringify(feed));
+}

@@ -1,0 +1,50 @@
+import { execFile } from 'node:child_process';
+import { readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { ensureGo } from '../go';
+import type { Release } from './feed';
+import { packager } from './packager';
+
+const SOURCE = join(import.meta.dirname, '../../native/update');
+
+/** Builds Windows' update tool, which takes only what the key has signed. */
+export async function buildUpdateTool(
+  file: string,
+  { version, key }: Release,
+  icons: string,
+): Promise<void> {
+  if (!ensureGo()) throw new Error('A release for Windows needs Go 1.19 or newer.');
+  const flags = `-s -w -H=windowsgui -X main.publicKey=${key.public}`;
+  await promisify(execFile)('go', ['build', '-trimpath', '-ldflags', flags, '-o', file, '.'], {
+    cwd: SOURCE,
+    env: { ...process.env, GOOS: 'windows', GOARCH: 'amd64', CGO_ENABLED: '0' },
+  });
+  await writeFile(
+    file,
+    describe(await readFile(file), version, await readFile(join(icons, 'icon.ico'))),
+  );
+}
+
+/** Gives a program for Windows its icon, and what the system tells of it. */
+function describe(program: Uint8Array, version: string, ico: Uint8Array): Uint8Array {
+  const { NtExecutable, NtExecutableResource, Data, Resource } = packager('resedit');
+  const language = { lang: 1033, codepage: 1200 };
+  const file = NtExecutable.from(program);
+  const resources = NtExecutableResource.from(file);
+  const icons = Data.IconFile.from(ico).icons.map(({ data }: { data: unknown }) => data);
+  Resource.IconGroupEntry.replaceIconsForResource(resources.entries, 1, language.lang, icons);
+  const about = Resource.VersionInfo.createEmpty();
+  const numbers = version.split(/[.-]/, 3).map(Number);
+  about.setFileVersion(...numbers, 0, language.lang);
+  about.setProductVersion(...numbers, 0, language.lang);
+  about.setStringValues(language, {
+    CompanyName: 'Kez',
+    FileDescription: 'Kez',
+    ProductName: 'Kez',
+    ProductVersion: version,
+  });
+  about.outputToResourceEntries(resources.entries);
+  resources.outputResource(file);
+  return Buffer.from(file.generate());
+}

@@ -1,0 +1,35 @@
+import { execFile } from 'node:child_process';
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { publishForWindows, publishSetup, type Release } from './feed';
+import { type ProgramFiles, packForWindows } from './windowsPackage';
+
+/** Publishes the program in a folder, and a setup program with it. `tool` is the update tool. */
+export async function releaseForWindows(
+  release: Release,
+  folder: string,
+  tool: string,
+): Promise<void> {
+  const files: Record<string, Uint8Array> = {};
+  for (const entry of await readdir(folder, { recursive: true, withFileTypes: true })) {
+    if (!entry.isFile()) continue;
+    const path = join(entry.parentPath, entry.name);
+    if (/\.(exe|dll|node)$/.test(path)) await certify(path);
+    files[path.slice(folder.length + 1).replaceAll('\\', '/')] = await readFile(path);
+  }
+  const data = await packForWindows(files satisfies ProgramFiles, release.version);
+  await publishForWindows(release, data);
+
+  // The tool is its own setup program once a package follows it. A certificate comes last.
+  const setup = `${tool}.setup.exe`;
+  await writeFile(setup, Buffer.concat([await readFile(tool), data]));
+  await certify(setup);
+  await publishSetup(release, await readFile(setup));
+}
+
+/** Has KEZ_SIGN_COMMAND put the maker's certificate into a program, whose path follows the command. */
+async function certify(path: string): Promise<void> {
+  const command = process.env.KEZ_SIGN_COMMAND;
+  if (command) await promisify(execFile)(`${command} "${path}"`, { shell: true });
+}
