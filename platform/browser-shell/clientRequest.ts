@@ -28,7 +28,7 @@ export class ClientRequest extends EventEmitter implements Like<ClientRequest, E
 
   end(chunk?: string | Buffer): ElectronRequest {
     if (chunk) this.write(chunk);
-    const { url = '', method = 'GET' } = this.options;
+    const { url = addressOf(this.options), method = 'GET' } = this.options;
     const body = this.body.length > 0 ? Buffer.concat(this.body) : undefined;
     this.run(url, method, body)
       .catch((error: Error) => {
@@ -83,6 +83,10 @@ export class ClientRequest extends EventEmitter implements Like<ClientRequest, E
     this.emit('response', Object.assign(message, { statusCode, statusMessage, headers }));
   }
 }
+
+/** The address of a request that gives it in parts. */
+const addressOf = ({ protocol, hostname, port, path }: ClientRequestConstructorOptions) =>
+  `${protocol}//${hostname}${port ? `:${port}` : ''}${path}`;
 
 const valuesOf = (headers: Headers) =>
   Object.fromEntries([...headers].map(([name, value]) => [name, [value]]));

@@ -1,5 +1,6 @@
 /** The names that the main process imports from `electron`. */
 export { app } from './app';
+export { autoUpdater } from './autoUpdater';
 export { desktopCapturer } from './desktopCapturer';
 export { dialog } from './dialog';
 export { globalShortcut } from './globalShortcut';

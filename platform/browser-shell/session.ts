@@ -85,7 +85,11 @@ export const defaultSession = named('session', {
   webRequest,
 } satisfies Partial<ElectronSession>) as unknown as ElectronSession;
 
-export const session = named('session', { defaultSession });
+export const session = named('session', {
+  defaultSession,
+  // For the program's own requests; they keep nothing here that another one could find.
+  fromPartition: () => defaultSession,
+});
 
 /** Chromium can't ask the program when a page wants something, so each is settled beforehand. */
 export async function grantPermissions(session: Session, page: WebContents): Promise<void> {

@@ -48,6 +48,7 @@ const Console = lazy(() => idle().then(() => import('../games/console/Console'))
 const RecallGames = lazy(() => idle().then(() => import('./RecallGames')));
 const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
 const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
+const UpdateHost = lazy(() => idle().then(() => import('../updates/UpdateHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
 /** The main window: one screen at a time, in its frame. */
@@ -113,6 +114,7 @@ export function App() {
       <Suspense>
         <ChatgptPlanHost />
         <AccountDialogs />
+        <UpdateHost />
         {!railHidden && <RecoveryPrompt />}
         <CallHost />
         <GameHost />

@@ -8,6 +8,7 @@ import { useDataStore } from '../stores/dataStore';
 import { useHomeCompanions } from '../stores/party';
 import { isGoingOn, usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
+import { UpdateRailButton } from '../updates/UpdateRailButton';
 import { prefetch } from '../world/browseStore';
 import styles from './IconRail.module.css';
 import { RailButton } from './RailButton';
@@ -87,6 +88,7 @@ export function IconRail() {
       >
         <SettingsIcon />
       </RailButton>
+      <UpdateRailButton />
     </nav>
   );
 }

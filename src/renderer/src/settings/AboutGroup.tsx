@@ -1,22 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { openSite } from '../account/site';
 import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
-import { kez } from '../link/kez';
 import { DmcaContactModal } from './DmcaContactModal';
 import { FacepackDevRow } from './FacepackDevRow';
 import { SpeechCreditsRow } from './SpeechCreditsRow';
+import { ExperimentalUpdatesRow, VersionRow } from './UpdateRows';
 
 /** What holds between the user and the product. */
 export function AboutGroup() {
   const t = useT();
   const [open, setOpen] = useState(false);
-  const [version, setVersion] = useState('');
-  useEffect(() => {
-    kez.getVersion().then(setVersion, () => {});
-  }, []);
   const leads = (label: string, onClick: () => void) => (
     <Row label={label}>
       <Button kind="secondary" size="sm" aria-label={`${t('Open')}: ${label}`} onClick={onClick}>
@@ -26,7 +22,8 @@ export function AboutGroup() {
   );
   return (
     <Group title={t('About')}>
-      <Row label={t('Version')} value={version ? `v${version}` : '–'} />
+      <VersionRow />
+      <ExperimentalUpdatesRow />
       {leads(t('Terms of Service'), () => openSite('terms'))}
       {leads(t('Privacy Policy'), () => openSite('privacy'))}
       {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}

@@ -18,6 +18,8 @@ const USUAL = {
   realistic_typing: true,
   chat_panel_hidden: false,
   dev_console_visible: false,
+  /** New versions come before they are released. */
+  advanced_updates: false,
   analytics_opt_out: false,
   ui_language: 'en',
   /** Companions in Minecraft have a look when they need one. */

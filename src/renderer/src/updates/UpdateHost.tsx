@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react';
+import { Toast } from '../components/Toast';
+import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
+import type { View } from '../stores/places';
+import { useCalm, useCalmMoment } from '../tour/calm';
+import { topLine } from './changelog';
+import { UpdatePopup } from './UpdatePopup';
+import { dismissToast, showWhatsNew, type UpdatePopupState, useUpdateStore } from './updateStore';
+
+const TOAST_MS = 10_000;
+/** Where somebody may be spoken to. */
+const CALM_VIEWS: View['kind'][] = [
+  'awaken',
+  'character',
+  'chat',
+  'credits',
+  'home',
+  'settings',
+  'world',
+];
+
+/** Shows what there is to say of new versions, once the user has time for it. */
+export default function UpdateHost() {
+  const popup = useUpdateStore((state) => state.popup);
+  const toast = useUpdateStore((state) => state.toast);
+  const [shown, setShown] = useState<UpdatePopupState | null>(null);
+  const isDue = popup !== null && popup !== shown && popup.kind !== 'forced';
+  useCalmMoment(isDue, useCalm(CALM_VIEWS), 0, () => setShown(popup));
+
+  useEffect(() => {
+    kez.getWhatsNew().then(
+      (news) => {
+        if (news && !useUpdateStore.getState().popup) showWhatsNew(news);
+      },
+      () => {},
+    );
+  }, []);
+
+  return (
+    <>
+      {popup && !isDue && <UpdatePopup popup={popup} />}
+      {toast && <UpdatedToast key={toast.version} {...toast} />}
+    </>
+  );
+}
+
+function UpdatedToast({ version, changelog }: { version: string; changelog: string }) {
+  const t = useT();
+  const headline = topLine(changelog);
+  useEffect(() => {
+    const timer = setTimeout(dismissToast, TOAST_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <Toast title={t('Updated to Kez {version}', { version })} onClose={dismissToast}>
+      {headline && <p>{headline}</p>}
+    </Toast>
+  );
+}

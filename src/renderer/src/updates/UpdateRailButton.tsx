@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { clamp } from '#shared/numbers';
+import { useVoiceStore } from '../call/controller/voiceStore';
+import { isInCall } from '../call/screens/callers';
+import { ConfirmDialog } from '../components/ConfirmDialog';
+import { RefreshIcon } from '../components/icons';
+import { useT } from '../i18n/lang';
+import { isAnyGoingOn, usePlaying } from '../stores/playing';
+import { useSharing } from '../stores/sharing';
+import styles from './UpdateRailButton.module.css';
+import { restart, useUpdateStore } from './updateStore';
+import { WindowsNote } from './WindowsNote';
+
+/** What a restart would end. */
+function liveSessionForRestart(): 'call' | 'session' | null {
+  if (isInCall(useVoiceStore.getState())) return 'call';
+  const { share, awaited, starting } = useSharing.getState();
+  return share || awaited || starting || isAnyGoingOn(usePlaying.getState()) ? 'session' : null;
+}
+
+/** At the rail's foot: how far a new version is, and the restart into it. */
+export function UpdateRailButton() {
+  const t = useT();
+  const rail = useUpdateStore((state) => state.rail);
+  const [ends, setEnds] = useState<'call' | 'session' | null>(null);
+
+  if (!rail) return null;
+  if (rail.kind === 'downloading') {
+    const percent = Math.round(clamp(rail.percent, 0, 100));
+    return (
+      <div
+        className={styles.progress}
+        role="progressbar"
+        aria-label={t('Downloading update, {percent} percent', { percent })}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent}
+      >
+        {t('Updating')}
+        <div className={styles.track}>
+          <div className={styles.fill} style={{ width: `${percent}%` }} />
+        </div>
+      </div>
+    );
+  }
+
+  const isRestarting = rail.kind === 'restarting';
+  const tip = t('Restart into Kez {version}', { version: rail.version });
+  const press = () => {
+    const live = liveSessionForRestart();
+    if (live) setEnds(live);
+    else restart();
+  };
+  return (
+    <>
+      <button
+        type="button"
+        className={styles.button}
+        disabled={isRestarting}
+        data-tip={isRestarting ? undefined : tip}
+        data-tip-at="beside"
+        aria-label={isRestarting ? t('Restarting to update') : `${t('Update Kez')}. ${tip}`}
+        onClick={press}
+      >
+        <RefreshIcon size={20} />
+        {isRestarting ? t('Restarting') : t('Update Kez')}
+      </button>
+      {isRestarting && (
+        <div className={styles.note} role="status">
+          <WindowsNote />
+        </div>
+      )}
+      {ends && (
+        <ConfirmDialog
+          title={t('Restart to update?')}
+          confirm={t('Restart and update')}
+          cancel={t('Not now')}
+          scrimClose
+          onConfirm={() => {
+            setEnds(null);
+            restart();
+          }}
+          onCancel={() => setEnds(null)}
+        >
+          <p>
+            {ends === 'call'
+              ? t('Kez closes and reopens to finish the update, which ends your call.')
+              : t(
+                  'Kez closes and reopens to finish the update, which ends what your companions are doing right now.',
+                )}
+          </p>
+          <WindowsNote />
+        </ConfirmDialog>
+      )}
+    </>
+  );
+}

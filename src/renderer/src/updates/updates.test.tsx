@@ -1,0 +1,123 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { testKez } from '../link/testKez';
+import { clearPlay, setPlay } from '../stores/playing';
+import { useUiStore } from '../stores/uiStore';
+import { readChangelog, topLine, withoutTitle } from './changelog';
+import UpdateHost from './UpdateHost';
+import { UpdateRailButton } from './UpdateRailButton';
+import { useUpdateStore } from './updateStore';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+const kez = testKez({ getWhatsNew: async () => null });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useUpdateStore.setState({ rail: null, popup: null, toast: null });
+  useUiStore.setState({ view: { kind: 'home' } });
+  return () => vi.useRealTimers();
+});
+afterEach(cleanup);
+
+const later = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const push = (...args: Parameters<typeof kez.push>) =>
+  act(async () => Reflect.apply(kez.push, kez, args));
+const ready = (version = '1.5.0') => push('onUpdateDownloaded', { version, forced: false });
+const button = (name: RegExp) => screen.queryByRole<HTMLButtonElement>('button', { name });
+const click = (name: RegExp) =>
+  act(async () => fireEvent.click(screen.getByRole('button', { name })));
+const dialog = () => screen.queryByRole('dialog')?.textContent ?? null;
+
+test('notes are read line by line, and nothing in them is markup', () => {
+  expect(readChangelog('## New\r\n- <b>one</b>\n* two\n\n# Plain\n### Deep')).toEqual([
+    { kind: 'heading', text: 'New' },
+    { kind: 'list', items: ['<b>one</b>', 'two'] },
+    { kind: 'paragraph', text: 'Plain' },
+    { kind: 'paragraph', text: '### Deep' },
+  ]);
+  const title = ['What’s new in 1.4.3'];
+  expect(withoutTitle("\n# What's new in v1.4.3:\n\n- one", title)).toBe('- one');
+  expect(withoutTitle('# Something else\n- one', title)).toBe('# Something else\n- one');
+});
+
+test.each([
+  ['# News\nIntro\n- **Faster** `start`', 'Faster start'],
+  ['# News\nNothing much', 'Nothing much'],
+  ['# News\n## More', ''],
+  [`- Juk plays chess with you now. ${'And more. '.repeat(8)}`, 'Juk plays chess with you now.'],
+])('the headline of %j', (changelog, line) => {
+  expect(topLine(changelog)).toBe(line);
+});
+
+test('the rail shows a download, and then the way into the new version', async () => {
+  render(<UpdateRailButton />);
+  for (const [percent, shown] of [
+    [104.6, '100'],
+    [-3, '0'],
+  ] as const) {
+    await push('onUpdateProgress', { percent });
+    expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBe(shown);
+  }
+  await ready();
+  await push('onUpdateProgress', { percent: 5 });
+  await push('onUpdateError', 'gone');
+  kez.installUpdate.mockResolvedValue();
+  await click(/Update Kez/);
+  expect(button(/Restarting/)?.disabled).toBe(true);
+  await later(20_000);
+  kez.installUpdate.mockRejectedValueOnce(new Error('no'));
+  await click(/Update Kez/);
+  expect(button(/Update Kez/)).not.toBeNull();
+  // The user no longer wants trial versions.
+  await push('onUpdateNotAvailable');
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('a restart that ends a game is asked about first', async () => {
+  render(<UpdateRailButton />);
+  const play = { characterId: 'mira', game: 'chess', end() {} };
+  setPlay({ ...play, stage: 'on' });
+  await ready();
+  kez.installUpdate.mockClear();
+  await click(/Update Kez/);
+  expect(dialog()).toContain('what your companions are doing');
+  await click(/Not now/);
+  expect(dialog()).toBeNull();
+  await click(/Update Kez/);
+  await click(/Restart and update/);
+  expect(kez.installUpdate).toHaveBeenCalledOnce();
+  clearPlay(play);
+});
+
+test('an offer waits for the end of a game, and a forced restart for nobody', async () => {
+  render(<UpdateHost />);
+  const play = { characterId: 'mira', game: 'chess', end() {} };
+  setPlay({ ...play, stage: 'on' });
+  const offer = { level: 'optional', latestVersion: '1.5.0', currentVersion: '1.4.2' } as const;
+  await push('onUpdateAvailable', offer);
+  await later(10_000);
+  expect(dialog()).toBeNull();
+  act(() => clearPlay(play));
+  await later(3000);
+  expect(dialog()).toContain('Kez 1.5.0 is ready. You’re on 1.4.2.');
+
+  await push('onUpdateDownloaded', { version: '1.5.0', forced: true });
+  fireEvent.keyDown(window, { key: 'Escape' });
+  expect(dialog()).toContain('Kez will restart in a moment');
+  // It didn't.
+  await ready();
+  expect(dialog()).toBeNull();
+});
+
+test('what an update has brought is told at length, or in a line to whoever chose it', async () => {
+  kez.getWhatsNew.mockResolvedValueOnce({ version: '1.4.3', changelog: '- One' });
+  render(<UpdateHost />);
+  await later(100);
+  expect(dialog()).toBe('What’s new in 1.4.3OneGot it');
+  await click(/Got it/);
+  await push('onWhatsNew', { version: '1.5.0', changelog: '- Two', brief: true });
+  expect(screen.getByRole('status').textContent).toBe('Updated to Kez 1.5.0Two');
+  await later(10_000);
+  expect(screen.queryByRole('status')).toBeNull();
+});
