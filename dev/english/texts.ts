@@ -7,15 +7,20 @@ import { slotLabel } from '#shared/rooms/description';
 import { ROOM_PRESET_IDS } from '#shared/rooms/names';
 import { swatchesFor } from '#shared/rooms/palette';
 import { packPatterns, slotEntries } from '#shared/rooms/resolve';
-import { readPack } from '../art/rooms/preview';
+import { readPack } from '../../art/rooms/preview';
 
-// Prints every English text that the program can ask its dictionaries for, one JSON string a line.
-
-const root = join(import.meta.dirname, '..');
+const root = join(import.meta.dirname, '../..');
 const folders = ['src/shared', 'src/main', 'src/renderer'].map((folder) => join(root, folder));
 
-const texts = new Set<string>();
-const unmarked: string[] = [];
+/** Every English text that the program can ask its dictionaries for, with the files that do. */
+export const texts = new Map<string, Set<string>>();
+/** Texts that reach the translator unseen. */
+export const unmarked: string[] = [];
+
+const note = (text: string, from: string) => {
+  const files = texts.get(text) ?? new Set();
+  texts.set(text, files.add(from));
+};
 
 const api = new API({ cwd: root });
 const configs = folders.map((folder) => join(folder, 'tsconfig.json'));
@@ -34,23 +39,17 @@ api.close();
 // What rooms are furnished with is called as the packs and their patterns say.
 for (const id of ROOM_PRESET_IDS) {
   const manifest = readPack(id);
-  for (const { name } of [...manifest.components, ...packPatterns(manifest)]) texts.add(name);
-  for (const { adjective } of packPatterns(manifest)) texts.add(adjective);
+  const from = `rooms/${id}`;
+  for (const { name } of [...manifest.components, ...packPatterns(manifest)]) note(name, from);
+  for (const { adjective } of packPatterns(manifest)) note(adjective, from);
   for (const { word } of manifest.components.flatMap((piece) => paletteWords(swatchesFor(piece)))) {
-    texts.add(word);
+    note(word, from);
   }
-  texts.add(manifest.place);
-  for (const [slot] of slotEntries(manifest)) texts.add(slotLabel(manifest, slot));
+  note(manifest.place, from);
+  for (const [slot] of slotEntries(manifest)) note(slotLabel(manifest, slot), from);
 }
 
-for (const name of COLOUR_NAMES) texts.add(name);
-
-for (const text of texts) console.log(JSON.stringify(text));
-if (unmarked.length) {
-  console.error(`No msg('…') marks the texts that reach the translator here:`);
-  console.error(unmarked.join('\n'));
-  process.exitCode = 1;
-}
+for (const name of COLOUR_NAMES) note(name, 'rooms');
 
 function collect(file: SourceFile, checker: Checker): void {
   const calls = callsIn(file);
@@ -62,7 +61,7 @@ function collect(file: SourceFile, checker: Checker): void {
     // The type tells every text that a variable can hold, where it lists them.
     const type = checker.getTypeAtLocation(text);
     for (const one of type.isUnionType() ? type.getTypes() : [type]) {
-      if (one.isStringLiteralType()) texts.add(one.value);
+      if (one.isStringLiteralType()) note(one.value, relative(root, file.fileName));
       else if (!one.getProperty('marked')) unmarked.push(place(text, file));
     }
   }
