@@ -25,6 +25,9 @@ for (const folder of [work, release.folder]) {
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
 }
+const isForMac = targets.some(({ platform }) => platform === 'darwin');
+if (isForMac && process.platform === 'darwin') await import('./macHelpers');
+else if (isForMac) console.log("Only a Mac builds Mac's helpers and signs: this is for trials.");
 await layResources(resources);
 await drawIcons(work);
 await installPackager();

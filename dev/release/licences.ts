@@ -1,7 +1,10 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-/** What may go into the program and its game packs. Libraries under the LGPL stay files of their own. */
+/**
+ * What may go into the program and its game packs. Libraries under the LGPL stay files of their own,
+ * and what is under the MPL stays as its makers wrote it.
+ */
 const ALLOWED = new Set([
   '0BSD',
   'Apache-2.0',
@@ -13,6 +16,7 @@ const ALLOWED = new Set([
   'ISC',
   'LGPL-3.0-or-later',
   'MIT',
+  'MPL-2.0',
   'OFL-1.1',
   'Python-2.0',
   'Unlicense',
