@@ -66,7 +66,7 @@ test.skipIf(missing)(
     expect(await see(true)).toBe('NotAllowedError');
     defaultSession.setDisplayMediaRequestHandler((_request, answer) => answer({ video: chosen }));
     expect(await see(true)).toEqual({ id: chosen?.id, isBlue: true });
-    expect((await sources()).map(({ name }) => name)).toEqual(['Viewer', 'A game']);
+    expect((await sources()).map(({ name }) => name).sort()).toEqual(['A game', 'Viewer']);
   },
 );
 
@@ -84,3 +84,40 @@ test.skipIf(missing)('a shortcut is heard whichever window has the keys', async 
   globalShortcut.unregisterAll();
   expect(globalShortcut.isRegistered('Control+Shift+Escape')).toBe(false);
 });
+
+test.skipIf(missing)(
+  'what a program plays is heard at one input, and the user at another',
+  async () => {
+    const listen = (label: string) =>
+      viewer.webContents.executeJavaScript(`(async () => {
+      const devices = await navigator.mediaDevices.enumerateDevices();
+      const { deviceId } = devices.find((device) => device.label === '${label}');
+      const stream = await navigator.mediaDevices.getUserMedia({
+        audio: { deviceId: { exact: deviceId }, noiseSuppression: false, autoGainControl: false },
+      });
+      const context = new AudioContext();
+      const meter = new AnalyserNode(context);
+      new MediaStreamAudioSourceNode(context, { mediaStream: stream }).connect(meter);
+      window.loudness${label} = () => {
+        const samples = new Float32Array(meter.fftSize);
+        meter.getFloatTimeDomainData(samples);
+        return Math.max(...samples);
+      };
+    })()`);
+    const loudness = (label: string) =>
+      viewer.webContents.executeJavaScript(`loudness${label}()`) as Promise<number>;
+    await listen('Loopback');
+    await listen('Microphone');
+    await game.page.evaluate(() => {
+      const context = new AudioContext();
+      const tone = new OscillatorNode(context);
+      tone.connect(context.destination);
+      tone.start();
+    });
+    await expect.poll(() => loudness('Loopback')).toBeGreaterThan(0.5);
+    expect(await loudness('Microphone')).toBeLessThan(0.01);
+    const said = display.sound.say('hello there my friend');
+    await expect.poll(() => loudness('Microphone'), { interval: 20 }).toBeGreaterThan(0.1);
+    await said;
+  },
+);

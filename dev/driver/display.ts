@@ -6,11 +6,12 @@ import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { Keyboard } from 'x11';
 import { aptInstall, mayInstall, succeeds } from '../apt';
+import { Sound } from './sound';
 import { manageWindows } from './windowManager';
 
 const LOG = '.cache/display.log';
-const PACKAGES = 'xvfb pulseaudio';
-const isInstalled = () => succeeds('command -v Xvfb && command -v pulseaudio');
+const PACKAGES = 'xvfb pulseaudio pulseaudio-utils';
+const isInstalled = () => succeeds('command -v Xvfb && command -v pulseaudio && command -v paplay');
 
 /** Installs what a display is made of where we may; gives why it isn't there, if so. */
 export function missingDisplay(): string | undefined {
@@ -25,7 +26,7 @@ export function missingDisplay(): string | undefined {
 const KEYS = { Control: 37, Shift: 50, Escape: 9 };
 const [PRESS, RELEASE] = [2, 3];
 
-/** A display that nobody sees, with real windows that a program can list and capture. */
+/** A display that nobody sees or hears, with real windows that a program can list and capture. */
 export class Display {
   private readonly windows: ShownWindow[] = [];
 
@@ -33,6 +34,7 @@ export class Display {
     private readonly server: ChildProcess,
     private readonly name: string,
     private readonly keyboard: Keyboard,
+    readonly sound: Sound,
   ) {}
 
   static async open(width = 1600, height = 900): Promise<Display> {
@@ -43,12 +45,12 @@ export class Display {
     process.on('exit', () => server.kill());
     const [number] = await once(server.stdout, 'data');
     const name = `:${String(number).trim()}`;
-    return new Display(server, name, await manageWindows(name));
+    return new Display(server, name, await manageWindows(name), await Sound.open());
   }
 
   /** For a program that is to show its windows here. */
   get env(): NodeJS.ProcessEnv {
-    return { DISPLAY: this.name, BROWSER_SHELL_HEADLESS: '0' };
+    return { DISPLAY: this.name, BROWSER_SHELL_HEADLESS: '0', ...this.sound.env };
   }
 
   /** Opens the window of another program, which shows a page. */
@@ -66,6 +68,7 @@ export class Display {
 
   async end(): Promise<void> {
     await Promise.all(this.windows.map((window) => window.close()));
+    await this.sound.end();
     this.server.kill();
     await once(this.server, 'exit');
   }

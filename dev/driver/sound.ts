@@ -1,0 +1,66 @@
+import { type ChildProcess, execFile, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync } from 'node:fs';
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { promisify } from 'node:util';
+import { recordingOf } from './microphone';
+
+/** The socket comes last, so that it tells when all is there. */
+const script = (socket: string) => `
+load-module module-null-sink sink_name=speakers
+load-module module-null-sink sink_name=voice
+load-module module-remap-source master=speakers.monitor source_name=loopback source_properties=device.description=Loopback
+load-module module-remap-source master=voice.monitor source_name=microphone source_properties=device.description=Microphone
+set-default-sink speakers
+set-default-source microphone
+load-module module-native-protocol-unix socket=${socket} auth-anonymous=1
+`;
+
+/**
+ * The sound of a computer: a user who speaks into its microphone, and an input called "Loopback" that
+ * hears all that its programs play.
+ */
+export class Sound {
+  private constructor(
+    private readonly server: ChildProcess,
+    private readonly folder: string,
+  ) {}
+
+  static async open(): Promise<Sound> {
+    const folder = await mkdtemp(join(tmpdir(), 'kez-sound-'));
+    await writeFile(join(folder, 'script'), script(join(folder, 'socket')));
+    const options = ['--daemonize=no', '--exit-idle-time=-1', '--use-pid-file=no'];
+    const server = spawn('pulseaudio', ['-n', '-F', join(folder, 'script'), ...options], {
+      stdio: 'ignore',
+      env: { ...process.env, HOME: folder, XDG_RUNTIME_DIR: folder },
+    });
+    process.on('exit', () => server.kill());
+    while (!existsSync(join(folder, 'socket'))) {
+      if (server.exitCode !== null) throw new Error('pulseaudio has ended');
+      await sleep(20);
+    }
+    return new Sound(server, folder);
+  }
+
+  /** For a program that is to hear and play here. */
+  get env(): NodeJS.ProcessEnv {
+    return { PULSE_SERVER: `unix:${join(this.folder, 'socket')}` };
+  }
+
+  /** The user says something, as recognisers know it from `recordingOf`; settles at its end. */
+  async say(text: string): Promise<void> {
+    const file = join(this.folder, 'voice.wav');
+    await writeFile(file, recordingOf(text));
+    const env = { ...process.env, ...this.env, HOME: this.folder };
+    await promisify(execFile)('paplay', ['--device=voice', file], { env });
+  }
+
+  async end(): Promise<void> {
+    this.server.kill();
+    await once(this.server, 'exit');
+    await rm(this.folder, { recursive: true, force: true });
+  }
+}
