@@ -120,7 +120,7 @@ export function createSttStream(language: ChatLanguage): SttStream {
 /** The last words, from a whole one on. */
 function endOf(text: string): string {
   if (text.length <= TICK_CHARS) return text;
-  return text.slice(-TICK_CHARS).replace(/^\S{1,39}\s/, '');
+  return text.slice(-TICK_CHARS).replace(/^\S{0,39}\s/, '');
 }
 
 /** Null where nobody answers in time, or the answer is a failure. */

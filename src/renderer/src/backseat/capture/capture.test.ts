@@ -1,0 +1,149 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { BackseatTick } from '#shared/backseat/session';
+import { testKez } from '../../link/testKez';
+import { startCapture } from './capture';
+import { openEyes } from './eyes';
+import type { Grid } from './grid';
+import { openStream } from './stream';
+import { THUMB_H, THUMB_W } from './thumbnail';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+vi.mock('../../link/base64', () => ({ toBase64: (blob: Blob) => blob.text() }));
+vi.mock('./eyes');
+vi.mock('./stream');
+vi.mock('./installedRecogniser', () => ({ installedRecogniser: async () => null }));
+
+const picture = Object.assign(new EventTarget(), { stop: vi.fn() });
+const stream = { getTracks: () => [picture], getVideoTracks: () => [picture] };
+const ask = vi.fn();
+
+const gridOfNow = (): Grid => ({
+  picture: new Blob(['large']),
+  small: new Blob(['small']),
+  capturedAt: Date.now(),
+  ages: [1, 0],
+});
+
+/** A share whose companion answers each look with the same. */
+async function watch(outcome: 'spoke' | 'silent' = 'spoke', options = {}) {
+  const tick = vi.fn(async (_: BackseatTick) => outcome);
+  const kez = testKez({
+    getConfig: async () => ({}) as never,
+    backseatTick: tick,
+    backseatShareLabel: async () => 'Farm',
+    backseatSaveClip: async () => {},
+    backseatEnd: async () => {},
+  });
+  const capture = await startCapture('juk', 'window:1', 'Farm', options);
+  const ways = vi.mocked(openEyes).mock.lastCall?.[1];
+  if (!ways) throw new Error('nobody looks');
+  const kinds = () => tick.mock.calls.map(([{ kind, joltReason }]) => joltReason ?? kind);
+  return { capture, kez, tick, kinds, ...ways };
+}
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  vi.spyOn(console, 'info').mockReturnValue();
+  vi.mocked(openStream).mockResolvedValue({ stream, audioSource: { kind: 'none' } } as never);
+  vi.mocked(openEyes).mockReturnValue({ ask, close: vi.fn() });
+  ask.mockImplementation(async (type) => (type === 'grid' ? gridOfNow() : new Blob(['film'])));
+});
+afterEach(() => {
+  picture.dispatchEvent(new Event('ended'));
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('she looks soon, once more if she had nothing to say, and then now and then', async () => {
+  const { capture, kinds, tick } = await watch('silent');
+  await wait(10_000);
+  expect(kinds()).toEqual(['start', 'start']);
+  expect(tick.mock.lastCall?.[0]).toMatchObject({
+    characterId: 'juk',
+    grid: 'data:image/jpeg;base64,large',
+    gridSmall: 'data:image/jpeg;base64,small',
+    frameAges: [1, 0],
+    shareLabel: 'Farm',
+  });
+  await wait(2000);
+  expect(kinds()).toEqual(['start', 'start', 'idle']);
+  capture.noteSpoke(30_000);
+  await wait(41_900);
+  expect(kinds()).toHaveLength(3);
+  await wait(100);
+  expect(kinds()).toHaveLength(4);
+  capture.setPaused(true);
+  await wait(100_000);
+  expect(kinds()).toHaveLength(4);
+});
+
+test('she looks at another scene once it stays, and leaves the user in peace before', async () => {
+  const { capture, kez, kinds, tick, onScene } = await watch('spoke', { skipOpening: true });
+  await wait(3000);
+  onScene(0.5);
+  await wait(2000);
+  kez.backseatShareLabel.mockResolvedValue('Mine');
+  await wait(3000); // the poll has found the other title
+  capture.noteSpoke(500_000);
+  await wait(19_900);
+  expect(kinds()).toEqual([]);
+  await wait(100);
+  expect(kinds()).toEqual(['switch']);
+  expect(tick.mock.lastCall?.[0]).toMatchObject({ shareLabel: 'Mine' });
+});
+
+test('she sees what the user saw as they began to speak', async () => {
+  const { capture, tick } = await watch('spoke', { skipOpening: true });
+  const begunAt = Date.now();
+  capture.watcher.noticeSpeech();
+  await wait(2000);
+  const said = { t0: begunAt, t1: Date.now(), ttsGapMs: null };
+  expect(await capture.watcher.hear('What is that?', said)).toBe('spoke');
+  expect(tick.mock.lastCall?.[0]).toMatchObject({
+    kind: 'user',
+    text: 'What is that?',
+    capturedAt: begunAt,
+    mic: { ttsGapMs: null, shareVoice: null },
+  });
+  ask.mockResolvedValue(null);
+  expect(await capture.watcher.hear('And that?', said)).toBeNull();
+  expect(tick).toHaveBeenCalledOnce();
+});
+
+test('it is known how much the scene has changed since a moment', async () => {
+  const { capture, onThumb } = await watch();
+  const thumb = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);
+  expect(capture.watcher.sceneChangeSince(5000)).toBeNull();
+  onThumb(5000, thumb(0));
+  onThumb(9000, thumb(51));
+  expect(capture.watcher.sceneChangeSince(5400)).toBeCloseTo(0.2);
+  expect(capture.watcher.sceneChangeSince(3900)).toBeNull();
+});
+
+test('a clip goes to whoever asks, and the picture’s end ends the share', async () => {
+  const { capture, kez, kinds } = await watch();
+  kez.push('onBackseatClipRequest', { characterId: 'mira', requestId: '1' });
+  kez.push('onBackseatClipRequest', { characterId: 'juk', requestId: '2' });
+  await wait(0);
+  expect(kez.backseatSaveClip.mock.calls).toEqual([['juk', '2', 'film']]);
+  picture.dispatchEvent(new Event('ended'));
+  expect(kez.backseatEnd).toHaveBeenCalledWith('juk', 'capture_lost');
+  expect(picture.stop).toHaveBeenCalled();
+  await wait(100_000);
+  expect(kinds()).toEqual([]);
+  const said = { t0: 0, t1: 1, ttsGapMs: null };
+  expect(await capture.watcher.hear('Hello?', said)).toBeNull();
+});
+
+test('a source without a picture can’t be shared', async () => {
+  const empty = { ...stream, getVideoTracks: () => [] };
+  vi.mocked(openStream).mockResolvedValue({
+    stream: empty,
+    audioSource: { kind: 'none' },
+  } as never);
+  await expect(watch()).rejects.toThrow('produced no video');
+  expect(picture.stop).toHaveBeenCalled();
+});

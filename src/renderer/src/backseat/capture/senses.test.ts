@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest';
+import { gridLayout } from './grid';
+import { Moments } from './moments';
+import { SceneWatch } from './sceneWatch';
+import { SoundWatch } from './soundWatch';
+import { THUMB_H, THUMB_W } from './thumbnail';
+
+const grey = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);
+
+/** Ten pictures a second, each as bright as `levelAt` says. */
+function moments(ms: number, levelAt: (at: number) => number) {
+  const release = vi.fn();
+  const all = new Moments<number>(release);
+  for (let at = 0; at <= ms; at += 100) all.add(at, grey(levelAt(at)), at);
+  return { all, release };
+}
+
+test('she is shown six moments of the last seconds, and few pictures are kept for that', () => {
+  const { all, release } = moments(20_000, (at) => (at * 0.37) % 256);
+  const shown = all.pick(20_000).map(({ at }) => 20_000 - at);
+  expect(shown).toHaveLength(6);
+  for (const [index, age] of [6000, 3000, 1500, 750, 375, 190].entries()) {
+    expect(Math.abs((shown[index] ?? 0) - age)).toBeLessThan(300);
+  }
+  expect(201 - release.mock.calls.length).toBeLessThan(40);
+});
+
+test('what looks the same is shown once, as it was last', () => {
+  const { all } = moments(10_000, (at) => (at < 8000 ? 50 : 200));
+  all.last(12_000);
+  expect(all.pick(12_000)).toMatchObject([{ at: 6000 }, { at: 11_810 }]);
+  expect(all.pick(20_000)).toEqual([]);
+  expect(moments(0, () => 0).all.pick(400)).toHaveLength(1);
+});
+
+test.each([
+  [1, 1, 1],
+  [3, 1, 3],
+  [4, 2, 2],
+  [5, 2, 3],
+])('%i moments stand in %i columns and %i rows', (count, cols, rows) => {
+  expect(gridLayout(count)).toEqual({ cols, rows });
+});
+
+test('another scene is noticed once, and not in the first seconds', () => {
+  const scene = new SceneWatch();
+  const newAt: number[] = [];
+  for (let at = 0; at < 20_000; at += 100) {
+    const level = at < 400 ? 0 : at < 10_000 ? 120 : 250;
+    if (scene.see(at, grey(level)).isNew) newAt.push(at);
+  }
+  expect(newAt).toEqual([10_000]);
+});
+
+test('a picture that always changes has no new scenes', () => {
+  const scene = new SceneWatch();
+  const isNew = Array.from(
+    { length: 300 },
+    (_, i) => scene.see(i * 100, grey(128 + 100 * Math.sin(i / 7))).isNew,
+  );
+  // Until it is known what is usual here.
+  expect(isNew.slice(100)).not.toContain(true);
+});
+
+test('a loud sound is noticed as it begins, and not again while it lasts', () => {
+  const sound = new SoundWatch();
+  const loudAt: number[] = [];
+  for (let at = 0; at < 60_000; at += 64) {
+    const level = (at > 1000 && at < 1500) || at > 10_000 ? 0.5 : 0.01;
+    if (sound.hear(new Float32Array(1024).fill(level), at)) loudAt.push(at);
+  }
+  expect(loudAt).toHaveLength(1);
+  expect(loudAt[0]).toBeCloseTo(10_000, -2);
+  const points = sound.envelope;
+  expect((points[1]?.at ?? 0) - (points[0]?.at ?? 0)).toBe(32);
+});
