@@ -42,6 +42,8 @@ const THREADS = [
   'src/main/voice/device/engineProcess.ts',
   'src/main/kezlink/host/windows/mouseThread.ts',
   'src/main/kezlink/look/pictureThread.ts',
+  'src/main/computerUse/input/mac/macInput.ts',
+  'src/main/computerUse/input/mac/tapThread.ts',
 ];
 
 /** Native code, which can't be part of a bundle: a release brings these packages along. */

@@ -15,6 +15,7 @@ import type {
   ScreenshotRequest,
   UserInput,
 } from './protocol';
+import { Questions, type Reply, ReplySchema, TimeUp } from './questions';
 
 const READY_TIMEOUT_MS = 5000;
 const QUERY_TIMEOUT_MS = 4000;
@@ -22,10 +23,7 @@ const SCREENSHOT_TIMEOUT_MS = 10_000;
 const ACT_TIMEOUT_MS = 15_000;
 const RELEASE_TIMEOUT_MS = 3000;
 
-const SaidSchema = z.union([
-  z.looseObject({ event: z.string() }),
-  z.looseObject({ id: z.number(), ok: z.boolean(), error: z.string().optional() }),
-]);
+const SaidSchema = z.union([z.looseObject({ event: z.string() }), ReplySchema]);
 type Said = z.infer<typeof SaidSchema>;
 
 interface Options {
@@ -35,17 +33,12 @@ interface Options {
   actMs?: number;
 }
 
-interface Waiting {
-  resolve: (reply: object) => void;
-  reject: (error: Error) => void;
-  timer: NodeJS.Timeout;
-}
-
 /** The process that moves the mouse, presses keys and looks at the screen, as long as one run needs it. */
 export class MacInputHelper implements Executor {
-  private readonly waiting = new Map<number, Waiting>();
+  private readonly questions = new Questions('mac-input', (line) =>
+    this.process.child.stdin?.write(line),
+  );
   private readonly userInput = new Listeners<UserInput>('user_input');
-  private lastId = 0;
   private isAlive = true;
 
   private constructor(
@@ -156,41 +149,18 @@ export class MacInputHelper implements Executor {
 
   private send<Reply extends object>(cmd: string, args: object, ms: number): Promise<Reply> {
     if (!this.isAlive) return Promise.reject(new Error('mac-input helper is not running'));
-    const id = ++this.lastId;
-    return new Promise<object>((resolve, reject) => {
-      const timer = setTimeout(() => {
-        this.waiting.delete(id);
-        reject(new TimeUp(`mac-input ${cmd} timed out`));
-      }, ms);
-      this.waiting.set(id, { resolve, reject, timer });
-      this.process.child.stdin?.write(`${JSON.stringify({ ...args, id, cmd })}\n`);
-    }) as Promise<Reply>;
+    return this.questions.ask(cmd, args, ms) as Promise<Reply>;
   }
 
   private take(said: Said): void {
-    if ('event' in said) {
-      if (said.event === 'user_input') this.userInput.tell(said as unknown as UserInput);
-      return;
-    }
-    const { id, ok, error, ...reply } = said as Extract<Said, { id: number }>;
-    const waiting = this.waiting.get(id);
-    if (!waiting) return;
-    this.waiting.delete(id);
-    clearTimeout(waiting.timer);
-    if (ok) waiting.resolve(reply);
-    else waiting.reject(new Error(error ?? 'mac-input failed'));
+    if (said.event === 'user_input') this.userInput.tell(said as unknown as UserInput);
+    else if (said.event === undefined) this.questions.take(said as Reply);
   }
 
   private end(why: string): void {
     this.isAlive = false;
-    for (const { reject, timer } of this.waiting.values()) {
-      clearTimeout(timer);
-      reject(new Error(`mac-input helper exited (${why})`));
-    }
-    this.waiting.clear();
+    this.questions.end(`mac-input helper exited (${why})`);
   }
 }
-
-class TimeUp extends Error {}
 
 const OFF = { enabled: false };

@@ -1,0 +1,30 @@
+import Foundation
+
+/// Answers one request, whatever becomes of it.
+func answer(_ request: Request) async {
+  do {
+    guard #available(macOS 14.0, *) else {
+      throw Failure(reason: "screenshot needs macOS 14")
+    }
+    Output.say(try await takePicture(request))
+  } catch let failure as Failure {
+    Output.say(Refusal(id: request.id, error: failure.reason))
+  } catch {
+    let reason = "screenshot failed: \(error.localizedDescription)"
+    Output.say(Refusal(id: request.id, error: reason))
+  }
+}
+
+enum Output {
+  private static let queue = DispatchQueue(label: "output")
+
+  /// Lines never mix, though pictures are taken at the same time.
+  static func say(_ words: some Encodable) {
+    guard var line = try? JSONEncoder().encode(words) else { return }
+    line.append(0x0a)
+    queue.sync {
+      // Whoever asked has gone.
+      do { try FileHandle.standardOutput.write(contentsOf: line) } catch { exit(0) }
+    }
+  }
+}

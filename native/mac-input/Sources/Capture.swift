@@ -1,0 +1,80 @@
+import Foundation
+import ScreenCaptureKit
+
+/// Takes a picture of a part of one display, without the windows of some programs.
+@available(macOS 14.0, *)
+func takePicture(_ request: Request) async throws -> Reply {
+  var timing = Timing()
+  let content = try await timed(&timing.contentMs) {
+    try await SCShareableContent.excludingDesktopWindows(false, onScreenWindowsOnly: true)
+  }
+  let wanted = request.rect?.rect
+  guard let display = findDisplay(in: content.displays, id: request.displayId, rect: wanted) else {
+    throw Failure(reason: "no display")
+  }
+  let rect = (wanted ?? display.frame).intersection(display.frame)
+  guard !rect.isNull, rect.width >= 1, rect.height >= 1 else {
+    throw Failure(reason: "rect is off-screen")
+  }
+
+  let excluded = Set(request.excludePids ?? [])
+  let filter = SCContentFilter(
+    display: display,
+    excludingApplications: content.applications.filter { excluded.contains($0.processID) },
+    exceptingWindows: []
+  )
+  let settings = SCStreamConfiguration()
+  settings.sourceRect = rect.offsetBy(dx: -display.frame.minX, dy: -display.frame.minY)
+  settings.width = max(1, request.width ?? Int(rect.width))
+  settings.height = max(1, request.height ?? Int(rect.height))
+  settings.showsCursor = request.cursor ?? true
+  settings.preservesAspectRatio = false
+  settings.captureResolution = .best
+  let image = try await timed(&timing.captureMs) {
+    try await SCScreenshotManager.captureImage(contentFilter: filter, configuration: settings)
+  }
+
+  let jpeg = try await timed(&timing.encodeMs) {
+    try encodeJpeg(image, quality: request.quality ?? 0.8)
+  }
+  var texts: [ReadText]?
+  if request.ocr == true {
+    var took = 0
+    texts = await timed(&took) {
+      readTexts(in: image, at: rect, accurately: request.ocrAccurate == true)
+    }
+    timing.ocrMs = took
+  }
+  return Reply(
+    id: request.id,
+    data: jpeg.base64EncodedString(),
+    width: image.width,
+    height: image.height,
+    rect: Box(rect),
+    displayId: display.displayID,
+    timing: timing,
+    thumb: request.thumb == true ? thumbnail(of: image) : nil,
+    ocr: texts
+  )
+}
+
+/// The display that was named, or the one that shows the middle of the place.
+@available(macOS 14.0, *)
+private func findDisplay(in displays: [SCDisplay], id: CGDirectDisplayID?, rect: CGRect?)
+  -> SCDisplay?
+{
+  if let id, let named = displays.first(where: { $0.displayID == id }) { return named }
+  if let rect {
+    let middle = CGPoint(x: rect.midX, y: rect.midY)
+    if let shown = displays.first(where: { $0.frame.contains(middle) }) { return shown }
+  }
+  return displays.first
+}
+
+/// Notes how many milliseconds the work takes.
+private func timed<T>(_ ms: inout Int, _ work: () async throws -> T) async rethrows -> T {
+  let start = Date()
+  let result = try await work()
+  ms = Int(Date().timeIntervalSince(start) * 1000)
+  return result
+}

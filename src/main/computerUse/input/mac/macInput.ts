@@ -1,0 +1,61 @@
+import { framework, graphics } from '../../../kezlink/host/mac/frameworks';
+import type { Machine } from '../machine';
+import { serve } from '../serve';
+import { macElements, macFocused, macKeyOwner } from './accessibility';
+import { constant, dictionaryOf, TRUE } from './coreFoundation';
+import { macEvents } from './events';
+import { Pictures } from './pictures';
+import { macApp, macDisplays, macWindows } from './screen';
+import { macUserInput } from './userInput';
+
+// The process that acts for companions on a Mac. It begins with the path of `kez-mac-input`.
+
+const services = framework('ApplicationServices');
+const isTrusted = services.func('bool AXIsProcessTrustedWithOptions(intptr_t)');
+const mayPost = graphics.func('bool CGPreflightPostEventAccess()');
+const askToPost = graphics.func('bool CGRequestPostEventAccess()');
+const mayCapture = graphics.func('bool CGPreflightScreenCaptureAccess()');
+const keysAreProtected = framework('Carbon').func('bool IsSecureEventInputEnabled()');
+const levelNamed = graphics.func('int32 CGWindowLevelForKey(int32)');
+
+const PROMPT = dictionaryOf(constant(services, 'kAXTrustedCheckOptionPrompt'), TRUE);
+/** Tips that show up by themselves lie there, and never have the keys. */
+const TIPS = levelNamed(16);
+
+const pictures = new Pictures(process.argv[2] ?? '');
+
+/** The frontmost window of a process, or of all that have usual ones. */
+const topWindow = (pid?: number) =>
+  macWindows().find((window) =>
+    pid === undefined ? window.layer === 0 : window.pid === pid && window.layer < TIPS,
+  );
+
+const machine: Machine = {
+  ...macEvents,
+  ...macUserInput,
+  permissions: (prompt) => ({
+    axTrusted: isTrusted(prompt ? PROMPT : 0),
+    postEventAccess: mayPost() || (prompt && askToPost()),
+    screenCaptureAccess: mayCapture(),
+  }),
+  displays: macDisplays,
+  windows: macWindows,
+  app: macApp,
+  frontmost() {
+    const top = topWindow();
+    const pid = macKeyOwner().pid ?? top?.pid;
+    return {
+      ...(pid !== undefined && (macApp(pid) ?? { pid })),
+      ...(top && { topWindowPid: top.pid, topWindowId: top.id }),
+    };
+  },
+  keyFocus() {
+    const { pid = topWindow()?.pid, isPassword } = macKeyOwner();
+    return { pid, windowId: topWindow(pid)?.id, isSecret: isPassword || keysAreProtected() };
+  },
+  focused: macFocused,
+  elements: macElements,
+  screenshot: (request) => pictures.take(request),
+};
+
+serve(machine);
