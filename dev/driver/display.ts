@@ -24,7 +24,10 @@ export function missingDisplay(): string | undefined {
 
 /** The codes that keys have on every such display. */
 const KEYS = { Control: 37, Shift: 50, Escape: 9 };
-const [PRESS, RELEASE] = [2, 3];
+const [PRESS, RELEASE, MOVE] = [2, 3, 6];
+
+/** Has companions act on such a display, as `KEZ_INPUT_HELPER` of their program. */
+export const INPUT_HELPER = join(import.meta.dirname, '../x11Input/helper.mjs');
 
 /** A display that nobody sees or hears, with real windows that a program can list and capture. */
 export class Display {
@@ -64,6 +67,11 @@ export class Display {
   press(...keys: (keyof typeof KEYS)[]): void {
     for (const key of keys) this.keyboard.FakeInput(PRESS, KEYS[key], 0, 0, 0, 0);
     for (const key of keys) this.keyboard.FakeInput(RELEASE, KEYS[key], 0, 0, 0, 0);
+  }
+
+  /** Moves the pointer, as a hand would. */
+  movePointer(x: number, y: number): void {
+    this.keyboard.FakeInput(MOVE, 0, 0, 0, x, y);
   }
 
   async end(): Promise<void> {

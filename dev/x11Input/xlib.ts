@@ -1,4 +1,5 @@
 import koffi from 'koffi';
+import { sleepSync } from '../../src/main/service/pause';
 
 // The X Window System, as its manuals declare it. Only Linux has it, and only tests and trials of
 // what companions do with a mouse need it.
@@ -177,8 +178,13 @@ export const keycodeNamed = (keysym: string): number => keycodeOf(display, keysy
 
 const lastKeycode = out();
 keycodes(display, out(), lastKeycode);
+/** The last keys write nothing, so that they may become any character that the keyboard lacks. */
+const SPARE_KEYS = 8;
+/** Programs ask for the new meaning of a key when they hear of it. */
+const NEWS_MS = 100;
+let spareKeys = 0;
 
-/** The key that writes a character, and whether Shift goes with it. The last key becomes any that is missing. */
+/** The key that writes a character, and whether Shift goes with it. */
 export function keyFor(character: string): { keycode: number; shift: boolean } {
   const code = character.codePointAt(0) ?? 0;
   const keysym = code < 0x100 ? code : 0x1000000 + code;
@@ -188,9 +194,10 @@ export function keyFor(character: string): { keycode: number; shift: boolean } {
       return { keycode, shift: level === 1 };
     }
   }
-  const spare = lastKeycode[0] ?? 255;
+  const spare = (lastKeycode[0] ?? 255) - (spareKeys++ % SPARE_KEYS);
   mapKey(display, spare, 2, [keysym, keysym], 1);
   flush();
+  sleepSync(NEWS_MS);
   return { keycode: spare, shift: false };
 }
 

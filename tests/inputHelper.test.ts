@@ -1,0 +1,121 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Display, INPUT_HELPER, missingDisplay, type ShownWindow } from '../dev/driver/display';
+import { MacInputHelper } from '../src/main/computerUse/helper/client';
+import type { ActPlace, UserInput, WindowInfo } from '../src/main/computerUse/helper/protocol';
+
+// A companion's hands on a real display, with windows, a mouse and a keyboard.
+
+const FORM = `<body style="margin: 0">
+<textarea style="position: fixed; inset: 0 0 50% 0"></textarea>
+<button style="position: fixed; inset: 50% 0 0 0; width: 100%"
+  onclick="this.textContent = event.detail">A button</button>`;
+const [FIELD, BUTTON] = [0.25, 0.75];
+
+const missing = missingDisplay();
+const { signal } = new AbortController();
+let display: Display;
+let shown: ShownWindow;
+let helper: MacInputHelper;
+let window: WindowInfo;
+let place: ActPlace;
+
+const windowNamed = async (title: string) =>
+  (await helper.windows()).find((it) => it.title?.startsWith(title));
+const at = (down: number) => {
+  const { x, y, w, h } = window.bounds;
+  return { x: x + w / 2, y: y + h * down };
+};
+const click = (down: number, count = 1) => helper.act({ cmd: 'click', ...at(down), count }, signal);
+const type = (text: string) => helper.act({ cmd: 'type', text }, signal);
+const field = () => shown.page.inputValue('textarea');
+
+beforeAll(async () => {
+  if (missing) return;
+  display = await Display.open();
+  vi.stubEnv('DISPLAY', display.env.DISPLAY);
+  helper = await MacInputHelper.start(INPUT_HELPER, { readyMs: 60_000, log: console.warn });
+  shown = await display.show('A form', FORM);
+  window = await vi.waitUntil(() => windowNamed('A form'), { timeout: 20_000 });
+  place = { pid: window.pid, windowId: window.id, through: [] };
+});
+afterAll(async () => {
+  await helper?.dispose();
+  await display?.end();
+});
+
+beforeEach(async () => {
+  if (!missing) await helper.watch(place);
+});
+afterEach(async () => {
+  if (!missing) await helper.watch(null);
+});
+
+test.skipIf(missing)('clicks, types, presses and drags', async () => {
+  await click(BUTTON, 2);
+  await expect.poll(() => shown.page.textContent('button')).toBe('2');
+  await click(FIELD);
+  await type('Hello, Zoë! 你好\n');
+  await expect.poll(field).toBe('Hello, Zoë! 你好\n');
+  await helper.act({ cmd: 'key', key: 'a', modifiers: ['cmd'] }, signal);
+  await helper.act({ cmd: 'key', key: 'b', modifiers: ['shift'], repeat: 2 }, signal);
+  await expect.poll(field).toBe('BB');
+  const { x, y, h } = window.bounds;
+  const line = y + h - (await shown.page.evaluate(() => innerHeight)) + 10;
+  await helper.act({ cmd: 'drag', from: [x + 90, line], to: [x + 1, line] }, signal);
+  await type('over it');
+  await expect.poll(field).toBe('over it');
+});
+
+test.skipIf(missing)('lets go as soon as the user does anything', async () => {
+  const heard: UserInput[] = [];
+  helper.onUserInput((input) => heard.push(input));
+  await click(FIELD);
+  const busy = [
+    helper.act({ cmd: 'hold', key: 'up', ms: 3000 }, signal),
+    helper.act({ cmd: 'type', text: 'too late' }, signal),
+  ].map((work) => expect(work).rejects.toThrow('cancelled: user input'));
+  display.movePointer(1500, 800);
+  await Promise.all(busy);
+  await expect(click(FIELD)).rejects.toThrow('until the watcher is re-armed');
+  display.movePointer(1500, 810);
+  await expect.poll(() => helper.request('cursor', {})).toEqual({ x: 1500, y: 810 });
+  expect(heard).toMatchObject([{ kind: 'mouse' }]);
+
+  await helper.watch(place);
+  await click(FIELD);
+  display.press('Shift');
+  await expect.poll(() => heard.length).toBe(2);
+  expect(heard[1]).toMatchObject({ kind: 'key' });
+});
+
+test.skipIf(missing)('ends with nothing pressed', async () => {
+  await shown.page.evaluate(() => {
+    addEventListener('keyup', ({ key }) => {
+      document.title = `A form without ${key}`;
+    });
+  });
+  const other = await MacInputHelper.start(INPUT_HELPER, { readyMs: 60_000 });
+  await other.watch(place);
+  await other.act({ cmd: 'click', ...at(FIELD) }, signal);
+  await other.act({ cmd: 'key_down', key: 'w' }, signal);
+  await other.dispose();
+  await expect.poll(() => shown.page.title()).toBe('A form without w');
+  await expect(other.windows()).rejects.toThrow('not running');
+});
+
+test.skipIf(missing)('leaves everything alone that is not the shared window', async () => {
+  const { x, y, w } = window.bounds;
+  const beside = helper.act({ cmd: 'click', x: x + w + 5, y }, signal);
+  await expect(beside).rejects.toThrow('outside the shared window');
+
+  await click(FIELD);
+  const typeOn = async (): Promise<void> => type('x'.repeat(200)).then(typeOn);
+  const typing = expect(typeOn()).rejects.toThrow('refused: the keyboard focus');
+  const popup = await display.show('A popup', '<textarea autofocus>');
+  await typing;
+  await expect(click(FIELD)).rejects.toThrow('another window covers');
+  expect(await popup.page.inputValue('textarea')).toBe('');
+
+  await helper.watch(null);
+  await expect(click(FIELD)).rejects.toThrow('nobody watches');
+});
