@@ -1,7 +1,9 @@
 import { powerMonitor } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { BackseatStart, BackseatTick } from '#shared/backseat/session';
+import type { ChatPush } from '#shared/chatTurn';
 import { IpcChannel } from '#shared/ipc/contract';
+import { applyCallReport } from '../calls/registry';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
@@ -13,11 +15,13 @@ import { pushTo } from '../windows/push';
 import { backseatState, endBackseat, startBackseat, watchingOf } from './sessions';
 
 vi.mock('../windows/push');
+vi.mock('../voice/speak/prewarm');
 
 const scripted = scriptedCloud();
 let her: string;
 
 beforeEach(async () => {
+  vi.mocked(pushTo).mockReset();
   await setAiBackendKind('cloud-proxy');
   her = (await saveCharacter(testCompanion())).id;
   return () => endStage('sessions', 'account_switch', 5000);
@@ -47,7 +51,7 @@ test('she greets, leaves the user in peace, and answers them with the picture be
   expect(await look('start')).toBe('spoke');
   expect(asked()).toMatch(/"type":"image".*your first look at it.*YOU ALWAYS SAY SOMETHING/s);
   expect(await look('idle')).toBe('dropped');
-  later(60_000);
+  later(70_000);
   scripted.cloud.reply('and the boots');
   expect(await look('idle')).toBe('spoke');
   expect(asked()).toContain('from 1.5s ago, then now.');
@@ -71,6 +75,31 @@ test('she greets, leaves the user in peace, and answers them with the picture be
   await look('start');
   expect(asked()).toContain('came back a moment later');
   vi.useRealTimers();
+});
+
+test('on a call she is heard, and what she says by herself may come too late', async () => {
+  applyCallReport({ characterId: her, active: true });
+  applyCallReport({ characterId: her, active: true, live: true });
+  await share({ mode: 'voice' });
+  scripted.cloud.reply('Careful with that. It bites.');
+  expect(await look('jolt', { joltReason: 'gain', capturedAt: 7 })).toBe('spoke');
+  expect(asked()).toMatch(/the sound just jumped.*live voice call/s);
+  expect(asked()).not.toContain('You do not have to answer every line');
+  scripted.cloud.reply('Because I know ducks.');
+  await look('user', { text: 'why?' });
+  const spoken = vi
+    .mocked(pushTo)
+    .mock.calls.flatMap(([, channel, payload]: unknown[]) =>
+      channel === IpcChannel.chat.message ? [payload as ChatPush] : [],
+    );
+  expect(spoken).toMatchObject([
+    { message: { text: 'Careful with that.', voice: true }, speech: { ambientCapturedAt: 7 } },
+    { message: { text: 'It bites.' }, speech: { prev: 'Careful with that.' } },
+    { message: { text: 'why?', voice: true } },
+    { message: { text: 'Because I know ducks.' }, speech: {} },
+  ]);
+  expect(spoken.at(-1)?.speech).not.toHaveProperty('ambientCapturedAt');
+  applyCallReport({ characterId: her, active: false });
 });
 
 test('newer words take over the answer, with the earlier ones in it', async () => {

@@ -106,7 +106,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   const contract = backseatContract(game);
   const leave = takesPart(characterId, {
     game: playedName(watching),
-    surroundings: async () => ({ line: contract, tools: [], news: () => '' }),
+    surroundings: async () => ({ line: contract, tools: [], news: () => '', isWatching: true }),
   });
   sessions.set(characterId, { watching, leave });
   watching.log.line(`session start: mode=${mode}, source="${sourceName}"`);

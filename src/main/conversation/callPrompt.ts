@@ -7,14 +7,24 @@ const TEXT_IS_SPOKEN =
 const TYPED =
   'A line marked "(typed)" the player wrote in place of saying it. It deserves an answer first.';
 
+const GOODBYE =
+  'Answer a goodbye with a short one, and hang up with end_call when the conversation is clearly over.';
+
 const MAY_BE_SILENT =
   'You do not have to answer every line: if the last thing said does not need a reply from you, reply with exactly (silence) and nothing else. It is never shown or spoken, and just ends your turn. Never answer a goodbye with it: say a short goodbye back, and hang up with end_call when the conversation is clearly over.';
 
-/** What a companion is told first when she is on a call; `peers` are the other companions there. */
-export const callFrame = (peers: readonly string[]): string =>
+interface Call {
+  /** The other companions there. */
+  peers: readonly string[];
+  /** She sees the user's screen, so that the two have something to do. */
+  isWatching?: boolean | undefined;
+}
+
+/** What a companion is told first when she is on a call. */
+export const callFrame = ({ peers, isWatching = false }: Call): string =>
   paragraphs(
-    `[voice call] ${VOICE_CALL_PRIMER_BASE}${voiceCallTogether({ play: hasGames(), shareScreen: canWatch() })}${TEXT_IS_SPOKEN} ${TYPED}`,
-    MAY_BE_SILENT,
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${isWatching ? '' : voiceCallTogether({ play: hasGames(), shareScreen: canWatch() })}${TEXT_IS_SPOKEN} ${TYPED}`,
+    isWatching ? GOODBYE : MAY_BE_SILENT,
     peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
   );
 

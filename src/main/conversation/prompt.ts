@@ -78,7 +78,7 @@ export async function preparePrompt(
     summary: summary.trim(),
     remembers: tools.some(({ definition }) => definition === remember.definition),
     searches: tools.includes(search),
-    call,
+    call: call && { ...call, isWatching: surroundings?.isWatching },
     showsFace: facesEnabled(),
     place: surroundings?.line,
     plays: isPlaying(character.id),

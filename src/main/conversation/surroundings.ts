@@ -18,6 +18,8 @@ export interface Surroundings {
   glance?: (vision: VisionFlag) => Promise<{ tool: string; outcome: ToolOutcome } | null>;
   /** A game in the window, beside the chat: `line` has its rules. */
   isBesideChat?: true;
+  /** She watches the user's screen: `line` tells when she speaks. */
+  isWatching?: true;
   /** What has happened there, to be read among the rows of the chat. */
   events?: readonly ChatMessage[];
 }

@@ -32,7 +32,7 @@ interface PromptParts extends Herself {
   /** It can look things up on the web as well. */
   searches: boolean;
   /** The companion is on a call, with these other companions. */
-  call?: { peers: readonly string[] };
+  call?: Parameters<typeof callFrame>[0];
   /** Whoever reads a reply sees the companion's face too. */
   showsFace?: boolean;
   /** Tells where the companion is, if she is in a game or has a room. */
@@ -69,7 +69,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
   const stable = [
     block(
       paragraphs(
-        call ? callFrame(call.peers) : '',
+        call ? callFrame(call) : '',
         UNIVERSAL_BASELINE,
         parts.isBesideChat ? GAME_SURFACE_BASELINE : call ? '' : CHAT_BASELINE,
         parts.searches ? CHAT_SEARCH_BASELINE : '',
