@@ -175,6 +175,43 @@ test('a video follows the line that it belongs to', async () => {
   expect(last?.clip).toMatchObject({ path: expect.stringMatching(/clips.*\.webm$/) });
 });
 
+test('what she offers to do comes last, and she reacts to how it went', async () => {
+  await share();
+  const watching = watchingOf(her);
+  const heard = vi.fn(() => 'armed');
+  let isActing = false;
+  const tool = { definition: { name: 'control', input_schema: { type: 'object' } }, run: vi.fn() };
+  Object.assign(watching ?? {}, {
+    control: {
+      isActing: () => isActing,
+      begin: async ({ text }: BackseatTick) => ({
+        notes: ['[a note on her hands]'],
+        isSettled: text === 'stop',
+        tool,
+        offer: () => ({ id: 'offer-1', line: 'want me to open it?' }),
+      }),
+      spoken: () => {},
+      heard,
+      dropOffer: () => false,
+      clear: () => {},
+    },
+  });
+  scripted.cloud.reply('that door is new');
+  await look('start');
+  expect(asked()).toContain('[a note on her hands]');
+  expect(await rows()).toEqual(['that door is new', 'want me to open it?']);
+  expect(heard).toHaveBeenCalledWith('offer-1', true);
+
+  isActing = true;
+  expect(await look('jolt')).toBe('dropped');
+  expect(await look('user', { text: 'stop' })).toBe('silent');
+  await watching?.say('opening it');
+  scripted.cloud.reply('told you there was treasure');
+  await watching?.react('[it is open now]', { grid: 'data:image/jpeg;base64,AAAA', capturedAt: 1 });
+  expect(asked()).toContain('[it is open now]');
+  expect((await rows()).slice(2)).toEqual(['stop', 'opening it', 'told you there was treasure']);
+});
+
 test('while the screen is locked she sees nothing', async () => {
   await share();
   powerMonitor.emit('lock-screen');

@@ -326,7 +326,7 @@ export class Watching implements BackseatSession {
 
   async react(reason: string, picture: Pick<BackseatTick, 'grid' | 'capturedAt'>): Promise<void> {
     await settlesWithin(endOfTurn(this.characterId), REACTION_WAIT_MS);
-    if (this.over.aborted) return;
+    if (this.state.phase !== 'watching') return;
     const { characterId } = this;
     const tick = { characterId, kind: 'jolt' as const, frameAges: [0], ...picture };
     await this.inTurn('jolt', (turn) => this.take(tick, turn, undefined, reason));
