@@ -1,7 +1,8 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { execa } from 'execa';
 import sharp, { type Sharp } from 'sharp';
+import subsetFont from 'subset-font';
 import { duskScene, NEAR, WIDE } from './blocks/dusk';
 import { photograph } from './blocks/trace';
 import { campfire, clearing } from './clay/campfire';
@@ -198,6 +199,27 @@ for (const [name, look, ...size] of [
     path,
     () => execa('tsx', ['dev/photoChess.ts', look, path, ...size], { preferLocal: true }),
   ]);
+}
+
+/** What the window shows that stands alone on Windows while the program is replaced. */
+const UPDATE = 'resources/update-progress';
+picture(`${UPDATE}/icon-64.png`, async () => sharp('build/icon.png').resize(64));
+picture(`${UPDATE}/kez-text.png`, async () => sharp(`${PUBLIC}/img/kez-text.png`).resize(240));
+for (const [name, file, weight] of [
+  ['kez-oswald-600', '@fontsource-variable/oswald/files/oswald-latin-wght-normal.woff2', 600],
+  ['kez-rajdhani-500', '@fontsource/rajdhani/files/rajdhani-latin-500-normal.woff2'],
+  ['kez-rajdhani-600', '@fontsource/rajdhani/files/rajdhani-latin-600-normal.woff2'],
+] as const) {
+  const path = `${UPDATE}/fonts/${name}.ttf`;
+  work.push([path, async () => writeFileSync(path, await latinFont(file, weight))]);
+}
+
+/** The Latin letters of a font, in one weight, as Windows reads them. */
+function latinFont(file: string, wght?: number): Promise<Buffer> {
+  const letters = String.fromCodePoint(...Array.from({ length: 0x160 }, (_, i) => 0x20 + i));
+  const variationAxes = wght ? { wght } : undefined;
+  const bytes = readFileSync(`node_modules/${file}`);
+  return subsetFont(bytes, letters, { targetFormat: 'truetype', variationAxes });
 }
 
 /** What a room's piece shows that shows nothing. */

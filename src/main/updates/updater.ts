@@ -21,9 +21,7 @@ import { updateState } from './state';
 const FORCED_RESTART_DELAY_MS = 3500;
 const OCCUPIED_POLL_MS = 10_000;
 const RESTART_STUCK_MS = 20_000;
-
-/** Windows alone has installers, which show themselves and start the new version when they are done. */
-const RESTART_FLAGS = process.platform === 'win32' ? [false, true] : [];
+const WINDOWS_RESTART_NOTE_MS = 3000;
 
 interface Update {
   version: string;
@@ -198,7 +196,10 @@ export class Updater {
     const engine = await this.getEngine();
     if (!engine || !this.ready) throw new Error('no update is ready to install');
     noteNeutralExit();
-    engine.quitAndInstall(...RESTART_FLAGS);
+    const { version } = this.ready;
+    if (process.platform !== 'win32') engine.quitAndInstall();
+    else if (!engine.installerPath) engine.quitAndInstall(false, true);
+    else await runInstaller(engine, engine.installerPath, version);
   }
 
   /** Lets new versions through before they are released, or no longer. */
@@ -287,6 +288,21 @@ export class Updater {
       return false;
     }
   }
+}
+
+/** The installer of old Windows installs, which takes its time. */
+async function runInstaller(
+  engine: UpdateEngine,
+  installerPath: string,
+  version: string,
+): Promise<void> {
+  const { installWithProgressWindow } = await import('./progressWindow/install');
+  await installWithProgressWindow({
+    quitAndInstall: (...flags) => engine.quitAndInstall(...flags),
+    installerPath,
+    version,
+    minHoldMs: WINDOWS_RESTART_NOTE_MS,
+  });
 }
 
 /** A release whose files are still on their way isn't there yet. */

@@ -1,0 +1,133 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { cp, mkdir, mkdtemp, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { killPid } from '../../processes/killPid';
+import { pause } from '../../service/pause';
+import type { ProgressPlan } from './plan';
+
+const DIR_PREFIX = 'kez-update-progress-';
+const STALE_DIR_MS = 60 * 60_000;
+const READY_TIMEOUT_MS = 12_000;
+/** For a slow computer, whose window is on its way. */
+const READY_LOADED_CAP_MS = 20_000;
+const POLL_MS = 100;
+const LONGEST_REASON = 300;
+
+const SCRIPT = 'update-progress.ps1';
+const HELPER_FILES = [
+  SCRIPT,
+  'kez-text.png',
+  'icon-64.png',
+  'fonts/kez-oswald-600.ttf',
+  'fonts/kez-rajdhani-500.ttf',
+  'fonts/kez-rajdhani-600.ttf',
+];
+
+/** What the script reads. */
+export interface HelperConfig {
+  lang: string;
+  fallbackFonts: string;
+  theme: string;
+  copy: Readonly<Record<string, string>>;
+  plan: ProgressPlan;
+  version: string;
+  /** The installer's process, and the program's. */
+  installerName: string;
+  appName: string;
+  appExe: string;
+  /** How long the installer may take to appear. */
+  installerWaitSec: number;
+}
+
+export interface Helper {
+  /** Whether its window can be seen. */
+  ready: boolean;
+  /** Why it can't. */
+  reason: string;
+  dir: string;
+  kill: () => Promise<void>;
+}
+
+/**
+ * Shows a window that outlives the program. The two speak by files in a folder: the script writes
+ * "pid", "loaded", and "ready" or "failed"; "cancel" ends it.
+ */
+export async function launchUpdateProgressHelper(options: {
+  resourcesDir: string;
+  tmpRoot: string;
+  config: HelperConfig;
+}): Promise<Helper> {
+  const { resourcesDir, tmpRoot, config } = options;
+  await removeStale(tmpRoot);
+  const dir = await mkdtemp(join(tmpRoot, DIR_PREFIX));
+  let child: ChildProcess | undefined;
+  const kill = async () => {
+    child?.kill();
+    await writeFile(join(dir, 'cancel'), 'cancel').catch(() => {});
+    const pid = Number(await readFile(join(dir, 'pid'), 'utf8').catch(() => ''));
+    if (Number.isInteger(pid) && pid > 0 && pid !== process.pid) await killPid(pid);
+  };
+  try {
+    for (const file of HELPER_FILES) {
+      await mkdir(dirname(join(dir, file)), { recursive: true });
+      await cp(join(resourcesDir, file), join(dir, file));
+    }
+    await writeFile(join(dir, 'config.json'), JSON.stringify(config));
+    child = startScript(dir);
+  } catch (error) {
+    return { ready: false, reason: `start failed: ${(error as Error).message}`, dir, kill };
+  }
+  const reason = await failureToShow(dir, child);
+  if (reason) await kill();
+  else child.unref();
+  return { ready: !reason, reason: reason ?? '', dir, kill };
+}
+
+async function removeStale(tmpRoot: string): Promise<void> {
+  const names = await readdir(tmpRoot).catch(() => []);
+  for (const name of names.filter((name) => name.startsWith(DIR_PREFIX))) {
+    const path = join(tmpRoot, name);
+    const { mtimeMs = Date.now() } = (await stat(path).catch(() => undefined)) ?? {};
+    if (Date.now() - mtimeMs > STALE_DIR_MS) await rm(path, { recursive: true }).catch(() => {});
+  }
+}
+
+function startScript(dir: string): ChildProcess {
+  const { SystemRoot, SYSTEMROOT, windir } = process.env;
+  const windows = SystemRoot || SYSTEMROOT || windir || 'C:\\Windows';
+  const powershell = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe');
+  const script = ['-File', join(dir, SCRIPT), '-ConfigPath', join(dir, 'config.json')];
+  const ways = ['-NoLogo', '-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass', '-STA'];
+  const options = { cwd: dir, stdio: 'ignore', windowsHide: true, detached: true } as const;
+  return spawn(powershell, [...ways, ...script], options);
+}
+
+/** Waits for the window's first frame; why there is none, if there is none. */
+async function failureToShow(dir: string, child: ChildProcess): Promise<string | undefined> {
+  const has = (name: string) => existsSync(join(dir, name));
+  let broken: string | undefined;
+  child.on('error', ({ message }) => {
+    broken = `spawn error: ${message}`;
+  });
+  child.on('exit', (code, signal) => {
+    if (code !== 0) broken = `exited early (${signal ? `signal ${signal}` : `code ${code}`})`;
+  });
+  const started = performance.now();
+  const waited = () => performance.now() - started;
+  while (true) {
+    if (has('ready')) return undefined;
+    if (has('failed')) {
+      const reason = await readFile(join(dir, 'failed'), 'utf8').catch(() => '');
+      return `window failed: ${reason.trim().slice(0, LONGEST_REASON) || 'unknown'}`;
+    }
+    if (broken) return broken;
+    if (waited() >= READY_TIMEOUT_MS && !has('loaded')) {
+      return `no first frame within ${READY_TIMEOUT_MS} ms`;
+    }
+    if (waited() >= READY_LOADED_CAP_MS) {
+      return `no first frame within ${READY_LOADED_CAP_MS} ms (WPF loaded)`;
+    }
+    await pause(POLL_MS);
+  }
+}
