@@ -45,6 +45,7 @@ const TickSchema = z.object({
   capturedAt: z.number(),
   frameAges: z.array(z.number()).max(16).default([]),
   text: z.string().max(4000).optional(),
+  typed: z.literal(true).optional(),
   joltReason: z.enum(['gain', 'color', 'switch']).optional(),
   sinceSwitchS: z.number().min(0).max(3600).optional(),
   transcript: z.string().max(4000).optional(),

@@ -216,7 +216,7 @@ export class Watching implements BackseatSession {
 
   private async answer(tick: BackseatTick, turn: Turn): Promise<void> {
     const isUser = tick.kind === 'user';
-    if (isUser) await this.keepWords(tick.text ?? '');
+    if (isUser) await this.keepWords(tick);
     const control = await this.control?.begin(tick);
     turn.run.signal.throwIfAborted();
     if (control?.isSettled) return;
@@ -252,9 +252,9 @@ export class Watching implements BackseatSession {
   }
 
   /** Stores and shows what the user said, before anything else can come of it. */
-  private async keepWords(text: string): Promise<void> {
+  private async keepWords({ text, typed }: BackseatTick): Promise<void> {
     if (!text) return;
-    const row = this.rowOf('user', text);
+    const row = { ...this.rowOf('user', text), ...(typed && { typed }) };
     await storeRow(this.characterId, row);
     showIn(this.characterId)(row);
     this.addLine({ id: row.id, text, at: row.ts, who: 'player' });

@@ -72,6 +72,8 @@ export interface BackseatTick {
   frameAges: number[];
   /** What the user said. */
   text?: string;
+  /** They wrote it. */
+  typed?: true;
   joltReason?: 'gain' | 'color' | 'switch';
   sinceSwitchS?: number;
   /** What was said on the screen. */

@@ -20,7 +20,10 @@ interface Senses {
   words: SttStream;
   hearsHerself: boolean;
   /** Shows her what the user speaks of. */
-  tell: (look: { text: string; mic: MicDoubt }, grid: Grid) => Promise<TickResult | null>;
+  tell: (
+    look: { text: string } & ({ mic: MicDoubt } | { typed: true }),
+    grid: Grid,
+  ) => Promise<TickResult | null>;
 }
 
 /** What a call asks of the companion who watches, and tells her. */
@@ -55,7 +58,7 @@ export class ScreenWatcher implements Watcher {
 
   async hear(
     text: string,
-    { t0, t1, ttsGapMs }: Span & { ttsGapMs: number | null },
+    said: (Span & { ttsGapMs: number | null }) | null,
   ): Promise<TickResult | null> {
     const { eyes, words, tell } = this.senses;
     const held = this.spokenOf;
@@ -63,6 +66,8 @@ export class ScreenWatcher implements Watcher {
     const isRecent = held && Date.now() - held.at < SPOKEN_OF_MS;
     const grid = (isRecent && (await held.grid)) || (await eyes.ask('grid'));
     if (!grid) return null;
+    if (!said) return tell({ text, typed: true }, grid);
+    const { t0, t1, ttsGapMs } = said;
     const shared = { ...this.soundDuring({ t0, t1 }), judgedThrough: words.judgedThrough() };
     return tell(
       { text, mic: { ttsGapMs, shareVoice: shareVoiceDuring(shared, { t0, t1 }) } },

@@ -44,7 +44,7 @@ export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
   to?: string;
   cut?: Cut;
   /** When it was said aloud. */
-  said?: Parameters<Watcher['hear']>[1];
+  said?: NonNullable<Parameters<Watcher['hear']>[1]>;
 };
 
 interface Answer {
@@ -125,8 +125,9 @@ export class Conversation {
       asked.map((id) => {
         const interrupted = cut?.speakerId === id ? { line: cut.line } : undefined;
         const answer = () => this.answer(turn, id, { ...line, interrupted });
-        const eyes = said && eyesOf(id);
-        return eyes ? this.show(id, eyes.hear(line.text, said), answer) : answer();
+        // What is quoted lies further back than a picture of now.
+        const eyes = line.replyTo ? null : eyesOf(id);
+        return eyes ? this.show(id, eyes.hear(line.text, said ?? null), answer) : answer();
       }),
     );
     const first = answers.find(({ characterId }) => characterId === this.first);

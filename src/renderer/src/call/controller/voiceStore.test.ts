@@ -601,6 +601,9 @@ test('she who watches the screen hears the user with a picture, and the others w
     expect.objectContaining({ t0: Date.now() - 10 }),
   );
   expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU]);
+  void writeOnCall({ to: JUK, text: 'and that?' });
+  await after(10);
+  expect(watcher.hear).toHaveBeenLastCalledWith('and that?', null);
   watcher.hear.mockResolvedValue(null);
   hear('and this one here');
   await after(10);
