@@ -7,6 +7,7 @@ import { applyCallReport } from '../calls/registry';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
+import { sendChatMessage } from '../conversation/chatTurn';
 import { readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
@@ -100,6 +101,15 @@ test('on a call she is heard, and what she says by herself may come too late', a
   ]);
   expect(spoken.at(-1)?.speech).not.toHaveProperty('ambientCapturedAt');
   applyCallReport({ characterId: her, active: false });
+});
+
+test('what is said without a picture counts as talk', async () => {
+  await share();
+  scripted.cloud.reply('soup');
+  const line = { characterId: her, id: crypto.randomUUID(), text: 'what did you eat?' };
+  expect((await sendChatMessage(line, () => {})).replies).toMatchObject([{ text: 'soup' }]);
+  expect(asked()).toContain('never a commentator');
+  expect(await look('jolt')).toBe('dropped');
 });
 
 test('newer words take over the answer, with the earlier ones in it', async () => {

@@ -107,6 +107,12 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   const leave = takesPart(characterId, {
     game: playedName(watching),
     surroundings: async () => ({ line: contract, tools: [], news: () => '', isWatching: true }),
+    // What needs no picture is answered as elsewhere, and is talk all the same.
+    hears: async () => {
+      watching.pace.noteUser();
+      watching.pace.lastSpokeAt = Date.now();
+      return null;
+    },
   });
   sessions.set(characterId, { watching, leave });
   watching.log.line(`session start: mode=${mode}, source="${sourceName}"`);
