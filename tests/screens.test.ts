@@ -125,6 +125,23 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
   },
 };
 
+/** Dialogs that are a place of their own. */
+const dialogs: Record<string, (page: Page) => Promise<void>> = {
+  'share-screen': async (page) => {
+    await screens.chat(page);
+    await page.getByRole('button', { name: 'Backseat' }).click();
+    await page.getByText('Entire screen', { exact: true }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Entire screen' }).click();
+  },
+  'backseat-game': async (page) => {
+    await screens.chat(page);
+    await page.getByRole('button', { name: 'Play together' }).click();
+    await page.getByRole('button', { name: 'Roblox (Backseat)', exact: true }).click();
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('button', { name: 'Ember Island 48K playing' }).waitFor();
+  },
+};
+
 async function signIn(page: Page): Promise<void> {
   await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
   await page.evaluate(() => window.kez.tosAccept());
@@ -137,7 +154,7 @@ let page: Page;
 beforeAll(async () => {
   kez = await startKez({
     variant: 'brush',
-    env: { KEZ_TRY_GAMES: 'minecraft,draw' },
+    env: { KEZ_TRY_GAMES: 'minecraft,draw,roblox' },
     prepare: (_userData, cloud) => {
       cloud.accounts.add(sam.email, sam.password);
       cloud.reply('oh good, a witness');
@@ -149,7 +166,10 @@ beforeAll(async () => {
 // Some screens have no way to the next one.
 afterEach(() => page.reload());
 
-test.each(Object.entries(screens))('everybody can use the screen "%s"', async (name, open) => {
-  await open(page);
-  expect(await findBarriers(page, name)).toEqual([]);
-});
+test.each(Object.entries({ ...screens, ...dialogs }))(
+  'everybody can use "%s"',
+  async (name, open) => {
+    await open(page);
+    expect(await findBarriers(page, name)).toEqual([]);
+  },
+);

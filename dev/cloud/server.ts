@@ -23,6 +23,7 @@ import { HUB_PATH, pageRecogniserRoutes } from './pageRecogniser';
 import { portraitRoutes } from './portraits';
 import { Releases } from './releases';
 import { OPENAI_PATH, RESPONSES_PATH, responsesResponse, responsesRoutes } from './responses';
+import { robloxRoutes } from './roblox';
 import { rowRoutes } from './rows';
 import { type CloudRequest, MESSAGES_PATH, type Rule, Script } from './script';
 import { skinRoutes } from './skins';
@@ -149,6 +150,7 @@ export async function startCloud(options: CloudOptions = {}) {
   app.route('/', gamePackRoutes());
   app.route('/', gameProfileRoutes(accounts));
   app.route('/', minecraftRoutes());
+  app.route('/', robloxRoutes());
   app.route('/', pageRecogniserRoutes());
   app.route('/', openaiIssuer.routes());
   app.route(`${OPENAI_PATH}/v1`, responsesRoutes(openaiIssuer, chunkMs));

@@ -25,8 +25,10 @@ export class Microphone {
     const microphone = new Microphone(await mkdtemp(join(tmpdir(), 'kez-microphone-')));
     await microphone.hears(1);
     const chromium = process.env.BROWSER_SHELL_CHROMIUM ?? 'chromium';
-    const flag = `--use-file-for-fake-audio-capture=${microphone.file}`;
-    await writeFile(microphone.browser, `#!/bin/sh\nexec ${chromium} "$@" '${flag}'\n`);
+    const file = `--use-file-for-fake-audio-capture=${microphone.file}`;
+    // On a display, a browser would look for a real one.
+    const flags = `--use-fake-device-for-media-stream '${file}'`;
+    await writeFile(microphone.browser, `#!/bin/sh\nexec ${chromium} "$@" ${flags}\n`);
     await chmod(microphone.browser, 0o755);
     return microphone;
   }

@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { MINECRAFT_PATH } from '../cloud/minecraft';
+import { ROBLOX_PATH } from '../cloud/roblox';
 import { type Cloud, startCloud } from '../cloud/server';
 import { debugAddress } from './debugAddress';
 import { killAllOn, lastingOn, processorTimeOn } from './processes';
@@ -196,6 +197,7 @@ export class Program {
         BROWSER_SHELL_HEADLESS: '1',
         ...this.cloud.env,
         KEZ_MINECRAFT_SERVICES: this.cloud.apiUrl + MINECRAFT_PATH,
+        KEZ_ROBLOX_URL: this.cloud.apiUrl + ROBLOX_PATH,
         ...(!this.options.newcomer && { KEZ_DEV_AT_HOME: '1' }),
         ...this.options.env,
         ...env,

@@ -78,6 +78,8 @@ export interface OverlayState {
   enabled: boolean;
   participants: OverlayParticipant[];
   onCall?: boolean;
+  /** Somebody sees the user's screen. */
+  sharing?: boolean;
   muted?: boolean;
   lastSpoken?: string | null;
   lastSpokenId?: string | null;

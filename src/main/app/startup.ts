@@ -1,4 +1,5 @@
 import { app, powerMonitor, protocol } from 'electron';
+import { CLIP_SCHEME, registerClipProtocol } from '../backseat/clipScheme';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { followUpChats } from '../conversation/nextStep/afterStart';
 import { takesPart } from '../conversation/parts';
@@ -39,6 +40,7 @@ const steps: Step[] = [
   { name: 'open at login', run: startOpenAtLogin, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
+  { name: 'clip addresses', run: registerClipProtocol },
   { name: 'room addresses', run: registerKezlinkProtocol },
   { name: 'interface', run: () => serveInterface(popupOrigins(), servePicture, modelOrigins()) },
   { name: 'handlers', run: registerIpcHandlers },
@@ -79,6 +81,7 @@ const steps: Step[] = [
 protocol.registerSchemesAsPrivileged([
   INTERFACE_SCHEME,
   PORTRAIT_SCHEME,
+  CLIP_SCHEME,
   KEZLINK_SCHEME_PRIVILEGES,
 ]);
 onMainWindow(installPopupFrameGuards);

@@ -32,9 +32,10 @@ export function serveInterface(
     "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    // The skins that companions wear in games come from a server of this program.
-    "img-src 'self' data: blob: kez-portrait: kez-room: http://127.0.0.1:*",
-    "media-src 'self' blob:",
+    // The skins that companions wear in games come from a server of this program, and the pictures
+    // of what there is to play in Roblox from Roblox's.
+    "img-src 'self' data: blob: kez-portrait: kez-room: http://127.0.0.1:* https://*.rbxcdn.com",
+    "media-src 'self' blob: kez-clip:",
     "worker-src 'self'",
     ["connect-src 'self' blob: kez-room:", ...models].join(' '),
     // Links in a popup must get as far as its guard, which opens them outside.

@@ -70,6 +70,7 @@ export const avatar = {
   overlayEditing: request<(editing: boolean) => void>(),
   overlayMute: ask<void>().as('avatarOverlayMuteToggle'),
   overlayInterrupt: ask<void>(),
+  overlayStopSharing: ask<void>(),
   overlayCaptions: ask<boolean>().as('avatarOverlayCaptionsToggle'),
   captionResize:
     request<(args: { width: number; height: number; anchor: Corner; commit?: boolean }) => void>(),
@@ -86,6 +87,7 @@ export const avatar = {
   ),
   muteRequest: signal(),
   interruptRequest: signal(),
+  stopSharingRequest: signal(),
   captionEditState: push<boolean>(),
 };
 

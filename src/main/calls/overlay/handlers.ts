@@ -26,6 +26,7 @@ const StateSchema = z.object({
     )
     .max(MAX_OVERLAY_PARTICIPANTS),
   onCall: z.boolean().optional(),
+  sharing: z.boolean().optional(),
   muted: z.boolean().optional(),
   lastSpoken: z.string().max(4000).nullish(),
   lastSpokenId: IdSchema.nullish(),
@@ -83,9 +84,10 @@ handle(
 handle(avatar.overlayEditing, [z.boolean()], async (editing) =>
   theOverlay()?.captions.setEditing(editing),
 );
-// The main window holds the microphone and the call.
+// The main window holds the microphone, the call and the share.
 handle(avatar.overlayMute, [], async () => pushToAll(avatar.muteRequest));
 handle(avatar.overlayInterrupt, [], async () => pushToAll(avatar.interruptRequest));
+handle(avatar.overlayStopSharing, [], async () => pushToAll(avatar.stopSharingRequest));
 handle(avatar.overlayCaptions, [], async () => {
   const captions = await captionsOf();
   await captions.toggle();

@@ -1,4 +1,4 @@
-import { isAvailable } from '#shared/games/catalogue';
+import { canWatch, isAvailable } from '#shared/games/catalogue';
 import type { UiLanguage } from '#shared/i18n/languages';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
@@ -67,9 +67,13 @@ async function nextView(config: PageConfig | null): Promise<View> {
   const isNew = (await isProfileSetUp(config)) === false;
   if (isNew) return { kind: 'onboard' };
   if (config.read_in === 'local') return { kind: 'onboard', signin: true };
-  // The system wanted a new start before it let the user be heard.
+  // The system wanted a new start before it let the user be heard, or their screen be seen.
   const resume = await kez.permissionsTakeResume().catch(() => null);
   if (resume?.kind === 'call') return { kind: 'voice-call', characterId: resume.characterId };
+  if (resume?.kind === 'share-screen' && canWatch()) {
+    useUiStore.getState().openModal(resume);
+    return { kind: 'chat', characterId: resume.characterId };
+  }
   if (isSkinSetupDue(config)) return { kind: 'skin-setup' };
   return (await resumeTutorial(config)) ?? { kind: 'home' };
 }

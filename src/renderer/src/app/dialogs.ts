@@ -4,6 +4,7 @@ import { lazily, type TableOf } from './tables';
 /** What draws each `Modal`: `openModal({ kind, … })` leads there. Its component gets `onClose` too. */
 export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
   // In the order of the alphabet.
+  'backseat-game': lazily(() => import('../backseat/game/GameDialog')),
   'bot-crash': lazily(() => import('../games/CrashDialog')),
   'creation-limit': lazily(() => import('../companion/create/CreationLimitModal')),
   'delete-account': lazily(() => import('../settings/DeleteAccountModal')),
@@ -15,6 +16,7 @@ export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
   'mc-setup': lazily(() => import('../games/minecraft/dialogs/WorldDialog')),
   'modded-host': lazily(() => import('../games/minecraft/dialogs/ModdedHostDialog')),
   'move-in': lazily(() => import('../room/flows/MoveInSheet')),
+  'share-screen': lazily(() => import('../backseat/ShareDialog')),
   'sign-in': lazily(() => import('../account/SignInModal')),
   'summon-conflict': lazily(() => import('../games/minecraft/dialogs/NameClashDialog')),
   'switch-games': lazily(() => import('../games/SwitchGames')),

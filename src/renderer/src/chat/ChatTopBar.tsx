@@ -1,4 +1,5 @@
 import type { Character } from '#shared/character';
+import { canWatch } from '#shared/games/catalogue';
 import { openCall } from '../call/screens/openCall';
 import { Button } from '../components/Button';
 import { ArrowIcon, GamepadIcon, PhoneIcon } from '../components/icons';
@@ -8,6 +9,7 @@ import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
 import { RazodadadButton } from '../room/flows/RazodadadButton';
 import { useUiStore, wayTo } from '../stores/uiStore';
+import { BackseatButton } from './BackseatButton';
 import styles from './ChatTopBar.module.css';
 import type { Speakers } from './MessageRow';
 import { Presence, type PresenceOf } from './Presence';
@@ -66,6 +68,7 @@ export function ChatTopBar({
         aria-label={t('Play together')}
         data-tutorial="games-btn"
       />
+      {canWatch() && <BackseatButton characterId={characterId} />}
       <RazodadadButton characterId={characterId} name={name} />
       <Button
         kind={isCall ? 'soft' : 'quiet'}

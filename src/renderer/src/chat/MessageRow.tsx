@@ -5,6 +5,7 @@ import { Button } from '../components/Button';
 import { CopyIcon, GamepadIcon, PhoneIcon, ReplyIcon } from '../components/icons';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
+import { ClipCard } from './ClipCard';
 import type { ShownMessage } from './chatStore';
 import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
 import styles from './MessageRow.module.css';
@@ -35,7 +36,7 @@ export const CopiedId = createContext<string | undefined>(undefined);
 
 /** A line of the talk. The first of several by one speaker shows who and when. */
 export const MessageRow = memo(function MessageRow({ message, before, tools }: MessageRowProps) {
-  const { role, replyTo, text, ts, local } = message;
+  const { role, replyTo, text, ts, local, clip } = message;
   const [pointed, setPointed] = useState(false);
   const [focused, setFocused] = useState(false);
   const newDay = !before || dayKey(before.ts) !== dayKey(ts);
@@ -94,6 +95,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
             </header>
           )}
           <MessageText id={textId} text={text} tabIndex={tabIndex} />
+          {clip && <ClipCard clip={clip} tabIndex={tabIndex} />}
         </div>
         {(pointed || focused) && <Actions message={message} tools={tools} />}
       </div>

@@ -8,6 +8,7 @@ import { uiLocale, useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
+import { useSharing } from '../stores/sharing';
 import { evictLocal, loadPreviews } from './chatStore';
 import styles from './RecoveryPrompt.module.css';
 
@@ -24,15 +25,17 @@ function Scan() {
   const [found, setFound] = useState<RecoveryCandidate[]>([]);
   const delay = useRef(MOUNT_SCAN_DELAY_MS);
   const isCalling = useVoiceStore(({ status }) => status !== 'idle');
+  const isSharing = useSharing(({ share }) => share !== null);
+  const isBusy = isCalling || isSharing;
   useEffect(() => {
-    if (isCalling) return;
+    if (isBusy) return;
     const show = (candidates: RecoveryCandidate[]) =>
       setFound((shown) => (shown.length > 0 ? shown : candidates));
     const scan = () => inProfile(kez.recoveryScan()).then(show, () => {});
     const timer = setTimeout(scan, delay.current);
     delay.current = CALL_SCAN_DELAY_MS;
     return () => clearTimeout(timer);
-  }, [isCalling]);
+  }, [isBusy]);
   return found.length > 0 && <Recovery found={found} onClose={() => setFound([])} />;
 }
 

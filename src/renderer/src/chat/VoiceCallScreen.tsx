@@ -1,21 +1,24 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { SharedCall } from '../backseat/SharedCall';
 import { startCall, useVoiceStore } from '../call/controller/voiceStore';
 import { AddToCall } from '../call/screens/AddToCall';
 import { CallControls } from '../call/screens/CallControls';
-import { CallerFace, type CallerMood } from '../call/screens/CallerFace';
+import { CallerFace } from '../call/screens/CallerFace';
 import { CallLines } from '../call/screens/CallLines';
 import { CallNotices } from '../call/screens/CallNotices';
 import { CallStatus } from '../call/screens/CallStatus';
 import { type Caller, useCallers } from '../call/screens/callers';
 import { MeadowScene } from '../call/screens/MeadowScene';
 import { PortraitBackdrop } from '../call/screens/PortraitBackdrop';
+import { useMoods } from '../call/screens/useMoods';
 import { useVoiceModule } from '../call/screens/useVoiceModule';
 import { VoiceModuleModal } from '../call/screens/VoiceModuleModal';
 import { YouOnCall } from '../call/screens/YouOnCall';
 import { FloatBar } from '../components/FloatBar';
 import { useT } from '../i18n/lang';
 import { usePreference } from '../stores/preferences';
+import { useSharing } from '../stores/sharing';
 import { useUiStore } from '../stores/uiStore';
 import { CallField } from './CallField';
 import { ChatTopBar } from './ChatTopBar';
@@ -35,6 +38,10 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
   const voiceModule = useVoiceModule(characterId);
   useDialling(characterId, voiceModule.state === 'ready');
   const { isShown, toggle } = useBackdrop(callers);
+  const isShared = useSharing(
+    ({ share, awaited }) =>
+      share !== null || (awaited !== null && participants.includes(awaited.characterId)),
+  );
   const toChat = () => useUiStore.getState().navigate({ kind: 'chat', characterId });
   const { state } = voiceModule;
   if (!dialled) return null;
@@ -50,12 +57,16 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
         cardOpen={false}
         onOpenCard={toChat}
       />
-      <CallStage
-        characterId={characterId}
-        callers={callers}
-        hasPicture={isShown}
-        onTogglePicture={toggle}
-      />
+      {isShared ? (
+        <SharedCall characterId={characterId} callers={callers} />
+      ) : (
+        <CallStage
+          characterId={characterId}
+          callers={callers}
+          hasPicture={isShown}
+          onTogglePicture={toggle}
+        />
+      )}
       {state !== 'checking' && state !== 'ready' && (
         <VoiceModuleModal
           state={state}
@@ -176,19 +187,6 @@ function Callers({ characterId, callers }: Pick<CallStageProps, 'characterId' | 
       <CallStatus characterId={characterId} />
     </div>
   );
-}
-
-function useMoods(isGroup: boolean): (caller: Caller) => CallerMood {
-  const status = useVoiceStore((state) => state.status);
-  const speakingId = useVoiceStore((state) => state.speakingId);
-  const isThinking = useVoiceStore((state) => state.awaitsAnswer);
-  return ({ id }) => {
-    if (status === 'connecting') return 'ringing';
-    if (status !== 'live') return 'still';
-    if (speakingId === id) return 'speaking';
-    if (isGroup) return speakingId ? 'quiet' : 'still';
-    return isThinking ? 'thinking' : 'listening';
-  };
 }
 
 /** The call has only just been connected. */

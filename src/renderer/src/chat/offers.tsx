@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import type { FirstMoment } from '#shared/firstMoment';
-import { isAvailable } from '#shared/games/catalogue';
+import { canWatch, isAvailable } from '#shared/games/catalogue';
 import { type Message, msg } from '#shared/i18n/message';
-import { PhoneIcon } from '../components/icons';
+import { PhoneIcon, ScreenShareIcon } from '../components/icons';
 import { kez } from '../link/kez';
 import { useUiStore } from '../stores/uiStore';
 import { act } from '../tour/firstMomentStore';
-import { firstMomentButtons, planFirstMoment } from '../tour/plan';
+import { firstMomentButtons, planFirstMoment, visionBlocked } from '../tour/plan';
 
 interface Offer {
   /** In her words. */
@@ -22,6 +22,15 @@ export const OFFERS: Partial<Record<FirstMoment, Offer>> = {
     label: msg('Summon me in Minecraft'),
     picture: <img src="./img/games/minecraft-tile.webp" height={36} alt="" />,
     start: (characterId) => launch(characterId, 'minecraft'),
+  },
+  backseat: {
+    label: msg('Show me your game'),
+    picture: <ScreenShareIcon />,
+    start: async (characterId) => {
+      const { launchGame } = await import('../games/launch');
+      const { openModal } = useUiStore.getState();
+      launchGame(characterId, 'backseat', () => openModal({ kind: 'share-screen', characterId }));
+    },
   },
   chess: {
     label: msg('Play chess now'),
@@ -47,7 +56,12 @@ export function runFirstMomentAction(characterId: string, action: FirstMoment | 
 
 /** What is offered now, the best first. */
 export async function offersOfNow(): Promise<FirstMoment[]> {
-  const plan = planFirstMoment(isAvailable('minecraft') ? await chancesOfMinecraft() : {});
+  const [minecraft, backseatOk] = await Promise.all([
+    isAvailable('minecraft') ? chancesOfMinecraft() : {},
+    canWatch() &&
+      within(500, kez.getLlmCapability()).then((it) => !it || !visionBlocked(it.vision)),
+  ]);
+  const plan = planFirstMoment({ ...minecraft, backseatOk });
   return firstMomentButtons(plan).filter(
     (it) => OFFERS[it] && (it !== 'chess' || isAvailable('chess')),
   );

@@ -6,6 +6,10 @@ interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
   placeholder: string;
+  /** Says more than the placeholder has room for. */
+  'aria-label'?: string;
+  autoFocus?: boolean;
+  disabled?: boolean;
   className?: string;
 }
 
@@ -14,7 +18,7 @@ export function SearchField({ placeholder, className = '', ...rest }: SearchFiel
   return (
     <div className={`${styles.search} ${className}`}>
       <SearchIcon size={16} />
-      <TextField {...rest} type="search" placeholder={placeholder} aria-label={placeholder} />
+      <TextField aria-label={placeholder} {...rest} type="search" placeholder={placeholder} />
     </div>
   );
 }

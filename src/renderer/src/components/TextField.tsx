@@ -51,7 +51,7 @@ export function TextField(props: TextFieldProps) {
       ref={field}
       type={type}
       className={look}
-      spellCheck={monospace ? false : undefined}
+      spellCheck={monospace || type === 'search' ? false : undefined}
       onChange={(event) => onChange(event.target.value)}
       onKeyDown={(event) => {
         if (!onEnter || !isEnter(event)) return;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { GAME_CATALOG, type Game } from '#shared/games/catalogue';
+import { backseatGame } from '#shared/backseat/games';
+import { canWatch, GAME_CATALOG, type Game } from '#shared/games/catalogue';
 import { msg } from '#shared/i18n/message';
 import type { LlmCapability } from '#shared/models';
 import { InfoTip } from '../components/HoverTip';
@@ -13,7 +14,7 @@ import { useFollowed } from '../link/useFollowed';
 import { useCompanion } from '../stores/companions';
 import styles from './GamesPicker.module.css';
 import { HerFace } from './HerFace';
-import { launchGame } from './launch';
+import { launchGame, openGame } from './launch';
 import { TILES } from './tiles';
 
 /** What a companion and the user can play together. */
@@ -28,9 +29,9 @@ export default function GamesPicker({
   const [suggests, setSuggests] = useState(false);
   const model = useFollowed('model', kez.onLlmCapability, kez.getLlmCapability);
   const name = useCompanion(characterId)?.name ?? t('your companion');
-  const play = (id: string) => {
+  const play = (id: string, query?: string) => {
     onClose();
-    launchGame(characterId, id);
+    launchGame(characterId, id, () => openGame(characterId, id, query));
   };
   return (
     <ModalShell
@@ -76,9 +77,17 @@ export default function GamesPicker({
           placeholder={msg('What game should we add?')}
           form="suggest_game"
           known={{
-            games: GAME_CATALOG.filter(({ available }) => available),
-            onPlay: ({ gameId }) => play(gameId),
+            games: GAME_CATALOG.filter(({ available }) => available).map((game) => ({
+              ...game,
+              hasExperiences: Boolean(backseatGame(game.id)?.lookup),
+            })),
+            onPlay: ({ gameId, query }) => play(gameId, query),
           }}
+          doneNote={
+            canWatch()
+              ? msg('In the meantime, Backseat already works with any game on your screen.')
+              : undefined
+          }
           onClose={() => setSuggests(false)}
         />
       )}

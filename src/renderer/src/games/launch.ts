@@ -20,10 +20,13 @@ export function launchGame(
 /** She watches all of them in the same way. */
 const playedAs = (id: string) => (backseatGame(id) ? 'backseat' : id);
 
-function openGame(characterId: string, id: string): void {
+/** Opens it whatever else there is; `query` is what the user wrote of it. */
+export function openGame(characterId: string, id: string, query?: string): void {
   const others = playsOf(characterId).filter(({ game }) => game !== playedAs(id));
   for (const play of others) play.end();
-  (TILES[id]?.open ?? openAboveChat)(characterId, id);
+  const { open } = TILES[id] ?? {};
+  if (open) open(characterId, query);
+  else openAboveChat(characterId, id);
 }
 
 function openAboveChat(characterId: string, id: string): void {

@@ -10,8 +10,11 @@ interface Tile {
   about: Message;
   /** She has to see what the user draws, or their screen. */
   needsEyes?: 'draw' | 'backseat';
-  /** Opens a place of its own. Without it, a game opens above the chat. */
-  open?: (characterId: string) => void;
+  /**
+   * Opens a place of its own, perhaps with what the user wrote of it. Without it, a game opens above
+   * the chat.
+   */
+  open?: (characterId: string, query?: string) => void;
 }
 
 export const TILES: Readonly<Record<string, Tile>> = {
@@ -48,9 +51,15 @@ export const TILES: Readonly<Record<string, Tile>> = {
     ),
   },
   ...Object.fromEntries(
-    BACKSEAT_GAMES.map(({ id, image, tileDescription }) => [
-      id,
-      { picture: image, about: tileDescription, needsEyes: 'backseat' as const },
+    BACKSEAT_GAMES.map(({ id: gameId, image, tileDescription }): [string, Tile] => [
+      gameId,
+      {
+        picture: image,
+        about: tileDescription,
+        needsEyes: 'backseat',
+        open: (characterId, query) =>
+          useUiStore.getState().openModal({ kind: 'backseat-game', characterId, gameId, query }),
+      },
     ]),
   ),
   focus: {

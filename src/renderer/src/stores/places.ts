@@ -1,3 +1,4 @@
+import type { GameSelection } from '#shared/backseat/games';
 import type { GameId } from '#shared/games/names';
 import type { Message } from '#shared/i18n/message';
 import type { LanHost, LanHostWarning } from '#shared/minecraft/lanHost';
@@ -79,6 +80,14 @@ export type View = Known<
 export type Modal =
   // In the order of the alphabet.
   | {
+      /** The user plays, and she watches. */
+      kind: 'backseat-game';
+      characterId: string;
+      gameId: string;
+      /** Which of its worlds they have named already. */
+      query?: string;
+    }
+  | {
       /** Something ended her game. */
       kind: 'bot-crash';
       characterId: string;
@@ -131,6 +140,14 @@ export type Modal =
       /** She has no room yet, somebody else lives there, or it didn't work just now. */
       reason: 'first_room' | 'swap' | 'retry';
       entry: FlowEntry;
+    }
+  | {
+      /** Shows her something of the user's screen. */
+      kind: 'share-screen';
+      characterId: string;
+      game?: GameSelection;
+      /** The user chooses the window, also where it could be found. */
+      manual?: boolean;
     }
   | {
       kind: 'sign-in';

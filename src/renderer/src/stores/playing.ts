@@ -1,5 +1,6 @@
 import { profileStore } from '../link/profileStore';
 import { leaveGame, useDataStore } from './dataStore';
+import { useSharing, watcherOf } from './sharing';
 
 /** A game that a companion and the user have before them. */
 export interface Play {
@@ -86,4 +87,16 @@ useDataStore.subscribe(({ summons }, { summons: before }) => {
   for (const [characterId, status] of Object.entries(summons)) {
     if (status !== before[characterId]) openPlay(characterId, status.game, STAGES[status.kind]);
   }
+});
+
+// Whoever sees the user's screen.
+
+useSharing.subscribe((now, before) => {
+  const characterId = watcherOf(now);
+  const last = watcherOf(before);
+  if (last && last !== characterId) clearPlay({ characterId: last, game: 'backseat' });
+  if (!characterId || (last === characterId && Boolean(now.share) === Boolean(before.share)))
+    return;
+  const end = () => useSharing.getState().stop('game_launch');
+  setPlay({ characterId, game: 'backseat', stage: now.share ? 'on' : 'joining', end });
 });

@@ -38,6 +38,7 @@ const USUAL = {
   call_backdrop: {},
   avatar_mode: 'off',
   avatar_prefs: {},
+  avatar_in_captures: false,
   /** Whoever uses the hosted service has a provider too, for the day that they leave it. */
   tts_engine: 'elevenlabs',
   local_tts_model: 'fast',

@@ -1,5 +1,5 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { hasGames } from '#shared/games/catalogue';
+import { canWatch, hasGames } from '#shared/games/catalogue';
 import { type Message, msg } from '#shared/i18n/message';
 import { useDataStore } from '../stores/dataStore';
 import type { Modal, View } from '../stores/places';
@@ -74,6 +74,14 @@ export const STEPS = {
     at: chat,
     opens: (characterId) => ({ kind: 'games-picker', characterId }),
     when: hasGames,
+  },
+  backseat: {
+    line: msg(
+      'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.',
+    ),
+    targets: ['backseat-btn'],
+    at: chat,
+    when: canWatch,
   },
   terminal: {
     line: msg(

@@ -7,6 +7,7 @@ import { useDataStore } from '../../stores/dataStore';
 import { lastMet } from '../../stores/party';
 import { isGoingOn, usePlaying } from '../../stores/playing';
 import { usePreferences } from '../../stores/preferences';
+import { useSharing, watcherOf } from '../../stores/sharing';
 import { setAvatarLevelTapEnabled } from '../audio/speechLevels';
 import { interrupt, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { useCallers, useIsInCall } from '../screens/callers';
@@ -17,7 +18,8 @@ export function OverlayPusher() {
   const mode = usePreferences((state) => state.avatar_mode);
   const looks = usePreferences((state) => state.avatar_prefs);
   const { muted, speakingId, lastSpoken, lastSpokenId } = useVoiceStore();
-  const onCall = useIsInCall();
+  const watcher = useSharing(watcherOf);
+  const onCall = useIsInCall() || watcher !== null;
   const lang = useLangStore((state) => state.lang);
   const callers = useCallers(useShown());
   const withModel = useModelOwners(callers.map(({ id }) => id));
@@ -36,9 +38,10 @@ export function OverlayPusher() {
     };
   });
   const state = JSON.stringify({
-    enabled: mode !== 'off',
+    enabled: mode !== 'off' || watcher !== null,
     participants,
     onCall,
+    sharing: watcher !== null,
     muted,
     lang,
     lastSpoken: lastSpoken.slice(0, 4000),
@@ -48,7 +51,7 @@ export function OverlayPusher() {
     kez.voiceOverlaySet(JSON.parse(state)).catch(() => {});
   }, [state]);
 
-  const isWatched = mode !== 'off' && participants.length > 0;
+  const isWatched = participants.length > 0;
   useEffect(() => {
     setAvatarLevelTapEnabled(isWatched);
     return () => setAvatarLevelTapEnabled(false);
@@ -57,6 +60,7 @@ export function OverlayPusher() {
     const ends = [
       kez.onAvatarMuteRequest(() => setMuted(!useVoiceStore.getState().muted)),
       kez.onAvatarInterruptRequest(interrupt),
+      kez.onAvatarStopSharingRequest(() => useSharing.getState().stop('user_stop')),
     ];
     return () => {
       for (const end of ends) end();
@@ -65,14 +69,18 @@ export function OverlayPusher() {
   return null;
 }
 
-/** Whoever is on the line or in a game; else, if the user wants it so, who was met last. */
+/**
+ * Whoever is on the line or in a game; else, if the user wants it so, who was met last. Nobody sees
+ * the user's screen without being seen there.
+ */
 function useShown(): string[] {
   const mode = usePreferences((state) => state.avatar_mode);
   const onCall = useIsInCall();
   const participants = useVoiceStore((state) => state.participants);
   const plays = usePlaying((state) => state.plays);
+  const watcher = useSharing(watcherOf);
   const characters = useDataStore((state) => state.characters);
-  if (mode === 'off') return [];
+  if (mode === 'off') return watcher ? [watcher] : [];
   const busy = new Set([
     ...(onCall ? participants : []),
     ...plays.filter(isGoingOn).map(({ characterId }) => characterId),

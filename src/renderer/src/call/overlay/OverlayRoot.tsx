@@ -8,6 +8,7 @@ import {
   MicOffIcon,
   MoveIcon,
   PencilIcon,
+  ScreenShareOffIcon,
   StopIcon,
 } from '../../components/icons';
 import { useT } from '../../i18n/lang';
@@ -81,7 +82,8 @@ interface ToolsProps {
   onEdit: () => void;
 }
 
-function Tools({ state: { onCall, muted, captionsOn }, isEditing, onEdit }: ToolsProps) {
+function Tools({ state, isEditing, onEdit }: ToolsProps) {
+  const { onCall, sharing, muted, captionsOn } = state;
   const t = useT();
   const move = (phase: 'move' | 'end') => (dx: number, dy: number) =>
     void kez.avatarOverlayMove({ phase, dx, dy });
@@ -131,6 +133,15 @@ function Tools({ state: { onCall, muted, captionsOn }, isEditing, onEdit }: Tool
             <CaptionsIcon size={14} />
           </button>
         </>
+      )}
+      {sharing && (
+        <button
+          type="button"
+          aria-label={t('Stop sharing')}
+          onClick={() => kez.avatarOverlayStopSharing()}
+        >
+          <ScreenShareOffIcon size={14} />
+        </button>
       )}
     </>
   );

@@ -1,3 +1,4 @@
+import { canWatch } from '#shared/games/catalogue';
 import { Button } from '../../components/Button';
 import {
   HeadphonesIcon,
@@ -12,6 +13,7 @@ import { KEYS } from '../../components/keys';
 import { useT } from '../../i18n/lang';
 import { endCall, interrupt, setDeafened, setMuted, useVoiceStore } from '../controller/voiceStore';
 import styles from './CallControls.module.css';
+import { ShareButton } from './ShareButton';
 
 interface CallControlsProps {
   size?: 'sm' | 'lg';
@@ -65,6 +67,7 @@ export function CallControls({
           onClick={onToggleBackdrop}
         />
       )}
+      {canWatch() && <ShareButton size={icon.size} />}
       <hr />
       <Button
         kind="dangerSoft"

@@ -22,7 +22,7 @@ export function MicAccessCard({ characterId, restricted, needsRestart }: MicBloc
       check: () => micAccessOk(kez.platform),
       onGranted: () => {
         trackPermission('permission_granted', 'mic');
-        dismissMicBlocked();
+        // What was to be shown on this call waits for it as long as it isn't dismissed.
         void startCall(characterId);
       },
     });

@@ -5,18 +5,22 @@ import { useDataStore } from '../../stores/dataStore';
 import { useVoiceStore } from '../controller/voiceStore';
 import styles from './YouOnCall.module.css';
 
-/** The user, small beside the companions. */
-export function YouOnCall() {
+/** The user, small beside the companions; as a face alone where there is no room for more. */
+export function YouOnCall({ faceAlone = false }) {
   const t = useT();
   const name = useDataStore((state) => state.userName) || t('You');
   const picture = useDataStore((state) => state.userPicture);
   const muted = useVoiceStore((state) => state.muted);
   const isSpeaking = useVoiceStore(({ userSpeaking }) => userSpeaking) && !muted;
   return (
-    <span className={styles.you} data-speaking={isSpeaking || undefined}>
+    <span
+      className={styles.you}
+      data-speaking={isSpeaking || undefined}
+      data-alone={faceAlone || undefined}
+    >
       <UserFace picture={picture} size={28} />
-      {name}
-      {muted && <MicOffIcon size={14} />}
+      {!faceAlone && name}
+      {!faceAlone && muted && <MicOffIcon size={14} />}
     </span>
   );
 }

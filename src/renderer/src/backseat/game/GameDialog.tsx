@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type BackseatGameInfo, backseatGame } from '#shared/backseat/games';
+import { Button } from '../../components/Button';
+import { ModalFooter, ModalShell } from '../../components/ModalShell';
+import { useT } from '../../i18n/lang';
+import { kez } from '../../link/kez';
+import { profileNote } from '../../stores/profileNote';
+import { useSharing, watcherOf } from '../../stores/sharing';
+import { useUiStore } from '../../stores/uiStore';
+import { type PickedFrom, PickGame } from './PickGame';
+
+interface GameDialogProps {
+  characterId: string;
+  gameId: string;
+  /** Which of its worlds the user has named already. */
+  query?: string;
+  onClose: () => void;
+}
+
+/** Leads into a game that a companion watches: what that means, which world it is, and the share. */
+export default function GameDialog({ characterId, gameId, query, onClose }: GameDialogProps) {
+  const t = useT();
+  const game = backseatGame(gameId);
+  const intro = profileNote(`kez.backseatGameIntro.v1.${gameId}`);
+  const [isKnown, setKnown] = useState(() => intro.read() === '1');
+
+  async function goOn(world: BackseatGameInfo | null, source: PickedFrom) {
+    kez.track('backseat_game_selected', {
+      game: gameId,
+      has_specific_game: world !== null,
+      source,
+      universe_id: world?.universeId ?? null,
+    });
+    const sharing = useSharing.getState();
+    if (watcherOf(sharing) === characterId) await sharing.stop('game_switch');
+    useUiStore.getState().openModal({
+      kind: 'share-screen',
+      characterId,
+      game: { gameId, ...(world && { universeId: world.universeId }) },
+    });
+  }
+  const skip = useEffectEvent(() => void goOn(null, 'skip'));
+  const isAsked = Boolean(game?.lookup);
+  useEffect(() => {
+    if (isKnown && !isAsked) skip();
+  }, [isKnown, isAsked]);
+
+  if (!game) return null;
+  if (isKnown) {
+    return (
+      game.lookup && <PickGame game={game} initialQuery={query} onDone={goOn} onClose={onClose} />
+    );
+  }
+  const leave = () => {
+    intro.write('1');
+    onClose();
+  };
+  return (
+    <ModalShell
+      title={game.name}
+      width={440}
+      picture={<img src={game.image} alt="" width="100%" />}
+      onClose={leave}
+    >
+      <p>{t(game.introCopy)}</p>
+      <ModalFooter>
+        <Button kind="quiet" onClick={leave}>
+          {t('Not now')}
+        </Button>
+        <Button
+          onClick={() => {
+            intro.write('1');
+            setKnown(true);
+          }}
+        >
+          {t('Continue')}
+        </Button>
+      </ModalFooter>
+    </ModalShell>
+  );
+}

@@ -1,0 +1,117 @@
+import { backseatGame, type GameSelection } from '#shared/backseat/games';
+import type { BackseatEndReason, BackseatStartTrigger } from '#shared/backseat/reasons';
+import type { BackseatSource } from '#shared/backseat/session';
+import { codeOf } from '#shared/codedError';
+import { userFacingError } from '../errors/userFacingError';
+import { visionGateReason } from '../errors/visionGate';
+import { t } from '../i18n/lang';
+import { kez } from '../link/kez';
+import { companionOf } from '../stores/companions';
+import { type AwaitedWindow, useSharing } from '../stores/sharing';
+import { NoPicture, ScreenShare } from './screenShare';
+import { pickHintedSource, sourcesOfNow } from './sources';
+
+const WATCH_POLL_MS = 2500;
+/** A window that opens changes its place and its title for a moment. */
+const WATCH_SETTLE_MS = 1500;
+const WATCH_MAX_FAILURES = 3;
+
+const { getState: get, setState: set } = useSharing;
+
+/** The latest share, which may be over. */
+let latest: ScreenShare | null = null;
+
+/** Shows a companion a window or a screen; whether she sees it. `error` of the store says why not. */
+export async function share(
+  characterId: string,
+  source: BackseatSource,
+  game?: GameSelection,
+  trigger: BackseatStartTrigger = 'picker',
+): Promise<boolean> {
+  if (get().starting) return false;
+  const mine = new ScreenShare(characterId, source, {
+    game,
+    trigger,
+    isFree: latest?.end('user_stop'),
+    onPicture: (share) => set({ share, starting: null }),
+    onOver: (isLost) => {
+      const { awaited } = get();
+      set({ share: null });
+      if (isLost && awaited) awaitWindow(awaited.characterId, awaited.game, true);
+    },
+  });
+  latest = mine;
+  const isAwaited = trigger === 'auto_share' || trigger === 'auto_resume';
+  // Whoever chooses something else doesn't wait for that window any more.
+  set({
+    share: null,
+    starting: characterId,
+    error: null,
+    stop,
+    ...(!isAwaited && { awaited: null }),
+  });
+  try {
+    await mine.begin();
+    return !mine.isOver;
+  } catch (error) {
+    const text = await reasonOf(error, characterId);
+    if (latest === mine && get().starting) set({ starting: null, error: text });
+    return false;
+  }
+}
+
+function stop(reason: BackseatEndReason): Promise<void> | undefined {
+  set({ share: null, awaited: null, starting: null, error: null });
+  return latest?.end(reason);
+}
+
+async function reasonOf(error: unknown, characterId: string): Promise<string> {
+  if (error instanceof NoPicture) {
+    const { cause } = error;
+    const unreadable = t('Could not read that window.');
+    return cause instanceof DOMException ? unreadable : userFacingError(cause, unreadable);
+  }
+  switch (codeOf(error)) {
+    case 'BACKSEAT_MC_SESSION_ACTIVE':
+      return t('{name} is in your Minecraft world right now. End that session first.', {
+        name: companionOf(characterId)?.name ?? t('Your companion'),
+      });
+    case 'LLM_NO_VISION': {
+      const model = await kez.getLlmCapability().catch(() => null);
+      return visionGateReason(t, 'backseat', model?.model ?? null);
+    }
+    default:
+      return t('Could not start sharing. Try picking a different window.');
+  }
+}
+
+/** Shows a companion the window of a game as soon as it is there, and again when it comes back. */
+export function awaitWindow(characterId: string, game: GameSelection, resumed = false): void {
+  const awaited = { characterId, game, resumed, stalled: false };
+  set({ awaited, error: null, stop });
+  void lookFor(awaited);
+}
+
+async function lookFor(awaited: AwaitedWindow): Promise<void> {
+  const { characterId, game, resumed } = awaited;
+  const names = backseatGame(game.gameId)?.windowNames ?? [];
+  const isAwaited = () => get().awaited === awaited && !get().share;
+  let seen: string | undefined;
+  let failures = 0;
+  while (isAwaited()) {
+    const found = pickHintedSource(await sourcesOfNow(), names);
+    if (!isAwaited()) return;
+    if (!found || found.id !== seen) {
+      seen = found?.id;
+      await sleep(found ? WATCH_SETTLE_MS : WATCH_POLL_MS);
+      continue;
+    }
+    seen = undefined;
+    if (await share(characterId, found, game, resumed ? 'auto_resume' : 'auto_share')) return;
+    if (!isAwaited()) return;
+    if (++failures === WATCH_MAX_FAILURES) set({ awaited: { ...awaited, stalled: true } });
+    else await sleep(2 * WATCH_POLL_MS);
+  }
+}
+
+const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

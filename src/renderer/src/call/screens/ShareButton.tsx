@@ -1,0 +1,38 @@
+import { Button } from '../../components/Button';
+import { ScreenShareIcon } from '../../components/icons';
+import { useT } from '../../i18n/lang';
+import { useSharing, watcherOf } from '../../stores/sharing';
+import { useUiStore } from '../../stores/uiStore';
+import { useVoiceStore } from '../controller/voiceStore';
+import { useShareLock } from './useShareLock';
+
+/** Shows the user's screen to whoever is on the line, or ends that. */
+export function ShareButton({ size }: { size: number }) {
+  const t = useT();
+  const characterId = useVoiceStore(({ participants }) => participants[0]) ?? '';
+  const lock = useShareLock(characterId, t('End the Minecraft session to share your screen'));
+  const isSharing = useSharing((state) => watcherOf(state) !== null);
+  const why = lock ?? (characterId ? null : t('Start a voice call to share your screen'));
+  const icon = <ScreenShareIcon size={size} />;
+  if (isSharing) {
+    return (
+      <Button
+        kind="soft"
+        icon={icon}
+        aria-label={t('Stop sharing')}
+        aria-pressed
+        onClick={() => useSharing.getState().stop('user_stop')}
+      />
+    );
+  }
+  return (
+    <Button
+      kind="quiet"
+      icon={icon}
+      aria-label={t('Share screen')}
+      aria-disabled={why !== null}
+      title={why ?? undefined}
+      onClick={() => useUiStore.getState().openModal({ kind: 'share-screen', characterId })}
+    />
+  );
+}

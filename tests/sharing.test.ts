@@ -1,0 +1,73 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { NAME, storedProfile } from '../dev/bench/storedProfile';
+import { Display, missingDisplay } from '../dev/driver/display';
+import { startKez } from '../dev/driver/kez';
+import { Microphone } from '../dev/driver/microphone';
+import type { Program } from '../dev/driver/program';
+
+const missing = missingDisplay();
+const GREETING = 'Well, hello there.';
+const REMARK = 'That tent has seen better days.';
+
+let display: Display;
+let microphone: Microphone;
+let kez: Program;
+
+beforeAll(async () => {
+  if (missing) return;
+  display = await Display.open();
+  await display.show(
+    'Trip notes',
+    '<body style="font: 40px sans-serif"><h1>A tent that leaks</h1>',
+  );
+  microphone = await Microphone.prepare();
+  await microphone.hears(120);
+  kez = await startKez({
+    env: { ...microphone.env, ...display.env, KEZ_TRY_GAMES: 'roblox' },
+    prepare: storedProfile(1, 20),
+  });
+});
+afterAll(async () => {
+  await microphone?.end();
+  await display?.end();
+});
+
+const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).click();
+
+test.skipIf(missing)('a companion sees a window on a call, and talks about it', async () => {
+  const { page, cloud } = kez;
+  cloud.reply(GREETING);
+  cloud.reply(REMARK, { when: ({ body }) => JSON.stringify(body).includes('image/jpeg') });
+  await press(`Open ${NAME}`);
+  await press('Backseat');
+  await press('Trip notes');
+  await press('Share');
+  // The call comes first.
+  const picture = page.getByLabel('Sharing Trip notes');
+  await picture.waitFor();
+  await expect
+    .poll(() => picture.evaluate((video: HTMLVideoElement) => video.videoWidth))
+    .toBeGreaterThan(0);
+  await press('Back to chat');
+  await page.getByRole('feed').getByText(REMARK).waitFor();
+  await press('Voice call');
+  await press('Stop sharing');
+  await picture.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Share screen' }).waitFor();
+  await press('Leave call');
+});
+
+test.skipIf(missing)('the window of a game is shared as soon as it is there', async () => {
+  const { page, cloud } = kez;
+  cloud.reply(GREETING, { always: true });
+  await press('Play together');
+  await press('Roblox (Backseat)');
+  await press('Continue');
+  await page.getByRole('button', { name: 'Ember Island 48K playing' }).click();
+  await page.getByText("Hop in, I'll be watching!").first().waitFor();
+  const game = await display.show('Roblox', '<body style="background: #48a">');
+  await page.getByLabel('Sharing Roblox').waitFor();
+  await game.close();
+  await page.getByText("Hop back in, I'm still here.").first().waitFor();
+  await press('Leave call');
+});
