@@ -1,4 +1,5 @@
 import type { Answers, EyeStats, FromEyes, ToEyes } from './messages';
+import { setPace } from './stream';
 import type { Thumbnail } from './thumbnail';
 
 /** Nobody waits for a clip but the companion, who has something to say meanwhile. */
@@ -19,6 +20,8 @@ export interface Eyes {
 
 /** Looks at every frame of a stream, in a thread of its own. */
 export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Ways): Eyes {
+  const [picture] = stream.getVideoTracks();
+  const [voice] = stream.getAudioTracks();
   const worker = new Worker(new URL('./eyes.worker.ts', import.meta.url), { type: 'module' });
   const waiting = new Map<number, (answer: Answers[keyof Answers]) => void>();
   let isClosed = false;
@@ -26,14 +29,13 @@ export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Way
   worker.onmessage = ({ data }: MessageEvent<FromEyes>) => {
     if (data.type === 'thumb') onThumb(data.at, data.thumb);
     if (data.type === 'scene') onScene(data.colorDelta);
+    if (data.type === 'pace' && picture) setPace(picture, data.isMoving);
     if (data.type === 'stats') onStats(data);
     if (data.type === 'answer') waiting.get(data.id)?.(data.answer);
   };
   const tell = (message: ToEyes, transfer: Transferable[] = []) =>
     worker.postMessage(message, transfer);
 
-  const [picture] = stream.getVideoTracks();
-  const [voice] = stream.getAudioTracks();
   const frames = picture && new MediaStreamTrackProcessor({ track: picture }).readable;
   const sound = voice && new MediaStreamTrackProcessor({ track: voice }).readable;
   if (frames) tell({ type: 'look', frames, sound }, sound ? [frames, sound] : [frames]);

@@ -27,6 +27,7 @@ let thumb: Thumbnail | undefined;
 let isUnseen = false;
 let frameAt = 0;
 let movedAt = 0;
+let isMoving = true;
 let lookedAt = 0;
 let toldAt = 0;
 let stats = { since: Date.now(), frames: 0, drawn: 0 };
@@ -51,7 +52,10 @@ async function watch(frames: ReadableStream<VideoFrame>): Promise<void> {
     } finally {
       frame.close();
     }
-    const rest = now - movedAt < MOVES_ON_MS ? MOVING_MS : LOOK_MS;
+    const moves = now - movedAt < MOVES_ON_MS;
+    if (moves !== isMoving) tell({ type: 'pace', isMoving: moves });
+    isMoving = moves;
+    const rest = isMoving ? MOVING_MS : LOOK_MS;
     await new Promise((resolve) => setTimeout(resolve, now + rest - Date.now()));
   }
 }

@@ -23,5 +23,6 @@ export interface EyeStats {
 export type FromEyes =
   | { type: 'thumb'; at: number; thumb: Thumbnail }
   | { type: 'scene'; colorDelta: number }
+  | { type: 'pace'; isMoving: boolean }
   | ({ type: 'stats' } & EyeStats)
   | { type: 'answer'; id: number; answer: Answers[keyof Answers] };

@@ -6,6 +6,8 @@ import { kez } from '../../link/kez';
 const CAPTURE_W = 1280;
 const CAPTURE_H = 720;
 const CAPTURE_FPS = 60;
+/** Enough to notice that something moves again. The system works for every look, whatever it sees. */
+const STILL_FPS = 10;
 
 /** Names that programs give to an input which hears what the computer plays. */
 const LOOPBACK = /blackhole|loopback|soundflower|virtual|vb-?cable/i;
@@ -59,15 +61,23 @@ export async function openStream(sourceId: string): Promise<OpenedStream> {
   return { stream, audioSource: { kind: 'track', track } };
 }
 
+const pictureAt = (framesPerSecond: number): MediaTrackConstraints => ({
+  width: { max: CAPTURE_W },
+  height: { max: CAPTURE_H },
+  frameRate: { max: framesPerSecond },
+});
+
+/** Spares the computer work while nothing moves in the picture. */
+export function setPace(picture: MediaStreamTrack, isMoving: boolean): void {
+  // One that has ended has no pace.
+  picture.applyConstraints(pictureAt(isMoving ? CAPTURE_FPS : STILL_FPS)).catch(() => {});
+}
+
 /** The main process chooses what the page gets to see, and lets it ask without a click. */
 async function see(sourceId: string, withSound: boolean): Promise<MediaStream> {
   await kez.backseatCapture(sourceId);
   return navigator.mediaDevices.getDisplayMedia({
-    video: {
-      width: { max: CAPTURE_W },
-      height: { max: CAPTURE_H },
-      frameRate: { max: CAPTURE_FPS },
-    },
+    video: pictureAt(CAPTURE_FPS),
     audio: withSound && UNTOUCHED,
   });
 }
