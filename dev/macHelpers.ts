@@ -9,6 +9,7 @@ const root = join(import.meta.dirname, '..');
 /** The folders of `native`, and where Kez looks for the program that each becomes. */
 const PROGRAMS = {
   'mac-audio-tap': 'audio-tap/kez-audio-tap',
+  'mac-input': 'mac-input/kez-mac-input',
 };
 
 for (const [source, program] of Object.entries(PROGRAMS)) {

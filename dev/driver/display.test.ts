@@ -48,9 +48,9 @@ test.skipIf(missing)(
   async () => {
     const { defaultSession } = shell.session;
     const chosen = (await sources()).find(({ name }) => name === 'A game');
-    const see = (afterClick: boolean) =>
-      viewer.webContents.executeJavaScript(
-        `(async () => {
+    const click = () => viewer.webContents.executeJavaScript('', true);
+    const see = () =>
+      viewer.webContents.executeJavaScript(`(async () => {
         const stream = await navigator.mediaDevices.getDisplayMedia({ video: true });
         const [track] = stream.getVideoTracks();
         const frames = new MediaStreamTrackProcessor({ track }).readable.getReader();
@@ -59,13 +59,13 @@ test.skipIf(missing)(
         track.stop();
         const [red, green, blue] = pen.getImageData(400, 300, 1, 1).data;
         return { id: track.label, isBlue: red < 9 && green < 9 && blue > 240 };
-      })().catch(({ name }) => name)`,
-        afterClick,
-      );
-    expect(await see(false)).toBe('InvalidStateError');
-    expect(await see(true)).toBe('NotAllowedError');
+      })().catch(({ name }) => name)`);
+    expect(await see()).toBe('InvalidStateError');
+    await click();
+    expect(await see()).toBe('NotAllowedError');
     defaultSession.setDisplayMediaRequestHandler((_request, answer) => answer({ video: chosen }));
-    expect(await see(true)).toEqual({ id: chosen?.id, isBlue: true });
+    await click();
+    expect(await see()).toEqual({ id: chosen?.id, isBlue: true });
     expect((await sources()).map(({ name }) => name).sort()).toEqual(['A game', 'Viewer']);
   },
 );
