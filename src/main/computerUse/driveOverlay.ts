@@ -1,11 +1,18 @@
 import { BrowserWindow, screen } from 'electron';
 import type { Box } from '#shared/entrance/box';
+import { documentLanguage, normalizeUiLanguage, type UiLanguage } from '#shared/i18n/languages';
+import { DRIVING_COPY } from '#shared/i18n/mainTexts';
+import { loadConfig } from '../config/store';
+import { logger } from '../service/log';
 import { escapeHtml } from '../windows/html';
 import style from './driveOverlay.css';
 
-const SIZE = { width: 360, height: 48 };
+const SIZE = { width: 440, height: 48 };
 const TOP_GAP = 8;
-const STOP_URL = 'kez-act://stop';
+/** Settles when the button is pressed, so that the page needs no bridge. */
+const PRESSED = `new Promise((resolve) => {
+  document.querySelector('button').addEventListener('click', () => resolve());
+})`;
 const POLICY = "default-src 'none'; style-src 'unsafe-inline'";
 
 interface Options {
@@ -58,13 +65,19 @@ export function createDriveOverlay(options: Options): DriveOverlay {
   window.setContentProtection(true);
 
   const { webContents } = window;
-  webContents.on('will-navigate', (event, url) => {
-    event.preventDefault();
-    if (url.startsWith(STOP_URL)) onStop();
-  });
+  webContents.on('will-navigate', (event) => event.preventDefault());
   webContents.setWindowOpenHandler(() => ({ action: 'deny' }));
   window.once('ready-to-show', () => window.showInactive());
-  window.loadURL(pageOf(options)).catch(() => {});
+  const show = async () => {
+    const { ui_language } = await loadConfig();
+    if (window.isDestroyed()) return;
+    await window.loadURL(pageOf(options, normalizeUiLanguage(ui_language)));
+    await webContents.executeJavaScript(PRESSED);
+    onStop();
+  };
+  show().catch((error: Error) => {
+    if (!window.isDestroyed()) logger.warn(`the drive overlay failed: ${error.message}`);
+  });
 
   return {
     setDetail(text) {
@@ -83,18 +96,19 @@ export function createDriveOverlay(options: Options): DriveOverlay {
   };
 }
 
-function pageOf({ characterName, hotkeyLabel }: Options): string {
+function pageOf({ characterName, hotkeyLabel }: Options, language: UiLanguage): string {
+  const { title, hint, stop } = DRIVING_COPY[language];
   const page = `<!doctype html>
-<html>
+<html lang="${documentLanguage(language)}">
 <head><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="${POLICY}"><title>Kez driving</title><style>${style}</style></head>
 <body>
 <main>
 <i></i>
 <div>
-<p>${escapeHtml(characterName)} is driving</p>
-<p id="detail">Touch the mouse or keyboard, or ${escapeHtml(hotkeyLabel)}, to stop.</p>
+<p>${escapeHtml(title.replace('{name}', () => characterName))}</p>
+<p id="detail">${escapeHtml(hint.replace('{keys}', hotkeyLabel))}</p>
 </div>
-<a href="${STOP_URL}" draggable="false">Stop</a>
+<button>${stop}</button>
 </main>
 </body>
 </html>`;

@@ -530,3 +530,44 @@ export const LOCKED_FOLDER_COPY: Copy<keyof typeof lockedFolderEnglish> = {
     body: 'Kez non può scrivere nella sua cartella. Controlla a chi appartiene e che il disco non sia protetto da scrittura o pieno:',
   },
 };
+
+const drivingEnglish = {
+  title: '{name} is driving',
+  hint: 'Touch the mouse or keyboard, or {keys}, to stop.',
+  stop: 'Stop',
+};
+
+/** Said while a companion has the mouse. */
+export const DRIVING_COPY: Copy<keyof typeof drivingEnglish> = {
+  en: drivingEnglish,
+  zh: {
+    title: '{name} 正在操作',
+    hint: '动一下鼠标或键盘，或按 {keys}，即可停止。',
+    stop: '停止',
+  },
+  ja: {
+    title: '{name}が操作中',
+    hint: 'マウスかキーボードに触れるか、{keys}で止まります。',
+    stop: '停止',
+  },
+  ru: {
+    title: '{name} управляет',
+    hint: 'Тронь мышь или клавиатуру либо нажми {keys}, чтобы остановить.',
+    stop: 'Стоп',
+  },
+  'pt-BR': {
+    title: '{name} está no controle',
+    hint: 'Toque no mouse ou no teclado, ou use {keys}, para parar.',
+    stop: 'Parar',
+  },
+  es: {
+    title: '{name} tiene el control',
+    hint: 'Toca el ratón o el teclado, o pulsa {keys}, para parar.',
+    stop: 'Parar',
+  },
+  it: {
+    title: '{name} ha il controllo',
+    hint: 'Tocca il mouse o la tastiera, o premi {keys}, per fermare.',
+    stop: 'Ferma',
+  },
+};

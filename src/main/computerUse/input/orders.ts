@@ -7,9 +7,7 @@ const coordinate = z.number('missing or invalid coordinates');
 const place = z.tuple([coordinate, coordinate], 'expected [x, y]');
 const at = { x: coordinate, y: coordinate };
 const button = z.enum(['left', 'right', 'middle'], 'unknown button').default('left');
-const modifiers = z
-  .array(z.enum(MODIFIERS), { error: ({ input }) => `unknown modifier in ${input}` })
-  .default([]);
+const modifiers = z.array(z.enum(MODIFIERS, 'unknown modifier')).default([]);
 const key = z.string('missing key').refine((name) => HELPER_KEYS.has(name), {
   error: ({ input }) => `unknown key ${input}`,
 });

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import type { WindowInfo } from '../helper/protocol';
+import { checkScope, type ScopeContext } from './checkScope';
+
+const window = (id: number, pid: number, owner: string, x: number, more = {}): WindowInfo => ({
+  ...{ id, pid, owner, layer: 0, alpha: 1, onScreen: true },
+  bounds: { x, y: 0, w: 100, h: 100 },
+  ...more,
+});
+const CONTEXT: ScopeContext = {
+  target: { kind: 'window', windowId: 1, label: 'Mail' },
+  windows: [
+    window(9, 99, 'Kez', 0, { bounds: { x: 0, y: 0, w: 400, h: 400 } }),
+    window(8, 88, 'Ghost', 0, { alpha: 0 }),
+    window(2, 20, 'Notes', 60),
+    window(1, 10, 'Mail', 0),
+    window(3, 30, 'Terminal', 200),
+  ],
+  displays: [{ id: 5, bounds: { x: 0, y: 0, w: 400, h: 400 }, scale: 1, main: true }],
+  frontmost: { pid: 10, name: 'Mail' },
+  ownPids: new Set([99]),
+  passThroughIds: new Set([9]),
+  ownControls: [{ x: 0, y: 90, w: 50, h: 10 }],
+  bundleIdOf: () => undefined,
+};
+const SCREEN: Partial<ScopeContext> = { target: { kind: 'screen', displayId: 5, label: '' } };
+const touch = (...places: [number, number][]) => ({
+  points: places.map(([x, y]) => ({ x, y })),
+  keyboard: places.length === 0,
+  typing: false,
+});
+
+test.each([
+  ['in the window', {}, touch([10, 10], [50, 50]), undefined],
+  ['beside it', {}, touch([10, 10], [100, 10]), 'outside what the player shared'],
+  ['on the button that stops her', {}, touch([10, 95]), "Kez's own controls"],
+  ['under another window', {}, touch([70, 10]), 'another window (Notes) is covering'],
+  ['in a window that has closed', { windows: [] }, touch([10, 10]), 'no longer on screen'],
+  ['with its keys', {}, touch(), undefined],
+  [
+    "with another's keys",
+    { frontmost: { pid: 20, name: 'Notes' } },
+    touch(),
+    'keyboard focus is on Notes, not the shared window. Click inside it first',
+  ],
+  ['with unknown keys', { frontmost: {} }, touch(), 'cannot tell which app'],
+  ['on a screen', SCREEN, touch([10, 10]), undefined],
+  ['in a terminal', SCREEN, touch([250, 10]), 'that point is on a protected app (Terminal)'],
+  [
+    'with protected keys',
+    { ...SCREEN, frontmost: { pid: 7, bundleId: 'com.apple.keychainaccess' } },
+    touch(),
+    'keyboard focus is on a protected app (com.apple.keychainaccess)',
+  ],
+])('%s', (_where, change, touched, reason) => {
+  expect(checkScope({ ...CONTEXT, ...change }, touched)).toEqual(
+    reason ? { ok: false, reason: expect.stringContaining(reason) } : { ok: true },
+  );
+});
