@@ -1,8 +1,9 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
+import { userChatLanguage } from '#shared/chatLanguage';
 import type { ExpansionProgress, SaveOptions } from '#shared/creation';
 import { withPortraitOf } from '#shared/portraits';
-import { updateConfig } from '../config/store';
+import { loadConfig, updateConfig } from '../config/store';
 import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { currentUserId } from '../profile/scope';
 import { capture } from '../telemetry/analytics';
@@ -55,6 +56,7 @@ async function expand(
     description,
     priorExpanded: stored?.persona.expanded,
     language: metadata.language === 'zh' ? 'zh' : undefined,
+    talks: userChatLanguage(await loadConfig()),
     onProgress,
   });
   return { ...character, persona: { ...persona, expanded } };

@@ -1,4 +1,5 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
+import { MANNERS } from './manners';
 import { fillPersonaPlaceholders } from './personaPlaceholders';
 
 // What every companion's model reads, word for word. Paragraphs are lines of one array, so that the
@@ -89,7 +90,7 @@ export const renderPunctuationDirective = (
 export const VOICE_PUNCTUATION_DIRECTIVE =
   '# SPEAKING\nYou are calling, not typing. Write what you would say, punctuated the way it should be heard: ordinary capitals, full stops, question marks, an ellipsis where you really trail off. Punctuation carries your intonation, and a line without an ending sounds unfinished. None of this makes you any less casual.';
 
-const CHAT_LANGUAGE_NAMES: Readonly<Record<ChatLanguage, string>> = {
+export const CHAT_LANGUAGE_NAMES: Readonly<Record<ChatLanguage, string>> = {
   en: 'English',
   zh: 'Chinese',
   ja: 'Japanese',
@@ -105,6 +106,7 @@ const CHAT_LANGUAGE_NAMES: Readonly<Record<ChatLanguage, string>> = {
 export function renderLanguageDirective(code: ChatLanguage, { live = false } = {}): string {
   const name = CHAT_LANGUAGE_NAMES[code];
   const where = live ? ': chat messages, spoken lines on calls, lines in games' : '';
+  const manners = MANNERS[code];
   const rest = [
     'Only your words to the player change language. Instructions, tool results and tool names stay English, and you call tools as documented.',
     live &&
@@ -113,6 +115,9 @@ export function renderLanguageDirective(code: ChatLanguage, { live = false } = {
   ];
   return paragraphs(
     `# LANGUAGE\nThe player's language is ${name}. Everything you say to them is in ${name}${where}, phrased the way a native speaker chats. If they write in another language, answer in that one. Never claim that you can't speak or understand a language.`,
+    manners
+      ? `Unless your own way of talking is another one: ${manners.talk}${live ? '' : ` ${manners.write}`}`
+      : '',
     code === 'en' ? '' : rest.filter(Boolean).join(' '),
   );
 }

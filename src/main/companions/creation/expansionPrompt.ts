@@ -1,4 +1,5 @@
-import { paragraphs } from '../../talk/promptText';
+import type { ChatLanguage } from '#shared/chatLanguage';
+import { CHAT_LANGUAGE_NAMES, paragraphs } from '../../talk/promptText';
 
 /** What a model answers alone when it is asked for somebody who really lives or lived. */
 export const REFUSED_REAL_PERSON = 'REFUSED:REAL_PERSON';
@@ -32,6 +33,8 @@ export interface ExpansionSource {
   /** What an earlier source was expanded to. */
   priorExpanded?: string;
   language?: 'zh';
+  /** What the two will talk, where the text itself stays English. */
+  talks?: ChatLanguage;
 }
 
 export const buildExpansionUserMessage = ({
@@ -40,6 +43,7 @@ export const buildExpansionUserMessage = ({
   description,
   priorExpanded,
   language,
+  talks = 'en',
 }: ExpansionSource): string =>
   paragraphs(
     `Character name: ${name}`,
@@ -51,5 +55,8 @@ export const buildExpansionUserMessage = ({
     'Expand into the four-section prompt now. If this is a character of a known franchise, let its context inform the CORE and VOICE sections.',
     language === 'zh'
       ? 'Write all persona prose in natural Simplified Chinese. Keep the structure in English exactly: the four headers "# CORE", "# VOICE", "# EXTERNAL", "# INTERNAL" and the leading "PROACTIVENESS:" line with its English keyword. No em dashes; use Chinese punctuation in the prose.'
+      : '',
+    language !== 'zh' && talks !== 'en'
+      ? `The player talks with them in ${CHAT_LANGUAGE_NAMES[talks]}. Write the sample lines of their voice in natural ${CHAT_LANGUAGE_NAMES[talks]}, as friends there speak, and everything else in English.`
       : '',
   );

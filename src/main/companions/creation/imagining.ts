@@ -1,4 +1,5 @@
 import type { CharacterSheet } from 'lorewright';
+import { userChatLanguage } from '#shared/chatLanguage';
 import type { CreationProgress, CreationResult } from '#shared/creation';
 import { loadConfig } from '../../config/store';
 import { messageFor } from '../../service/reach';
@@ -96,7 +97,15 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const language = config?.ui_language === 'zh' ? 'zh' : undefined;
   const { name } = sheet;
   const description = buildDescription(sheet);
-  const { expanded } = await expandPersona({ name, source, description, language, signal });
+  const talks = userChatLanguage(config ?? {});
+  const { expanded } = await expandPersona({
+    name,
+    source,
+    description,
+    language,
+    talks,
+    signal,
+  });
   return { source, expanded, language } as const;
 }
 

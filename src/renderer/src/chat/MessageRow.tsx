@@ -8,6 +8,7 @@ import { useT } from '../i18n/lang';
 import { ClipCard } from './ClipCard';
 import type { ShownMessage } from './chatStore';
 import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
+import { eventText } from './eventText';
 import styles from './MessageRow.module.css';
 import { MessageText } from './MessageText';
 
@@ -45,7 +46,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
     return (
       <article className={styles.row}>
         {day}
-        <Event {...message} onReplay={tools.onReplay} />
+        <Event {...message} name={tools.speakers.companion.name} onReplay={tools.onReplay} />
       </article>
     );
   }
@@ -128,14 +129,20 @@ function Actions({ message, tools: { onCopy, onReply } }: MessageRowProps) {
 }
 
 /** What happened between the lines: a game, a call. */
-function Event({ event, text, onReplay }: ChatMessage & Pick<RowTools, 'onReplay'>) {
+interface EventProps extends ChatMessage {
+  /** Whom the user talks with here. */
+  name: string;
+  onReplay: RowTools['onReplay'];
+}
+
+function Event({ event, text, name, onReplay }: EventProps) {
   const t = useT();
   const chess = event?.kind === 'play' ? event.chess : undefined;
   return (
     <p className={styles.event}>
       {event?.kind === 'play' && <GamepadIcon size={14} single />}
       {event?.kind === 'call' && <PhoneIcon size={13} />}
-      {text}
+      {eventText(t, { event, text }, name)}
       {chess && chess.moves.length > 0 && (
         <TextButton onClick={() => onReplay(chess)}>{t('Watch replay')}</TextButton>
       )}
