@@ -90,15 +90,24 @@ test('a restart that ends a game is asked about first', async () => {
   clearPlay(play);
 });
 
-test('an offer waits for the end of a game, and a forced restart for nobody', async () => {
-  render(<UpdateHost />);
+test('an offer waits for the end of a game and of a line, and a forced restart for nobody', async () => {
+  render(
+    <>
+      <UpdateHost />
+      <textarea defaultValue="Hey" />
+    </>,
+  );
   const play = { characterId: 'mira', game: 'chess', end() {} };
   setPlay({ ...play, stage: 'on' });
   const offer = { level: 'optional', latestVersion: '1.5.0', currentVersion: '1.4.2' } as const;
   await push('onUpdateAvailable', offer);
   await later(10_000);
   expect(dialog()).toBeNull();
+  screen.getByRole('textbox').focus();
   act(() => clearPlay(play));
+  await later(10_000);
+  expect(dialog()).toBeNull();
+  screen.getByRole('textbox').blur();
   await later(3000);
   expect(dialog()).toContain('Kez 1.5.0 is ready. You’re on 1.4.2.');
 
