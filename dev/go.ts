@@ -2,11 +2,13 @@ import { aptInstall, mayInstall, succeeds } from './apt';
 
 const LOG = '.cache/go.log';
 
-/** Whether Go is there, which builds the update tool. Installs it where we may. */
+/** Whether Go is there, which builds the update tool. */
+export const hasGo = (): boolean => succeeds('go version');
+
+/** Installs it where it is missing and we may. */
 export function ensureGo(): boolean {
-  const isInstalled = () => succeeds('go version');
-  if (isInstalled()) return true;
+  if (hasGo()) return true;
   if (!mayInstall()) return false;
   console.log('Installing Go …');
-  return aptInstall('golang-go', LOG) && isInstalled();
+  return aptInstall('golang-go', LOG) && hasGo();
 }

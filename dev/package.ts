@@ -18,6 +18,10 @@ const root = join(import.meta.dirname, '..');
 const work = join(root, '.cache/release');
 const [dist, resources, beside] = [join(work, 'dist'), join(work, 'resources'), join(work, 'tool')];
 
+process.on('uncaughtException', ({ message }) => {
+  console.error(message);
+  process.exit(1);
+});
 const targets = targetsOf(process.argv.slice(3));
 const { version } = JSON.parse(await readFile(join(root, 'package.json'), 'utf8'));
 const release: Release = { folder: join(root, 'release'), version, key: await findUpdateKey() };

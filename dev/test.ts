@@ -3,6 +3,7 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { ensureChromium } from './chromium';
+import { ensureGo } from './go';
 import { installPackages } from './packages.mjs';
 import { makeScratchFolder } from './scratch';
 
@@ -27,6 +28,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 }
 
 ensureChromium();
+if (!ensureGo()) console.log("Without Go, the update tool isn't tested.");
 // Companions who play it are tested in a world of their own.
 await installPackages('packs/minecraft');
 await Promise.all([

@@ -33,6 +33,7 @@ interface Parts {
 export async function packElectron(parts: Parts): Promise<void> {
   const { target, program, resources, beside, icons, output } = parts;
   const isMac = target.platform === 'darwin';
+  const isOnMac = process.platform === 'darwin';
   const config = {
     appId: 'com.kez.app',
     productName: 'Kez',
@@ -55,13 +56,13 @@ export async function packElectron(parts: Parts): Promise<void> {
       enableCookieEncryption: true,
       enableEmbeddedAsarIntegrityValidation: true,
       onlyLoadAppFromAsar: true,
-      resetAdHocDarwinSignature: isMac,
+      resetAdHocDarwinSignature: isMac && isOnMac,
     },
     artifactName: `Kez-\${version}-mac-\${arch}.\${ext}`,
     win: { target: 'dir', icon: join(icons, 'icon.ico'), signExecutable: false },
     mac: {
       // Only a Mac makes the other kind, and signs.
-      target: process.platform === 'darwin' ? ['zip', 'dmg'] : ['zip'],
+      target: isOnMac ? ['zip', 'dmg'] : ['zip'],
       icon: join(icons, 'icon.icns'),
       category: 'public.app-category.entertainment',
       hardenedRuntime: true,
@@ -75,8 +76,9 @@ export async function packElectron(parts: Parts): Promise<void> {
   await writeFile(file, JSON.stringify(config));
   const system = isMac ? '--mac' : '--win';
   const args = [system, `--${target.arch}`, '--projectDir', program, '--config', file];
-  await promisify(execFile)(process.execPath, [
-    packager.resolve('electron-builder/cli.js'),
-    ...args,
-  ]);
+  const cli = packager.resolve('electron-builder/cli.js');
+  const run = promisify(execFile)(process.execPath, [cli, ...args]);
+  await run.catch(({ stdout, stderr }) => {
+    throw new Error(`The program could not be packed:\n${stdout}${stderr}`);
+  });
 }
