@@ -1,7 +1,8 @@
 import { ClipTrack } from './clipTrack';
 import { writeWebm } from './webm';
 
-const VIDEO_CODEC = 'vp8';
+/** It takes less time than VP8 for a screen. */
+const VIDEO_CODEC = 'vp09.00.31.08';
 const VIDEO_BITRATE = 2_500_000;
 const KEY_FRAME_EVERY_MS = 3000;
 /** Behind a slow encoder, frames are left out. */

@@ -1,9 +1,10 @@
 import { ClipRecorder } from './clipRecorder';
 import { CELL_H, CELL_W, drawGrid } from './grid';
+import { halved } from './halved';
 import type { FromEyes, ToEyes } from './messages';
 import { Moments } from './moments';
 import { SceneWatch } from './sceneWatch';
-import { Stillness } from './stillness';
+import { type FrameBytes, Stillness } from './stillness';
 import { THUMB_H, THUMB_W, type Thumbnail } from './thumbnail';
 
 /** While something moves, clips show it at so many frames a second; else a look now and then will do. */
@@ -15,6 +16,7 @@ const STATS_MS = 10_000;
 /** Some systems send no frames while nothing changes, and none of a window that is put away. */
 const STILL_THERE_MS = 30_000;
 
+const half = surface(1, 1);
 const cell = surface(CELL_W, CELL_H);
 const small = surface(THUMB_W, THUMB_H);
 const stillness = new Stillness();
@@ -61,7 +63,7 @@ async function watch(frames: ReadableStream<VideoFrame>): Promise<void> {
 }
 
 async function see(frame: VideoFrame, now: number): Promise<void> {
-  const isNew = await stillness.isNew(frame);
+  const { isNew, ...bytes } = await stillness.look(frame);
   frameAt = now;
   stats.frames++;
   if (isNew) {
@@ -71,15 +73,15 @@ async function see(frame: VideoFrame, now: number): Promise<void> {
   clips.see(frame, now, isNew);
   if (now - lookedAt >= LOOK_MS) {
     lookedAt = now;
-    look(frame, now);
+    look(frame, bytes, now);
   }
 }
 
-function look(frame: VideoFrame, now: number): void {
+function look(frame: VideoFrame, bytes: FrameBytes, now: number): void {
   if (isUnseen || !thumb) {
     isUnseen = false;
     stats.drawn++;
-    thumb = draw(frame);
+    thumb = draw(frame, bytes);
     moments.add(now, thumb, cell.canvas.transferToImageBitmap());
   } else moments.last(now);
 
@@ -98,12 +100,24 @@ function look(frame: VideoFrame, now: number): void {
   }
 }
 
-function draw(frame: VideoFrame): Thumbnail {
-  const { displayWidth, displayHeight } = frame;
-  const scale = Math.min(CELL_W / displayWidth, CELL_H / displayHeight);
-  const [width, height] = [displayWidth * scale, displayHeight * scale];
+function draw(frame: VideoFrame, bytes: FrameBytes): Thumbnail {
+  const { width, height } = bytes;
+  const scale = Math.min(CELL_W / width, CELL_H / height);
+  const place = [
+    (CELL_W - width * scale) / 2,
+    (CELL_H - height * scale) / 2,
+    width * scale,
+    height * scale,
+  ] as const;
   cell.fillRect(0, 0, CELL_W, CELL_H);
-  cell.drawImage(frame, (CELL_W - width) / 2, (CELL_H - height) / 2, width, height);
+  // A small window is shown as sharp as it is.
+  const image = scale < 0.6 ? halved(bytes) : null;
+  if (image) {
+    half.canvas.width = image.width;
+    half.canvas.height = image.height;
+    half.putImageData(image, 0, 0);
+    cell.drawImage(half.canvas, ...place);
+  } else cell.drawImage(frame, ...place);
   small.drawImage(cell.canvas, 0, 0, THUMB_W, THUMB_H);
   return small.getImageData(0, 0, THUMB_W, THUMB_H).data;
 }

@@ -1,15 +1,33 @@
+/** The bytes of a frame, and where each of its planes lies in them. */
+export interface FrameBytes {
+  format: VideoPixelFormat | null;
+  width: number;
+  height: number;
+  bytes: Uint8Array;
+  planes: PlaneLayout[];
+}
+
 /** Tells whether a frame shows anything new: comparing its bytes costs far less than drawing it. */
 export class Stillness {
   private latest = new Uint32Array();
   private spare = new Uint32Array();
 
-  async isNew(frame: VideoFrame): Promise<boolean> {
+  async look(frame: VideoFrame): Promise<FrameBytes & { isNew: boolean }> {
     const length = Math.ceil(frame.allocationSize() / 4);
     if (this.spare.length !== length) this.spare = new Uint32Array(length);
     const { latest, spare } = this;
-    await frame.copyTo(spare);
+    const planes = await frame.copyTo(spare);
     this.latest = spare;
     this.spare = latest;
-    return latest.length !== length || latest.some((bytes, index) => bytes !== spare[index]);
+    const { format, visibleRect } = frame;
+    const { width = 0, height = 0 } = visibleRect ?? {};
+    const bytes = new Uint8Array(spare.buffer);
+    return { format, width, height, bytes, planes, isNew: !isSame(latest, spare) };
   }
+}
+
+function isSame(a: Uint32Array, b: Uint32Array): boolean {
+  if (a.length !== b.length) return false;
+  for (let i = 0; i < a.length; i++) if (a[i] !== b[i]) return false;
+  return true;
 }

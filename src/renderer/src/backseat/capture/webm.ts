@@ -16,7 +16,7 @@ export async function writeWebm(
   } = await import('mediabunny');
   const target = new BufferTarget();
   const output = new Output({ format: new WebMOutputFormat(), target });
-  const video = new EncodedVideoPacketSource('vp8');
+  const video = new EncodedVideoPacketSource('vp9');
   const audio = new EncodedAudioPacketSource('opus');
   output.addVideoTrack(video);
   if (heard.length > 0) output.addAudioTrack(audio);
