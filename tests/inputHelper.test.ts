@@ -1,7 +1,14 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Display, INPUT_HELPER, missingDisplay, type ShownWindow } from '../dev/driver/display';
+import type { ActAction } from '../src/main/computerUse/actions';
+import { makeCapture } from '../src/main/computerUse/capture';
+import { budgetForModel, globalToImage } from '../src/main/computerUse/frame';
 import { MacInputHelper } from '../src/main/computerUse/helper/client';
 import type { ActPlace, UserInput, WindowInfo } from '../src/main/computerUse/helper/protocol';
+import { makePerceive } from '../src/main/computerUse/perception/makePerceive';
+import { ActRun } from '../src/main/computerUse/run/actRun';
+import type { StepState } from '../src/main/computerUse/run/types';
+import { makeScope } from '../src/main/computerUse/scope/makeScope';
 
 // A companion's hands on a real display, with windows, a mouse and a keyboard.
 
@@ -101,6 +108,48 @@ test.skipIf(missing)('ends with nothing pressed', async () => {
   await other.dispose();
   await expect.poll(() => shown.page.title()).toBe('A form without w');
   await expect(other.windows()).rejects.toThrow('not running');
+});
+
+test.skipIf(missing)('a companion reaches a goal, and the user takes over', async () => {
+  const target = { kind: 'window', windowId: window.id, label: 'A form', pid: window.pid } as const;
+  const ownPids = () => new Set([process.pid]);
+  const steps: ((state: StepState) => ActAction)[] = [
+    ({ frame }) => {
+      const input = globalToImage(at(FIELD), frame);
+      return { name: 'click', input: { ...input, button: 'left' } };
+    },
+    () => ({ name: 'key', input: { keys: 'cmd+a' } }),
+    () => ({ name: 'type', input: { text: 'Dear Zoë' } }),
+    () => ({ name: 'done', input: { summary: 'wrote it' } }),
+  ];
+  const start = (choose: (state: StepState) => ActAction) =>
+    new ActRun({
+      goal: 'write to Zoë',
+      executor: helper,
+      place: () => place,
+      vision: {
+        ...{ name: 'vision', model: 'scripted' },
+        choose: async (state) => ({ action: choose(state) }),
+      },
+      verify: async () => ({ achieved: (await field()) === 'Dear Zoë', why: 'read' }),
+      capture: makeCapture({
+        ...{ executor: helper, target, excludePids: [] },
+        budget: budgetForModel('scripted'),
+      }),
+      perceive: makePerceive({ executor: helper, target, ownPids, log: console.warn }),
+      scope: makeScope({ executor: helper, target, ownPids }),
+      onEvent: () => {},
+    });
+  const run = start((state) => (steps[state.step - 1] as (typeof steps)[0])(state));
+  expect(await run.run()).toMatchObject({ reason: 'done', summary: 'wrote it', steps: 4 });
+
+  const typing = start(() => ({ name: 'type', input: { text: 'and on '.repeat(20) } })).run();
+  await expect.poll(field).toContain('and on');
+  display.movePointer(1400, 700);
+  expect(await typing).toMatchObject({ reason: 'user_input', status: 'aborted' });
+  const written = await field();
+  await expect(click(FIELD)).rejects.toThrow('refused');
+  expect(await field()).toBe(written);
 });
 
 test.skipIf(missing)('leaves everything alone that is not the shared window', async () => {
