@@ -1,6 +1,5 @@
-import { type ChildProcess, spawn } from 'node:child_process';
+import { type UtilityProcess, utilityProcess } from 'electron';
 import { z } from 'zod';
-import { messages } from '../../processes/messages';
 import { type Helper, startProcess } from '../../processes/startProcess';
 import { shippedPath } from '../../run/shipped';
 import { Listeners } from '../../service/listeners';
@@ -17,6 +16,7 @@ import type {
 } from './protocol';
 import { Questions, type Reply, ReplySchema, TimeUp } from './questions';
 
+const NAME = 'Kez input';
 const READY_TIMEOUT_MS = 5000;
 const QUERY_TIMEOUT_MS = 4000;
 const SCREENSHOT_TIMEOUT_MS = 10_000;
@@ -35,14 +35,14 @@ interface Options {
 
 /** The process that moves the mouse, presses keys and looks at the screen, as long as one run needs it. */
 export class MacInputHelper implements Executor {
-  private readonly questions = new Questions('mac-input', (line) =>
-    this.process.child.stdin?.write(line),
+  private readonly questions = new Questions('mac-input', (question) =>
+    this.process.child.postMessage(question),
   );
   private readonly userInput = new Listeners<UserInput>('user_input');
   private isAlive = true;
 
   private constructor(
-    private readonly process: Helper<Ready, ChildProcess>,
+    private readonly process: Helper<Ready, UtilityProcess>,
     private readonly actMs: number,
   ) {
     void process.exited.then(({ code, signal }) => this.end(`${code ?? signal}`));
@@ -51,23 +51,21 @@ export class MacInputHelper implements Executor {
   static async start(bin: string, options: Options = {}): Promise<MacInputHelper> {
     const { log = () => {}, readyMs = READY_TIMEOUT_MS, actMs = ACT_TIMEOUT_MS } = options;
     let hear = (_said: Said): void => {};
-    const helper = startProcess<Ready, ChildProcess>({
-      name: 'mac-input',
+    const helper = startProcess<Ready, UtilityProcess>({
+      name: NAME,
       ms: readyMs,
       start(greet) {
-        const child = spawn(process.execPath, [bin, shippedPath('mac-input/kez-mac-input')], {
-          env: { ...process.env, ELECTRON_RUN_AS_NODE: '1' },
+        const pictures = shippedPath('mac-input/kez-mac-input');
+        const child = utilityProcess.fork(bin, [pictures], { serviceName: NAME, stdio: 'pipe' });
+        child.on('message', (message) => {
+          const { data: said } = SaidSchema.safeParse(message);
+          if (said?.event === 'ready') greet(said as unknown as Ready);
+          else if (said) hear(said);
         });
-        const take = (said: Said) => {
-          if (said.event === 'ready') greet(said as unknown as Ready);
-          else hear(said);
-        };
-        messages(child.stdout, SaidSchema, take, {
-          refuse: (line) => log(`[mac-input] bad line ${line.slice(0, 120)}`),
-        });
-        child.stderr.on('data', (chunk: Buffer) => log(`[mac-input] ${`${chunk}`.trimEnd()}`));
+        child.stderr?.on('data', (chunk: Buffer) => log(`[mac-input] ${`${chunk}`.trimEnd()}`));
         return child;
       },
+      askToEnd: (child) => child.postMessage({ id: 0, cmd: 'end' }),
     });
     const client = new MacInputHelper(helper, actMs);
     hear = (said) => client.take(said);

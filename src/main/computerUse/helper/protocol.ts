@@ -1,7 +1,7 @@
 import type { Box } from '#shared/entrance/box';
 
-// What the input helper and the program say to each other, as JSON, a message a line. Places are in
-// the desktop's points: from the top left corner of the main display, down and to the right.
+// What the input helper and the program say to each other. Places are in the desktop's points: from the
+// top left corner of the main display, down and to the right.
 
 export interface WindowInfo {
   id: number;
@@ -175,6 +175,8 @@ export interface Queries {
   };
   cancel: { args: object; reply: object };
   release_all: { args: object; reply: object };
+  /** Releases everything and ends, without an answer. */
+  end: { args: object; reply: never };
 }
 
 /** How an action's failure begins when text would go to a password field. */

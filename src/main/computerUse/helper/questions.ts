@@ -13,14 +13,14 @@ interface Waiting {
   timer: NodeJS.Timeout;
 }
 
-/** What another process was asked, a line each, and who waits for the answers: they come in any order. */
+/** What another process was asked, and who waits for the answers: they come in any order. */
 export class Questions {
   private readonly waiting = new Map<number, Waiting>();
   private lastId = 0;
 
   constructor(
     private readonly whom: string,
-    private readonly write: (line: string) => void,
+    private readonly send: (question: object) => void,
   ) {}
 
   ask(cmd: string, args: object, ms: number): Promise<object> {
@@ -31,7 +31,7 @@ export class Questions {
         reject(new TimeUp(`${this.whom} ${cmd} timed out`));
       }, ms);
       this.waiting.set(id, { resolve, reject, timer });
-      this.write(`${JSON.stringify({ ...args, id, cmd })}\n`);
+      this.send({ ...args, id, cmd });
     });
   }
 

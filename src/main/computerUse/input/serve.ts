@@ -1,6 +1,5 @@
 import { z } from 'zod';
 import { clamp } from '#shared/numbers';
-import { messages } from '../../processes/messages';
 import type { ActPlace, Queries } from '../helper/protocol';
 import { HELPER_KEYS } from '../keys';
 import { carryOut } from './actions';
@@ -18,10 +17,16 @@ type Answers = {
   ) => Queries[Name]['reply'] | Promise<Queries[Name]['reply']>;
 };
 
-const say = (words: object) => process.stdout.write(`${JSON.stringify(words)}\n`);
+/** The way to the program, as Electron gives it to each process of this kind. */
+interface Port {
+  on(event: 'message', listener: (message: { data: unknown }) => void): void;
+  postMessage(message: object): void;
+}
+const port = (process as unknown as { parentPort: Port }).parentPort;
+const say = (words: object) => port.postMessage(words);
 const uptime = () => performance.now() / 1000;
 
-/** Does on this machine what the program asks for, until it closes the input. */
+/** Does on this machine what the program asks for, until that ends it. */
 export function serve(machine: Machine): void {
   const hands = new Hands(machine, (input) =>
     say({ event: 'user_input', ...input, ago: 0, at: uptime() }),
@@ -74,6 +79,7 @@ export function serve(machine: Machine): void {
       await hands.afterwards(() => hands.releaseAll());
       return {};
     },
+    end: () => process.exit(0),
   };
 
   async function act(request: object) {
@@ -104,12 +110,9 @@ export function serve(machine: Machine): void {
     hands.releaseAll();
     machine.close();
   });
-  const leave = () => process.exit(0);
-  process.stdin.on('end', leave);
-  process.stdout.on('error', leave);
-  for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP'] as const) process.on(signal, leave);
-  messages(process.stdin, RequestSchema, (request) => void answer(request), {
-    refuse: () => console.error('kez-mac-input: bad request line'),
-  });
+  for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP'] as const) {
+    process.on(signal, () => process.exit(0));
+  }
+  port.on('message', ({ data }) => void answer(RequestSchema.parse(data)));
   say({ event: 'ready', ...facts() });
 }

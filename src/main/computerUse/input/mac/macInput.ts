@@ -22,7 +22,7 @@ const PROMPT = dictionaryOf(constant(services, 'kAXTrustedCheckOptionPrompt'), T
 /** Tips that show up by themselves lie there, and never have the keys. */
 const TIPS = levelNamed(16);
 
-const pictures = new Pictures(process.argv[2] ?? '');
+const pictures = new Pictures(process.argv.at(-1) ?? '');
 
 /** The frontmost window of a process, or of all that have usual ones. */
 const topWindow = (pid?: number) =>

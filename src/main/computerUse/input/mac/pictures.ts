@@ -8,8 +8,8 @@ const PICTURE_MS = 9000;
 /** Takes pictures with `kez-mac-input`: only Swift reaches what the system has for that. */
 export class Pictures {
   private child: ChildProcess | undefined;
-  private readonly questions = new Questions('kez-mac-input', (line) =>
-    this.child?.stdin?.write(line),
+  private readonly questions = new Questions('kez-mac-input', (question) =>
+    this.child?.stdin?.write(`${JSON.stringify(question)}\n`),
   );
 
   constructor(private readonly program: string) {}
