@@ -57,13 +57,16 @@ const ACTIONS: Actions = {
     }
   },
 
-  key: (hands, { key, modifiers, repeat }) =>
-    hands.withModifiers(modifiers, async () => {
+  async key(hands, { key, modifiers, repeat }) {
+    // Modifiers are keys, too.
+    hands.watch.checkKeys(false);
+    await hands.withModifiers(modifiers, async () => {
       for (let nth = 0; nth < repeat; nth++) {
         await hands.tap(key);
         await hands.pause(30);
       }
-    }),
+    });
+  },
 
   async key_down(hands, { key }) {
     hands.press(key);
