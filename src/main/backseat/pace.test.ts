@@ -23,7 +23,7 @@ function silentHour(loudMoments: number, seed: number) {
   let noticed = 0;
   let looks = 0;
   const look = (kind: 'idle' | 'jolt') => {
-    const isHeld = pace.holdsBack(kind) !== null;
+    const isHeld = pace.holdsBack(kind === 'jolt') !== null;
     if (!isHeld) {
       pace.noteLook();
       pace.lastSpokeAt = Date.now();
@@ -59,10 +59,10 @@ test('a silent hour costs under 39 looks, and most loud moments are noticed', ()
 
 test('after a word of the user she is quick again', () => {
   const pace = new Pace();
-  expect(pace.holdsBack('idle')).toBeNull();
+  expect(pace.holdsBack(false)).toBeNull();
   Object.assign(pace, { lastSpokeAt: Date.now() - 9000, unanswered: 3 });
-  expect(pace.holdsBack('idle')).toBe('spoke 9.0s ago, gap 308s, 3 unanswered');
-  expect(pace.holdsBack('jolt')).toMatch('gap 20s');
+  expect(pace.holdsBack(false)).toBe('spoke 9.0s ago, gap 308s, 3 unanswered');
+  expect(pace.holdsBack(true)).toMatch('gap 20s');
   pace.noteUser();
-  expect(pace.holdsBack('idle')).toBeNull();
+  expect(pace.holdsBack(false)).toBeNull();
 });

@@ -1,5 +1,4 @@
 import { MIN_SPEAK_GAP_MS, MOST_QUIET_MS } from '#shared/backseat/pace';
-import type { TickKind } from '#shared/backseat/session';
 
 /** What she leaves the user beyond `MIN_SPEAK_GAP_MS`, by how often they have let her talk alone. */
 const QUIET_MS = [0, 60_000, 180_000, 300_000];
@@ -17,6 +16,8 @@ export class Pace {
   lastSpokeAt = 0;
   /** In how many turns she has talked since the user last did. */
   unanswered = 0;
+  /** When she last looked and kept quiet, as over the best moment of a film. */
+  keptQuietAt = 0;
   private silentSince = Date.now();
   private looks = 0;
 
@@ -38,12 +39,12 @@ export class Pace {
     this.looks++;
   }
 
-  /** What keeps her from a look of this kind, for the log. */
-  holdsBack(kind: TickKind): string | null {
+  /** What keeps her from a look, for the log; `isNews` when something has happened. */
+  holdsBack(isNews: boolean): string | null {
     const now = Date.now();
     const quiet = MIN_SPEAK_GAP_MS + quietExtraMs(this.unanswered);
-    const gap = kind === 'idle' ? quiet : Math.min(quiet, MOST_QUIET_MS);
-    const since = now - this.lastSpokeAt;
+    const gap = isNews ? Math.min(quiet, MOST_QUIET_MS) : quiet;
+    const since = now - Math.max(this.lastSpokeAt, this.keptQuietAt);
     if (since < gap) {
       const ago = (since / 1000).toFixed(1);
       return `spoke ${ago}s ago, gap ${Math.round(gap / 1000)}s, ${this.unanswered} unanswered`;

@@ -103,6 +103,13 @@ test('on a call she is heard, and what she says by herself may come too late', a
   applyCallReport({ characterId: her, active: false });
 });
 
+test('who keeps quiet over a moment does so for a while', async () => {
+  await share();
+  scripted.cloud.reply('(silence)');
+  expect(await look('idle', { shareLabel: 'A film' })).toBe('silent');
+  expect(await look('jolt', { joltReason: 'gain' })).toBe('dropped');
+});
+
 test('what is said without a picture counts as talk', async () => {
   await share();
   scripted.cloud.reply('soup');

@@ -33,6 +33,8 @@ const RECENT_ROWS = 12;
 export interface Picture {
   url: string;
   at: number;
+  /** The title that the screen had. */
+  label: string | undefined;
 }
 
 export type Say = (row: ChatMessage, speech?: SpeechContext) => Promise<void>;

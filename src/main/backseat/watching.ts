@@ -164,7 +164,7 @@ export class Watching implements BackseatSession {
     this.watched.note(tick.shareLabel);
     if (kind === 'user') this.pace.noteUser();
     const label = joltReason ? `${kind}:${joltReason}` : kind;
-    const why = this.reasonToDrop(kind);
+    const why = this.reasonToDrop(tick);
     if (why) {
       this.log.line(`tick ${label} dropped (${why})`);
       return 'dropped';
@@ -175,11 +175,13 @@ export class Watching implements BackseatSession {
     return this.inTurn(kind, (turn) => this.answer(tick, turn));
   }
 
-  private reasonToDrop(kind: TickKind): string | null {
+  private reasonToDrop({ kind, joltReason, shareLabel }: BackseatTick): string | null {
     // Newer words take over the turn, with the earlier ones in it.
     if (kind === 'user') return null;
     if (this.control?.isActing()) return 'acting';
-    const why = this.pace.holdsBack(kind);
+    // A film cuts to another scene all the time, under the same title.
+    const isCut = joltReason === 'switch' && shareLabel === this.lastPicture?.label;
+    const why = this.pace.holdsBack(kind !== 'idle' && !isCut);
     if (why) return why;
     if (this.turn && PRIORITY[kind] <= PRIORITY[this.turn.kind]) {
       return `${this.turn.kind} turn in flight`;
@@ -202,7 +204,11 @@ export class Watching implements BackseatSession {
     if (this.turn === turn) this.turn = null;
     if (turn.said > 0) return 'spoke';
     if (turn.run.signal.aborted || isChatAborted(failure)) return 'aborted';
-    if (!failure) return 'silent';
+    if (!failure) {
+      // The page takes the first look once more.
+      if (kind !== 'start') this.pace.keptQuietAt = Date.now();
+      return 'silent';
+    }
     this.noteFailure(failure);
     return 'failed';
   }
@@ -275,7 +281,8 @@ export class Watching implements BackseatSession {
     const say = async (row: ChatMessage, speech?: SpeechContext) => {
       if (turn.said++ === 0) {
         if (kind !== 'user') this.pace.unanswered++;
-        if (gridSmall) this.lastPicture = { url: gridSmall, at: capturedAt };
+        if (gridSmall)
+          this.lastPicture = { url: gridSmall, at: capturedAt, label: tick.shareLabel };
       }
       await this.emit(row, speech && { ...speech, ...ambient });
     };

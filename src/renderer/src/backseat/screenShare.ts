@@ -47,8 +47,10 @@ export class ScreenShare {
     );
     this.life.atEnd(
       kez.onBackseatState((state) => {
-        const isGone = state.characterId === characterId && state.phase === 'ended';
-        if (isGone && this.capture) this.giveUp('capture_lost', false);
+        if (state.characterId !== characterId) return;
+        // As while the screen is locked.
+        this.capture?.setPaused(state.phase === 'paused');
+        if (state.phase === 'ended' && this.capture) this.giveUp('capture_lost', false);
       }),
     );
   }

@@ -113,7 +113,7 @@ class Watch implements Capture {
   }
 
   private hear(chunk: Float32Array): void {
-    const loud = this.sound.hear(chunk, Date.now());
+    const loud = this.sound.hear(chunk, Date.now(), this.looks.owedMs <= 0);
     if (loud) {
       const { gainDb, baseDb } = loud;
       console.info(`[backseat] JOLT gain: ${decibels(gainDb)} vs base ${decibels(baseDb)}`);

@@ -65,9 +65,14 @@ export class Looks {
     this.cancelSwitch = this.life.after(SWITCH_DWELL_MS, () => this.lookAtSwitch(since));
   }
 
-  private lookAtSwitch(since: number): void {
+  /** How much longer she leaves the user in peace, whatever happens. */
+  get owedMs(): number {
     const peace = Math.min(MIN_SPEAK_GAP_MS + this.quietExtraMs, MOST_QUIET_MS);
-    const owed = this.spokeAt + peace - Date.now();
+    return this.spokeAt + peace - Date.now();
+  }
+
+  private lookAtSwitch(since: number): void {
+    const owed = this.owedMs;
     if (owed > 0) {
       this.cancelSwitch = this.life.after(owed, () => this.lookAtSwitch(since));
       return;

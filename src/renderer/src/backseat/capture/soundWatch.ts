@@ -33,8 +33,11 @@ export class SoundWatch {
     return gainDb === undefined || baseDb === undefined ? null : { gainDb, baseDb };
   }
 
-  /** Takes a piece of 16 kHz that has just come. */
-  hear(chunk: Float32Array, now: number): LoudMoment | null {
+  /**
+   * Takes a piece of 16 kHz that has just come. What is loud while nobody `isHeeded`, such as her own
+   * voice, keeps nothing else from being noticed.
+   */
+  hear(chunk: Float32Array, now: number, isHeeded = true): LoudMoment | null {
     let loud: LoudMoment | null = null;
     for (let start = 0; start < chunk.length; start += WINDOW_SAMPLES) {
       const window = chunk.subarray(start, start + WINDOW_SAMPLES);
@@ -42,7 +45,7 @@ export class SoundWatch {
       const db = dbOf(rmsOf(window));
       this.kept.add(at, db);
       this.usual.add(at, db);
-      loud ??= this.jolt(at);
+      if (isHeeded) loud ??= this.jolt(at);
     }
     return loud;
   }
