@@ -44,6 +44,8 @@ const LONGEST_TEXT = 160;
 const PASSWORD = 'AXSecureTextField';
 /** What was asked of a program in one go; other things want their turn too. */
 const GO_MS = 8;
+/** Part of what is in a window is better than an answer that comes too late. */
+const MOST_MS = 3000;
 
 const NAMES = [
   ...['Role', 'Subrole', 'Title', 'Description', 'PlaceholderValue', 'Enabled', 'Focused'],
@@ -133,9 +135,10 @@ export async function macElements(
     ...{ element, depth: 0, parent: -1 },
   }));
   release(app);
-  let pausedAt = performance.now();
+  const begun = performance.now();
+  let pausedAt = begun;
   for (const { element, depth, parent } of queue) {
-    if (nodes.length < maxNodes) {
+    if (nodes.length < maxNodes && performance.now() - begun < MOST_MS) {
       const { node, children } = describe(element, depth, parent);
       const index = nodes.push(node) - 1;
       for (const child of children) {
