@@ -99,6 +99,7 @@ export class ShownWindow {
       env: { ...process.env, ...env } as Record<string, string>,
       args: [
         '--no-sandbox',
+        '--test-type',
         '--app=data:text/html,',
         '--window-size=800,600',
         '--window-position=0,0',
