@@ -25,9 +25,12 @@ export const sayFarewell = (read: Promise<unknown>) => {
 export async function openProfile(change?: ScopeChange): Promise<void> {
   const isOpen = profileOfNow();
   followFileTroubles();
+  const before = useUiStore.getState().view;
   const view = await viewAfter(change);
   // Whoever has signed in or out since has a screen of their own.
-  if (view && isOpen()) show(view);
+  if (!view || !isOpen()) return;
+  // Whoever asked for a screen meanwhile, as from the desktop, isn't led home from it.
+  if (view.kind !== 'home' || useUiStore.getState().view === before) show(view);
 }
 
 /** Undefined where the screen that shows leads on by itself. */
