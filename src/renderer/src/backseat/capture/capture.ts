@@ -1,5 +1,6 @@
 import type { BackseatTick, TickResult } from '#shared/backseat/session';
 import { userChatLanguage } from '#shared/chatLanguage';
+import { useVoiceStore } from '../../call/controller/voiceStore';
 import { toBase64 } from '../../link/base64';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
@@ -113,7 +114,10 @@ class Watch implements Capture {
   }
 
   private hear(chunk: Float32Array): void {
-    const loud = this.sound.hear(chunk, Date.now(), this.looks.owedMs <= 0);
+    const loud = this.sound.hear(chunk, Date.now(), {
+      isHers: this.watcher.hearsHerself && useVoiceStore.getState().speaking,
+      isHeeded: this.looks.owedMs <= 0,
+    });
     if (loud) {
       const { gainDb, baseDb } = loud;
       console.info(`[backseat] JOLT gain: ${decibels(gainDb)} vs base ${decibels(baseDb)}`);

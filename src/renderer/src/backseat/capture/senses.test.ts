@@ -62,7 +62,7 @@ test('a picture that always changes has no new scenes', () => {
   expect(isNew.slice(100)).not.toContain(true);
 });
 
-test('a loud sound is noticed as it begins, and not again while it lasts', () => {
+test('a loud sound is noticed once as it begins, unless it is her own voice', () => {
   const sound = new SoundWatch();
   const loudAt: number[] = [];
   for (let at = 0; at < 60_000; at += 64) {
@@ -71,6 +71,14 @@ test('a loud sound is noticed as it begins, and not again while it lasts', () =>
   }
   expect(loudAt).toHaveLength(1);
   expect(loudAt[0]).toBeCloseTo(10_000, -2);
+
+  const shared = new SoundWatch();
+  const hers = (at: number) => at > 10_000 && at < 12_000;
+  const heard = Array.from({ length: 300 }, (_, i) => i * 64).filter((at) => {
+    const level = hers(at) || at > 15_000 ? 0.5 : 0.01;
+    return shared.hear(new Float32Array(1024).fill(level), at, { isHers: hers(at) });
+  });
+  expect(heard).toEqual([15_040]);
   const points = sound.envelope;
   expect((points[1]?.at ?? 0) - (points[0]?.at ?? 0)).toBe(32);
 });

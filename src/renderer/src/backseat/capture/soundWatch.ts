@@ -10,6 +10,8 @@ const KEPT_MS = 20_000;
 const WARM_UP_MS = 3000;
 const REST_MS = 20_000;
 const JOLT_DB = 18;
+/** A voice reaches the shared sound a little later than the loudspeakers. */
+const FADES_MS = 700;
 
 /** A sound much louder than what came before it. */
 export interface LoudMoment {
@@ -17,11 +19,19 @@ export interface LoudMoment {
   baseDb: number;
 }
 
+interface Hearing {
+  /** A companion's voice is in it. */
+  isHers?: boolean;
+  /** She may speak of it now. */
+  isHeeded?: boolean;
+}
+
 /** Knows how loud the shared screen was lately, and notices when it suddenly gets louder. */
 export class SoundWatch {
   private readonly usual = new Trace<number>(USUAL_MS);
   private readonly kept = new Trace<number>(KEPT_MS);
   private lastAt = Number.NEGATIVE_INFINITY;
+  private hersUntil = 0;
 
   get envelope(): LoudnessPoint[] {
     return this.kept.entries.map(({ at, value }) => ({ at, db: value }));
@@ -33,17 +43,16 @@ export class SoundWatch {
     return gainDb === undefined || baseDb === undefined ? null : { gainDb, baseDb };
   }
 
-  /**
-   * Takes a piece of 16 kHz that has just come. What is loud while nobody `isHeeded`, such as her own
-   * voice, keeps nothing else from being noticed.
-   */
-  hear(chunk: Float32Array, now: number, isHeeded = true): LoudMoment | null {
+  /** Takes a piece of 16 kHz that has just come. What isn't heeded keeps nothing else from being noticed. */
+  hear(chunk: Float32Array, now: number, { isHers = false, isHeeded = true }: Hearing = {}) {
+    if (isHers) this.hersUntil = now + FADES_MS;
     let loud: LoudMoment | null = null;
     for (let start = 0; start < chunk.length; start += WINDOW_SAMPLES) {
       const window = chunk.subarray(start, start + WINDOW_SAMPLES);
       const at = now - (chunk.length - start - window.length) / SAMPLES_PER_MS;
       const db = dbOf(rmsOf(window));
       this.kept.add(at, db);
+      if (at < this.hersUntil) continue;
       this.usual.add(at, db);
       if (isHeeded) loud ??= this.jolt(at);
     }
@@ -52,9 +61,9 @@ export class SoundWatch {
 
   private jolt(at: number): LoudMoment | null {
     const begunAt = this.usual.entries[0]?.at ?? at;
+    if (at - begunAt < WARM_UP_MS || at - this.lastAt < REST_MS) return null;
     const { levels } = this;
-    if (!levels || at - begunAt < WARM_UP_MS || at - this.lastAt < REST_MS) return null;
-    if (levels.gainDb - levels.baseDb < JOLT_DB) return null;
+    if (!levels || levels.gainDb - levels.baseDb < JOLT_DB) return null;
     this.lastAt = at;
     return levels;
   }
