@@ -17,6 +17,8 @@ const SETTINGS = [
   'KEZ_BUILD_RELEASES_URL',
   // The public half of the key that signs releases, as `npm run package` builds it in.
   'KEZ_BUILD_UPDATE_KEY',
+  // Whose certificate signs the programs for Windows, as "CN=…, O=…, C=…"; empty without one.
+  'KEZ_BUILD_PUBLISHER',
   // The SHA-256 of the list of game packs that the release brings along.
   'KEZ_BUILD_PACKS_SHA256',
   // A file that knows how people play chess: its address, digest and size.

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { windowsPackageName } from '#shared/windowsPackage';
 import { signRelease, type UpdateKey } from './sign';
 
 export interface Release {
@@ -21,7 +22,7 @@ const channelsOf = (version: string, stable: string) =>
 export async function publishForWindows(release: Release, data: Uint8Array): Promise<void> {
   const { version, key } = release;
   const folder = join(release.folder, 'velopack');
-  const name = `Kez-${version}-full.nupkg`;
+  const name = windowsPackageName(version);
   await mkdir(folder, { recursive: true });
   await writeFile(join(folder, name), data);
   await signRelease(join(folder, name), version, key);

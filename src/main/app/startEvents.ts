@@ -9,6 +9,7 @@ import { capture, identifyUser, startAnalytics } from '../telemetry/analytics';
 import { previousExitProps } from '../telemetry/crashReporting';
 import { currentFirstLaunchEnv, installerFirstLaunchProps } from '../telemetry/firstLaunchProps';
 import { pruneLogsDir } from '../telemetry/logPruning';
+import { restartedByUpdater } from '../updates/velopack/boot';
 import { noteLaunch } from './installMarker';
 
 let waited = false;
@@ -38,7 +39,7 @@ export function tellWhenShown(window: BrowserWindow): void {
   window.once('show', () =>
     capture('app_window_shown', {
       startup_ms: Math.round(process.uptime() * 1000),
-      update_screen: false,
+      update_screen: restartedByUpdater(),
     }),
   );
 }

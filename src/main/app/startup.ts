@@ -16,14 +16,19 @@ import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { warnOfBlockedMicrophone } from '../permissions/microphone';
 import { paths } from '../profile/paths';
 import { markProfileScopeReady } from '../profile/scopeReady';
+import { isHiddenAtLogin } from '../run/atLogin';
 import { noteNeutralExit, reportStartupFailure } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { removeLeftovers } from '../storage/leftovers';
 import { secretsArePlaintext } from '../storage/secrets';
 import { startCrashReporting } from '../telemetry/crashReporting';
+import { isOccupied } from '../updates/occupied';
+import { restartedByUpdater } from '../updates/velopack/boot';
+import { applyUpdate, updateWaits } from '../updates/velopack/waiting';
 import { INTERFACE_SCHEME, serveInterface } from '../windows/interface';
 import { createMainWindow, firstPageSettled, onMainWindow } from '../windows/mainWindow';
 import { grantPagePermissions } from '../windows/pagePermissions';
+import { beforeFirstOpening } from '../windows/reveal';
 import { noteLaunch } from './installMarker';
 import { loadHomeServices, registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
@@ -38,6 +43,8 @@ const steps: Step[] = [
   { name: 'system shutdown', run: () => powerMonitor.on('shutdown', noteNeutralExit) },
   { name: 'application identity', run: setApplicationIdentity, onFailure: 'log' },
   { name: 'open at login', run: startOpenAtLogin, onFailure: 'log' },
+  // The program quits here if one takes its place.
+  { name: 'waiting update', run: putUpdateFirst, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
   { name: 'clip addresses', run: registerClipProtocol },
@@ -127,6 +134,24 @@ function setApplicationIdentity(): void {
 
 function startOpenAtLogin(): void {
   startOpenAtLoginAtReady({ kezlinkSupported: addonAvailability() === null });
+}
+
+/**
+ * A version that was fetched in an earlier run goes first. Whoever has just logged in waits for her
+ * room instead: they get it when they open the window.
+ */
+async function putUpdateFirst(): Promise<void> {
+  if (isHiddenAtLogin()) {
+    beforeFirstOpening(async () => !isOccupied() && applyUpdate());
+  } else if (restartedByUpdater()) {
+    const { endUpdateScreen } = await import('../updates/velopack/updateScreen');
+    await endUpdateScreen();
+  } else if (updateWaits()) {
+    // The update screen speaks the user's language.
+    const { applyBootScope } = await import('./firstProfile');
+    await applyBootScope();
+    await applyUpdate();
+  }
 }
 
 function logLaunchKind(): void {

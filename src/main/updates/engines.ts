@@ -1,6 +1,7 @@
 import { app } from 'electron';
 import type { UpdateEngine } from './engine';
 import { updaterLog } from './log';
+import { velopackInstalled } from './velopack/install';
 
 interface Kind {
   name: string;
@@ -10,8 +11,15 @@ interface Kind {
 
 /** Every kind of engine. The first that serves this install is taken. */
 const KINDS: readonly Kind[] = [
+  { name: 'Velopack', load: loadVelopack },
   { name: 'electron-updater', load: async () => (await import('./standardEngine')).standardEngine },
 ];
+
+async function loadVelopack(): Promise<UpdateEngine | null> {
+  if (!velopackInstalled()) return null;
+  const { createVelopackAutoUpdater } = await import('./velopack/engine');
+  return createVelopackAutoUpdater();
+}
 
 /** The engine of this install; null where there is none, or it can't be had just now. */
 export async function loadEngine(): Promise<UpdateEngine | null> {

@@ -20,13 +20,23 @@ export function answerRequestsWith(instead: () => void): void {
   answer = instead;
 }
 
+let takeFirstOpening = async (): Promise<boolean> => false;
+
+/** Lets something go before the window of a program that was hidden since the login; true takes its place. */
+export function beforeFirstOpening(take: () => Promise<boolean>): void {
+  takeFirstOpening = take;
+}
+
 /** Brings the main window to the front, or opens it again; in safe mode, that is safe mode's. */
 export function revealMainWindow(via: Via): void {
-  if (isHiddenAtLogin()) {
+  const isFirst = isHiddenAtLogin();
+  if (isFirst) {
     setHiddenAtLogin(false);
     logger.info(`login launch opened (${via})`);
   }
-  answer(via);
+  // Whoever comes from a notice or from her room wants more than the window.
+  if (!isFirst || via !== 'second_launch') answer(via);
+  else void takeFirstOpening().then((taken) => taken || answer(via));
 }
 
 /** The program was launched again while this process runs. */

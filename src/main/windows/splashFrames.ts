@@ -25,7 +25,7 @@ export async function renderSplashFrames(
   });
   const wanted = Object.entries(statuses);
   for (const [name, status] of wanted) {
-    const late = AbortSignal.timeout(timeoutMs / wanted.length);
+    const late = AbortSignal.timeout(Math.floor(timeoutMs / wanted.length));
     const picture = draw(window.webContents, splashUrl(logo, status), late);
     const png = await Promise.race([picture, once(late, 'abort')]).catch(() => null);
     if (Buffer.isBuffer(png)) frames[name] = png;

@@ -365,6 +365,34 @@ export const HELPER_COPY: Copy<keyof typeof helperEnglish> = {
   },
 };
 
+const updateScreenEnglish = {
+  updating: 'Updating…',
+  // Each of these follows "Updating…".
+  secondsLeft: 'about {s} seconds left',
+  minuteLeft: 'about a minute left',
+  minutesLeft: 'about {n} minutes left',
+  longer: 'a few more minutes',
+  error: "Couldn't update. Opening Kez…",
+};
+
+/**
+ * The logo's window while a new version takes the old one's place. `{s}` is 10 to 45, `{n}` is 2 or
+ * more; both may stand in plural forms. Languages that are missing get the English texts.
+ */
+export const UPDATE_SCREEN_COPY: Partial<Copy<keyof typeof updateScreenEnglish>> & {
+  en: typeof updateScreenEnglish;
+} = {
+  en: updateScreenEnglish,
+  zh: {
+    updating: '正在更新…',
+    secondsLeft: '大约还需 {s} 秒',
+    minuteLeft: '大约还需 1 分钟',
+    minutesLeft: '大约还需 {n} 分钟',
+    longer: '还需几分钟',
+    error: '更新失败，正在打开 Kez…',
+  },
+};
+
 const menuEnglish = {
   undo: 'Undo',
   redo: 'Redo',

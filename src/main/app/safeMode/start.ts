@@ -5,6 +5,7 @@ import { SAFE_MODE_ACTIONS, SafeModeChannel } from '#shared/ipc/safeMode';
 import { handle } from '../../ipc/handle';
 import type { SafeModeReason } from '../../run/bootState';
 import { errorName, logger } from '../../service/log';
+import { applyUpdate } from '../../updates/velopack/waiting';
 import { appIcon } from '../../windows/icon';
 import { loadPage, makeWindow } from '../../windows/openPage';
 import { grantPagePermissions } from '../../windows/pagePermissions';
@@ -18,9 +19,11 @@ export function startSafeMode(reason: SafeModeReason): void {
   handle(SafeModeChannel.action, [z.enum(SAFE_MODE_ACTIONS)], runSafeModeAction);
   app
     .whenReady()
-    .then(() => {
+    .then(async () => {
+      // A newer version may be what helps.
+      if (await applyUpdate()) return;
       grantPagePermissions([]);
-      return openSafeModeWindow(reason);
+      await openSafeModeWindow(reason);
     })
     .catch((error) => {
       logger.error(`boot: safe-mode window failed (${errorName(error)})`);

@@ -1,0 +1,49 @@
+import { existsSync, mkdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { freshUserData } from '../../profile/freshUserData';
+import { userDataRoot } from '../../profile/scope';
+import { mustLeave } from './applying';
+
+freshUserData();
+
+/** Leaves a file of the update tool as it was written so many seconds ago. */
+function leave(name: string, text: string, secondsAgo = 0): string {
+  const folder = join(userDataRoot(), 'KezStaged');
+  mkdirSync(folder, { recursive: true });
+  const file = join(folder, name);
+  writeFileSync(file, text);
+  const then = Date.now() / 1000 - secondsAgo;
+  utimesSync(file, then, then);
+  return folder;
+}
+
+const US = `${process.pid}`;
+const NOBODY = `${2 ** 22 + 1}`;
+
+test.each([
+  ['the tool is at work', US, 0, 'Update.exe', true],
+  ['nobody can say what runs', US, 0, null, true],
+  ["the tool's number was given to another program", US, 0, 'notepad.exe', false],
+  ['the tool was killed', NOBODY, 0, '', false],
+  ['the mark is old', US, 700, 'Update.exe', false],
+  ['the mark is damaged', 'x', 0, 'Update.exe', false],
+])('a start while %s', async (_, pid, secondsAgo, image, leaves) => {
+  const folder = leave('applying.pid', pid, secondsAgo);
+  const programOf = async () => {
+    if (image === null) throw new Error('no list');
+    return image;
+  };
+  expect(await mustLeave(folder, programOf)).toBe(leaves);
+  expect(existsSync(join(folder, 'relaunch'))).toBe(leaves);
+  expect(existsSync(join(folder, 'applying.pid'))).toBe(leaves);
+});
+
+test('a request that no update has answered is forgotten in time', async () => {
+  const folder = leave('relaunch', '1', 10);
+  await mustLeave(folder);
+  expect(existsSync(join(folder, 'relaunch'))).toBe(true);
+  leave('relaunch', '1', 40);
+  await mustLeave(folder);
+  expect(existsSync(join(folder, 'relaunch'))).toBe(false);
+});

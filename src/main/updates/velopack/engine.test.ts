@@ -1,0 +1,121 @@
+import { EventEmitter } from 'node:events';
+import { existsSync } from 'node:fs';
+import { appendFile, mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { newUpdateKey, signRelease } from '../../../../dev/release/sign';
+import { scriptedCloud } from '../../llm/scriptedCloud';
+import { userDataRoot } from '../../profile/scope';
+import { VelopackEngine } from './engine';
+import { type VelopackPaths, velopackPathsFor } from './install';
+import { testLibrary } from './testLibrary';
+
+/** Unpacks 1.5.0, whatever it is given, and notes how it was started to apply it. */
+const TOOL = `#!/bin/sh
+if [ "$1" = stage ]; then mkdir packages/KezStaged/v1.5.0; touch packages/KezStaged/v1.5.0.ok
+else echo "$@" > applied; fi`;
+
+const services = scriptedCloud();
+let install: VelopackPaths;
+
+vi.mock('../../windows/splashFrames', () => ({ renderSplashFrames: async () => ({}) }));
+
+beforeEach(async () => {
+  vi.spyOn(app, 'getVersion').mockReturnValue('1.4.0');
+  const found = velopackPathsFor(join(userDataRoot(), 'Kez/current/Kez.exe'));
+  if (!found) throw new Error('no install');
+  install = found;
+  await mkdir(install.stageDir, { recursive: true });
+  await writeFile(install.updateExe, TOOL, { mode: 0o755 });
+});
+
+const publish = (version: string) => services.cloud.releases.publish(version);
+
+/** An engine, and what it has told. */
+function startEngine() {
+  const engine = new VelopackEngine(install, async (feed) =>
+    testLibrary(feed, install.packagesDir),
+  );
+  const told: string[] = [];
+  for (const event of ['update-available', 'update-not-available', 'update-downloaded'] as const) {
+    engine.on(event, (update?: { version: string }) =>
+      told.push([event, update?.version].filter(Boolean).join(' ')),
+    );
+  }
+  engine.on('error', (error: Error) => told.push(error.message));
+  return { engine, told };
+}
+
+const staged = () => readdir(install.stageDir);
+
+test('finds a new version, fetches and unpacks it', async () => {
+  await publish('1.5.0');
+  const { engine, told } = startEngine();
+  await engine.checkForUpdates();
+  await engine.downloadUpdate();
+  expect(told).toEqual(['update-available 1.5.0', 'update-downloaded 1.5.0']);
+  expect(await staged()).toEqual(expect.arrayContaining(['v1.5.0', 'v1.5.0.ok']));
+});
+
+test.each<[string, (file: string) => Promise<unknown>, string]>([
+  ['was changed by a byte', (file) => appendFile(file, '.'), 'it was changed'],
+  ['a stranger has signed', (file) => signRelease(file, '1.5.0', newUpdateKey()), 'not ours'],
+  [
+    'is an older one under a new name',
+    (file) => signRelease(file, '1.3.0', services.cloud.releases.key),
+    'it is 1.3.0',
+  ],
+])('a version that %s is neither unpacked nor offered again', async (_, change, reason) => {
+  const folder = await publish('1.5.0');
+  await change(join(folder, 'velopack/Kez-1.5.0-full.nupkg'));
+  const { engine, told } = startEngine();
+  await engine.checkForUpdates();
+  await expect(engine.downloadUpdate()).rejects.toThrow(reason);
+  await engine.checkForUpdates();
+  expect(told.at(-1)).toBe('update-not-available');
+  expect(await staged()).toEqual([]);
+  expect(await readdir(install.packagesDir)).not.toContain('Kez-1.5.0-full.nupkg');
+});
+
+test.each([
+  [{ version: '1.5.0', percent: 0 }, 'update-not-available'],
+  [{ version: '1.5.0', percent: 100 }, 'update-available 1.5.0'],
+  [{ version: '1.4.9', percent: 0 }, 'update-available 1.5.0'],
+  ['soon', 'update-not-available'],
+])('with the rule %j for who gets it first: %s', async (rule, outcome) => {
+  const folder = await publish('1.5.0');
+  await writeFile(join(folder, 'velopack/rollout.win.json'), JSON.stringify(rule));
+  const { engine, told } = startEngine();
+  await engine.checkForUpdates();
+  expect(told).toEqual([outcome]);
+});
+
+test('a version that is no longer wanted leaves nothing behind', async () => {
+  await publish('1.5.0');
+  const { engine } = startEngine();
+  await engine.checkForUpdates();
+  await engine.downloadUpdate();
+  await engine.discardUpdate();
+  expect(await staged()).not.toContain('v1.5.0.ok');
+  expect((await readdir(install.packagesDir)).join()).not.toContain('1.5.0');
+});
+
+test('a quit installs what was fetched, unless the system is shutting down', async () => {
+  await publish('1.5.0');
+  const quitWith = async (engine: VelopackEngine) => {
+    await engine.checkForUpdates();
+    await engine.downloadUpdate();
+    app.emit('quit');
+  };
+  const { engine } = startEngine();
+  const window = new EventEmitter();
+  app.emit('browser-window-created', {}, window);
+  window.emit('session-end');
+  await quitWith(engine);
+  expect(existsSync(join(install.stageDir, 'applying.pid'))).toBe(false);
+
+  await quitWith(startEngine().engine);
+  const applied = () => readFile(join(install.root, 'applied'), 'utf8').catch(() => '');
+  await expect.poll(applied).toContain('--norestart');
+});

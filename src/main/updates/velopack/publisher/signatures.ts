@@ -1,0 +1,97 @@
+import { existsSync } from 'node:fs';
+import { basename, win32 } from 'node:path';
+import { z } from 'zod';
+import { parseText } from '#shared/json';
+import { ciSetting } from '../ci';
+import { publisherMatches } from './distinguishedName';
+import { SIGNATURE_SCRIPT } from './signatureScript';
+
+const CHECK_TIMEOUT_MS = 3 * 60_000;
+/** The program, and the update tool that it brings. */
+const PACKAGE_SIGNED_ENTRIES = ['Kez.exe', 'Squirrel.exe'];
+
+export type Verdict = { ok: true; skipped?: true } | { ok: false; reason: string };
+
+/** Whose certificate has signed this build's programs, as a distinguished name; empty for nobody's. */
+export const expectedPublisher = (): string =>
+  ciSetting('CI_PUBLISHER') || process.env.KEZ_BUILD_PUBLISHER || '';
+
+const RowSchema = z.union([
+  z.object({ error: z.string() }),
+  z.object({ name: z.string(), status: z.string(), subject: z.string().catch('') }),
+]);
+export type SignatureRow = Exclude<z.infer<typeof RowSchema>, { error: string }>;
+
+/** Whether programs, and those in a package, are signed by the publisher of this one. */
+export async function checkSigned(files: string[], packagePath = ''): Promise<Verdict> {
+  const publisher = expectedPublisher();
+  if (!publisher) return { ok: true, skipped: true };
+  try {
+    if (process.platform !== 'win32') throw new Error('not on Windows');
+    const missing = [...files, packagePath].find((file) => file && !existsSync(file));
+    if (missing) throw new Error(`${basename(missing)} is missing`);
+    const output = await runPowerShell(SIGNATURE_SCRIPT, CHECK_TIMEOUT_MS, {
+      KEZ_SIG_FILES: files.join('\n'),
+      KEZ_SIG_PACKAGE: packagePath,
+    });
+    const checked = { files: files.length, package: packagePath !== '' };
+    return signatureVerdict(parseSignatureRows(output), publisher, checked);
+  } catch (error) {
+    return { ok: false, reason: (error as Error).message };
+  }
+}
+
+export function parseSignatureRows(output: string | null): SignatureRow[] {
+  if (output === null) throw new Error('the signature check did not run');
+  return output.split('\n').flatMap((line) => {
+    const { data: row } = RowSchema.safeParse(parseText(line));
+    if (row && 'error' in row) throw new Error(`the signature check failed: ${row.error}`);
+    return row ?? [];
+  });
+}
+
+export function signatureVerdict(
+  rows: readonly SignatureRow[],
+  publisher: string,
+  checked: { files: number; package: boolean },
+): Verdict {
+  const refuse = (reason: string): Verdict => ({ ok: false, reason });
+  const plain = rows.filter(({ name }) => /^file\d+$/.test(name)).length;
+  if (plain !== checked.files) return refuse(`checked ${plain} of ${checked.files} files`);
+  const names = new Set(rows.map(({ name }) => name.toLowerCase()));
+  const lacking = PACKAGE_SIGNED_ENTRIES.find((name) => !names.has(name.toLowerCase()));
+  if (checked.package && lacking) return refuse(`the package has no ${lacking}`);
+  if (rows.length === 0) return refuse('nothing was checked');
+  for (const { name, status, subject } of rows) {
+    if (status !== 'Valid') return refuse(`${name}: ${status}`);
+    if (!publisherMatches(subject, publisher)) {
+      return refuse(`${name}: signed by ${subject || 'nobody'}`);
+    }
+  }
+  return { ok: true };
+}
+
+/** What a script writes; null when Windows' own shell is missing, fails or takes too long. */
+export async function runPowerShell(
+  script: string,
+  timeoutMs: number,
+  env: Record<string, string>,
+): Promise<string | null> {
+  const windows = process.env.SystemRoot ?? 'C:\\Windows';
+  const shell = win32.join(windows, 'System32\\WindowsPowerShell\\v1.0\\powershell.exe');
+  if (!existsSync(shell)) return null;
+  // Another PowerShell's modules would be loaded into this one.
+  const ours = Object.entries(process.env).filter(([name]) => !/^PSModulePath$/i.test(name));
+  const { execa } = await import('execa');
+  const encoded = Buffer.from(script, 'utf16le').toString('base64');
+  const options = ['-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass'];
+  const { failed, stdout } = await execa(shell, [...options, '-EncodedCommand', encoded], {
+    env: { ...Object.fromEntries(ours), ...env },
+    extendEnv: false,
+    timeout: timeoutMs,
+    reject: false,
+    stdin: 'ignore',
+    stderr: 'ignore',
+  });
+  return failed ? null : stdout.trim();
+}

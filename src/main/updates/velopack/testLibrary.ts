@@ -1,0 +1,31 @@
+import { existsSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app } from 'electron';
+import semver from 'semver';
+import type { UpdateInfo, VelopackAsset } from 'velopack';
+import type { Feed } from './feed';
+import type { Library } from './library';
+
+/** Does for tests what Velopack's library does for an install, in this folder. */
+export function testLibrary({ address, channel }: Feed, packagesDir: string): Library {
+  const isNewer = (version: string) => semver.gt(version, app.getVersion());
+  return {
+    async checkForUpdatesAsync() {
+      const answer = await fetch(`${address}/releases.${channel}.json`);
+      if (!answer.ok) throw new Error(`HTTP ${answer.status}`);
+      const { Assets } = (await answer.json()) as { Assets: VelopackAsset[] };
+      const [latest] = Assets.sort((a, b) => semver.rcompare(a.Version, b.Version));
+      if (!latest || !isNewer(latest.Version)) return null;
+      return { TargetFullRelease: latest, DeltasToTarget: [], IsDowngrade: false };
+    },
+
+    async downloadUpdateAsync({ TargetFullRelease: { FileName } }: UpdateInfo, progress) {
+      const file = join(packagesDir, FileName);
+      if (existsSync(file)) return;
+      const answer = await fetch(`${address}/${FileName}`);
+      await writeFile(file, Buffer.from(await answer.arrayBuffer()));
+      progress?.(100);
+    },
+  };
+}

@@ -1,0 +1,12 @@
+import { readdirSync } from 'node:fs';
+
+const UNPACKED = /^v(.+)\.ok$/;
+
+/** The versions that the update tool has unpacked here. */
+export function unpackedVersions(stageDir: string): string[] {
+  try {
+    return readdirSync(stageDir).flatMap((name) => UNPACKED.exec(name)?.[1] ?? []);
+  } catch {
+    return [];
+  }
+}

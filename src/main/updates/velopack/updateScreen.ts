@@ -1,0 +1,92 @@
+import { once } from 'node:events';
+import { readFileSync, rmSync, statSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app, BrowserWindow } from 'electron';
+import { z } from 'zod';
+import { normalizeUiLanguage, type UiLanguage } from '#shared/i18n/languages';
+import { parseText } from '#shared/json';
+import { loadConfig } from '../../config/store';
+import { paths } from '../../profile/paths';
+import { settlesWithin } from '../../service/settlesWithin';
+import { writeJson } from '../../storage/files';
+import { onMainWindow } from '../../windows/mainWindow';
+import { createSplashWindow } from '../../windows/splash';
+import type { VelopackPaths } from './install';
+import { log } from './log';
+import { overlayShown, prepareOverlay } from './overlay';
+import type { ReadyUpdate } from './ready';
+import { updateScreenTexts } from './screenTexts';
+import { startApply } from './tool';
+
+const SPLASH_MS = 1000;
+const LAST_SPLASH_MS = 15_000;
+const NOTE_MAX_AGE_MS = 10 * 60_000;
+
+/** Left for the start after the update, which says how that went. */
+const noteFile = () => join(paths.userData(), 'update-splash.json');
+const NoteSchema = z.object({ target: z.string(), updating: z.string(), error: z.string() });
+
+export async function interfaceLanguage(): Promise<UiLanguage> {
+  const config = await loadConfig().catch(() => null);
+  return normalizeUiLanguage(config?.ui_language);
+}
+
+/**
+ * Shows the update screen in place of the program's windows, and starts the update tool, which keeps
+ * the screen up while the program is gone. The program is to quit then. False when the tool didn't
+ * start; the windows are back.
+ */
+export async function launchApplyWithScreen(
+  install: VelopackPaths,
+  { packagePath, version }: ReadyUpdate,
+): Promise<boolean> {
+  const language = await interfaceLanguage();
+  const { updating = '', error = '' } = updateScreenTexts(language);
+  const hidden = BrowserWindow.getAllWindows().filter((window) => window.isVisible());
+  const splash = await createSplashWindow(updating);
+  if (splash) await settlesWithin(once(splash, 'show'), SPLASH_MS);
+  for (const window of hidden) window.hide();
+  try {
+    const overlay = splash !== null && (await prepareOverlay(install.overlayDir, splash, language));
+    await writeJson(noteFile(), { target: version, updating, error }).catch(() => {});
+    startApply(install, { packagePath, restart: true, overlay });
+    log(`apply ${version} with restart, overlay=${overlay ? 'yes' : 'no'}`);
+    if (overlay) await overlayShown(install.overlayDir);
+    return true;
+  } catch (error) {
+    log(`update screen failed: ${(error as Error).message}`);
+    await rm(noteFile(), { force: true }).catch(() => {});
+    const back = hidden.filter((window) => !window.isDestroyed());
+    for (const window of back) window.show();
+    // Without a window, the shell would end the program together with its last one.
+    if (back.length > 0) splash?.destroy();
+    else app.once('browser-window-created', () => splash?.destroy());
+    return false;
+  }
+}
+
+/** How the update went that this start follows; null when nothing tells. */
+function statusOfUpdate(): string | null {
+  try {
+    const age = Date.now() - statSync(noteFile()).mtimeMs;
+    const text = readFileSync(noteFile(), 'utf8');
+    rmSync(noteFile());
+    if (age > NOTE_MAX_AGE_MS) return null;
+    const note = NoteSchema.parse(parseText(text));
+    return note.target === app.getVersion() ? note.updating : note.error;
+  } catch {
+    return null;
+  }
+}
+
+/** Goes on with the update screen where the tool has left it, until the main window shows. */
+export async function endUpdateScreen(): Promise<void> {
+  const status = statusOfUpdate();
+  const splash = status ? await createSplashWindow(status) : null;
+  if (!splash) return;
+  const close = () => splash.destroy();
+  const late = setTimeout(close, LAST_SPLASH_MS);
+  splash.once('closed', () => clearTimeout(late));
+  onMainWindow((window) => window.once('show', close));
+}

@@ -1,0 +1,19 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { velopackPaths } from '../../src/main/updates/velopack/install';
+
+// Kez as the Windows installer leaves it, in a folder of the home folder. Only where it lies is as on
+// Windows: all else goes on as on this system.
+const { KEZ_TEST_VERSION = '' } = process.env;
+const { execPath, platform } = process;
+const pretend = (system: string, program: string, isPackaged: boolean) => {
+  Object.defineProperty(process, 'platform', { value: system });
+  Object.defineProperty(process, 'execPath', { value: program });
+  Object.defineProperty(app, 'isPackaged', { value: isPackaged, configurable: true });
+};
+pretend('win32', join(homedir(), 'Kez/current/Kez.exe'), true);
+velopackPaths();
+pretend(platform, execPath, false);
+app.getVersion = () => KEZ_TEST_VERSION;
+await import('../../src/main/app/index');

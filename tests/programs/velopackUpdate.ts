@@ -1,0 +1,23 @@
+import { existsSync } from 'node:fs';
+import { app, BrowserWindow } from 'electron';
+import { _setUserDataOverride } from '../../src/main/profile/scope';
+import { VelopackEngine } from '../../src/main/updates/velopack/engine';
+import { velopackPathsFor } from '../../src/main/updates/velopack/install';
+import { testLibrary } from '../../src/main/updates/velopack/testLibrary';
+
+// Only what Kez 1.4.0 does for an update, from its start to its quit, where it is installed.
+const [root = ''] = process.argv.slice(2);
+const paths = velopackPathsFor(`${root}/current/Kez.exe`);
+if (!paths) throw new Error(`nothing is installed in ${root}`);
+_setUserDataOverride(`${root}-data`);
+app.getVersion = () => '1.4.0';
+// The pictures of the update screen are drawn beside a main window.
+if (!existsSync(paths.overlayDir)) {
+  await app.whenReady();
+  new BrowserWindow({ show: false });
+}
+const engine = new VelopackEngine(paths, async (feed) => testLibrary(feed, paths.packagesDir));
+engine.on('error', console.error);
+await engine.checkForUpdates();
+await engine.downloadUpdate();
+app.exit();

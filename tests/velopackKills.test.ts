@@ -1,0 +1,94 @@
+import { execFile, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync } from 'node:fs';
+import { cp, mkdtemp, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { promisify } from 'node:util';
+import { expect, inject, onTestFinished, test, vi } from 'vitest';
+import { startCloud } from '../dev/cloud/server';
+import { killAllOn, lastingOn } from '../dev/driver/processes';
+import { hasGo } from '../dev/go';
+import { installCopy, scriptedVersions, type Versions } from '../dev/release/installedCopy';
+
+const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 4);
+const PARTS = 30;
+const SWAP_MS = 200;
+
+vi.setConfig({ testTimeout: 60_000 + KILLS * 20_000 });
+
+/** A program that says its version, and of which versions all its files are. */
+const script = (version: string) => `cd "$(dirname "$0")"
+echo ${version}: $(cat part-* | sort | uniq -c) > ../started`;
+const whole = (version: string) => `${version}: ${PARTS} ${version}\n`;
+
+test.skipIf(!hasGo())(
+  'an update that is cut off leaves a whole program, and comes with the next try',
+  async () => {
+    const folder = await mkdtemp(join(tmpdir(), 'kez-updates-'));
+    const cloud = await startCloud();
+    onTestFinished(async () => {
+      await killAllOn(folder);
+      await cloud.close();
+      await rm(folder, { recursive: true });
+    });
+    const scripted = await scriptedVersions(cloud.releases.key.public, script);
+    const versions: Versions = (version) => {
+      const files = { ...scripted(version) };
+      for (let i = 0; i < PARTS; i++) files[`part-${i}`] = Buffer.from(`${version}\n`);
+      return files;
+    };
+    await cloud.releases.publish('1.5.0', versions('1.5.0'));
+    const old = join(folder, 'old');
+    await installCopy(old, '1.4.0', versions);
+
+    const copyOf = async (install: string, name: string) => {
+      const root = join(folder, name);
+      await cp(install, root, { recursive: true });
+      return root;
+    };
+    const update = (root: string) =>
+      spawn(process.execPath, [join(inject('program'), 'dist/main/velopackUpdate.js'), root], {
+        env: { ...process.env, ...cloud.env, BROWSER_SHELL_HEADLESS: '1' },
+        stdio: 'inherit',
+      });
+    const updateInPeace = async (root: string) => {
+      await once(update(root), 'exit');
+      expect(await lastingOn(root, 20_000)).toEqual([]);
+    };
+    /** What comes up when the user opens the program. */
+    const start = async (root: string) => {
+      await promisify(execFile)(join(root, 'Kez.exe'));
+      await lastingOn(root, 10_000);
+      return readFile(join(root, 'started'), 'utf8');
+    };
+
+    const first = await copyOf(old, 'first');
+    await updateInPeace(first);
+    expect(await start(first)).toBe(whole('1.5.0'));
+    // The pictures of the update screen take most of the time, and there is nothing to break in them.
+    await cp(join(first, 'packages/KezOverlay'), join(old, 'packages/KezOverlay'), {
+      recursive: true,
+    });
+
+    const second = await copyOf(old, 'second');
+    const beganAt = performance.now();
+    await updateInPeace(second);
+    const ms = performance.now() - beganAt;
+
+    for (let kill = 0; kill < KILLS; kill++) {
+      const root = await copyOf(old, `killed-${kill}`);
+      update(root);
+      // Half of them while one version takes the other's place, which is done in a moment.
+      const isApplying = () => existsSync(join(root, 'packages/KezStaged/applying.pid'));
+      if (kill % 2) await vi.waitUntil(isApplying, { interval: 5, timeout: 20_000 });
+      await sleep(Math.random() * (kill % 2 ? SWAP_MS : ms));
+      await killAllOn(root);
+      const started = await start(root);
+      expect([whole('1.4.0'), whole('1.5.0')]).toContain(started);
+      if (started === whole('1.4.0')) await updateInPeace(root);
+      expect(await start(root)).toBe(whole('1.5.0'));
+    }
+  },
+);
