@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BackseatTick } from '#shared/backseat/session';
+import { useVoiceStore } from '../../call/controller/voiceStore';
 import { testKez } from '../../link/testKez';
 import { startCapture } from './capture';
 import { openEyes } from './eyes';
 import type { Grid } from './grid';
+import { installedRecogniser } from './installedRecogniser';
+import { startAudioPipeline } from './sharedAudio';
 import { openStream } from './stream';
 import { THUMB_H, THUMB_W } from './thumbnail';
 
@@ -11,7 +14,11 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 vi.mock('../../link/base64', () => ({ toBase64: (blob: Blob) => blob.text() }));
 vi.mock('./eyes');
 vi.mock('./stream');
-vi.mock('./installedRecogniser', () => ({ installedRecogniser: async () => null }));
+vi.mock('./installedRecogniser');
+vi.mock('./sharedAudio', async (original) => ({
+  ...(await original<typeof import('./sharedAudio')>()),
+  startAudioPipeline: vi.fn(() => ({ stop() {} })),
+}));
 
 const picture = Object.assign(new EventTarget(), { stop: vi.fn() });
 const stream = { getTracks: () => [picture], getVideoTracks: () => [picture] };
@@ -48,6 +55,7 @@ beforeEach(() => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   vi.spyOn(console, 'info').mockReturnValue();
   vi.mocked(openStream).mockResolvedValue({ stream, audioSource: { kind: 'none' } } as never);
+  vi.mocked(installedRecogniser).mockResolvedValue(null);
   vi.mocked(openEyes).mockReturnValue({ ask, close: vi.fn() });
   ask.mockImplementation(async (type) => (type === 'grid' ? gridOfNow() : new Blob(['film'])));
 });
@@ -111,6 +119,22 @@ test('she sees what the user saw as they began to speak', async () => {
   ask.mockResolvedValue(null);
   expect(await capture.watcher.hear('And that?', said)).toBeNull();
   expect(tick).toHaveBeenCalledOnce();
+});
+
+test('she is told what is said on the screen, without her own words', async () => {
+  const transcribe = vi.fn(async (audio: Float32Array) => (audio[0] === 0.5 ? 'Mine!' : 'Run!'));
+  vi.mocked(installedRecogniser).mockResolvedValue({ transcribe, stop() {} });
+  vi.mocked(openStream).mockResolvedValue({ stream, audioSource: { kind: 'track' } } as never);
+  const { tick } = await watch();
+  const hear = vi.mocked(startAudioPipeline).mock.lastCall?.[2];
+  await wait(0);
+  useVoiceStore.setState({ speaking: true });
+  hear?.(new Float32Array(48_000).fill(0.5));
+  useVoiceStore.setState({ speaking: false });
+  await wait(1000);
+  hear?.(new Float32Array(48_000).fill(0.1));
+  await wait(1000);
+  expect(tick.mock.lastCall?.[0]).toMatchObject({ kind: 'start', transcript: 'Run!' });
 });
 
 test('it is known how much the scene has changed since a moment', async () => {

@@ -114,7 +114,8 @@ class Watch implements Capture {
   }
 
   private hear(chunk: Float32Array): void {
-    const loud = this.sound.hear(chunk, Date.now(), {
+    const now = Date.now();
+    const loud = this.sound.hear(chunk, now, {
       isHers: this.watcher.hearsHerself && useVoiceStore.getState().speaking,
       isHeeded: this.looks.owedMs <= 0,
     });
@@ -123,7 +124,8 @@ class Watch implements Capture {
       console.info(`[backseat] JOLT gain: ${decibels(gainDb)} vs base ${decibels(baseDb)}`);
       this.looks.noteLoud();
     }
-    this.words.push(chunk);
+    // She would take her own words for the film's.
+    if (!this.sound.isHersAt(now)) this.words.push(chunk);
   }
 
   private noteLabel(title: string, isFirst: boolean): void {

@@ -43,6 +43,10 @@ export class SoundWatch {
     return gainDb === undefined || baseDb === undefined ? null : { gainDb, baseDb };
   }
 
+  isHersAt(at: number): boolean {
+    return at < this.hersUntil;
+  }
+
   /** Takes a piece of 16 kHz that has just come. What isn't heeded keeps nothing else from being noticed. */
   hear(chunk: Float32Array, now: number, { isHers = false, isHeeded = true }: Hearing = {}) {
     if (isHers) this.hersUntil = now + FADES_MS;
@@ -52,7 +56,7 @@ export class SoundWatch {
       const at = now - (chunk.length - start - window.length) / SAMPLES_PER_MS;
       const db = dbOf(rmsOf(window));
       this.kept.add(at, db);
-      if (at < this.hersUntil) continue;
+      if (this.isHersAt(at)) continue;
       this.usual.add(at, db);
       if (isHeeded) loud ??= this.jolt(at);
     }
