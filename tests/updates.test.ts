@@ -35,6 +35,8 @@ test('a new version is found, offered, fetched and restarted into', async () => 
   expect(await offer.textContent()).toContain('Kez 0.2.0 is ready. You’re on 0.1.0.');
   expect(await findBarriers(kez.page, 'update offered')).toEqual([]);
   await offer.getByRole('button', { name: 'Update now' }).click();
+  // At home, the guide may come by.
+  await kez.page.getByRole('button', { name: 'Settings' }).click();
 
   const button = kez.page.getByRole('button', { name: 'Update Kez. Restart into Kez 0.2.0' });
   await button.waitFor();
