@@ -7,7 +7,7 @@ import { admitPage } from '../ipc/pages';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { LOGIN_ARG } from '../run/atLogin';
-import { grantPagePermissions } from '../windows/pagePermissions';
+import { grantPagePermissions, letAskForScreen } from '../windows/pagePermissions';
 import { settingsUrlFor } from './access';
 import { relaunchForResume, takeResume } from './resume';
 
@@ -83,8 +83,9 @@ test('only our own page gets the microphone, and nothing beyond what the program
     const asked = { mediaType: media as 'audio', mediaTypes: [media as 'audio'] };
     const details = { ...asked, isMainFrame, requestingUrl: page.mainFrame.url };
     const answer = vi.fn();
+    const isAllowed = check?.(page, permission as 'media', '', details);
     request?.(page, permission as 'media', answer, details);
-    expect(answer.mock.calls).toEqual([[check?.(page, permission as 'media', '', details)]]);
+    expect(answer.mock.calls).toEqual([[isAllowed]]);
     return answer.mock.calls[0]?.[0];
   };
   expect(gets(ours, 'media')).toBe(true);
@@ -92,4 +93,9 @@ test('only our own page gets the microphone, and nothing beyond what the program
   expect(gets(ours, 'media', true, 'video')).toBe(false);
   expect(gets(ours, 'geolocation')).toBe(false);
   expect(gets(pageAt('file:///kez.html'), 'media')).toBe(false);
+
+  const mayFilm = (isMainFrame = true) => gets(ours, 'display-capture', isMainFrame, 'video');
+  expect(mayFilm()).toBe(false);
+  letAskForScreen(ours);
+  expect([mayFilm(false), mayFilm(), mayFilm()]).toEqual([false, true, false]);
 });

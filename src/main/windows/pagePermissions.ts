@@ -26,8 +26,9 @@ export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): 
   session.defaultSession.setPermissionRequestHandler((page, permission, answer, details) => {
     const { isMainFrame } = details;
     const media = 'mediaTypes' in details ? details.mediaTypes : undefined;
-    answer(granted(page, permission, isMainFrame, media));
-    if (permission === 'display-capture') viewers.delete(page);
+    const isGranted = granted(page, permission, isMainFrame, media);
+    if (isGranted && permission === 'display-capture') viewers.delete(page);
+    answer(isGranted);
   });
   session.defaultSession.setPermissionCheckHandler(
     (page, permission, _origin, { isMainFrame, mediaType }) =>
