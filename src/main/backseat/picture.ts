@@ -3,10 +3,10 @@ import { CodedError } from '#shared/codedError';
 import { letAskForScreen } from '../windows/pagePermissions';
 import { listSources } from './sources';
 
-/** A source as the share that goes on in it has named it. */
+/** A share, as far as its picture is concerned. */
 export interface SharedSource {
   sourceId: string;
-  sourceName: string;
+  readonly state: { readonly sourceName: string };
 }
 
 interface Picture {
@@ -23,10 +23,10 @@ export async function letCapture(
   sourceId: string,
   shares: readonly SharedSource[],
 ): Promise<void> {
-  const picture = await findShared(sourceId, shares);
-  if (!picture) throw new CodedError('BACKSEAT_NOT_SHARED', 'nobody shares this source');
+  const share = await findShare(sourceId, shares);
+  if (!share) throw new CodedError('BACKSEAT_NOT_SHARED', 'nobody shares this source');
   letAskForScreen(page);
-  showNext(page, picture);
+  showNext(page, { id: sourceId, name: share.state.sourceName });
   // A page has to be clicked before it may ask, and a window can come back while nobody clicks.
   await page.executeJavaScript('', true);
 }
@@ -42,17 +42,18 @@ function showNext(page: WebContents, picture: Picture): void {
   });
 }
 
-/** A window that closed may be back with another id. */
-async function findShared(
+async function findShare(
   sourceId: string,
   shares: readonly SharedSource[],
-): Promise<Picture | undefined> {
+): Promise<SharedSource | undefined> {
   const named = shares.find((share) => share.sourceId === sourceId);
-  if (named) return { id: sourceId, name: named.sourceName };
+  if (named) return named;
   const sources = await listSources({ thumbnails: false });
   const source = sources.find(({ id }) => id === sourceId);
-  const isBack = shares.some(
-    (share) => source?.name === share.sourceName && share.sourceId.startsWith(source.kind),
+  const lost = shares.find(
+    (share) => source?.name === share.state.sourceName && share.sourceId.startsWith(source.kind),
   );
-  return isBack ? source : undefined;
+  // Its window was closed, and is back as another: whatever she does there is meant for this one.
+  if (lost) lost.sourceId = sourceId;
+  return lost;
 }

@@ -53,10 +53,7 @@ export const backseatState = (characterId: string): BackseatState | null =>
 
 /** What may be filmed now. */
 export const sharedSources = (): SharedSource[] =>
-  [...sessions.values()].map(({ watching }) => ({
-    sourceId: watching.sourceId,
-    sourceName: watching.state.sourceName,
-  }));
+  [...sessions.values()].map(({ watching }) => watching);
 
 /** How the companion's last share ended, if that was a moment ago. */
 function endedWithin(characterId: string, ms: number): (Ended & { agoMs: number }) | null {

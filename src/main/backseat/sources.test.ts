@@ -74,7 +74,7 @@ test('a page sees a shared source once each time, and nothing else', async () =>
     handler?.({ frame, securityOrigin: '', ...asked }, answer);
     return answer.mock.lastCall?.[0];
   };
-  const game = { sourceId: 'window:2:0', sourceName: 'A game' };
+  const game = { sourceId: 'window:2:0', state: { sourceName: 'A game' } };
 
   await letCapture(page, 'window:2:0', [game]);
   expect(click).toHaveBeenCalledWith('', true);
@@ -86,6 +86,7 @@ test('a page sees a shared source once each time, and nothing else', async () =>
   open = { 'window:7:0': 'A game', 'window:8:0': 'The bank', 'screen:1:0': 'A game' };
   await letCapture(page, 'window:7:0', [game]);
   expect(see()).toMatchObject({ video: { id: 'window:7:0', name: 'A game' } });
+  expect(game.sourceId).toBe('window:7:0');
   for (const id of ['window:8:0', 'screen:1:0', 'window:9:0']) {
     await expect(letCapture(page, id, [game])).rejects.toThrow('BACKSEAT_NOT_SHARED');
   }

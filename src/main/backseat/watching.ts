@@ -64,7 +64,8 @@ export type PausedBy = 'user' | 'lock' | 'sleep';
 /** One share, with all that she sees and says at it. */
 export class Watching implements BackseatSession {
   readonly characterId: string;
-  readonly sourceId: string;
+  /** Changes when its window closes and comes back. */
+  sourceId: string;
   readonly state: BackseatState;
   readonly log: SessionLog;
   readonly watched = new WatchedTally();
