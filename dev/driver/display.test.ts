@@ -31,15 +31,16 @@ test.skipIf(missing)('a program sees the windows of all others, and pictures of 
     thumbnailSize: { width: 160, height: 90 },
     fetchWindowIcons: true,
   });
-  const looks = ({ name, thumbnail, appIcon }: DesktopCapturerSource) => [
+  const looks = ({ id, name, thumbnail, appIcon }: DesktopCapturerSource) => [
     name,
+    id.endsWith(':1') ? 'ours' : 'of others',
     thumbnail.getSize(),
     appIcon.isEmpty(),
   ];
   expect(all.map(looks)).toEqual([
-    ['Viewer', { width: 120, height: 90 }, false],
-    ['A game', { width: 120, height: 90 }, false],
-    ['Entire screen', { width: 160, height: 90 }, true],
+    ['Viewer', 'ours', { width: 120, height: 90 }, false],
+    ['A game', 'of others', { width: 120, height: 90 }, false],
+    ['Entire screen', 'of others', { width: 160, height: 90 }, true],
   ]);
 });
 

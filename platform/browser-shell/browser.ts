@@ -93,6 +93,9 @@ export async function browser(): Promise<Connection> {
   return (await running).connection;
 }
 
+/** The process whose windows are the program's. */
+export const browserPid = async (): Promise<number | undefined> => (await running)?.process.pid;
+
 /** Ends the browser so that it can write down what its pages stored. */
 export async function endBrowser(): Promise<void> {
   quitting = true;

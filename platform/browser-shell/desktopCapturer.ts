@@ -1,5 +1,5 @@
 import type { DesktopCapturer, DesktopCapturerSource, Size } from 'electron';
-import { isHeadless } from './browser';
+import { browserPid, isHeadless } from './browser';
 import { iconOf, pictureOf } from './display/pictures';
 import { listWindows } from './display/windows';
 import { named } from './lacking';
@@ -18,10 +18,10 @@ export const desktopCapturer = named('desktopCapturer', {
 } satisfies Partial<DesktopCapturer>);
 
 async function windows(size: Size, withIcons: boolean): Promise<DesktopCapturerSource[]> {
-  const found = await listWindows();
+  const [found, ours] = await Promise.all([listWindows(), browserPid()]);
   return Promise.all(
-    found.map(async ({ id, title }) => ({
-      id: `window:${id}:0`,
+    found.map(async ({ id, title, pid }) => ({
+      id: `window:${id}:${pid === ours ? 1 : 0}`,
       name: title,
       display_id: '',
       thumbnail: await pictureOf(id, size),

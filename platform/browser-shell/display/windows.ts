@@ -3,6 +3,8 @@ import { answered, property, server } from './server';
 export interface XWindow {
   id: number;
   title: string;
+  /** The process that has opened it, if it says so. */
+  pid: number | undefined;
 }
 
 /** The windows of all programs that the user sees, the foremost first. */
@@ -22,8 +24,7 @@ async function childrenOf(window: number): Promise<number[]> {
 async function findOwn(window: number): Promise<XWindow | undefined> {
   try {
     const state = await property(window, 'WM_STATE');
-    if (state)
-      return isShown(state.data) ? { id: window, title: await titleOf(window) } : undefined;
+    if (state) return isShown(state.data) ? await describe(window) : undefined;
     for (const child of await childrenOf(window)) {
       const own = await findOwn(child);
       if (own) return own;
@@ -35,6 +36,11 @@ async function findOwn(window: number): Promise<XWindow | undefined> {
 }
 
 const isShown = (state: Buffer) => state.length >= 4 && state.readUInt32LE(0) === 1;
+
+async function describe(id: number): Promise<XWindow> {
+  const [title, pid] = await Promise.all([titleOf(id), property(id, '_NET_WM_PID')]);
+  return { id, title, pid: pid?.data.readUInt32LE(0) };
+}
 
 async function titleOf(window: number): Promise<string> {
   const title = await property(window, '_NET_WM_NAME');

@@ -26,6 +26,7 @@ beforeEach(() => {
 test('everything can be shared but our own windows', async () => {
   open = {
     'window:1:0': 'Kez - Mira',
+    'window:9:1': 'Kez avatar overlay',
     'window:2:0': 'Kezia’s homework',
     'window:3:0': '',
     'screen:1:0': 'Entire screen',

@@ -5,6 +5,10 @@ import type { BackseatSource } from '#shared/backseat/session';
 const MAX_LABEL_CHARS = 70;
 const NO_PICTURE = { width: 0, height: 0 };
 
+/** The shell marks our windows. One that floats, as the overlay does, has a title of its own. */
+const isOurs = ({ id, name }: DesktopCapturerSource) =>
+  /^window:.*:1$/.test(id) || isOwnWindowTitle(name);
+
 const kindOf = (sourceId: string) => (sourceId.startsWith('screen:') ? 'screen' : 'window');
 
 /** The windows and screens that the user can share, in the system's order. */
@@ -15,7 +19,7 @@ export async function listSources({ thumbnails = true } = {}): Promise<BackseatS
     fetchWindowIcons: thumbnails,
   });
   return sources
-    .filter(({ name }) => !isOwnWindowTitle(name))
+    .filter((source) => !isOurs(source))
     .map(({ id, name, thumbnail, appIcon }) => ({
       id,
       name,
@@ -39,7 +43,7 @@ export async function readShareLabel(sourceId: string): Promise<string | null> {
     const shown =
       kindOf(sourceId) === 'window'
         ? windows.find(({ id }) => id === sourceId)
-        : windows.find(({ name }) => name.trim() !== '' && !isOwnWindowTitle(name));
+        : windows.find((window) => window.name.trim() !== '' && !isOurs(window));
     return tidy(shown?.name ?? '');
   } catch {
     return null;
