@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { build } from './build';
 import { publishForMac, type Release } from './release/feed';
 import { publishGamePacks } from './release/gamePacks';
-import { drawIcons } from './release/icons';
+import { drawIcons, paint } from './release/icons';
 import { installPackager, packElectron } from './release/packager';
 import { layProgram, layResources } from './release/program';
 import { type Target, targetsOf } from './release/target';
@@ -48,7 +48,8 @@ for (const target of targets) {
   console.log(`Making ${target.platform}-${target.arch} …`);
   const output = await pack(target);
   if (target.platform === 'win32') {
-    await releaseForWindows(release, join(output, 'win-unpacked'), join(beside, 'Squirrel.exe'));
+    const [program, tool] = [join(output, 'win-unpacked'), join(beside, 'Squirrel.exe')];
+    await releaseForWindows(release, program, tool, paint(256));
     continue;
   }
   for (const file of await readdir(output)) {

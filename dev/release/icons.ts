@@ -16,12 +16,14 @@ const MAC_SIZES = {
   ic14: 512,
 };
 
+const drawing = await readFile(DRAWING);
+
+/** The program's icon as a PNG of so many pixels. */
+export const paint = (size: number): Buffer =>
+  new Resvg(drawing, { fitTo: { mode: 'width', value: size } }).render().asPng();
+
 /** Draws `icon.ico` and `icon.icns` into a folder: pictures behind a list of them. */
 export async function drawIcons(folder: string): Promise<void> {
-  const drawing = await readFile(DRAWING);
-  const paint = (size: number) =>
-    new Resvg(drawing, { fitTo: { mode: 'width', value: size } }).render().asPng();
-
   const pictures = WINDOWS_SIZES.map(paint);
   const list = Buffer.alloc(6 + 16 * pictures.length);
   list.writeUInt16LE(1, 2);

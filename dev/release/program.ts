@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { cp, mkdir, readFile, writeFile } from 'node:fs/promises';
+import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { NATIVE_PACKAGES } from '../build';
 import { runNpm } from '../packages.mjs';
@@ -7,6 +7,8 @@ import { licencesOf } from './licences';
 import type { Target } from './target';
 
 const ROOT = join(import.meta.dirname, '../..');
+/** Installs updates on Windows, and brings the code of every system. */
+const VELOPACK = 'velopack';
 /** What the program reads from its package at run time. */
 const READ_PACKAGES = ['@fontsource-variable/onest'];
 
@@ -19,7 +21,10 @@ export async function layProgram(folder: string, dist: string, target: Target): 
   const { name, productName, version, description, type, main, dependencies } = JSON.parse(
     await readFile(join(ROOT, 'package.json'), 'utf8'),
   );
-  const needed = [...NATIVE_PACKAGES, ...READ_PACKAGES].filter((name) => name in dependencies);
+  const isForWindows = target.platform === 'win32';
+  const needed = [...NATIVE_PACKAGES, ...READ_PACKAGES].filter(
+    (name) => name !== VELOPACK || isForWindows,
+  );
   const manifest = {
     ...{ name, productName, version, description, type, main, author: 'Kez' },
     dependencies: Object.fromEntries(needed.map((name) => [name, dependencies[name]])),
@@ -32,6 +37,11 @@ export async function layProgram(folder: string, dist: string, target: Target): 
   const install = `install --omit=dev --ignore-scripts --no-audit --no-fund ${system}`;
   const [status] = await once(runNpm(install, folder, ['ignore', 'ignore', 'inherit']), 'exit');
   if (status !== 0) throw new Error('The packages with native code could not be installed.');
+  if (!isForWindows) return;
+  const natives = join(folder, 'node_modules', VELOPACK, 'lib/native');
+  for (const file of await readdir(natives)) {
+    if (!file.includes(`_win_${target.arch}_`)) await rm(join(natives, file));
+  }
 }
 
 /** Puts what lies beside the program's archive into a folder. */

@@ -5,11 +5,15 @@ import { promisify } from 'node:util';
 import { publishForWindows, publishSetup, type Release } from './feed';
 import { type ProgramFiles, packForWindows } from './windowsPackage';
 
-/** Publishes the program in a folder, and a setup program with it. `tool` is the update tool. */
+/**
+ * Publishes the program in a folder, and a setup program with it. `tool` is the update tool, and
+ * `picture` what it shows while it installs the program.
+ */
 export async function releaseForWindows(
   release: Release,
   folder: string,
   tool: string,
+  picture: Uint8Array,
 ): Promise<void> {
   const files: Record<string, Uint8Array> = {};
   for (const entry of await readdir(folder, { recursive: true, withFileTypes: true })) {
@@ -18,7 +22,7 @@ export async function releaseForWindows(
     if (/\.(exe|dll|node)$/.test(path)) await certify(path);
     files[path.slice(folder.length + 1).replaceAll('\\', '/')] = await readFile(path);
   }
-  const data = await packForWindows(files satisfies ProgramFiles, release.version);
+  const data = await packForWindows(files satisfies ProgramFiles, release.version, picture);
   await publishForWindows(release, data);
 
   // The tool is its own setup program once a package follows it. A certificate comes last.

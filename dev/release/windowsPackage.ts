@@ -4,8 +4,15 @@ import { type AsyncZippable, zip } from 'fflate';
 /** The program's files by their paths in its folder. */
 export type ProgramFiles = Readonly<Record<string, Uint8Array>>;
 
-/** Packs a program's folder as Velopack's library and the update tool read it. */
-export async function packForWindows(files: ProgramFiles, version: string): Promise<Uint8Array> {
+/**
+ * Packs a program's folder as Velopack's library and the update tool read it. `picture` is what the
+ * setup program shows while it works.
+ */
+export async function packForWindows(
+  files: ProgramFiles,
+  version: string,
+  picture?: Uint8Array,
+): Promise<Uint8Array> {
   const manifest = Buffer.from(`<?xml version="1.0" encoding="utf-8"?>
 <package xmlns="http://schemas.microsoft.com/packaging/2010/07/nuspec.xsd">
   <metadata>
@@ -22,6 +29,7 @@ export async function packForWindows(files: ProgramFiles, version: string): Prom
 </package>
 `);
   const content: AsyncZippable = { 'Kez.nuspec': manifest, 'lib/app/sq.version': manifest };
+  if (picture) content['setup.png'] = picture;
   for (const [path, data] of Object.entries(files)) content[`lib/app/${path}`] = data;
   return promisify<AsyncZippable, { mtime: string }, Uint8Array>(zip)(content, {
     mtime: '2026-01-01',

@@ -18,6 +18,7 @@ var (
 	showWindow   = user32.NewProc("ShowWindow")
 	peekMessage  = user32.NewProc("PeekMessageW")
 	dispatch     = user32.NewProc("DispatchMessageW")
+	screenSize   = user32.NewProc("GetSystemMetrics")
 	getDC        = user32.NewProc("GetDC")
 	releaseDC    = user32.NewProc("ReleaseDC")
 	setDpiAware  = user32.NewProc("SetProcessDPIAware")
@@ -31,14 +32,21 @@ var (
 	deleteObject = gdi32.NewProc("DeleteObject")
 )
 
-func openLayer(at point) layer {
+func openLayer() layer {
 	const layered, topmost, offTaskbar, inactive, popup = 0x80000, 0x8, 0x80, 0x8000000, 0x80000000
 	setDpiAware.Call()
-	window, _, err := createWindow.Call(layered|topmost|offTaskbar|inactive, uintptr(unsafe.Pointer(wide("Static"))), 0, popup, uintptr(at.x), uintptr(at.y), 1, 1, 0, 0, 0, 0)
+	window, _, err := createWindow.Call(layered|topmost|offTaskbar|inactive, uintptr(unsafe.Pointer(wide("Static"))), 0, popup, 0, 0, 1, 1, 0, 0, 0, 0)
 	if window == 0 {
 		logf("no update screen: %v", err)
 	}
 	return layer(window)
+}
+
+func middleFor(picture image.Rectangle) *point {
+	const width, height = 0, 1
+	w, _, _ := screenSize.Call(width)
+	h, _, _ := screenSize.Call(height)
+	return &point{(int32(w) - int32(picture.Dx())) / 2, (int32(h) - int32(picture.Dy())) / 2}
 }
 
 func (w layer) show() {

@@ -26,7 +26,8 @@ var etas = []int{10, 20, 30, 45, 60, 120}
 type overlay struct {
 	folder string
 	frames map[string]string
-	at     point
+	// In the middle of the screen, unless the program says where.
+	at     *point
 	slow   time.Duration
 	began  time.Time
 	wanted atomic.Value
@@ -51,19 +52,24 @@ func (s *overlay) read() bool {
 		logf("no update screen: %v", err)
 		return false
 	}
+	var x, y int32
+	isPlaced := false
 	for _, line := range strings.Split(string(text), "\n") {
 		name, value, _ := strings.Cut(strings.TrimSpace(line), "=")
 		number, _ := strconv.Atoi(value)
 		switch {
 		case name == "x":
-			s.at.x = int32(number)
+			x, isPlaced = int32(number), true
 		case name == "y":
-			s.at.y = int32(number)
+			y = int32(number)
 		case name == "slowAfterMs":
 			s.slow = time.Duration(number) * time.Millisecond
 		case strings.HasPrefix(name, "frame."):
 			s.frames[name[len("frame."):]] = filepath.Base(value)
 		}
+	}
+	if isPlaced {
+		s.at = &point{x, y}
 	}
 	return true
 }
@@ -71,7 +77,7 @@ func (s *overlay) read() bool {
 func (s *overlay) run() {
 	runtime.LockOSThread()
 	defer close(s.ended)
-	window := openLayer(s.at)
+	window := openLayer()
 	if window == 0 {
 		return
 	}
@@ -107,7 +113,10 @@ func (s *overlay) paint(window layer, name string) error {
 	}
 	pixels := image.NewRGBA(picture.Bounds())
 	draw.Draw(pixels, pixels.Rect, picture, pixels.Rect.Min, draw.Src)
-	return window.paint(s.at, pixels)
+	if s.at == nil {
+		s.at = middleFor(pixels.Rect)
+	}
+	return window.paint(*s.at, pixels)
 }
 
 // Where unpacking takes long, the screen says how long still.

@@ -1,6 +1,7 @@
 package main
 
 import (
+	"archive/zip"
 	"errors"
 	"os"
 	"os/exec"
@@ -20,6 +21,11 @@ func (in install) setup(o options) error {
 		return errors.New("Kez is being updated right now")
 	}
 	defer release()
+	screen := showOverlay("")
+	if !o.silent {
+		screen = in.showPicture(o.pack)
+	}
+	defer screen.close()
 	if err := in.settle(); err != nil {
 		return err
 	}
@@ -34,8 +40,37 @@ func (in install) setup(o options) error {
 	if o.silent {
 		return nil
 	}
-	_, err = in.start(nil, "VELOPACK_FIRSTRUN")
+	pid, err := in.start(nil, "VELOPACK_FIRSTRUN")
+	if err == nil {
+		release()
+		screen.waitForWindowOf(pid)
+	}
 	return err
+}
+
+// Shows the picture that a package brings for this, in the middle of the screen.
+func (in install) showPicture(pack string) *overlay {
+	archive, err := zip.OpenReader(pack)
+	if err != nil {
+		return showOverlay("")
+	}
+	defer archive.Close()
+	folder := in.file("setup")
+	for _, file := range archive.File {
+		if file.Name != "setup.png" {
+			continue
+		}
+		os.RemoveAll(folder)
+		err := unpack(file, filepath.Join(folder, file.Name))
+		if err == nil {
+			err = os.WriteFile(filepath.Join(folder, "overlay.txt"), []byte("frame.updating="+file.Name), 0o644)
+		}
+		if err == nil {
+			return showOverlay(folder)
+		}
+		logf("no picture: %v", err)
+	}
+	return showOverlay("")
 }
 
 // Removes the program, and leaves what its users made with it.

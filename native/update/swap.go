@@ -127,7 +127,7 @@ func (in install) sweep() {
 	if err != nil {
 		logf("nothing cleared: %v", err)
 	}
-	leftovers := []string{in.previous()}
+	leftovers := []string{in.previous(), in.file("setup")}
 	for _, entry := range entries {
 		if strings.HasPrefix(entry.Name(), "v") {
 			leftovers = append(leftovers, in.file(entry.Name()))
