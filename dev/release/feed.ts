@@ -49,8 +49,9 @@ export async function publishSetup(release: Release, data: Uint8Array): Promise<
   const [tag, file] = [`v${version}`, `Kez-${version}-setup.exe`];
   await mkdir(join(folder, 'setup', tag), { recursive: true });
   await writeFile(join(folder, 'setup', tag, file), data);
-  await signRelease(join(folder, 'setup', tag, file), version, key);
-  const manifest = { version, tag, file, sha256: digest('sha256', data), size: data.length };
+  const signature = await signRelease(join(folder, 'setup', tag, file), version, key);
+  const about = { version, tag, file, size: data.length };
+  const manifest = { ...about, sha256: digest('sha256', data), signature };
   for (const channel of channelsOf(version, 'win')) {
     await writeFile(join(folder, `setup.${channel}.json`), JSON.stringify(manifest));
   }

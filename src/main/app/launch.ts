@@ -7,6 +7,7 @@ import { processSessionId, uuidv7 } from '../run/sessionId';
 import { recordFailedStart, SESSION_MARKER_FILE } from '../run/sessionMarker';
 import { errorName, logger } from '../service/log';
 import { scrubCrashText } from '../telemetry/crashLog';
+import { startsHere } from '../updates/oldInstall/atStart';
 import { bootVelopack } from '../updates/velopack/boot';
 import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
 import { noteLaunch } from './installMarker';
@@ -36,7 +37,7 @@ app.setName(app.isPackaged ? 'Kez' : developmentName);
 if (!app.isPackaged) app.setPath('userData', join(app.getPath('appData'), developmentName));
 
 if (!canStoreUserData(app.getPath('userData'))) app.exit(1);
-else if (!(await bootVelopack())) app.exit(0);
+else if (!(await bootVelopack()) || !(await startsHere())) app.exit(0);
 else if (app.requestSingleInstanceLock()) await start();
 else app.quit();
 

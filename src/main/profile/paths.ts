@@ -25,6 +25,7 @@ export const paths = {
   wizardStatePath: onDevice('skin-setup-state.json'),
   migrationManifestPath: onDevice('migration-uuid-rename.json'),
   updateStatePath: onDevice('update-state.json'),
+  installMovePath: onDevice('velopack-migration.json'),
   noticesStatePath: onDevice('notices.json'),
   partitionMarkerPath: onDevice('profiles-partitioned.json'),
   localImportOfferedPath: onDevice('local-import-offered.json'),

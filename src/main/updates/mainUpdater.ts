@@ -10,6 +10,7 @@ import { windowNamed } from '../windows/named';
 import { updaterLog } from './log';
 import { tellPage } from './news';
 import { isOccupied } from './occupied';
+import { scheduleMove } from './oldInstall/atStart';
 import { Updater } from './updater';
 import { findWhatsNew } from './whatsNew';
 
@@ -33,6 +34,7 @@ export async function startUpdates(): Promise<void> {
   void takeWhatsNew().then((news) => news && tellPage(IpcChannel.app.whatsNew, news));
   checkedAt = Date.now();
   void updater.look({ isShown: true });
+  scheduleMove(updater);
 
   setInterval(() => void lookAgain('periodic'), PERIODIC_CHECK_INTERVAL_MS).unref();
   setInterval(() => void installUnseen(), UNSEEN_POLL_MS).unref();

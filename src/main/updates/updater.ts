@@ -51,7 +51,6 @@ export class Updater {
   constructor(private readonly tell: typeof tellPage) {}
 
   isReady = (): boolean => this.ready !== undefined;
-  isChecking = (): boolean => this.check !== undefined;
 
   /** Looks for a new version. Unless the user asked, only one that they don't know of is told. */
   async look({ isShown }: { isShown: boolean }): Promise<void> {
@@ -223,14 +222,14 @@ export class Updater {
   }
 
   /** Another install of the program stands beside this one, and goes on in its place. */
-  async handOff(restart: () => void, version: string): Promise<void> {
+  handOff = async (restart: () => void, version: string): Promise<void> => {
     this.successor = { version, restart };
     const engine = await this.getEngine();
     if (engine) engine.autoInstallOnAppQuit = false;
     this.ready = undefined;
     updaterLog.info(`updater: Velopack ${version} is installed beside this copy, which stops here`);
     this.tellReady();
-  }
+  };
 
   /** For a page that has missed it. */
   tellReady(): void {

@@ -1,0 +1,44 @@
+import { existsSync } from 'node:fs';
+import { app } from 'electron';
+import { paths } from '../../profile/paths';
+import { velopackInstalled } from '../velopack/install';
+import { log, nsisInstallFor } from './places';
+
+const START_DELAY_MS = 2 * 60_000;
+const CLEANUP_DELAY_MS = 30_000;
+
+interface Updater {
+  isReady: () => boolean;
+  handOff: (restart: () => void, version: string) => Promise<void>;
+}
+
+const isWindowsRelease = () => process.platform === 'win32' && app.isPackaged;
+
+/** False when this process has to end, since another copy of the program is or will be the one. */
+export async function startsHere(): Promise<boolean> {
+  if (!isWindowsRelease() || !existsSync(paths.installMovePath())) return true;
+  try {
+    const { bootNew, bootOld } = await import('./boot');
+    return velopackInstalled() ? await bootNew() : await bootOld();
+  } catch (error) {
+    log(`early boot failed: ${(error as Error).message}`);
+    return true;
+  }
+}
+
+/** Moves a copy of the older Windows installer to the new one, or removes it after that. */
+export function scheduleMove(updater: Updater): void {
+  if (!isWindowsRelease()) return;
+  const later = (ms: number, act: () => Promise<void>) =>
+    setTimeout(
+      () => void act().catch(({ message }) => log(`migration failed: ${message}`)),
+      ms,
+    ).unref();
+  if (velopackInstalled()) {
+    later(CLEANUP_DELAY_MS, async () => (await import('./cleanUp')).removeOldInstall());
+    return;
+  }
+  const nsis = nsisInstallFor(process.execPath);
+  if (!nsis) return;
+  later(START_DELAY_MS, async () => (await import('./move')).moveToNewInstall(nsis, updater));
+}
