@@ -24,6 +24,7 @@ const AWAY_AFTER_S = 5 * 60;
 export const updater = new Updater(tellPage);
 
 let checkedAt = 0;
+let unseenTimer: NodeJS.Timeout | undefined;
 
 /** Keeps the program up to date from now on. */
 export async function startUpdates(): Promise<void> {
@@ -37,7 +38,7 @@ export async function startUpdates(): Promise<void> {
   scheduleMove(updater);
 
   setInterval(() => void lookAgain('periodic'), PERIODIC_CHECK_INTERVAL_MS).unref();
-  setInterval(() => void installUnseen(), UNSEEN_POLL_MS).unref();
+  unseenTimer = setInterval(installUnseen, UNSEEN_POLL_MS).unref();
   app.on('browser-window-focus', () => void lookAgain('window-focus'));
   powerMonitor.on('resume', () => void lookAgain('resume'));
   powerMonitor.on('unlock-screen', () => void lookAgain('unlock-screen'));
@@ -50,13 +51,15 @@ export const waitsForQuit = (): boolean => updater.isReady() && !isOccupied() &&
  * Whoever has the program opened at login, and turns the computer off at night, never quits it. So
  * what waits for a quit comes while only her room is there, and nobody at the computer.
  */
-async function installUnseen(): Promise<void> {
+function installUnseen(): void {
   const isSeen = windowNamed('main')?.isVisible() === true;
   if (!updater.isReady() || isSeen || isOccupied()) return;
   if (powerMonitor.getSystemIdleTime() < AWAY_AFTER_S) return;
+  // One try is enough where it doesn't end the program.
+  clearInterval(unseenTimer);
   updaterLog.info('updater: nobody is there, so the update is installed');
   stayUnseen();
-  await updater.install();
+  void updater.install();
 }
 
 let whatsNew: Promise<WhatsNew | null> | undefined;
