@@ -20,7 +20,13 @@ beforeAll(async () => {
   viewer = windowWith();
   await viewer.loadFile(file('viewer.html', '<title>Viewer</title>'));
 });
-afterAll(() => display?.end());
+afterAll(async () => {
+  if (missing) return;
+  // First of all, since it can't go on without its display.
+  const { endBrowser } = await import('../../platform/browser-shell/browser');
+  await endBrowser();
+  await display.end();
+});
 
 const sources = (options: Partial<SourcesOptions> = {}) =>
   shell.desktopCapturer.getSources({ types: ['window'], thumbnailSize: NO_PICTURE, ...options });

@@ -42,7 +42,8 @@ export class Display {
 
   static async open(width = 1600, height = 900): Promise<Display> {
     const screen = ['-screen', '0', `${width}x${height}x24`];
-    const server = spawn('Xvfb', ['-displayfd', '1', ...screen, '-nolisten', 'tcp'], {
+    // It ends with its last program, also where a test is killed.
+    const server = spawn('Xvfb', ['-displayfd', '1', ...screen, '-nolisten', 'tcp', '-terminate'], {
       stdio: ['ignore', 'pipe', 'ignore'],
     });
     process.on('exit', () => server.kill());
@@ -77,8 +78,7 @@ export class Display {
   async end(): Promise<void> {
     await Promise.all(this.windows.map((window) => window.close()));
     await this.sound.end();
-    this.server.kill();
-    await once(this.server, 'exit');
+    if (this.server.kill()) await once(this.server, 'exit');
   }
 }
 

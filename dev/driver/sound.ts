@@ -32,7 +32,8 @@ export class Sound {
   static async open(): Promise<Sound> {
     const folder = await mkdtemp(join(tmpdir(), 'kez-sound-'));
     await writeFile(join(folder, 'script'), script(join(folder, 'socket')));
-    const options = ['--daemonize=no', '--exit-idle-time=-1', '--use-pid-file=no'];
+    // After ten minutes without a program it ends, also where a test is killed.
+    const options = ['--daemonize=no', '--exit-idle-time=600', '--use-pid-file=no'];
     const server = spawn('pulseaudio', ['-n', '-F', join(folder, 'script'), ...options], {
       stdio: 'ignore',
       env: { ...process.env, HOME: folder, XDG_RUNTIME_DIR: folder },
