@@ -1,6 +1,7 @@
 import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import { type Message, msg } from '#shared/i18n/message';
 import { ThermometerIcon } from '../../../components/icons';
+import { fmtNodes } from '../../../i18n/fmtNodes';
 import { useT } from '../../../i18n/lang';
 import { PHASES, phaseOf, seasonOf, segmentsOf } from '../clock';
 import styles from './Clock.module.css';
@@ -35,7 +36,7 @@ export function Clock({ day, season: told, phase: now, temperature }: DstSnapsho
           ))}
         </svg>
         <p className={styles.date}>
-          {t('Day')} <b className={styles.number}>{day}</b>
+          {fmtNodes(t('Day {day}'), { day: <b className={styles.number}>{day}</b> })}
         </p>
       </div>
       <div className={styles.words}>
