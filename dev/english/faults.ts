@@ -16,10 +16,12 @@ const categoriesOf = (language: Language): string[] => {
 
 /** The names of what is filled in, each once. */
 export function placeholdersOf(text: string): Set<string> {
-  const heads = [...text.matchAll(PLURAL)].map(([, name = '']) => name);
+  const heads = countsOf(text);
   const plain = [...text.matchAll(/\{(\w+)\}/g)].map(([, name = '']) => name);
   return new Set([...heads, ...plain]);
 }
+
+const countsOf = (text: string) => [...text.matchAll(PLURAL)].map(([, name = '']) => name);
 
 const edge = (text: string) => [/^\s*/.exec(text)?.[0], /\s*$/.exec(text)?.[0]].join('|');
 const isNote = (text: string) => /^\[.*\]$/.test(text);
@@ -29,8 +31,12 @@ export function faultsOf(language: Language, english: string, text: string): str
   const faults: string[] = [];
   if (text.trim() === '') return ['is empty'];
   const [asked, given] = [placeholdersOf(english), placeholdersOf(text)];
-  // The English article: no other language has use for it.
-  for (const name of asked) if (name !== 'a' && !given.has(name)) faults.push(`lacks {${name}}`);
+  const hasOneForm = categoriesOf(language).length < 2;
+  // The English article, and a count that only picks a form: some languages have no use for them.
+  const idle = hasOneForm && !english.includes('#') ? ['a', ...countsOf(english)] : ['a'];
+  for (const name of asked) {
+    if (!idle.includes(name) && !given.has(name)) faults.push(`lacks {${name}}`);
+  }
   for (const name of given) if (!asked.has(name)) faults.push(`has {${name}}, which nobody fills`);
   if (edge(english) !== edge(text)) faults.push('begins or ends with other blanks');
   if (isNote(english) !== isNote(text)) faults.push('lost or won its square brackets');
@@ -39,7 +45,8 @@ export function faultsOf(language: Language, english: string, text: string): str
   if (PLURAL.test(text)) {
     const known = categoriesOf(language);
     const forms = [...text.matchAll(FORM)].map(([, form = '']) => form);
-    if (known.length < 2) faults.push('counts, where the language has one form');
+    if (hasOneForm && !forms.some((form) => form.startsWith('=')))
+      faults.push('counts, where the language has one form');
     const missing = known.filter((form) => !forms.includes(form));
     const extra = forms.filter((form) => !form.startsWith('=') && !known.includes(form));
     if (missing.length > 0) faults.push(`lacks the plural form ${missing.join(', ')}`);

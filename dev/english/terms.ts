@@ -57,7 +57,7 @@ export const TERMS: readonly Term[] = [
     },
   ],
   [
-    /\bparty\b/i,
+    /(?<!third-)\bparty\b/i,
     { zh: '队伍', ja: 'パーティー', ru: 'команд', 'pt-BR': 'party', es: 'equipo', it: 'gruppo' },
   ],
   [
@@ -129,7 +129,7 @@ export const TERMS: readonly Term[] = [
     },
   ],
   [
-    /\brooms?\b/i,
+    /(?<!(?:make|some) )\brooms?\b/i,
     { zh: '房间', ja: '部屋', ru: 'комнат', 'pt-BR': 'quarto', es: 'habitaci', it: 'stanz' },
   ],
   [
@@ -144,7 +144,7 @@ export const TERMS: readonly Term[] = [
     },
   ],
   [
-    /\bsummon(?:s|ed|ing)?\b/i,
+    /\bsummon(?:s|ed|ing)?\b(?! me\b)/i,
     {
       zh: '召唤',
       ja: '召喚',
@@ -171,12 +171,12 @@ export const TERMS: readonly Term[] = [
   ],
   [
     /\bchess\b/i,
-    { zh: '国际象棋', ja: 'チェス', ru: 'шахмат', 'pt-BR': 'xadrez', es: 'ajedrez', it: 'scacch' },
+    { zh: '棋', ja: 'チェス', ru: 'шахмат', 'pt-BR': 'xadrez', es: 'ajedrez', it: 'scacch' },
   ],
   [
     /\bcheckmate\b/i,
     {
-      zh: '将死',
+      zh: '将杀',
       ja: 'チェックメイト',
       ru: 'мат',
       'pt-BR': 'xeque-mate',
