@@ -110,6 +110,9 @@ func (in install) waitForUpdate() (release func(), err error) {
 		time.Sleep(50 * time.Millisecond)
 		release = lock(in.lockFile())
 	}
-	os.Remove(in.file("relaunch"))
-	return release, nil
+	if os.Remove(in.file("relaunch")) == nil || release == nil {
+		return release, nil
+	}
+	release() // the update has taken the request, and ended since
+	return nil, nil
 }

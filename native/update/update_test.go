@@ -206,6 +206,31 @@ func TestRefusals(t *testing.T) {
 	}
 }
 
+// Who clicks on Kez while it is replaced gets the new version, and gets it once.
+func TestLaunchMeanwhile(t *testing.T) {
+	c := setUp(t)
+	for i := 1; i <= 5; i++ {
+		version := fmt.Sprintf("1.5.%d", i)
+		pack := c.download(version)
+		os.Remove(c.root + ".starts")
+		update := c.command(c.tool(), "apply", "--package", pack, "--root", c.root, "--norestart")
+		if err := update.Start(); err != nil {
+			t.Fatal(err)
+		}
+		for !exists(installAt(c.root, "").file("applying.pid")) {
+			time.Sleep(time.Millisecond)
+		}
+		c.run(filepath.Join(c.root, program))
+		if err := update.Wait(); err != nil {
+			t.Error(err)
+		}
+		log, _ := os.ReadFile(filepath.Join(c.root, "update.log"))
+		if times := strings.Count(string(log), "started Kez.exe "+version); times != 1 {
+			t.Errorf("%s started %d times\n%s", version, times, log)
+		}
+	}
+}
+
 // Whatever moment a power failure picks, the shortcut starts a whole Kez.
 func TestKilledAtAnyMoment(t *testing.T) {
 	c := setUp(t)
