@@ -36,6 +36,9 @@ const press = (name: string) => kez.page.getByRole('button', { name, exact: true
 
 test.skipIf(missing)('a companion sees a window on a call, and talks about it', async () => {
   const { page, cloud } = kez;
+  await press('Settings');
+  await page.getByRole('switch', { name: 'Call captions' }).click();
+  await press('Home');
   cloud.reply(GREETING);
   cloud.reply(REMARK, { when: ({ body }) => JSON.stringify(body).includes('image/jpeg') });
   await press(`Open ${NAME}`);
@@ -48,26 +51,25 @@ test.skipIf(missing)('a companion sees a window on a call, and talks about it', 
   await expect
     .poll(() => picture.evaluate((video: HTMLVideoElement) => video.videoWidth))
     .toBeGreaterThan(0);
-  await press('Back to chat');
-  await page.getByRole('feed').getByText(REMARK).waitFor();
-  await press('Voice call');
+  await page.getByText(REMARK).waitFor();
   await press('Stop sharing');
   await picture.waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Share screen' }).waitFor();
-  await press('Leave call');
 });
 
-test.skipIf(missing)('the window of a game is shared as soon as it is there', async () => {
-  const { page, cloud } = kez;
-  cloud.reply(GREETING, { always: true });
-  await press('Play together');
-  await press('Roblox (Backseat)');
-  await press('Continue');
-  await page.getByRole('button', { name: 'Ember Island 48K playing' }).click();
-  await page.getByText("Hop in, I'll be watching!").first().waitFor();
-  const game = await display.show('Roblox', '<body style="background: #48a">');
-  await page.getByLabel('Sharing Roblox').waitFor();
-  await game.close();
-  await page.getByText("Hop back in, I'm still here.").first().waitFor();
-  await press('Leave call');
-});
+test.skipIf(missing)(
+  'on the same call, the window of a game is shared as soon as it is there',
+  async () => {
+    const { page, cloud } = kez;
+    cloud.reply(GREETING, { always: true });
+    await press('Play together');
+    await press('Roblox (Backseat)');
+    await press('Continue');
+    await page.getByRole('button', { name: 'Ember Island 48K playing' }).click();
+    await page.getByText("Hop in, I'll be watching!").first().waitFor();
+    const game = await display.show('Roblox', '<body style="background: #48a">');
+    await page.getByLabel('Sharing Roblox').waitFor();
+    await game.close();
+    await page.getByText("Hop back in, I'm still here.").first().waitFor();
+    await press('Leave call');
+  },
+);

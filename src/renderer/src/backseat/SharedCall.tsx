@@ -28,6 +28,8 @@ export function SharedCall({ characterId, callers }: SharedCallProps) {
   const { share, awaited } = useSharing();
   const moodOf = useMoods(callers.length > 1);
   const size = callers.length > 1 ? 92 : 200;
+  // Whoever waits does so in the place of the picture.
+  const faces = callers.filter(({ id }) => share || id !== awaited?.characterId);
   return (
     <div className={styles.call}>
       <div className={styles.shown}>
@@ -36,7 +38,7 @@ export function SharedCall({ characterId, callers }: SharedCallProps) {
       <div className={styles.side}>
         <LatestWords>
           <div className={styles.faces}>
-            {callers.map((caller) => (
+            {faces.map((caller) => (
               <CallerFace key={caller.id} caller={caller} size={size} mood={moodOf(caller)} />
             ))}
           </div>
