@@ -8,42 +8,63 @@ import { type ProgramFiles, packForWindows } from './windowsPackage';
 const run = promisify(execFile);
 const TOOL = join(import.meta.dirname, '../../native/update');
 
-/** What each version of a program holds that does for tests what `script` says, in the shell's language. */
+/** What each version of the program holds. */
 export type Versions = (version: string) => ProgramFiles;
 
-/** Builds the update tool for this machine, which takes only what `key` has signed. */
-export async function scriptedVersions(
-  key: string,
-  script: (version: string) => string,
-): Promise<Versions> {
-  const folder = await mkdtemp(join(tmpdir(), 'kez-tool-'));
+/** Builds a program of Go for this machine, or for another system. */
+export async function buildGo(
+  source: string,
+  set: Record<string, string>,
+  system = '',
+): Promise<Uint8Array> {
+  const folder = await mkdtemp(join(tmpdir(), 'kez-go-'));
   try {
-    const tool = join(folder, 'tool');
-    const flags = ['-trimpath', '-ldflags', `-s -w -X main.publicKey=${key}`];
-    await run('go', ['build', ...flags, '-o', tool, '.'], {
-      cwd: TOOL,
-      env: { ...process.env, CGO_ENABLED: '0' },
+    const file = join(folder, 'program');
+    const values = Object.entries(set).map(([name, value]) => `-X main.${name}=${value}`);
+    const flags = ['-trimpath', '-ldflags', ['-s -w', ...values].join(' ')];
+    await run('go', ['build', ...flags, '-o', file, '.'], {
+      cwd: source,
+      env: { ...process.env, GOOS: system, CGO_ENABLED: '0' },
     });
-    const Squirrel = await readFile(tool);
-    return (version) => ({
-      'Kez.exe': Buffer.from(`#!/bin/sh\n${script(version)}\n`),
-      'Squirrel.exe': Squirrel,
-    });
+    return await readFile(file);
   } finally {
     await rm(folder, { recursive: true });
   }
 }
 
-/** Installs a version as users do: the setup program is the update tool with a package at its end. */
+/** The update tool, which takes only what this key has signed. */
+export const buildTool = (key: string, system?: string): Promise<Uint8Array> =>
+  buildGo(TOOL, { publicKey: key }, system);
+
+/** Programs that do what `script` says, in the shell's language. */
+export async function scriptedVersions(
+  key: string,
+  script: (version: string) => string,
+): Promise<Versions> {
+  const tool = await buildTool(key);
+  return (version) => ({
+    'Kez.exe': Buffer.from(`#!/bin/sh\n${script(version)}\n`),
+    'Squirrel.exe': tool,
+  });
+}
+
+/** The setup program: the update tool with a package at its end. */
+export async function writeSetup(file: string, version: string, versions: Versions): Promise<void> {
+  const files = versions(version);
+  const tool = Buffer.from(files['Squirrel.exe'] ?? '');
+  await writeFile(file, Buffer.concat([tool, await packForWindows(files, version)]), {
+    mode: 0o755,
+  });
+}
+
+/** Installs a version as users do. */
 export async function installCopy(
   root: string,
   version: string,
   versions: Versions,
 ): Promise<void> {
-  const files = versions(version);
   const setup = `${root}-setup`;
-  const parts = [files['Squirrel.exe'] ?? '', await packForWindows(files, version)];
-  await writeFile(setup, Buffer.concat(parts.map((part) => Buffer.from(part))), { mode: 0o755 });
+  await writeSetup(setup, version, versions);
   await run(setup, ['--silent', '--root', root]);
   await rm(setup);
 }

@@ -2,7 +2,7 @@ import type { BrowserWindow } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { isHiddenAtLogin, setHiddenAtLogin } from '../run/atLogin';
 import { nameWindow } from './named';
-import { reopenMainWindowWith, revealMainWindow } from './reveal';
+import { beforeFirstOpening, reopenMainWindowWith, revealMainWindow } from './reveal';
 
 /** A window that notes what becomes of it. */
 function fakeWindow({ minimized = false, visible = false } = {}) {
@@ -51,4 +51,20 @@ test('a start at login shows its window to whoever asks, by the Dock too', () =>
   setHiddenAtLogin(true);
   revealMainWindow('dock');
   expect(isHiddenAtLogin()).toBe(false);
+});
+
+test('an update may go before the first window that a user opens after the login', async () => {
+  const window = fakeWindow();
+  let takes = true;
+  beforeFirstOpening(async () => takes);
+  const open = () => {
+    setHiddenAtLogin(true);
+    revealMainWindow('second_launch');
+  };
+  open();
+  await new Promise(setImmediate);
+  expect(window.done).toEqual([]);
+  takes = false;
+  open();
+  await expect.poll(() => window.done).toEqual(['show', 'focus']);
 });

@@ -8,8 +8,8 @@ const APPLY_MAX_MS = 10 * 60_000;
 const RELAUNCH_MAX_MS = 30_000;
 
 /**
- * Whether an update is being put in place of the program. This copy then leaves, so as not to be in its way, and asks
- * the tool to start the new one.
+ * Whether an update is just taking the program's place. This copy then leaves, so as not to be in its
+ * way, and asks the tool to start the new one.
  */
 export async function mustLeave(stageDir: string, imageOf = programOf): Promise<boolean> {
   const applying = join(stageDir, APPLYING_MARK);

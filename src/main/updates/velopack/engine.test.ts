@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs';
 import { appendFile, mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app } from 'electron';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { newUpdateKey, signRelease } from '../../../../dev/release/sign';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { userDataRoot } from '../../profile/scope';
@@ -31,6 +31,11 @@ beforeEach(async () => {
 });
 
 const publish = (version: string) => services.cloud.releases.publish(version);
+
+afterEach(() => {
+  // Else the engines of earlier tests would act on their folders.
+  for (const event of ['quit', 'browser-window-created']) app.removeAllListeners(event);
+});
 
 /** An engine, and what it has told. */
 function startEngine() {
