@@ -148,7 +148,7 @@ export const TERMS: readonly Term[] = [
     {
       zh: '召唤',
       ja: '召喚',
-      ru: ['призв', 'призыв'],
+      ru: ['призв', 'призов', 'призыв'],
       'pt-BR': 'invoc',
       es: 'invoc',
       it: ['evoc'],

@@ -1,3 +1,4 @@
+import { formatMessage, type MessageParams } from '../i18n/format';
 import { type Message, msg } from '../i18n/message';
 import { tintName } from './colourWords';
 import type { Component, RoomManifest } from './manifest';
@@ -38,10 +39,10 @@ interface Look {
   cycle?: boolean;
 }
 
-/** The words for a piece, each of which has a translation of its own. */
-function wordsFor({ name, tintable }: Component, { tint, pattern, cycle }: Look) {
-  if (cycle) return [msg('colour-changing'), name];
-  return [tintable && tintName(tint), pattern?.def.adjective, name].flatMap((word) => word || []);
+/** How a piece looks, in words that each have a translation of their own. */
+function wordsFor({ tintable }: Component, { tint, pattern, cycle }: Look) {
+  if (cycle) return [msg('colour-changing')];
+  return [tintable && tintName(tint), pattern?.def.adjective].flatMap((word) => word || []);
 }
 
 export interface RoomDescription {
@@ -54,11 +55,15 @@ export interface RoomDescription {
 export function describeRoom(
   manifest: RoomManifest,
   state: RoomState,
-  say = (word: string) => word,
+  say = (text: string, params?: MessageParams) => formatMessage(text, params, 'en'),
 ): RoomDescription {
   const time = resolveRoomTime(state);
   if (isPlainRoom(state)) return { place: say(PLAIN_ROOM_PLACE), time, things: [] };
-  const phrase = (component: Component, look: Look) => wordsFor(component, look).map(say).join(' ');
+  const phrase = (component: Component, shown: Look) => {
+    const thing = say(component.name);
+    const look = wordsFor(component, shown).map((word) => say(word));
+    return look.length > 0 ? say(msg('{look} {thing}'), { look: look.join(' '), thing }) : thing;
+  };
   const slots = resolveSlots(manifest, state).map((shown) => {
     const { frames } = shown.component;
     return { ...shown, frame: frames[time] ?? frames.day };
@@ -82,7 +87,7 @@ export function describeRoom(
     things: [
       ...furniture.map((shown) => phrase(shown.component, shown)),
       ...items,
-      ...[...weather].map(say),
+      ...[...weather].map((word) => say(word)),
     ],
   };
 }

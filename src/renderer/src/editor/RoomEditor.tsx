@@ -98,7 +98,9 @@ function Room({
 }: Pick<RoomEditorProps, 'frame'> & Pick<RoomCanvasProps, 'onOverlay'>) {
   const t = useT();
   const { pack, manifest, state } = useRoom();
-  const { place, things } = describeRoom(manifest, state, (word) => t(packWords(word)));
+  const { place, things } = describeRoom(manifest, state, (text, params) =>
+    t(packWords(text), params),
+  );
   const selected = useEditorStore((now) => now.widget);
   const moving = useStageStore((stage) => stage.widget);
   const holdsItem = useStageStore((stage) => stage.holdsItem);

@@ -1,14 +1,21 @@
 import type { Colour } from '#shared/chess/state';
+import { msg } from '#shared/i18n/message';
 import { useT } from '../../i18n/lang';
 import styles from './Board.module.css';
 import { Piece } from './Piece';
-import { PIECE_NAMES } from './words';
 
 interface PromotionPickerProps {
   colour: Colour;
   onPick: (piece: string) => void;
   onClose: () => void;
 }
+
+const CHOICES = [
+  ['q', msg('Promote to queen')],
+  ['n', msg('Promote to knight')],
+  ['r', msg('Promote to rook')],
+  ['b', msg('Promote to bishop')],
+] as const;
 
 /** Asks what a pawn becomes that has crossed the board. */
 export function PromotionPicker({ colour, onPick, onClose }: PromotionPickerProps) {
@@ -35,13 +42,13 @@ export function PromotionPicker({ colour, onPick, onClose }: PromotionPickerProp
       >
         <h3>{t('Promote to')}</h3>
         <div>
-          {(['q', 'n', 'r', 'b'] as const).map((piece, i) => (
+          {CHOICES.map(([piece, label], i) => (
             <button
               key={piece}
               type="button"
               // biome-ignore lint/a11y/noAutofocus: it asks for an answer
               autoFocus={i === 0}
-              aria-label={t('Promote to {piece}', { piece: t(PIECE_NAMES[piece]) })}
+              aria-label={t(label)}
               onClick={() => onPick(piece)}
             >
               <Piece code={`${colour}${piece}`} />

@@ -2,4 +2,1909 @@ import type { Dictionary } from '../dictionary';
 
 export default {
   // In the order of the alphabet.
+  '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (до 512 КБ каждый)',
+  '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
+    'Файл «{name}» больше 512 КБ. Раздели его на части и попробуй ещё раз.',
+  '[{name} has no voice, their words appear here]': '[{name} без голоса, слова появятся здесь]',
+  '[Kez voices are unavailable right now, using voices on this device]':
+    '[голоса Kez сейчас недоступны, говорят голоса этого устройства]',
+  '[nobody can hear you now, but you can write]': '[тебя сейчас не слышно, но можно писать]',
+  '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
+    '[говорит голосом Kez, добавь ключ ElevenLabs в разделе «Игровое время», чтобы услышать настоящий]',
+  '[speaking with a Kez voice, ElevenLabs rejected your key]':
+    '[говорит голосом Kez, ElevenLabs отклонил твой ключ]',
+  '[speaking with a Kez voice, their voice is no longer in your ElevenLabs account]':
+    '[говорит голосом Kez, настоящего голоса больше нет в твоём аккаунте ElevenLabs]',
+  '[speaking with a Kez voice, your ElevenLabs account is out of credits]':
+    '[говорит голосом Kez, на твоём аккаунте ElevenLabs закончились кредиты]',
+  '[speaking with a Kez voice, your ElevenLabs plan cannot use their voice]':
+    '[говорит голосом Kez, настоящий голос не входит в твой тариф ElevenLabs]',
+  '[spoken with a Kez voice, add your Fish Audio key in Playtime]':
+    '[озвучено голосом Kez, добавь ключ Fish Audio в разделе «Игровое время»]',
+  '[spoken with a Kez voice, Fish Audio could not speak this line]':
+    '[озвучено голосом Kez, Fish Audio не смог озвучить эту реплику]',
+  '[spoken with a similar Kez voice, their Voice Library voice is no longer available]':
+    '[озвучено похожим голосом Kez, прежнего голоса больше нет в библиотеке голосов]',
+  '[spoken with the Chinese voice, download the English voice pack in Playtime for a better fit]':
+    '[озвучено китайским голосом, скачай английские голоса в разделе «Игровое время», будет лучше]',
+  '[spoken with the English voice, download the Chinese voice pack in Playtime for a better fit]':
+    '[озвучено английским голосом, скачай китайские голоса в разделе «Игровое время», будет лучше]',
+  '[spoken with the Fast voice, add your Fish Audio key in Playtime]':
+    '[озвучено быстрым голосом, добавь ключ Fish Audio в разделе «Игровое время»]',
+  '[spoken with the Fast voice, download the Kokoro voice pack in Playtime]':
+    '[озвучено быстрым голосом, скачай голоса Kokoro в разделе «Игровое время»]',
+  '[spoken with the Fast voice, Fish Audio could not be reached]':
+    '[озвучено быстрым голосом, Fish Audio не отвечает]',
+  '[spoken with the Fast voice, Fish Audio is busy right now]':
+    '[озвучено быстрым голосом, Fish Audio сейчас перегружен]',
+  '[spoken with the Fast voice, Fish Audio rejected your key]':
+    '[озвучено быстрым голосом, Fish Audio отклонил твой ключ]',
+  '[spoken with the Fast voice, the Fish Audio free model may have ended, or your account needs credit]':
+    '[озвучено быстрым голосом, бесплатная модель Fish Audio закончилась или на аккаунте нет средств]',
+  '[spoken with the Fast voice, the Fish Audio voice was not found]':
+    '[озвучено быстрым голосом, голос Fish Audio не найден]',
+  '[spoken with the Fast voice, the Kokoro voice could not load]':
+    '[озвучено быстрым голосом, голос Kokoro не загрузился]',
+  '[voice paused, too many requests right now]': '[голос на паузе, слишком много запросов]',
+  '[voice paused, your ElevenLabs account is out of credits]':
+    '[голос на паузе, на твоём аккаунте ElevenLabs закончились кредиты]',
+  '[voice unavailable right now]': '[голос сейчас недоступен]',
+  '[voice unavailable, add your ElevenLabs key or download a voice in Playtime]':
+    '[голос недоступен, добавь ключ ElevenLabs или скачай голос в разделе «Игровое время»]',
+  '[voice unavailable, download the Chinese voice pack in Playtime]':
+    '[голос недоступен, скачай китайские голоса в разделе «Игровое время»]',
+  '[voice unavailable, download the English voice pack in Playtime]':
+    '[голос недоступен, скачай английские голоса в разделе «Игровое время»]',
+  '[voice unavailable, download the Kokoro voice pack in Playtime]':
+    '[голос недоступен, скачай голоса Kokoro в разделе «Игровое время»]',
+  '[voice unavailable, download the local voice pack in Playtime]':
+    '[голос недоступен, скачай локальные голоса в разделе «Игровое время»]',
+  '[voice unavailable, ElevenLabs rejected your key]':
+    '[голос недоступен, ElevenLabs отклонил твой ключ]',
+  '[voice unavailable, free ElevenLabs plans cannot use this voice]':
+    '[голос недоступен, в бесплатном тарифе ElevenLabs он не работает]',
+  '[voice unavailable, local speech cannot run on this install]':
+    '[голос недоступен, на этом устройстве локальная речь не работает]',
+  '[voice unavailable, sign in to hear them]': '[голос недоступен, войди, чтобы его услышать]',
+  '[voice unavailable, this voice is not in your ElevenLabs library]':
+    '[голос недоступен, его нет в твоей библиотеке ElevenLabs]',
+  '[you can be heard again]': '[тебя снова слышно]',
+  "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
+    '{attempted} хочет зайти под именем {username}, но под ним в мире уже играет {conflict}. Minecraft не пускает двух игроков с одинаковым никнеймом.',
+  '{count} playing': 'сейчас играют: {count}',
+  '{from} is still running. End it and start {to}?':
+    'Ещё идёт другая игра: {from}. Завершить её и запустить «{to}»?',
+  '{from} to {to}': 'от {from} до {to}',
+  '{game} already works in Kez': '{game} уже работает в Kez',
+  '{game} dashboard': 'Панель игры: {game}',
+  '{game} setup steps': 'Шаги настройки: {game}',
+  '{h}h {m}m': '{h} ч {m} мин',
+  '{look} {thing}': '{thing}: {look}',
+  '{model} (no vision)': '{model} (без зрения)',
+  '{n, plural, one {{names} is around.} other {{names} are around.}}':
+    '{n, plural, one {{names} на связи.} few {{names} на связи.} many {{names} на связи.} other {{names} на связи.}}',
+  '{n, plural, one {# character left} other {# characters left}}':
+    '{n, plural, one {Остался # символ} few {Осталось # символа} many {Осталось # символов} other {Осталось # символа}}',
+  '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
+    '{n, plural, one {# запись, всего {kb} КБ} few {# записи, всего {kb} КБ} many {# записей, всего {kb} КБ} other {# записи, всего {kb} КБ}}',
+  '{n, plural, one {# entry} other {# entries}}':
+    '{n, plural, one {# запись} few {# записи} many {# записей} other {# записи}}',
+  '{n, plural, one {# file, {kb} KB total} other {# files, {kb} KB total}}':
+    '{n, plural, one {# файл, всего {kb} КБ} few {# файла, всего {kb} КБ} many {# файлов, всего {kb} КБ} other {# файла, всего {kb} КБ}}',
+  '{n, plural, one {# hour} other {# hours}}':
+    '{n, plural, one {# час} few {# часа} many {# часов} other {# часа}}',
+  '{n, plural, one {# minute} other {# minutes}}':
+    '{n, plural, one {# минуту} few {# минуты} many {# минут} other {# минуты}}',
+  '{n, plural, one {# regeneration left} other {# regenerations left}}':
+    '{n, plural, one {Остался # повтор} few {Осталось # повтора} many {Осталось # повторов} other {Осталось # повтора}}',
+  '{n, plural, one {# reply} other {# replies}}':
+    '{n, plural, one {# ответ} few {# ответа} many {# ответов} other {# ответа}}',
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+    '{n, plural, =1 {Это последний повтор.} one {Уйдёт один из # повтора.} few {Уйдёт один из # повторов.} many {Уйдёт один из # повторов.} other {Уйдёт один из # повтора.}} Нынешнее изображение сохранится.',
+  '{n} KB': '{n} КБ',
+  '{n} left': 'осталось {n}',
+  '{n}h': '{n} ч',
+  '{n}m': '{n} мин',
+  '{n}s': '{n} с',
+  '{name} answers after your move.': '{name} ответит после твоего хода.',
+  '{name} can move onto your desktop and live on your wallpaper.':
+    '{name} может переехать на рабочий стол и жить прямо на твоих обоях.',
+  '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.':
+    '{name} не может попасть в этот мир. В нём работает {loader} с другими модами, а некоторые моды пускают только тех, у кого они тоже установлены.',
+  "{name} couldn't join {game}": '{name} не может войти в {game}',
+  "{name} couldn't join because no open LAN world was found. To fix it:":
+    '{name} не может войти: мир, открытый для сети, не найден. Как это исправить:',
+  "{name} couldn't join.": '{name} не может войти.',
+  '{name} details': 'Подробнее: {name}',
+  '{name} forfeited the game.': '{name} сдаёт партию.',
+  '{name} full art': 'Полный арт: {name}',
+  "{name} in Don't Starve Together": "Панель Don't Starve Together: {name}",
+  '{name} in Minecraft': 'Панель Minecraft: {name}',
+  '{name} in Stardew Valley': 'Панель Stardew Valley: {name}',
+  '{name} is choosing a survivor...': '{name} выбирает выжившего...',
+  '{name} is in {game}': '{name} сейчас в {game}',
+  '{name} is in your Minecraft world right now. End that session first.':
+    '{name} сейчас в твоём мире Minecraft. Сначала заверши ту игру.',
+  '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
+    '{name} сейчас в мире {game}. Выйти оттуда, чтобы начать партию в шахматы?',
+  '{name} is thinking…': '{name} думает…',
+  '{name} is typing…': '{name} печатает…',
+  '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
+    '{name} заходит в твой мир Minecraft как настоящий игрок: ходит рядом, копает, строит и болтает с тобой по дороге.',
+  '{name} needs a picture before Kez can make their skin.':
+    'Kez делает скин по картинке, а {name} пока без неё.',
+  '{name} needs longer than usual…': '{name} отвечает дольше обычного…',
+  '{name} offers a draw': '{name} предлагает ничью',
+  '{name} support download, {pct} percent':
+    '{pct, plural, one {Файлы для игры {name}, скачан # процент} few {Файлы для игры {name}, скачано # процента} many {Файлы для игры {name}, скачано # процентов} other {Файлы для игры {name}, скачано # процента}}',
+  '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
+    '{name} использует свою картинку, и здесь она может выглядеть хуже. Лучше всего подходят персонажи, созданные в Kez.',
+  '{name} wants to play as {survivor}.': '{name} хочет сыграть за {survivor}.',
+  '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
+    'Этого компаньона пробудил Kez, поэтому {name} сохраняет свои внешность, голос и личность. У компаньонов, которых создаёшь ты, менять можно всё.',
+  '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
+    'Этот мир не пускает компаньона {name}. В нём работает Forge или NeoForge, и войти могут только игроки с такими же модами.',
+  '{name} will appear as "{ingame}" next to you.':
+    '{name} появится рядом с тобой под именем «{ingame}».',
+  '{name} will be released from your party. Their memories stay with them.':
+    '{name} уйдёт из твоей команды. Память останется с компаньоном.',
+  '{name} will play as {survivor}.': '{name} сыграет за {survivor}.',
+  '{name} won': 'Побеждает {name}',
+  '{name}, {count} expressions':
+    '{name}, {count, plural, one {# выражение} few {# выражения} many {# выражений} other {# выражения}}',
+  '{name}, layered rig': '{name}, риг из слоёв',
+  "{name}'s inventory": 'Инвентарь: {name}',
+  "{name}'s knowledge": 'Знания: {name}',
+  "{name}'s move": 'Ходит {name}',
+  '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
+    '{other} тоже заходит под именем «{name}». В одном мире у персонажей с одинаковым именем общие инвентарь и место: подключатся по очереди, и второй получит вещи и место первого. Дай одному из них другое имя, чтобы их не путать.',
+  "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.":
+    "{other} уже в этом мире. В Don't Starve Together помещается только один компаньон, поэтому сначала отключи его.",
+  '{other} moves out first. One companion lives on the desktop at a time.':
+    'Сначала {other} съезжает. На рабочем столе живёт только один компаньон.',
+  '{piece} takes on {square}': '{piece} берёт на {square}',
+  '{piece} to {square}': '{piece} на {square}',
+  '{provider} does not support your region.': '{provider} не работает в твоём регионе.',
+  '{received} of {total}': '{received} из {total}',
+  '{season}, year {year}': '{season}, год {year}',
+  '{temp} degrees':
+    '{temp, plural, one {# градус} few {# градуса} many {# градусов} other {# градуса}}',
+  '{value} percent':
+    '{value, plural, one {# процент} few {# процента} many {# процентов} other {# процента}}',
+  '{voice}, pitch {pitch}': '{voice}, высота {pitch}',
+  '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
+    '400 едва знает правила, 900 играет для души, 1400 ходит в клуб, 2000 не знает пощады.',
+  "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
+    'Пара строк, которые другие игроки увидят на карточке в разделе «Мир». AI этого не видит, это только для людей.',
+  'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
+    'Классическая партия в шахматы прямо в чате: ты против {name}. Без часов, думай сколько угодно.',
+  'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
+    'Облако тёмных кудрей, круглые золотистые очки, спокойная улыбка и жёлтый шарф поверх зелёного свитера.',
+  'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
+    'Отчёт о сбое отправлен автоматически, и мы всё починим. Отчёты можно выключить в настройках.',
+  'a few seconds': 'несколько секунд',
+  'A hosted world': 'Захостенный мир',
+  'A Kez voice': 'Голос от Kez',
+  'A Kez-ready Minecraft': 'Minecraft, готовый к Kez',
+  'a mod loader': 'загрузчик модов',
+  "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
+    'Вышла новая версия вспомогательного мода Kez. Чтобы его добавить, macOS один раз спросит твоё разрешение.',
+  "A part of Kez doesn't match this computer. Install Kez again to fix it.":
+    'Часть Kez не подходит этому компьютеру. Установи Kez заново, и всё заработает.',
+  'a plain background with no room yet': 'простой фон, комнаты пока нет',
+  'A public companion needs at least one public avatar.':
+    'Публичному компаньону нужен хотя бы один публичный аватар.',
+  'A quiet co-working session. {name} keeps you company while you get things done.':
+    'Тихая работа бок о бок. {name} составит тебе компанию, пока ты занимаешься делами.',
+  "A short description; the model expands it into the companion's voice and behavior.":
+    'Короткое описание: модель сама развернёт его в голос и поведение компаньона.',
+  'A world open to LAN': 'Мир, открытый для сети',
+  'About {name}': 'Об игре {name}',
+  'About 40 MB': 'Около 40 МБ',
+  'About Expand my prompt': 'Про «Дополнить мой промпт»',
+  'About showing the avatar in screen recordings': 'Про аватар в записи экрана',
+  'About the ChatGPT plan': 'Про подписку ChatGPT',
+  'About the ElevenLabs key': 'Про ключ ElevenLabs',
+  'About the spend alert': 'Про уведомление о расходах',
+  Accept: 'Принять',
+  'Account scheduled for deletion. Signing you out…': 'Аккаунт скоро будет удалён. Выходим…',
+  active: 'активен',
+  Add: 'Добавить',
+  'Add a card image?': 'Добавить изображение карточки?',
+  'Add account': 'Добавить аккаунт',
+  'Add image': 'Добавить изображение',
+  'Add key': 'Добавить ключ',
+  "Add Kez's helper": 'Добавить мод Kez',
+  "Add Kez's helper. It is a small server-side mod that lets your companion join the worlds you host. Friends who join need nothing.":
+    'Добавь вспомогательный мод Kez. Это небольшой серверный мод, с ним компаньон заходит в миры, которые хостишь ты. Друзьям ничего устанавливать не нужно.',
+  'Add model': 'Добавить модель',
+  'Add text context': 'Добавить текст',
+  'Add your API key first.': 'Сначала добавь API-ключ.',
+  'Add your Fish Audio key first.': 'Сначала добавь ключ Fish Audio.',
+  'Adding the Kez companion mod...': 'Добавляем мод компаньона Kez...',
+  'Adding...': 'Добавляем...',
+  Advanced: 'Расширенный',
+  'adventuring…': 'ищет приключения…',
+  'Aggressive, loves flashy sacrifices, sulks when losing...':
+    'Агрессивно, любит эффектные жертвы, дуется при проигрыше...',
+  'Allow other players to invite your companion?':
+    'Разрешить другим игрокам звать твоего компаньона?',
+  'Already have an account? Sign in': 'Уже есть аккаунт? Войди',
+  'Always bright': 'Всегда яркий',
+  'Always bright keeps the picture lit and turns off the talking indicator.':
+    'Картинка всегда освещена, а подсветка речи выключена.',
+  'Amount in US dollars': 'Сумма в долларах США',
+  'Another companion': 'Другой компаньон',
+  'Another companion is already there under the same name. Give one of them a different name, then try again.':
+    'Там уже есть компаньон с таким же именем. Дай одному из них другое имя и попробуй ещё раз.',
+  'Anthropic is throttling requests. Wait a minute and try again.':
+    'Anthropic ограничивает частоту запросов. Подожди минуту и попробуй ещё раз.',
+  'Anything that helps us review faster': 'Всё, что поможет разобраться быстрее',
+  "Anyways, that's all from me. Welcome to Kez!": 'Ну вот, у меня всё. Добро пожаловать в Kez!',
+  'API key': 'API-ключ',
+  'API key cannot be empty.': 'API-ключ не может быть пустым.',
+  'Apply skin': 'Применить скин',
+  'Applying…': 'Применяем…',
+  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
+    'Стрелки двигают по доске. Enter берёт фигуру и ставит её.',
+  'as {survivor}': 'за {survivor}',
+  'at {x}, {z}': 'координаты {x}, {z}',
+  'At least 8 characters': 'Не меньше 8 символов',
+  Auto: 'Авто',
+  'Auto picks one that fits their personality. Tap play to hear a sample; you can change this later.':
+    '«Авто» подберёт голос под характер. Нажми на воспроизведение, чтобы услышать пример. Потом голос можно сменить.',
+  'Auto: let Kez pick': 'Авто: пусть выберет Kez',
+  Automatic: 'Автоматически',
+  Autumn: 'Осень',
+  Avatar: 'Аватар',
+  'Avatar type': 'Тип аватара',
+  Avatars: 'Аватары',
+  'Avatars are stored once this companion is saved to your account.':
+    'Аватары сохраняются, когда компаньон сохранён в твоём аккаунте.',
+  Awaken: 'Пробудить',
+  'Awaken a companion': 'Пробудить компаньона',
+  Back: 'Назад',
+  'Back to chat': 'Вернуться в чат',
+  'Back to home': 'Вернуться на главную',
+  'Back to Kez': 'Вернуться в Kez',
+  'Back to live': 'К текущей позиции',
+  Backseat: 'Backseat',
+  'becomes a {piece}': 'превращение: {piece}',
+  Begin: 'Начать',
+  Beta: 'Бета',
+  'Birth day': 'День рождения',
+  'Birth month': 'Месяц рождения',
+  'Birth year': 'Год рождения',
+  Birthday: 'День рождения',
+  bishop: 'слон',
+  Black: 'Чёрные',
+  'black bishop': 'чёрный слон',
+  'black king': 'чёрный король',
+  'black knight': 'чёрный конь',
+  'black pawn': 'чёрная пешка',
+  'black queen': 'чёрный ферзь',
+  'black rook': 'чёрная ладья',
+  Bonded: 'Вместе с',
+  Brain: 'Мозг',
+  'Bring their memories': 'Перенеси память',
+  'bringing {item}…': 'несёт {item}…',
+  'bringing something…': 'что-то несёт…',
+  'Brown hair whose tips flick outwards, freckles, a light blue jumper, and a pencil behind the ear.':
+    'Каштановые волосы с торчащими кончиками, веснушки, голубой свитер и карандаш за ухом.',
+  'Browse companions shared by others in World.':
+    'Загляни в «Мир»: там компаньоны, которыми поделились другие.',
+  'Browse the Voice Library': 'Открыть библиотеку голосов',
+  'building…': 'строит…',
+  'Built-in': 'Встроенный',
+  'by {name}': 'автор: {name}',
+  Call: 'Звонок',
+  'Call {name}': 'Позвонить: {name}',
+  'Call me': 'Позвони мне',
+  Calmness: 'Спокойствие',
+  "Can't reach {game} right now.": '{game} сейчас не отвечает.',
+  "Can't reach Kez right now. Check your connection and try again.":
+    'Kez сейчас не отвечает. Проверь подключение и попробуй ещё раз.',
+  Cancel: 'Отмена',
+  'Cancel reply': 'Отменить ответ',
+  'Cancel sign-in': 'Отменить вход',
+  'Cancelled.': 'Отменено.',
+  Captions: 'Субтитры',
+  'Captured by black': 'Взяли чёрные',
+  'Captured by white': 'Взяли белые',
+  'Card image': 'Изображение карточки',
+  'Cast by Kez': 'Подобран Kez',
+  'castles on the king side': 'короткая рокировка',
+  'castles on the queen side': 'длинная рокировка',
+  Change: 'Изменить',
+  'Change key': 'Изменить ключ',
+  Chat: 'Чат',
+  'ChatGPT account': 'Аккаунт ChatGPT',
+  'ChatGPT accounts': 'Аккаунты ChatGPT',
+  'ChatGPT did not confirm this email, so Kez checks it once.':
+    'ChatGPT не подтвердил эту почту, поэтому Kez один раз проверит её.',
+  "ChatGPT didn't accept Kez's last request, so ChatGPT requests are paused.":
+    'ChatGPT не принял последний запрос Kez, поэтому запросы к ChatGPT приостановлены.',
+  "ChatGPT didn't accept Kez's last request, so ChatGPT requests are paused. Press Try again in Playtime, or pick another AI option there.":
+    'ChatGPT не принял последний запрос Kez, поэтому запросы к ChatGPT приостановлены. Нажми «Попробовать снова» в разделе «Игровое время» или выбери там другой AI.',
+  "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your plan.":
+    'ChatGPT не принял вход через Kez даже после обновления. Войди ещё раз, чтобы и дальше пользоваться подпиской.',
+  "ChatGPT didn't accept Kez's sign-in. Continue with ChatGPT in Playtime to sign in again.":
+    'ChatGPT не принял вход через Kez. Нажми «Продолжить через ChatGPT» в разделе «Игровое время», чтобы войти снова.',
+  'ChatGPT plan': 'Подписка ChatGPT',
+  "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
+    'Подписка ChatGPT сейчас здесь недоступна. Возможно, её ограничивает регион или тариф.',
+  "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
+    'Подписка ChatGPT сейчас здесь недоступна. Возможно, её ограничивает регион или тариф. Выбери другой AI в разделе «Игровое время».',
+  'ChatGPT plan use was not turned on when you signed in, so Kez cannot use your plan yet.':
+    'При входе подписка ChatGPT не была включена, поэтому Kez пока не может ей пользоваться.',
+  'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
+    'При входе подписка ChatGPT не была включена. Включи её в разделе «Игровое время».',
+  'ChatGPT sign-in hit a snag. Try again.': 'Вход в ChatGPT не задался. Попробуй ещё раз.',
+  'ChatGPT sign-in is having trouble right now. Try again in a moment.':
+    'Вход через ChatGPT сейчас барахлит. Попробуй ещё раз чуть позже.',
+  "ChatGPT sign-in isn't available in your region.":
+    'Вход через ChatGPT недоступен в твоём регионе.',
+  'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
+    'Вход через ChatGPT отклонён. Попробуй ещё раз или войди другим способом.',
+  check: 'шах',
+  'Check again': 'Проверить ещё раз',
+  'Checking your Stardew Valley install...': 'Проверяем твою установку Stardew Valley...',
+  'Checking...': 'Проверяем...',
+  'Checking…': 'Проверяем…',
+  checkmate: 'мат',
+  'Checkmate.': 'Мат.',
+  Chess: 'Шахматы',
+  'Chess board': 'Шахматная доска',
+  'Chess engine download progress': 'Загрузка шахматного движка',
+  'Chess play style': 'Стиль игры в шахматы',
+  'Chess profile mode': 'Режим шахматного профиля',
+  'Chess replay': 'Запись партии в шахматы',
+  'Chess replay with {name}': 'Запись партии в шахматы: {name} и ты',
+  'Chess with {name}': 'Партия в шахматы: {name} и ты',
+  'Chinese voices, female and male': 'Китайские голоса, женские и мужские',
+  'Choose a model provider': 'Выбери провайдера модели',
+  'Choose a skin': 'Выбрать скин',
+  'Choose folder': 'Выбрать папку',
+  Circle: 'Круг',
+  'Click again to delete': 'Нажми ещё раз, чтобы удалить',
+  'Click again to remove': 'Нажми ещё раз, чтобы удалить',
+  'Click Install helper in the window macOS opened.':
+    'Нажми «Установить мод» в окне, которое открыла macOS.',
+  'Click Start LAN World.': 'Нажми «Открыть мир для сети».',
+  Clock: 'Часы',
+  'Cloned voice': 'Клонированный голос',
+  Close: 'Закрыть',
+  'Close profile': 'Закрыть профиль',
+  'Closest Kez voice': 'Самый похожий голос Kez',
+  'Closest Kez voice ({name})': 'Самый похожий голос Kez ({name})',
+  Cold: 'Холодно',
+  'colour-changing': 'меняет цвета',
+  'Compact memory?': 'Сжать память?',
+  compacted: 'сжато',
+  Companion: 'Компаньон',
+  'Companion controls': 'Управление компаньоном',
+  'Companion is private. Turn on to make public.':
+    'Компаньон приватный. Включи, чтобы сделать публичным.',
+  'Companion is public. Turn off to make private.':
+    'Компаньон публичный. Выключи, чтобы сделать приватным.',
+  'Companion memory will not be shared.': 'Память компаньона останется только у тебя.',
+  'Companion name': 'Имя компаньона',
+  'Companion not found.': 'Компаньон не найден.',
+  'Companion profile': 'Профиль компаньона',
+  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
+    'Чтобы скины компаньонов работали, здесь нужен Fabric или Forge. Добавь один из них в CurseForge и попробуй ещё раз.',
+  'Companions have their own Minecraft skins, so they look right when they join your world. Seeing those skins in your game takes a quick one-time setup for your Minecraft install. You can also run it later from Settings under Custom skins.':
+    'У компаньонов есть свои скины Minecraft, поэтому в твоём мире они выглядят как надо. Чтобы видеть их в игре, нужно один раз быстро настроить твой Minecraft. Это можно сделать и позже: в настройках, раздел «Свои скины».',
+  'Complete eligible AI requests in this app with usage included in your ChatGPT plan or credits balance.':
+    'Подходящие AI-запросы в этом приложении пойдут за счёт твоей подписки ChatGPT или остатка кредитов.',
+  'Compress and create': 'Сжать и создать',
+  'Compressing knowledge…': 'Сжимаем знания…',
+  'Confirm delete {title}': 'Подтвердить удаление: {title}',
+  'Connect existing companion': 'Подключить своего компаньона',
+  Connecting: 'Подключение',
+  'Connecting to world': 'Подключение к миру',
+  'Connecting…': 'Подключение…',
+  'Connection lost': 'Связь прервалась',
+  Content: 'Содержание',
+  Continue: 'Продолжить',
+  'Continue in your browser': 'Продолжи в браузере',
+  'Continue with ChatGPT': 'Продолжить через ChatGPT',
+  'Continue with Google': 'Продолжить через Google',
+  Copied: 'Скопировано',
+  'Copied to clipboard': 'Скопировано в буфер обмена',
+  Copy: 'Скопировать',
+  'Copy code': 'Скопировать код',
+  'Copy launch option': 'Скопировать параметр запуска',
+  'Copy message': 'Скопировать сообщение',
+  'Copying the helper into the game folder': 'Копируем вспомогательный мод в папку игры',
+  'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
+    'Копируем через Finder. Если macOS спросит, можно ли Kez управлять Finder, нажми «Разрешить».',
+  'Copyright infringement': 'Нарушение авторских прав',
+  Core: 'Основа',
+  'Could not decode the picked file as an image.': 'Этот файл не открывается как изображение.',
+  'Could not download the avatar. Check your connection and try again.':
+    'Не удалось скачать аватар. Проверь подключение и попробуй ещё раз.',
+  'Could not encode the image.': 'Не удалось сохранить изображение.',
+  'Could not get this image under 500KB. Try a simpler picture.':
+    'Не удалось уменьшить изображение до 500 КБ. Попробуй картинку попроще.',
+  'Could not load the voice list.': 'Не удалось загрузить список голосов.',
+  'Could not load your ElevenLabs voices right now.':
+    'Сейчас не удалось загрузить твои голоса ElevenLabs.',
+  'Could not move in. Try again.': 'Не удалось переселить. Попробуй ещё раз.',
+  'Could not open the Minecraft Launcher. Open it yourself and pick the Kez profile next to Play.':
+    'Не удалось открыть Minecraft Launcher. Открой его и выбери профиль Kez рядом с кнопкой «Играть».',
+  'Could not open the Minecraft Launcher. Open it yourself, pick "{profile}" next to Play, and press Play.':
+    'Не удалось открыть Minecraft Launcher. Открой его, выбери «{profile}» рядом с кнопкой «Играть» и нажми «Играть».',
+  'Could not open the room.': 'Не удалось открыть комнату.',
+  'Could not open your browser. Try again.': 'Не удалось открыть браузер. Попробуй ещё раз.',
+  'Could not reach ChatGPT. Check your connection and try again.':
+    'ChatGPT не отвечает. Проверь подключение и попробуй ещё раз.',
+  'Could not reach Fish Audio. Check your connection.':
+    'Fish Audio не отвечает. Проверь подключение.',
+  'Could not reach the provider. Check your connection.':
+    'Провайдер не отвечает. Проверь подключение.',
+  'Could not reach the Voice Library right now. Try again in a moment.':
+    'Библиотека голосов сейчас не отвечает. Попробуй ещё раз чуть позже.',
+  'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.':
+    'Не удалось прочитать модель. Нужен .model3.json с .moc3 и текстурами или rig.json с изображениями слоёв.',
+  'Could not read that window.': 'Не удалось прочитать это окно.',
+  'Could not read your ElevenLabs voices. Check your ElevenLabs key in Playtime.':
+    'Не удалось прочитать твои голоса ElevenLabs. Проверь ключ ElevenLabs в разделе «Игровое время».',
+  'Could not read your open windows. Check screen recording permission for Kez.':
+    'Не удалось получить список открытых окон. Проверь, разрешена ли Kez запись экрана.',
+  'Could not start sharing. Try picking a different window.':
+    'Не удалось начать показ. Попробуй выбрать другое окно.',
+  "Couldn't add Kez's helper.": 'Не удалось добавить вспомогательный мод Kez.',
+  "Couldn't add this companion. Please try again.":
+    'Не удалось добавить этого компаньона. Попробуй ещё раз.',
+  "Couldn't be saved to your account.": 'Не удалось сохранить в твоём аккаунте.',
+  "Couldn't check that code. Try again.": 'Не удалось проверить код. Попробуй ещё раз.',
+  "Couldn't delete the account. Try again.": 'Не удалось удалить аккаунт. Попробуй ещё раз.',
+  "Couldn't determine MC version.": 'Не удалось определить версию Minecraft.',
+  "Couldn't download {name} support": 'Не удалось скачать файлы для игры {name}',
+  "Couldn't download SMAPI, the mod loader Stardew Valley needs. Check your internet connection, then try the setup again.":
+    'Не удалось скачать SMAPI, загрузчик модов для Stardew Valley. Проверь интернет и запусти настройку ещё раз.',
+  "Couldn't download the skin mod. Check your connection, then try the setup again.":
+    'Не удалось скачать мод на скины. Проверь подключение и запусти настройку ещё раз.',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
+    'Не удалось скачать файлы, которые нужны для этой игры (для Minecraft около 50 МБ). Проверь подключение и снова нажми «Играть». Обычно со второго раза получается.',
+  "Couldn't draw a new image. Please try again.":
+    'Не удалось нарисовать новое изображение. Попробуй ещё раз.',
+  "Couldn't find that game.": 'Не удалось найти эту игру.',
+  "Couldn't finish joining your world in time. Press Launch to try again.":
+    'Не получилось вовремя войти в твой мир. Нажми «Запустить», чтобы попробовать ещё раз.',
+  "Couldn't finish setting up the companion mod for this game. Make sure the game is closed, then try the setup again.":
+    'Не удалось до конца настроить мод компаньона для этой игры. Убедись, что игра закрыта, и запусти настройку ещё раз.',
+  "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.":
+    'Не удалось установить SMAPI, загрузчик модов для Stardew Valley. Убедись, что игра закрыта, и запусти настройку ещё раз или установи SMAPI с smapi.io и повтори настройку.',
+  "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.":
+    'Не удалось установить Fabric Loader. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
+  "Couldn't load the avatars.": 'Не удалось загрузить аватары.',
+  "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
+    'Не удалось загрузить этого компаньона. Возможно, нет сети или компаньон удалён.',
+  "Couldn't look up that username on Mojang. Check the spelling and your connection.":
+    'Не удалось найти этот никнейм в Mojang. Проверь, как он пишется, и подключение.',
+  "Couldn't make {name}'s Minecraft skin. They will use a simple one for now.":
+    'Не удалось сделать скин Minecraft. Пока {name} походит в простом.',
+  "Couldn't make a skin. The current skin stays.": 'Не удалось сделать скин. Остаётся нынешний.',
+  "Couldn't open the sign-in helper": 'Не удалось запустить помощник входа',
+  "Couldn't publish": 'Не удалось опубликовать',
+  "Couldn't reach Google": 'Google не отвечает',
+  "Couldn't reach Kez. Check your internet and try again.":
+    'Не удалось связаться с Kez. Проверь интернет и попробуй ещё раз.',
+  "Couldn't reach Mojang. Check your connection and try again.":
+    'Mojang не отвечает. Проверь подключение и попробуй ещё раз.',
+  "Couldn't reach the account-deletion service. Try again.":
+    'Сервис удаления аккаунтов не отвечает. Попробуй ещё раз.',
+  "Couldn't reach your world": 'Не удалось попасть в твой мир',
+  "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
+    'Не удалось прочитать данные мода, поэтому он будет пропущен. Если он точно совместим, скопируй его вручную в <install>/kez/<version>/mods/.',
+  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
+    'Не удалось прочитать сохранённый API-ключ из системного хранилища. Пройди знакомство заново, чтобы сохранить его ещё раз.',
+  "Couldn't send a new code. Try again in a moment.":
+    'Не удалось отправить новый код. Попробуй ещё раз чуть позже.',
+  "Couldn't send the code. Try again in a moment.":
+    'Не удалось отправить код. Попробуй ещё раз чуть позже.',
+  "Couldn't store that you accept the terms. Please try again.":
+    'Не удалось сохранить твоё согласие с условиями. Попробуй ещё раз.',
+  "Couldn't update sharing": 'Не удалось изменить доступ',
+  Cozy: 'Уютная',
+  'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
+    'Отчёты о сбоях выключены, поэтому ничего не отправлено. Включи их в настройках, и мы сможем чинить такие сбои.',
+  Create: 'Создать',
+  'Create account': 'Создать аккаунт',
+  'Create Account': 'Создать аккаунт',
+  'Create new companion': 'Создать нового компаньона',
+  'Create your Kez account': 'Создай аккаунт Kez',
+  Created: 'Дата создания',
+  'Creating account…': 'Создаём аккаунт…',
+  'Crop your image': 'Обрежь изображение',
+  'Current card image': 'Текущее изображение карточки',
+  'Current voice': 'Текущий голос',
+  Custom: 'Свой',
+  'Custom image': 'Своё изображение',
+  'Custom skin': 'Свой скин',
+  'Custom, Elo {elo}': 'Свой, Elo {elo}',
+  'Daily feedback limit reached. Try again tomorrow.':
+    'Лимит отзывов на сегодня исчерпан. Попробуй завтра.',
+  'Daily limit reached': 'Дневной лимит исчерпан',
+  'Daily report limit reached. Try again tomorrow.':
+    'Лимит жалоб на сегодня исчерпан. Попробуй завтра.',
+  'Danger zone': 'Опасная зона',
+  'Date of birth': 'Дата рождения',
+  Day: 'День',
+  'Day {day}, {season}, {phase}': 'День {day}, {season}, {phase}',
+  'Day of birth': 'День рождения',
+  Daytime: 'День',
+  Deafen: 'Выключить звук',
+  Decline: 'Отклонить',
+  Default: 'Основной',
+  'Default avatar': 'Основной аватар',
+  Delete: 'Удалить',
+  'Delete {title}': 'Удалить: {title}',
+  'Delete account': 'Удалить аккаунт',
+  'Delete avatar': 'Удалить аватар',
+  'Delete your Kez account?': 'Удалить твой аккаунт Kez?',
+  'Delete?': 'Удалить?',
+  'Deleting…': 'Удаляем…',
+  'Describe your character.': 'Опиши своего персонажа.',
+  'Describe your companion in as much detail as you like.':
+    'Опиши своего компаньона так подробно, как хочется.',
+  Description: 'Описание',
+  "Design your AI's personality, voice, and appearance.":
+    'Придумай своему AI характер, голос и внешность.',
+  'Designed voice': 'Созданный голос',
+  'Desktop room': 'Комната на рабочем столе',
+  'Details (optional)': 'Подробности (необязательно)',
+  'Details (required for Other)': 'Подробности (обязательно для «Другое»)',
+  "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
+    'Я же говорила? Я тоже здесь! Захочешь поиграть со мной, буду ужасно рада!',
+  'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
+    'Лаунчер не появился? Открой Minecraft Launcher, выбери «{profile}» рядом с кнопкой «Играть» и нажми «Играть».',
+  Discard: 'Не сохранять',
+  Disconnect: 'Отключить',
+  'Disconnect and play': 'Отключить и играть',
+  Dismiss: 'Скрыть',
+  'Do not show again': 'Больше не показывать',
+  "Don't show this again": 'Больше не показывать',
+  "Don't Starve Together": "Don't Starve Together",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
+    "В Don't Starve Together помещается только один компаньон. Отключи того, кто уже в твоём мире, и нажми «Играть».",
+  "Don't Starve Together is installed.": "Don't Starve Together установлена.",
+  "Don't Starve Together is running.": "Don't Starve Together запущена.",
+  "Don't Starve Together is running. It will need a restart once the helper is added.":
+    "Don't Starve Together запущена. Когда мод добавится, её нужно будет перезапустить.",
+  Done: 'Готово',
+  'Download ({mb} MB)': 'Скачать ({mb} МБ)',
+  'Download ({size})': 'Скачать ({size})',
+  'Download {name} support (about {size})': 'Скачать файлы для игры {name} (около {size})',
+  'Download {name}?': 'Скачать {name}?',
+  'Download a voice pack in Playtime to hear a sample.':
+    'Скачай голоса в разделе «Игровое время», чтобы услышать пример.',
+  'Download failed. Check your connection and try again.':
+    'Не удалось скачать. Проверь подключение и попробуй ещё раз.',
+  'Download…': 'Скачать…',
+  'Downloading {name} support…': 'Скачиваем файлы для игры {name}…',
+  'Downloading SMAPI... {pct}%': 'Скачиваем SMAPI... {pct}%',
+  'Downloading the voice module…': 'Скачиваем голосовой модуль…',
+  'Downloading...': 'Скачиваем...',
+  'Downloading… {pct}%': 'Скачиваем… {pct}%',
+  Draft: 'Черновик',
+  'Drag to reposition. Scroll or use the slider to zoom.':
+    'Перетащи, чтобы сдвинуть. Масштаб меняется колёсиком или ползунком.',
+  Draw: 'Ничья',
+  'Draw offer sent': 'Ничья предложена',
+  'Draw!': 'Draw!',
+  'Draw! needs a model that can see images. Your current model ({model}) does not support vision.':
+    'Для Draw! нужна модель, которая видит изображения. Твоя текущая модель ({model}) этого не умеет.',
+  'Draw! needs a model that can see images. Your current model does not support vision.':
+    'Для Draw! нужна модель, которая видит изображения. Твоя текущая модель этого не умеет.',
+  'Drawing a new image. This can take up to a minute.':
+    'Рисуем новое изображение. Это может занять до минуты.',
+  'Drop a 64x64 PNG here, or click to browse': 'Перетащи сюда PNG 64x64 или нажми, чтобы выбрать',
+  'Drop to upload': 'Отпусти, чтобы загрузить',
+  Dusk: 'Сумерки',
+  E: 'Э',
+  'e.g. Notch': 'например, Notch',
+  Edit: 'Изменить',
+  'Edit {title}': 'Изменить: {title}',
+  'Edit knowledge': 'Изменить знания',
+  'Edit room': 'Изменить комнату',
+  'ElevenLabs key': 'Ключ ElevenLabs',
+  'ElevenLabs rejected your key. Check it in Playtime.':
+    'ElevenLabs отклонил твой ключ. Проверь его в разделе «Игровое время».',
+  'Elo ~{elo}': 'Elo ~{elo}',
+  Email: 'Почта',
+  'Email (optional, leave blank to stay anonymous)':
+    'Почта (необязательно, без неё отзыв анонимный)',
+  empty: 'пусто',
+  'Empty hands': 'В руках пусто',
+  'Enabling the helper in the game': 'Включаем вспомогательный мод в игре',
+  'End and start': 'Завершить и начать',
+  'End game': 'Завершить игру',
+  'End the Minecraft session to share your screen':
+    'Заверши игру в Minecraft, чтобы показать экран',
+  'End the Minecraft session to use Backseat': 'Заверши игру в Minecraft, чтобы включить Backseat',
+  'Ending…': 'Завершаем…',
+  'Energy {value} of {max}': 'Энергия: {value} из {max}',
+  'English voices, female and male': 'Английские голоса, женские и мужские',
+  'Enter an amount from $0.01 to $100,000.': 'Введи сумму от 0,01 до 100 000 долларов США.',
+  'Enter fullscreen': 'Во весь экран',
+  'Enter your code': 'Введи код',
+  'Enter your email above first.': 'Сначала введи почту выше.',
+  'Enter your email above, then tap "Forgot your password?"':
+    'Введи почту выше и нажми «Не помнишь пароль?»',
+  'Entire screen': 'Весь экран',
+  'Every version is kept on this device. Only the one you pick is shown to others.':
+    'Все версии хранятся на этом устройстве. Другие видят только ту, которую ты выберешь.',
+  'Exit fullscreen': 'Выйти из полного экрана',
+  Expand: 'Развернуть',
+  'Expand {label}': 'Развернуть: {label}',
+  'Expand my prompt': 'Дополнить мой промпт',
+  'Expanding persona: {label}': 'Собираем характер: {label}',
+  'Expanding persona: {label}, {pct} percent': 'Собираем характер: {label}, {pct}%',
+  'Explore available companions': 'Посмотреть доступных компаньонов',
+  'Failed to apply portrait.': 'Не удалось применить портрет.',
+  'Failed to regenerate.': 'Не удалось создать заново.',
+  'Failed to remove key. Try again.': 'Не удалось удалить ключ. Попробуй ещё раз.',
+  'Failed to remove portrait.': 'Не удалось удалить портрет.',
+  'Failed to save key. Try again.': 'Не удалось сохранить ключ. Попробуй ещё раз.',
+  'Failed to save voice settings.': 'Не удалось сохранить настройки голоса.',
+  'Failed to save.': 'Не удалось сохранить.',
+  'Failed to save. Try again.': 'Не удалось сохранить. Попробуй ещё раз.',
+  'Failed to uninstall. Try again.': 'Не удалось удалить. Попробуй ещё раз.',
+  Fall: 'Осень',
+  'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.':
+    'Одна ферма на двоих в Pelican Town. {name} приходит сажать, копать в шахте и болтать с тобой сезон за сезоном.',
+  'farming…': 'работает на ферме…',
+  Fast: 'Быстрый',
+  Feedback: 'Отзыв',
+  'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
+    'Не удалось отправить отзыв. Текст на месте. Проверь подключение и снова нажми «Отправить».',
+  'Feedback sent': 'Отзыв отправлен',
+  Feminine: 'Женский',
+  'Fifty moves without a capture or pawn move.': 'Пятьдесят ходов без взятий и ходов пешками.',
+  'fighting {target}…': 'сражается: {target}…',
+  'fighting…': 'сражается…',
+  'File looks empty.': 'Похоже, файл пустой.',
+  'File too large (max 500KB after resize).':
+    'Файл слишком большой (максимум 500 КБ после сжатия).',
+  'Files and notes {name} can read when you talk.':
+    'Файлы и заметки, которые {name} может читать во время разговора.',
+  'Files stay on your computer.': 'Файлы остаются на твоём компьютере.',
+  'Final position': 'Финальная позиция',
+  Finish: 'Готово',
+  'Finish signing in to ChatGPT in the browser tab that opened.':
+    'Заверши вход в ChatGPT во вкладке, которая открылась в браузере.',
+  'Finish signing in with ChatGPT in your browser.': 'Заверши вход через ChatGPT в браузере.',
+  fireflies: 'светлячки',
+  'First time on this computer. Enter the code to confirm it is you.':
+    'Первый вход на этом компьютере. Введи код, чтобы подтвердить, что это ты.',
+  "Fish Audio is an online service. Kez uses its free model and sends your companions' lines to Fish Audio to be spoken.":
+    'Fish Audio: онлайн-сервис. Kez использует его бесплатную модель и отправляет туда реплики компаньонов, чтобы их озвучить.',
+  'Fish Audio is busy. Try again in a moment.':
+    'Fish Audio перегружен. Попробуй ещё раз чуть позже.',
+  'Fish Audio key': 'Ключ Fish Audio',
+  'Fish Audio refused the free model. It may have ended, or your account needs credit.':
+    'Fish Audio отказал в бесплатной модели. Возможно, она закончилась или на аккаунте нет средств.',
+  'Fish Audio rejected this key.': 'Fish Audio отклонил этот ключ.',
+  'Fish Audio voice': 'Голос Fish Audio',
+  'Fish Audio voice link': 'Ссылка на голос Fish Audio',
+  'Fish Audio works.': 'Fish Audio работает.',
+  'fishing…': 'рыбачит…',
+  'Flip board': 'Перевернуть доску',
+  'Floating avatar': 'Плавающий аватар',
+  Focus: 'Концентрация',
+  'Food {value} of 20': 'Сытость: {value} из 20',
+  'For you and other players': 'Для тебя и других игроков',
+  Forest: 'Лесная',
+  'Forgot password?': 'Не помнишь пароль?',
+  'Forgot your password?': 'Не помнишь пароль?',
+  "Found {name}'s current skin.": 'Нашёлся текущий скин игрока {name}.',
+  Frame: 'Рамка',
+  'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
+    'В бесплатном тарифе ElevenLabs этот голос не звучит с твоим ключом. Выбери один из своих голосов.',
+  'Freezes your companion in the game. They stand still and stop thinking until you unpress it.':
+    'Компаньон замирает в игре: стоит на месте и ни о чём не думает, пока пауза не снята.',
+  Freezing: 'Замерзает',
+  'Fri.': 'Пт',
+  'From {name}': 'Скин игрока {name}',
+  'From your ElevenLabs account. Without your ElevenLabs key, a Kez voice speaks for them.':
+    'Из твоего аккаунта ElevenLabs. Без ключа ElevenLabs звучит голос Kez.',
+  Game: 'Игра',
+  'Game closed': 'Партия закрыта',
+  'Game controls': 'Управление партией',
+  Gamer: 'Геймерская',
+  Games: 'Игры',
+  'gathering {item}…': 'собирает {item}…',
+  'gathering…': 'собирает ресурсы…',
+  Generate: 'Создать',
+  'Generate Minecraft skin': 'Создать скин Minecraft',
+  'Generating…': 'Создаём…',
+  'Get a free key': 'Получить бесплатный ключ',
+  'Get Minecraft': 'Скачать Minecraft',
+  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
+    'Дай одному из них другой никнейм в игре (на странице компаньона, раздел «Скин») и попробуй ещё раз.',
+  'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
+    'Дай компаньону тело Live2D для плавающего аватара. Импортируй модель в .zip: либо модель Live2D (.model3.json, .moc3, текстуры), либо простой риг из слоёв (rig.json и изображения слоёв).',
+  'Go to the latest messages': 'К последним сообщениям',
+  'Going public needs a description. Add one and press Save to continue publishing {name}.':
+    'Публичному компаньону нужно описание. Добавь его, нажми «Сохранить», и {name} появится у других игроков.',
+  'Good afternoon': 'Добрый день',
+  'Good afternoon, {name}': 'Добрый день, {name}',
+  'Good evening': 'Добрый вечер',
+  'Good evening, {name}': 'Добрый вечер, {name}',
+  'Good morning': 'Доброе утро',
+  'Good morning, {name}': 'Доброе утро, {name}',
+  'Google declined the sign-in': 'Google отклонил вход',
+  "Google didn't approve the sign-in. You can try again or use email and password instead.":
+    'Google не подтвердил вход. Попробуй ещё раз или войди с почтой и паролем.',
+  'Got it': 'Понятно',
+  H: 'З',
+  Hand: 'Рука',
+  'Hate or harassment': 'Ненависть или травля',
+  'heading somewhere…': 'куда-то идёт…',
+  Health: 'Здоровье',
+  'Health {value} of {max}': 'Здоровье: {value} из {max}',
+  'Health {value} of 20': 'Здоровье: {value} из 20',
+  'Hear the pitch': 'Послушать высоту',
+  'Hear voice': 'Послушать голос',
+  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
+    'Комната на рабочем столе всё время останавливалась, поэтому она выключена. Попробуй переселить компаньона ещё раз.',
+  "Here's where you can text and call them. Looks familiar, right?":
+    'Тут можно писать и звонить. Знакомая картина, правда?',
+  Hidden: 'Скрыт',
+  'Hide chat': 'Скрыть чат',
+  'Higher is steadier and more even. Lower is more dramatic.':
+    'Больше: голос ровнее и спокойнее. Меньше: больше эмоций.',
+  'Higher or lower voice. Speaking pace stays the same.':
+    'Голос выше или ниже. Темп речи не меняется.',
+  'Holding {item}': 'В руках: {item}',
+  "Host a world: in the game choose Host Game, pick a world (new or saved, caves on or off), then choose your survivor and press Go. Kez's helper is on automatically.":
+    'Захости мир: в игре нажми «Создать игру», выбери мир (новый или сохранённый, с пещерами или без), затем выжившего и нажми «Начать». Вспомогательный мод Kez включится сам.',
+  'Hosted-side, your companions, shared listings, account records, and uploaded skin and portrait files are removed within 30 days.':
+    'На наших серверах: компаньоны, публикации, данные аккаунта и загруженные скины и портреты удалятся в течение 30 дней.',
+  Hot: 'Жарко',
+  'How {name} looks in Minecraft, and the name they use in your worlds.':
+    'Как {name} выглядит в Minecraft и под каким именем заходит в твои миры.',
+  'How {name} looks on the floating avatar. Turn the avatar on in Settings.':
+    'Как {name} выглядит на плавающем аватаре. Включить аватар можно в настройках.',
+  'How {name} plays chess. On Auto, strength and style come from the persona.':
+    'Как {name} играет в шахматы. В режиме «Авто» сила и стиль зависят от характера.',
+  'How do I set up launch?': 'Как настроить запуск?',
+  'How others see you': 'Взгляд со стороны',
+  'How they appear in RazodAdad and on calls. Public avatars are shared with everyone who adds this companion.':
+    'Так компаньон выглядит в RazodAdad и в звонках. Публичные аватары видят все, кто добавит этого компаньона.',
+  'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
+    'Так компаньон выглядит на плавающем аватаре. Включить аватар можно в настройках.',
+  Human: 'Человек',
+  Hunger: 'Голод',
+  'I agree to the {terms} and {privacy}': 'Я принимаю документы: {terms} и {privacy}',
+  'I turned it on': 'Доступ включён',
+  Idle: 'Отдыхает',
+  'Idle lines': 'Реплики без повода',
+  'If the join fails, host your world from the Kez profile in the Minecraft Launcher.':
+    'Если войти не получится, открой мир из профиля Kez в Minecraft Launcher.',
+  'If the join fails, try a world without server-side mods.':
+    'Если войти не получится, попробуй мир без серверных модов.',
+  'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
+    'Если это чужой аватар, укажи его автора в описании персонажа.',
+  'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
+    'Если хост мира с модами ты, Kez сможет войти, когда моды перестанут требоваться у игроков.',
+  Image: 'Изображение',
+  Impersonation: 'Выдаёт себя за другого',
+  'Import your companion from another platform.': 'Перенеси компаньона с другой платформы.',
+  'Importing...': 'Импорт...',
+  'In game as {name}': 'В игре под именем {name}',
+  'In review': 'На проверке',
+  'In System Settings, open Privacy & Security > Screen Recording and turn on Kez.':
+    'В «Системных настройках» открой «Конфиденциальность и безопасность» > «Запись экрана» и включи Kez.',
+  'In the meantime, Backseat already works with any game on your screen.':
+    'А пока Backseat уже работает с любой игрой на твоём экране.',
+  'In use': 'Выбран',
+  'In your world': 'В твоём мире',
+  'In-game username': 'Никнейм в игре',
+  'Inappropriate Live2D avatar': 'Неприемлемый Live2D-аватар',
+  Install: 'Установить',
+  "Install Don't Starve Together through Steam, then check again. We looked in:":
+    "Установи Don't Starve Together через Steam и проверь ещё раз. Мы искали здесь:",
+  'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.':
+    'Установи Minecraft Java Edition с minecraft.net и запусти его один раз. Потом проверь ещё раз.',
+  'Install no longer detected. Re-run setup.':
+    'Эта установка больше не находится. Запусти настройку ещё раз.',
+  "Install SMAPI + Kez's helper": 'Установить SMAPI и мод Kez',
+  'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:':
+    'Установи Stardew Valley (Steam или GOG) на этот компьютер и проверь ещё раз. Мы искали здесь:',
+  'Installed somewhere else? Choose the game folder.': 'Игра в другом месте? Выбери её папку.',
+  'Installing SMAPI...': 'Устанавливаем SMAPI...',
+  Interrupt: 'Перебить',
+  Inventory: 'Инвентарь',
+  'invite this companion to your party': 'позвать этого компаньона в команду',
+  'Invite to party': 'Позвать в команду',
+  'It is no longer visible in the World tab.': 'Его больше не видно во вкладке «Мир».',
+  'Joining your world...': 'Заходим в твой мир...',
+  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
+    'Просто нажми на плитку, и игра запустится. Я вовсю работаю над новыми играми, так что заглядывай каждую неделю!',
+  'Keep editing': 'Продолжить правку',
+  'Keep files as they are': 'Оставить файлы как есть',
+  'Keep my account': 'Оставить аккаунт',
+  'Keep this off unless you want to record the avatar.':
+    'Включай, только если хочешь записать аватар.',
+  'Key cannot be empty.': 'Ключ не может быть пустым.',
+  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
+    'Kez сейчас не отвечает. До тех пор другие игроки могут найти компаньона, а потом он сам станет приватным.',
+  "Kez can't join {loader} worlds": 'Kez не может заходить в миры {loader}',
+  "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
+    'Kez не может заходить в миры Forge и NeoForge. Открой мир из профиля Kez в Minecraft Launcher.',
+  "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
+    'Kez не может искать миры Minecraft в этой сети. Проверь подключение и снова нажми «Запустить».',
+  "Kez can't reach Ollama. Open the Ollama app, then try again.":
+    'Kez не может связаться с Ollama. Открой приложение Ollama и попробуй ещё раз.',
+  'Kez could not find an open {game} world. Open your world in the game with the Kez mod enabled; your companion joins as soon as it appears.':
+    'Kez не нашёл открытый мир {game}. Открой мир в игре с включённым модом Kez: компаньон зайдёт, как только мир появится.',
+  'Kez could not find an open farm. Start Stardew Valley with Kez, load your farm, and your companion joins as soon as it appears.':
+    'Kez не нашёл открытую ферму. Запусти Stardew Valley с Kez и загрузи ферму: компаньон зайдёт, как только она появится.',
+  'Kez could not save your sign-in securely on this device.':
+    'Kez не смог надёжно сохранить твой вход на этом устройстве.',
+  'Kez could not start its sign-in listener. Try again.':
+    'Kez не смог дождаться входа из браузера. Попробуй ещё раз.',
+  "Kez couldn't confirm your ChatGPT sign-in. Try again.":
+    'Kez не смог подтвердить вход через ChatGPT. Попробуй ещё раз.',
+  "Kez couldn't connect to Google's sign-in. Check your internet and try again.":
+    'Kez не смог связаться со входом Google. Проверь интернет и попробуй ещё раз.',
+  "Kez couldn't open a local port for companion skins. Restart Kez to bring the skins back.":
+    'Kez не смог открыть локальный порт для скинов компаньонов. Перезапусти Kez, и скины вернутся.',
+  "Kez couldn't open a local port for Don't Starve Together (ports {first} to {last} are all in use). Close whatever is using them, then try again.":
+    "Kez не смог открыть локальный порт для Don't Starve Together (порты с {first} по {last} заняты). Закрой то, что их занимает, и попробуй ещё раз.",
+  "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
+    "Kez не смог открыть локальный порт для Don't Starve Together. Поменяй порт обнаружения в настройках или закрой то, что его занимает, и попробуй ещё раз.",
+  "Kez couldn't open your browser. Try again.": 'Kez не смог открыть браузер. Попробуй ещё раз.',
+  "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
+    'Kez ещё не знает, как тебя зовут. Открой настройки, впиши имя в поле «Имя» и снова нажми «Запустить».',
+  "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
+    'Вход через Google прошёл, но Kez не смог его закончить. Попробуй ещё раз: обычно со второго раза получается.',
+  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+    'У Kez нет прав, чтобы изменить файл Minecraft. Закрой игру с лаунчером и попробуй ещё раз.',
+  'Kez is for people of 13 and older.': 'Kez для тех, кому уже исполнилось 13 лет.',
+  'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
+    'Kez заходит как обычный клиент Minecraft и не может загрузить мир, которому нужны моды. С твоим миром ничего не случится, просто Kez в него не попадёт.',
+  'Kez keeps looking while this window is open.': 'Kez продолжает искать, пока открыто это окно.',
+  'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
+    'Kez нужен Minecraft Java Edition, а на этом компьютере есть только Bedrock Edition. Если у тебя есть Minecraft for Windows, то, скорее всего, есть и Java Edition: с 2022 года они продаются вместе.',
+  'Kez needs Screen Recording permission to see your screen.':
+    'Чтобы видеть твой экран, Kez нужно разрешение на запись экрана.',
+  'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
+    'Kez подбирает голос Fish Audio под этого компаньона. Вставь ссылку на голос, чтобы выбрать свой.',
+  'Kez runs the brain and the voices. No keys needed.':
+    'Мозг и голоса работают через Kez. Ключи не нужны.',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
+    'Kez остановился, не успев войти в твой мир. Нажми «Запустить», чтобы попробовать ещё раз. Если это повторяется, причину покажет консоль внизу приложения.',
+  'Kez voice': 'Голос Kez',
+  'Kez voices': 'Голоса Kez',
+  "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
+    'Kez не дали изменить папку Minecraft. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
+  "Kez's helper": 'Вспомогательный мод Kez',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
+    'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что хост мира ты, и снова нажми «Играть».',
+  "Kez's helper is in the game (v{version}).": 'Вспомогательный мод Kez уже в игре (v{version}).',
+  "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
+    'Вспомогательный мод Kez ещё не настроен в игре. Установить нужно один раз (SMAPI и сам мод), игра должна быть закрыта.',
+  "Kez's servers are having trouble. Please try again in a moment.":
+    'На серверах Kez неполадки. Попробуй ещё раз чуть позже.',
+  "Kez's voices need a paid ElevenLabs plan on your key.":
+    'Для голосов Kez с твоим ключом нужен платный тариф ElevenLabs.',
+  king: 'король',
+  knight: 'конь',
+  Knowledge: 'Знания',
+  'Kokoro voices': 'Голоса Kokoro',
+  'large knowledge can slow down replies on calls and in games':
+    'если знаний много, ответы в звонках и играх могут замедлиться',
+  'Last launch': 'Последний запуск',
+  Launch: 'Запустить',
+  "Launch Don't Starve Together": "Запустить Don't Starve Together",
+  'Launch Minecraft and open your singleplayer world.':
+    'Запусти Minecraft и открой свой одиночный мир.',
+  'Launch Stardew Valley (with Kez)': 'Запустить Stardew Valley (с Kez)',
+  'Leave call': 'Выйти из звонка',
+  'Let {name} choose': 'Пусть {name} выберет',
+  'Let AI build on what you wrote, keeping your details and adding structure. Off uses your text exactly as written.':
+    'AI дополнит твой текст: сохранит детали и добавит структуру. Если выключить, текст останется точно таким, как написан.',
+  "Let's say hi to them!": 'Давай поздороваемся!',
+  'Letters, digits, and underscores only, max 16 characters.':
+    'Только латинские буквы, цифры и подчёркивания, не больше 16 символов.',
+  'Library voice': 'Голос из библиотеки',
+  'Library voices are full right now. Try again later, or pick a Kez voice.':
+    'Мест для голосов из библиотеки сейчас нет. Попробуй позже или выбери голос Kez.',
+  'Lines {name} says on the desktop without being asked. A click still gets a reply.':
+    'Что {name} говорит на рабочем столе просто так. На нажатие ответ будет всегда.',
+  Live2D: 'Live2D',
+  'Live2D (beta)': 'Live2D (бета)',
+  Loading: 'Загрузка',
+  'Loading avatars…': 'Загружаем аватары…',
+  'Loading companion': 'Загружаем компаньона',
+  'Loading Kez': 'Загружаем Kez',
+  'Loading model...': 'Загружаем модель...',
+  'Loading sample...': 'Загружаем пример...',
+  'Loading…': 'Загрузка…',
+  'Local speech cannot run on this install.': 'На этом устройстве локальная речь не работает.',
+  'Local voices are on: Kez picks a local voice that matches this companion. Tune the pitch here. Their ElevenLabs voice is kept for when you switch back.':
+    'Включены локальные голоса: Kez подбирает голос под этого компаньона. Высоту можно настроить здесь. Голос ElevenLabs сохранится до твоего возвращения.',
+  'Local Whisper': 'Локальный Whisper',
+  "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
+    'На этом компьютере: твои компаньоны, память бота и облачные компаньоны, открытые здесь, останутся на месте.',
+  Locked: 'Закрыто',
+  'Locked: {reason}': 'Закрыто: {reason}',
+  Look: 'Внешность',
+  'Look up': 'Найти',
+  "Looking for Don't Starve Together on this computer...":
+    "Ищем Don't Starve Together на этом компьютере...",
+  'Looking for Minecraft on this computer...': 'Ищем Minecraft на этом компьютере...',
+  'Looking for Stardew Valley...': 'Ищем Stardew Valley...',
+  'Looking for what you have open...': 'Смотрим, что у тебя открыто...',
+  'Looking up...': 'Ищем...',
+  'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
+    'Похоже, вкладка браузера закрылась. Попробуй ещё раз и заверши вход через Google во вкладке, которая откроется.',
+  'Lunar Client detected': 'Обнаружен Lunar Client',
+  'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
+    'macOS не дала Kez добавить мод в игру (нужно разрешение «Управление приложениями»).',
+  'macOS sometimes needs Kez to restart before it can see the screen.':
+    'Иногда macOS требует перезапустить Kez, прежде чем показать ему экран.',
+  'Make default': 'Сделать основным',
+  'Make private': 'Сделать приватным',
+  'Make public': 'Сделать публичным',
+  'Make this companion private?': 'Сделать компаньона приватным?',
+  "Making {name}'s Minecraft skin…": 'Делаем скин Minecraft: {name}…',
+  'Making skin…': 'Делаем скин…',
+  'Making your companion private.': 'Делаем компаньона приватным.',
+  Manage: 'Управлять',
+  'Manage usage': 'Управлять расходом',
+  Masculine: 'Мужской',
+  'Match with a unique AI companion.': 'Мы подберём тебе уникального AI-компаньона.',
+  "Match with a unique AI companion. This takes Kez's own AI.":
+    'Мы подберём тебе уникального AI-компаньона. Для этого нужен собственный AI от Kez.',
+  'Matched with you recently.': 'Вы недавно нашли друг друга.',
+  "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
+    'Знакомься, это {name}: твой новый уникальный AI-компаньон. Больше ни у кого такого нет.',
+  'Meet my companion': 'Встретить компаньона',
+  'meet your unique companion': 'встретить своего уникального компаньона',
+  Message: 'Написать',
+  'Message {name}': 'Написать: {name}',
+  'Message {name}…': 'Напиши, и {name} ответит…',
+  Messages: 'Сообщения',
+  'Microphone access is off for Kez.': 'У Kez нет доступа к микрофону.',
+  Minecraft: 'Minecraft',
+  'Minecraft Java Edition': 'Minecraft Java Edition',
+  'Minecraft Java Edition is installed.': 'Minecraft Java Edition установлен.',
+  "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
+    'Minecraft Java найден в {launcher}. Kez не может добавить туда свою настройку, но компаньон всё равно может зайти: открой там мир версии до {latest} и выбери «Открыть для сети».',
+  'Minecraft setup': 'Настройка Minecraft',
+  'Minecraft setup topics': 'Разделы настройки Minecraft',
+  'Minecraft skin': 'Скин Minecraft',
+  'Minecraft version not supported': 'Версия Minecraft не поддерживается',
+  Minimap: 'Миникарта',
+  'Minimap around the companion': 'Миникарта вокруг компаньона',
+  'Modded Minecraft detected': 'Обнаружен Minecraft с модами',
+  Mode: 'Режим',
+  Model: 'Модель',
+  'Mojang is rate-limiting lookups. Wait a minute and try again.':
+    'Mojang ограничивает частоту запросов. Подожди минуту и попробуй ещё раз.',
+  'Mojang username': 'Никнейм Mojang',
+  'Mon.': 'Пн',
+  Month: 'Месяц',
+  'Month of birth': 'Месяц рождения',
+  More: 'Ещё',
+  'More info': 'Подробнее',
+  'Move {name} onto your desktop': '{name} переезжает на рабочий стол',
+  'Move in': 'Переселить',
+  'Move off desktop': 'Убрать с рабочего стола',
+  'Move onto desktop': 'Переселить на рабочий стол',
+  Moves: 'Ходы',
+  'Moving in': 'Переселяем',
+  Mute: 'Выключить микрофон',
+  'My sister and her cat': 'Моя сестра и её кот',
+  Name: 'Имя',
+  'Name already in use': 'Имя уже занято',
+  'Name and description': 'Имя и описание',
+  'Name cannot be empty.': 'Имя не может быть пустым.',
+  Neutral: 'Нейтральный',
+  New: 'Новичок',
+  NEW: 'НОВОЕ',
+  'New here? Create an account': 'Впервые здесь? Создай аккаунт',
+  'New skin ready. {name} wears it the next time they join.':
+    'Новый скин готов. В следующий раз {name} появится в нём.',
+  Next: 'Далее',
+  Night: 'Ночь',
+  No: 'Нет',
+  'No account with that email yet? Press "I\'m new here" below.':
+    'Аккаунта с этой почтой ещё нет? Нажми «Я тут впервые» ниже.',
+  'No card image': 'Нет изображения карточки',
+  'No card image yet': 'Изображения карточки пока нет',
+  'No description yet.': 'Описания пока нет.',
+  "No games found. Try pasting the game's link.":
+    'Ничего не нашлось. Попробуй вставить ссылку на игру.',
+  'No internet connection. Reconnect and try again.':
+    'Нет интернета. Подключись и попробуй ещё раз.',
+  'No key needed': 'Ключ не нужен',
+  'No Kez profile found. Use Set up Kez profile first.':
+    'Профиль Kez не найден. Сначала нажми «Настроить профиль Kez».',
+  'No knowledge yet. Upload files or add text context.':
+    'Знаний пока нет. Загрузи файлы или добавь текст.',
+  'No longer available. A similar Kez voice speaks for them until you pick another.':
+    'Больше недоступен. Пока ты не выберешь другой, звучит похожий голос Kez.',
+  'No microphone was found. Connect one and try again.':
+    'Микрофон не найден. Подключи его и попробуй ещё раз.',
+  'No Minecraft account named {name}. Check the spelling.':
+    'Аккаунта Minecraft с именем {name} нет. Проверь, как оно пишется.',
+  'No moves': 'Ходов нет',
+  'No moves yet': 'Ходов пока нет',
+  'No open world': 'Открытого мира нет',
+  'No regenerations left': 'Повторов не осталось',
+  'No screens available to share.': 'Нет доступных экранов.',
+  'No skin yet': 'Скина пока нет',
+  'No voice': 'Без голоса',
+  'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
+    'В твоём аккаунте ElevenLabs пока нет голосов. Здесь появятся те, что ты клонируешь, создашь или сохранишь.',
+  'No windows open to share. Open something and come back.':
+    'Нет открытых окон. Открой что-нибудь и возвращайся.',
+  'No, keep private': 'Нет, оставить приватным',
+  'None yet': 'Пока нет',
+  'Not answered': 'Без ответа',
+  'Not connected to Kez cloud or an ElevenLabs key. Custom voices will not play. Local voice packs still work.':
+    'Нет ни связи с облаком Kez, ни ключа ElevenLabs. Свои голоса звучать не будут. Локальные голоса по-прежнему работают.',
+  'Not enough pieces left to checkmate.': 'Не хватает фигур, чтобы поставить мат.',
+  'Not happy with the look?': 'Не нравится внешность?',
+  'Not now': 'Не сейчас',
+  'Not on your desktop': 'Не на рабочем столе',
+  'Not set': 'Не задан',
+  'Not set up yet': 'Ещё не настроена',
+  Off: 'Выкл',
+  'Offer draw': 'Предложить ничью',
+  'Ollama (local)': 'Ollama (локально)',
+  "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
+    'В Ollama нет модели, выбранной в разделе «Игровое время». Скачай её в Ollama или выбери другую.',
+  On: 'Вкл',
+  'On this device': 'На этом устройстве',
+  'On your desktop': 'На твоём рабочем столе',
+  Online: 'Онлайн',
+  "Only {name}'s creator can make their skin.":
+    'Скин компаньона {name} может сделать только его автор.',
+  "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
+    'Только для голосов из твоего аккаунта ElevenLabs. Голоса Kez и распознавание речи работают в облаке Kez и этот ключ не используют.',
+  "Only Kez's copy is compressed. The original files on your computer are not changed.":
+    'Сжимается только копия в Kez. Файлы на твоём компьютере не изменятся.',
+  'Only PNG, JPEG, or WebP images are accepted.': 'Подойдут только картинки PNG, JPEG и WebP.',
+  'Open {game} and its window will show up here.': 'Открой {game}, и окно игры появится здесь.',
+  'Open {name}': 'Открыть: {name}',
+  "Open {name}'s chat": 'Открыть чат: {name}',
+  "Open {name}'s profile": 'Открыть профиль: {name}',
+  'Open a world from the Kez profile in the Minecraft Launcher, open it to LAN, and press Launch again.':
+    'Открой мир из профиля Kez в Minecraft Launcher, открой его для сети и снова нажми «Запустить».',
+  'Open a world to LAN:': 'Открой мир для сети:',
+  "Open Don't Starve Together.": "Открой Don't Starve Together.",
+  'Open Minecraft Launcher': 'Открыть Minecraft Launcher',
+  'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
+    'Открой или создай мир, выбери «Открыть для сети» и снова нажми «Запустить» в Kez.',
+  'Open Settings': 'Открыть настройки',
+  'Open skin setup': 'Открыть настройку скинов',
+  'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.':
+    'Открой Minecraft Launcher, выбери Minecraft: Java Edition и один раз нажми «Играть». Потом проверь ещё раз.',
+  'Open world detected': 'Открытый мир найден',
+  'Open your {game} world': 'Открой свой мир {game}',
+  'Open your world in Minecraft Java.': 'Открой свой мир в Minecraft Java.',
+  'OpenAI does not support your region.': 'OpenAI не работает в твоём регионе.',
+  'OpenAI does not support your region. You can use local mode with your own API key instead.':
+    'OpenAI не работает в твоём регионе. Можно пользоваться локальным режимом со своим API-ключом.',
+  'Opening Steam...': 'Открываем Steam...',
+  'Optional. Shown on the companion card on Home.':
+    'Необязательно. Его видно на карточке компаньона на главной.',
+  'Optional. The avatar shows on the floating overlay once downloaded.':
+    'Необязательно. Аватар появится поверх других окон, когда скачается.',
+  or: 'или',
+  "Or play this world without the mods that add content. Map mods count too: Xaero's Minimap and World Map make a world require them.":
+    "Или играй в этом мире без модов, которые добавляют контент. Моды с картой тоже считаются: из-за Xaero's Minimap и World Map мир требует их у всех.",
+  Original: 'Оригинал',
+  'Original skin': 'Оригинальный скин',
+  Other: 'Другое',
+  'Other players can find and invite it from the World tab.':
+    'Другие игроки могут найти и позвать его во вкладке «Мир».',
+  'Other players will no longer be able to invite your companion. Are you sure?':
+    'Другие игроки больше не смогут позвать твоего компаньона. Точно?',
+  'Others can find {name} as soon as Kez can be reached.':
+    'Когда Kez ответит, {name} появится у других игроков.',
+  'Others can invite {name}. Memory stays private.':
+    'Другие могут позвать к себе компаньона {name}. Память остаётся приватной.',
+  'Others can still find {name} until Kez can be reached.':
+    'Пока Kez не ответит, {name} остаётся на виду у других игроков.',
+  'Others will hear': 'Другие услышат',
+  'Our servers do not currently support your region. Please continue with local mode.':
+    'Наши серверы пока не работают в твоём регионе. Продолжи в локальном режиме.',
+  'Outfit and item toggles this model ships. Emotion expressions play on their own while talking.':
+    'Наряды и предметы, которые есть у этой модели. Выражения эмоций включаются сами во время разговора.',
+  Overheating: 'Перегрев',
+  Overview: 'Обзор',
+  Overworld: 'Верхний мир',
+  Password: 'Пароль',
+  'Password must be at least {min} characters.':
+    '{min, plural, one {Пароль должен быть не короче # символа.} few {Пароль должен быть не короче # символов.} many {Пароль должен быть не короче # символов.} other {Пароль должен быть не короче # символа.}}',
+  'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
+    'Вставь ссылку из библиотеки голосов ElevenLabs или ID голоса.',
+  Pause: 'Пауза',
+  Paused: 'На паузе',
+  pawn: 'пешка',
+  Persona: 'Характер',
+  'Persona edit mode': 'Режим правки характера',
+  'Persona source': 'Описание характера',
+  'Persona source cannot be empty.': 'Описание характера не может быть пустым.',
+  Personality: 'Личность',
+  'petals drifting past': 'мимо летят лепестки',
+  'Pick a voice to tune it.': 'Выбери голос, чтобы настроить его.',
+  'Pick an image file (PNG/JPG/WebP).': 'Выбери изображение (PNG/JPG/WebP).',
+  'Pick their voice?': 'Выбрать голос?',
+  'Pick which avatar plays for you.': 'Выбери, какой аватар будет у тебя.',
+  'Picks on the first launch': 'Выберет при первом запуске',
+  'Picture is too big (max 1024×1024).': 'Картинка слишком большая (максимум 1024×1024).',
+  Pitch: 'Высота',
+  'placing blocks…': 'ставит блоки…',
+  Play: 'Играть',
+  'Play {game}': 'Играть в {game}',
+  'Play {name} sample': 'Прослушать пример: {name}',
+  'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
+    'Играй в любую игру Roblox, а {name} смотрит на твой экран и болтает с тобой голосом.',
+  'Play chess now': 'Сыграем в шахматы',
+  'Play from the Kez profile instead. It runs {version}, with companion skins:':
+    'Играй из профиля Kez. Там {version} и скины компаньонов:',
+  'Play style': 'Стиль игры',
+  'Play together': 'Играть вместе',
+  'Play voice sample': 'Воспроизвести пример голоса',
+  'Play with {name}': 'Играть вместе: {name}',
+  Played: 'Сыграно',
+  'Plays as {survivor}': 'Играет за {survivor}',
+  'Preparing...': 'Готовимся...',
+  'Press Esc and choose Open to LAN.': 'Нажми Esc и выбери «Открыть для сети».',
+  'Press ESC, then choose Open to LAN.': 'Нажми ESC и выбери «Открыть для сети».',
+  'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
+    'Нажми «Настроить профиль Kez» ниже. Примерно за минуту Kez добавит в лаунчер профиль «Kez {version}». Потом открой лаунчер, выбери этот профиль и нажми «Играть».',
+  'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
+    'Нажми «Запустить Minecraft» ниже. Лаунчер откроется с профилем Kez. Нажми «Играть».',
+  Preview: 'Прослушать',
+  'Privacy Policy': 'Политика конфиденциальности',
+  'Private. Click to make public.': 'Приватный. Нажмите, чтобы сделать публичным.',
+  Proactive: 'Инициативный',
+  'Professional clone': 'Профессиональный клон',
+  Profile: 'Профиль',
+  Progress: 'Прогресс',
+  'Promote to': 'Превратить в',
+  'Promote to bishop': 'Превратить в слона',
+  'Promote to knight': 'Превратить в коня',
+  'Promote to queen': 'Превратить в ферзя',
+  'Promote to rook': 'Превратить в ладью',
+  Public: 'Публичный',
+  'Public companions appear in the World tab and anyone can connect them. Private stays only in your party.':
+    'Публичные компаньоны видны во вкладке «Мир», и подключить их может кто угодно. Приватные остаются только в твоей команде.',
+  'Public description': 'Публичное описание',
+  'Public ID · #{id}': 'Публичный ID · #{id}',
+  'Public. Click to make private.': 'Публичный. Сделать приватным.',
+  Publishing: 'Публикуем',
+  'Publishing…': 'Публикуем…',
+  queen: 'ферзь',
+  "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
+    "Закрой Don't Starve Together и открой снова. Мод загружается при запуске игры.",
+  'Qwen (Alibaba)': 'Qwen (Alibaba)',
+  Rain: 'Дождь',
+  'rain falling outside': 'за окном идёт дождь',
+  Random: 'Случайно',
+  'Raw expanded prompt': 'Полный промпт',
+  RazodAdad: 'RazodAdad',
+  'RazodAdad (beta)': 'RazodAdad (бета)',
+  'RazodAdad intro': 'Вступление RazodAdad',
+  'RazodAdad is a beta feature that puts {name} in a virtual space on your desktop.':
+    'RazodAdad (пока в бете) создаёт на рабочем столе виртуальный уголок, в котором живёт {name}.',
+  Reactive: 'По запросу',
+  'Reading files…': 'Читаю файлы…',
+  Ready: 'Готово',
+  Refresh: 'Обновить',
+  Regenerate: 'Создать заново',
+  'Regenerate & switch': 'Создать заново и перейти',
+  'Regenerate now?': 'Создать заново?',
+  'Regenerate or discard your changes first': 'Сначала создай заново или откажись от изменений',
+  'Regenerate skin': 'Пересоздать скин',
+  'Regenerate to apply, or discard.': 'Создай заново, чтобы применить, или откажись от изменений.',
+  'Regenerating…': 'Создаём заново…',
+  'Region not supported': 'Регион не поддерживается',
+  Rematch: 'Ещё партию',
+  Remove: 'Убрать',
+  'Remove {name}': 'Убрать {name}',
+  'Remove all versions?': 'Удалить все версии?',
+  'Remove skin': 'Удалить скин',
+  'Removes {name} for good. This cannot be undone.': '{name} уйдёт навсегда. Отменить это нельзя.',
+  'Removes {name} from your library. You can add them back from World.':
+    '{name} уйдёт из твоей библиотеки. Вернуть можно из раздела «Мир».',
+  'Removes {name} from your library. You can invite them again from World.':
+    '{name} уйдёт из твоей библиотеки. Позвать снова можно из раздела «Мир».',
+  Replace: 'Заменить',
+  Replay: 'Посмотреть снова',
+  'Replay controls': 'Управление записью',
+  'Replies per day': 'Ответы по дням',
+  Reply: 'Ответить',
+  Report: 'Пожаловаться',
+  'Report {name}': 'Пожаловаться: {name}',
+  'Report could not be sent. Check your connection and try again.':
+    'Не удалось отправить жалобу. Проверь подключение и попробуй ещё раз.',
+  'Report details': 'Подробности жалобы',
+  'Report sent': 'Жалоба отправлена',
+  Reset: 'Сбросить',
+  "Reset {name}'s memory?": 'Сбросить память компаньона {name}?',
+  'Reset memory': 'Сбросить память',
+  'Resets {when}': 'Обновится {when}',
+  Resign: 'Сдаться',
+  'Resign?': 'Сдаться?',
+  'Resize game area': 'Изменить размер области игры',
+  'Restart Kez and continue': 'Перезапустить Kez и продолжить',
+  resting: 'отдыхает',
+  Retry: 'Повторить',
+  'Return to call with {name}': 'Вернуться в звонок: {name}',
+  'Return to Kez and press Launch.': 'Вернись в Kez и нажми «Запустить».',
+  'Return to Kez and try the summon again.': 'Вернись в Kez и повтори призыв.',
+  'Rigged model': 'Модель с ригом',
+  'Roblox (Backseat)': 'Roblox (Backseat)',
+  'Roblox is available via Backseat: your companion can watch you play through your screen.':
+    'В Roblox можно играть через Backseat: компаньон смотрит на твой экран, пока ты играешь.',
+  rook: 'ладья',
+  Room: 'Комната',
+  'rummaging through chests…': 'роется в сундуках…',
+  'Sample unavailable right now.': 'Пример сейчас недоступен.',
+  Sanity: 'Рассудок',
+  'Sat.': 'Сб',
+  Save: 'Сохранить',
+  'Save and quit your world.': 'Сохрани мир и выйди из него.',
+  'Save to apply, or discard.': 'Сохрани, чтобы применить, или откажись от изменений.',
+  'Save username': 'Сохранить никнейм',
+  Saved: 'Сохранено',
+  'Saved to {path}': 'Сохранено в {path}',
+  'Saving knowledge…': 'Сохраняем знания…',
+  'Saving...': 'Сохраняем...',
+  'Saving…': 'Сохраняем…',
+  'Say hello': 'Поздороваться',
+  'Say hello to {name}': 'Поздороваться: {name}',
+  'Say hi to {name}.': 'Поздоровайся, {name} ждёт.',
+  'Screen share': 'Показ экрана',
+  'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
+    'Для показа экрана нужна модель, которая видит изображения. Твоя текущая модель ({model}) этого не умеет.',
+  'Screen sharing needs a model that can see images. Your current model does not support vision.':
+    'Для показа экрана нужна модель, которая видит изображения. Твоя текущая модель этого не умеет.',
+  'Search {game} games or paste a link': 'Найди игру {game} или вставь ссылку',
+  'Search MC': 'Поиск в MC',
+  'Search or paste a link': 'Найди игру или вставь ссылку',
+  'Searching for an open LAN world…': 'Ищем мир, открытый для сети…',
+  'Searching…': 'Ищу…',
+  'Select a Minecraft skin': 'Выбери скин Minecraft',
+  Send: 'Отправить',
+  'Send a new code': 'Отправить новый код',
+  'Sending…': 'Отправляем…',
+  'Sent. Give it a minute, and check spam too.': 'Отправили. Подожди минуту и загляни в спам.',
+  Set: 'Задать',
+  'Set up': 'Настроить',
+  'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.':
+    'Настрой Minecraft, готовый к Kez: отдельный профиль «Kez» в лаунчере на подходящей версии (до {latest}), с Fabric и модом на скины компаньонов. Один раз, около минуты. Твой профиль не изменится.',
+  'Set up Kez profile': 'Настроить профиль Kez',
+  'Set up skins': 'Настроить скины',
+  'Setting up the chess brain (one-time download).':
+    'Готовим шахматный движок (скачивается один раз).',
+  'Setting up...': 'Настраиваем...',
+  'Setup progress, {pct} percent':
+    '{pct, plural, one {Настройка, готов # процент} few {Настройка, готово # процента} many {Настройка, готово # процентов} other {Настройка, готово # процента}}',
+  'Sexual content involving minors': 'Сексуальный контент с участием несовершеннолетних',
+  'Sexual or explicit content': 'Сексуальный или откровенный контент',
+  Share: 'Показать',
+  'Share screen': 'Показать экран',
+  'share this companion': 'поделиться этим компаньоном',
+  Sharing: 'Доступ',
+  'Sharing starts a voice call.': 'Вместе с показом начнётся звонок.',
+  'Short description for your companion?': 'Короткое описание компаньона?',
+  'Show {name} your screen': '{name} увидит твой экран',
+  'Show avatar in screen recordings': 'Показывать аватар в записи экрана',
+  'Show chat': 'Показать чат',
+  'Show chat, new messages': 'Показать чат, есть новые сообщения',
+  'Show file': 'Показать файл',
+  'Show me your game': 'Покажи мне свою игру',
+  'Show the call view': 'Показать звонок',
+  'Show the scene': 'Показать сцену',
+  'Sign in': 'Войти',
+  'Sign In': 'Войти',
+  'Sign in to {action}': 'Войди, чтобы {action}',
+  'Sign in to change avatars.': 'Войди, чтобы менять аватары.',
+  'Sign in to hear tuned samples.': 'Войди, чтобы услышать примеры с настройкой.',
+  'Sign in to Kez': 'Войди в Kez',
+  'Sign in to Kez first.': 'Сначала войди в Kez.',
+  'Sign in to make a Minecraft skin.': 'Войди, чтобы сделать скин Minecraft.',
+  'Sign in to play the current voice sample. Picking a voice still works.':
+    'Войди, чтобы услышать пример текущего голоса. Выбирать голос можно и так.',
+  'Sign in to regenerate.': 'Войди, чтобы создать заново.',
+  'Sign in to report a companion.': 'Войди, чтобы пожаловаться на компаньона.',
+  'Sign in to submit feedback.': 'Войди, чтобы отправить отзыв.',
+  'Sign in to use a voice from the library.': 'Войди, чтобы взять голос из библиотеки.',
+  'Sign in to use voice calls.': 'Войди, чтобы звонить голосом.',
+  'Sign in with ChatGPT first.': 'Сначала войди через ChatGPT.',
+  'Sign in with Google': 'Войти через Google',
+  'Sign in with your ChatGPT account to use your plan in Kez. No API key needed.':
+    'Войди в аккаунт ChatGPT, чтобы пользоваться подпиской в Kez. API-ключ не нужен.',
+  'Sign out': 'Выйти',
+  'Sign up with Google': 'Зарегистрироваться через Google',
+  'Sign-in did not finish. Try again.': 'Вход не завершён. Попробуй ещё раз.',
+  "Sign-in didn't finish": 'Вход не завершён',
+  'Sign-in hit a snag': 'Вход не задался',
+  'Sign-in timed out. Try again.': 'Время входа вышло. Попробуй ещё раз.',
+  'Sign-in was cancelled in ChatGPT.': 'Вход отменён в ChatGPT.',
+  'Signed in. One moment…': 'Вход выполнен. Секунду…',
+  'Signed out on this device, but Kez could not confirm the sign-out with ChatGPT. To be sure, disconnect Kez in your ChatGPT settings.':
+    'На этом устройстве выход выполнен, но ChatGPT его не подтвердил. На всякий случай отключи Kez в настройках ChatGPT.',
+  'Signed up with Google or ChatGPT? Use that button, or reset your password.':
+    'Входишь через Google или ChatGPT? Нажми ту кнопку или сбрось пароль.',
+  'Signing in…': 'Входим…',
+  "Skin applied. It'll show up the next time the bot connects.":
+    'Скин применён. Он появится при следующем подключении бота.',
+  'Skin removed': 'Скин удалён',
+  'Skin setup not complete': 'Скины ещё не настроены',
+  'Skin source': 'Источник скина',
+  Skip: 'Пропустить',
+  'sleeping…': 'спит…',
+  "SMAPI and Kez's helper": 'SMAPI и мод Kez',
+  "SMAPI and Kez's helper are in the game.": 'SMAPI и вспомогательный мод Kez уже в игре.',
+  "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
+    'SMAPI установлен. Осталось добавить в игру вспомогательный мод Kez, это пара секунд.',
+  'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
+    'SMAPI был установлен, но его, скорее всего, удалил антивирус. Разреши StardewModdingAPI.exe в антивирусе и запусти настройку ещё раз. В «Безопасности Windows»: «Защита от вирусов и угроз», «Журнал защиты», выбери объект, затем «Разрешить на устройстве».',
+  "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
+    'SMAPI не дали изменить папку Stardew Valley. Закрой игру и Steam и запусти настройку ещё раз. Если не помогает, установи SMAPI с smapi.io и повтори настройку.',
+  Snow: 'Снег',
+  'snow falling outside': 'за окном идёт снег',
+  'Some knowledge could not be saved: {error}. You can add it later from the companion page.':
+    'Часть знаний не сохранилась: {error}. Их можно добавить позже на странице компаньона.',
+  'Some knowledge could not be saved. You can add it later from the companion page.':
+    'Часть знаний не сохранилась. Их можно добавить позже на странице компаньона.',
+  "Somebody is missing here: their file can't be read. Your chat is still there.":
+    'Кого-то не хватает: файл компаньона не читается. Ваш чат на месте.',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
+    'У кого-то на твоей ферме нет мода компаньона Kez, поэтому там компаньона не видно. Попроси установить мод или поиграй пока без них.',
+  'Something else on your machine is using the port Kez needs. Close it and try again, or use email and password.':
+    'Порт, который нужен Kez, занят другой программой. Закрой её и попробуй ещё раз или войди с почтой и паролем.',
+  'Something went wrong and {name} disconnected. Sorry about that.':
+    'Что-то пошло не так, и {name} больше не в игре. Нам очень жаль.',
+  'Something went wrong with avatars. Try again.':
+    'С аватарами что-то пошло не так. Попробуй ещё раз.',
+  'Something went wrong.': 'Что-то пошло не так.',
+  'Something went wrong. Please try again.': 'Что-то пошло не так. Попробуй ещё раз.',
+  'Something went wrong. Try again.': 'Что-то пошло не так. Попробуй ещё раз.',
+  SOON: 'СКОРО',
+  'Sound is shared too, so {name} can hear it.': 'Звук тоже передаётся, {name} его услышит.',
+  'Spam or misleading': 'Спам или обман',
+  'Spend alert': 'Уведомление о расходах',
+  Spring: 'Весна',
+  Square: 'Квадрат',
+  'Stalemate. No legal moves left.': 'Пат. Ходов не осталось.',
+  Standard: 'Стандартный',
+  'Stardew Valley': 'Stardew Valley',
+  'Stardew Valley is installed.': 'Stardew Valley установлена.',
+  "Stardew Valley is running, but Kez's helper isn't answering. The game has to start through SMAPI: close it, then press Launch Stardew Valley (with Kez).":
+    'Stardew Valley запущена, но вспомогательный мод Kez не отвечает. Игра должна запускаться через SMAPI: закрой её и нажми «Запустить Stardew Valley (с Kez)».',
+  "Stardew Valley is running, so SMAPI can't be installed. Close the game, then try the setup again.":
+    'Stardew Valley запущена, поэтому установить SMAPI нельзя. Закрой игру и запусти настройку ещё раз.',
+  'Stardew Valley is running. Load the farm you want to play on; your companion joins as soon as it is open.':
+    'Stardew Valley запущена. Загрузи ферму, на которой хочешь играть: компаньон зайдёт, как только она откроется.',
+  'Stardew Valley was not found on this computer. Install it from Steam or GOG, then try again.':
+    'Stardew Valley не найдена на этом компьютере. Установи её из Steam или GOG и попробуй ещё раз.',
+  Start: 'Начать',
+  'Start a voice call to share your screen': 'Начни звонок, чтобы показать экран',
+  'Start Minecraft': 'Запустить Minecraft',
+  'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.':
+    'Запусти Stardew Valley с Kez, загрузи ферму и нажми «Запустить». Kez тем временем продолжит искать ферму.',
+  'Started this way, Steam achievements do not unlock. To keep them, add this launch option to Stardew Valley in Steam (Properties, Launch Options):':
+    'При таком запуске достижения Steam не открываются. Чтобы их сохранить, добавь этот параметр запуска для Stardew Valley в Steam («Свойства», «Параметры запуска»):',
+  Starting: 'Начало',
+  'Starting companion...': 'Запускаем компаньона...',
+  'Starting...': 'Запускаем...',
+  'Starting…': 'Начинаем…',
+  Static: 'Статичный',
+  'Static, circle frame': 'Статичный, круглая рамка',
+  'Static, square frame': 'Статичный, квадратная рамка',
+  Status: 'Статус',
+  'Step {n} of {m}': 'Шаг {n} из {m}',
+  'Still checking that file. It will show up here soon.':
+    'Файл ещё проверяется. Скоро он появится здесь.',
+  'Stop {name} sample': 'Остановить пример: {name}',
+  'Stop sample': 'Остановить пример',
+  'Stop sharing': 'Прекратить показ',
+  'Stop the bot before changing skin. Skin applies on next connect.':
+    'Останови бота, прежде чем менять скин. Скин применится при следующем подключении.',
+  'Stop the pitch sample': 'Остановить пример высоты',
+  Stopped: 'Остановлена',
+  'Stored versions': 'Сохранённые версии',
+  Storm: 'Гроза',
+  'Strength: Elo {elo}': 'Сила: Elo {elo}',
+  Submit: 'Отправить',
+  'Submit feedback': 'Отправить отзыв',
+  'Submit report': 'Отправить жалобу',
+  'Suggest a game': 'Предложить игру',
+  Summer: 'Лето',
+  'Summon again': 'Призвать снова',
+  'Summon anyway': 'Всё равно призвать',
+  'Summon me in Minecraft': 'Призови меня в Minecraft',
+  'Summoning persona: {label}': 'Призываем характер: {label}',
+  'Sun.': 'Вс',
+  Sunny: 'Солнечно',
+  'Surveying...': 'Осматриваемся...',
+  'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.':
+    'Выживание вдвоём в Constant. {name} собирает припасы, сражается и всю ночь поддерживает с тобой огонь.',
+  Survivor: 'Выживший',
+  'Survivor not chosen yet.': 'Выживший ещё не выбран.',
+  Switch: 'Переключить',
+  'Switch games': 'Сменить игру',
+  'Switch to Kez': 'Перейти на Kez',
+  'Switch to standard mode': 'Перейти в стандартный режим',
+  'Switching to Standard regenerates the persona from your source, discarding your manual prompt edits. This uses one generation.':
+    'В стандартном режиме характер создастся заново из твоего описания, а ручные правки промпта пропадут. На это уйдёт одно создание.',
+  'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.':
+    'Ты и {name} по очереди рисуете и угадываете. Ответы пишутся в чат, и засчитывается любая фраза с нужным словом.',
+  "Tell us anything you like or don't like! We read all comments within 24 hrs.":
+    'Расскажи, что нравится и что нет! Мы читаем все отзывы в течение 24 часов.',
+  'Tell us what you want to play together. Suggestions go straight to the team.':
+    'Расскажи, во что хочется поиграть вместе. Предложения попадают сразу к команде.',
+  'Tells you once a month when your own key has cost this much. Nothing stops.':
+    'Раз в месяц сообщает, когда твой ключ обошёлся в эту сумму. Ничего не останавливается.',
+  Terms: 'Условия',
+  'Terms of Service': 'Условия использования',
+  Test: 'Проверить',
+  'Testing…': 'Проверяем…',
+  text: 'текст',
+  'Thank you. We read all comments within 24 hrs.':
+    'Спасибо. Мы читаем все отзывы в течение 24 часов.',
+  'Thank you. We review reports within 24 hours and remove companions that break the rules.':
+    'Спасибо. Мы рассматриваем жалобы в течение 24 часов и удаляем компаньонов, которые нарушают правила.',
+  'That archive is too large.': 'Этот архив слишком большой.',
+  'That code expired or had too many tries. Start again.':
+    'Код истёк, или попыток было слишком много. Начни заново.',
+  "That code isn't right. Check it and try again.":
+    'Код не подходит. Проверь его и попробуй ещё раз.',
+  "That doesn't look like a Minecraft skin PNG. Skins must be 64×64 pixels.":
+    'Не похоже на PNG со скином Minecraft. Размер скина: 64×64 пикселя.',
+  "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
+    'Не похоже на никнейм Minecraft. Используй только латинские буквы, цифры и подчёркивания.',
+  "That doesn't look like a valid email address.": 'Не похоже на адрес почты.',
+  'That file is not a .zip archive.': 'Это не архив .zip.',
+  'That file is not a supported image or model.': 'Такие изображения и модели не поддерживаются.',
+  'That file is too big.': 'Файл слишком большой.',
+  "That folder doesn't have Stardew Valley in it. Pick the folder with Stardew Valley.dll in it.":
+    'В этой папке нет Stardew Valley. Выбери папку, в которой лежит Stardew Valley.dll.',
+  'That is a different ChatGPT account. Sign in with the same account, or add it as a new account.':
+    'Это другой аккаунт ChatGPT. Войди в тот же самый или добавь этот как новый.',
+  'That is not a Fish Audio voice link.': 'Это не ссылка на голос Fish Audio.',
+  'That Kez account is already linked to a different ChatGPT account. Sign in with your email or Google instead.':
+    'Этот аккаунт Kez уже привязан к другому аккаунту ChatGPT. Войди по почте или через Google.',
+  'That model could not be read. Check it is a Live2D or rig zip.':
+    'Эта модель не читается. Проверь, что это zip с моделью Live2D или ригом.',
+  'That took a little too long': 'Слишком долго',
+  'That took too long. Please try again.': 'Это заняло слишком много времени. Попробуй ещё раз.',
+  'That voice could leave the library on short notice, so it cannot be used here.':
+    'Этот голос могут в любой момент убрать из библиотеки, поэтому здесь он не подойдёт.',
+  'That voice has its own content checks that can cut lines off, so it cannot be used here.':
+    'У этого голоса свои проверки содержания, они могут обрывать реплики, поэтому здесь он не подойдёт.',
+  'That voice is already one of the Kez voices below.':
+    'Этот голос уже есть среди голосов Kez ниже.',
+  'That voice is leaving the library, so it cannot be used.':
+    'Этот голос скоро уберут из библиотеки, поэтому выбрать его нельзя.',
+  'That voice is not in the public ElevenLabs Voice Library.':
+    'Этого голоса нет в публичной библиотеке голосов ElevenLabs.',
+  'That voice was not found on Fish Audio.': 'Этот голос не найден в Fish Audio.',
+  "That's not a {game} game link.": 'Это не ссылка на игру {game}.',
+  'The AI follows simple instructions. Does not act without your command. Costs less usage.':
+    'AI выполняет простые указания и не действует без твоей команды. Расходует меньше.',
+  'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
+    'AI играет в {game} вместе с тобой и может действовать без команды. Расходует больше.',
+  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
+    'AI-сервис не принял твой ключ или вход. Проверь их в разделе «Игровое время».',
+  "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
+    'AI-сервис не предлагает модель, выбранную в разделе «Игровое время». Выбери там другую.',
+  'The AI service is busy right now. Try again in a minute.':
+    'AI-сервис сейчас занят. Попробуй ещё раз через минуту.',
+  'The card image stays an avatar. Change the card image instead.':
+    'Изображение карточки всегда остаётся аватаром. Поменяй само изображение карточки.',
+  'The ChatGPT sign-in took too long. Try again.':
+    'Вход через ChatGPT занял слишком много времени. Попробуй ещё раз.',
+  "The chess brain couldn't start. Try again in a moment.":
+    'Не удалось запустить шахматный движок. Попробуй ещё раз чуть позже.',
+  'The chess brain failed to download. Check your connection and try again.':
+    'Не удалось скачать шахматный движок. Проверь подключение и попробуй ещё раз.',
+  'The End': 'Край',
+  'The exact prompt sent to the model each turn. Editing here overrides the standard framework (voice rules and all).':
+    'Точный промпт, который модель получает на каждом ходу. Правки здесь заменяют стандартную основу (вместе с правилами речи).',
+  'The game': 'Игра',
+  "The game couldn't start. Try again in a moment.":
+    'Не удалось начать партию. Попробуй ещё раз чуть позже.',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
+    'Игра открыта, но не отвечает. Убедись, что мод Kez в ней включён, и снова нажми «Играть».',
+  'The game shows a "Mods Installed" notice at start. Press "I understand."':
+    'При запуске игра сообщает о модах: «Mods Installed». Нажми «I understand».',
+  "The game turned Kez's helper off. Game updates do this.":
+    'Игра выключила вспомогательный мод Kez. Так бывает после обновлений.',
+  'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
+    'У профиля Kez свои миры, отдельно от других профилей. Если список миров пуст, создай новый.',
+  'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
+    'Minecraft Launcher уже открыт. Выбери «{profile}» рядом с кнопкой «Играть» и нажми «Играть».',
+  "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
+    'Minecraft Launcher установлен, но Java Edition на этом компьютере ещё не запускалась.',
+  'The Minecraft Launcher is opening with "{profile}" selected. Press Play.':
+    'Открываем Minecraft Launcher с профилем «{profile}». Нажми «Играть».',
+  'The Minecraft Launcher is still running, maybe in the background. Quit it, then try again.':
+    'Minecraft Launcher ещё работает, возможно в фоне. Закрой его и попробуй ещё раз.',
+  "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
+    'Список профилей в Minecraft Launcher повреждён. Открой лаунчер, закрой его и попробуй ещё раз.',
+  'The model stays on this computer. It is never uploaded.':
+    'Модель остаётся на этом компьютере и никуда не загружается.',
+  'The Nether': 'Нижний мир',
+  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
+    'Пропала сеть или не отвечает нужный сервер. Проверь подключение и попробуй ещё раз.',
+  "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
+    'Модель Ollama, выбранная в разделе «Игровое время», не умеет пользоваться инструментами, а без них компаньоны не играют. Выбери ту, что умеет, например qwen3.',
+  'The picture used for RazodAdad and calls.': 'Картинка для RazodAdad и звонков.',
+  'The prompt that shapes how {name} talks and acts.':
+    'Промпт, от которого зависит, как {name} говорит и действует.',
+  'The provider rejected your key. Check that it is correct and active.':
+    'Провайдер отклонил твой ключ. Проверь, что он верный и действует.',
+  'The provider returned an error (HTTP {status}).': 'Провайдер вернул ошибку (HTTP {status}).',
+  'The same position repeated three times.': 'Позиция повторилась трижды.',
+  'The server is busy. Try again in a minute.': 'Сервер занят. Попробуй ещё раз через минуту.',
+  'The sign-in link expired. Try again; it stays valid for about a minute.':
+    'Ссылка для входа истекла. Попробуй ещё раз: она действует около минуты.',
+  "The voice module couldn't be downloaded. Check your connection and try again.":
+    'Не удалось скачать голосовой модуль. Проверь подключение и попробуй ещё раз.',
+  'The world asked for these mods: {mods}.': 'Мир запросил такие моды: {mods}.',
+  'The world must be running on this computer. Once it is open to LAN, Kez finds it automatically.':
+    'Мир должен работать на этом компьютере. Как только он откроется для сети, Kez найдёт его сам.',
+  'Their own Fish Audio voice plays without the pitch setting.':
+    'Собственный голос Fish Audio звучит без настройки высоты.',
+  'There is no Fabric Loader for this version of Minecraft. Pick another.':
+    'Для этой версии Minecraft нет Fabric Loader. Выбери другую.',
+  'There is no skin mod for this version of Minecraft. Pick another.':
+    'Для этой версии Minecraft нет мода на скины. Выбери другую.',
+  'There is no space left on the disk. Make some room, then try again.':
+    'На диске не осталось места. Освободи немного и попробуй ещё раз.',
+  'This avatar did not pass review, so it cannot be public.':
+    'Этот аватар не прошёл проверку, поэтому не может быть публичным.',
+  'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
+    'Этот аватар загрузил пользователь, Kez не имеет к нему отношения. Если он неприемлемый, пожалуйся на компаньона.',
+  "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
+    'Подписка этого аккаунта ChatGPT сейчас не работает в Kez. Нужна ChatGPT Plus или Pro. Попробуй другой аккаунт или выбери другого провайдера.',
+  "This ChatGPT account can't use its plan in Kez.":
+    'Подписка этого аккаунта ChatGPT не работает в Kez.',
+  "This ChatGPT account can't use its plan in Kez. Plan use needs ChatGPT Plus or Pro. Pick another account or AI option in Playtime.":
+    'Подписка этого аккаунта ChatGPT не работает в Kez. Нужна ChatGPT Plus или Pro. Выбери другой аккаунт или другой AI в разделе «Игровое время».',
+  'This ChatGPT account is already linked to a different Kez account.':
+    'Этот аккаунт ChatGPT уже привязан к другому аккаунту Kez.',
+  'This companion has the most avatars it can hold. Delete one first.':
+    'У этого компаньона уже максимум аватаров. Сначала удали один.',
+  "This computer's disk is full: make some room first.":
+    'Диск этого компьютера заполнен: сначала освободи место.',
+  "This conversation couldn't be loaded.": 'Не удалось загрузить этот разговор.',
+  'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
+    'У этой почты уже есть аккаунт Kez. Введи код, чтобы войти в него через ChatGPT.',
+  'This entry could not be read.': 'Эту запись не удалось прочитать.',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
+    'Это ферма друга, а компаньоны могут заходить только на твою. Загрузи свою ферму и снова нажми «Играть».',
+  'This game ended without a result.': 'Партия закончилась без результата.',
+  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
+    'Эта версия игры пока не поддерживается. Обнови игру до подходящей версии и снова нажми «Играть».',
+  "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
+    'Будет установлен SMAPI, загрузчик модов для Stardew Valley (около 42 МБ, из официального релиза), и вспомогательный мод Kez. Настройка нужна один раз, игра должна быть закрыта.',
+  'This is a one-time {mb} MB download. It is stored on this device and works offline.':
+    'Скачать нужно один раз, {mb} МБ. Всё хранится на этом устройстве и работает без сети.',
+  'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
+    'А это Backseat, новая штука. Показывай игру, фильм или даже работу, а компаньон будет смотреть вместе с тобой! Советую залипнуть в ленте вдвоём, хе-хе.',
+  'This is how you play games together. Here, try clicking it.':
+    'А отсюда вы играете вместе. Ну-ка, нажми!',
+  "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!":
+    'Это настройки. Тут можно поменять цвета приложения и поставить свой фон. Чувствуй себя как дома!',
+  'This is the beginning of your conversation with {name}. Say hi.':
+    'Здесь начинается ваш разговор, {name} на связи. Поздоровайся.',
+  'This is the name other players see above the bot. Any text works in offline LAN worlds.':
+    'Это имя другие игроки видят над ботом. В офлайн-мирах для сети подойдёт любой текст.',
+  'This is too long to be saved. Shorten it and try again.':
+    'Текст слишком длинный, его не сохранить. Сократи и попробуй ещё раз.',
+  'This is your main terminal. You can connect with up to four AIs here. Just click an empty slot to awaken.':
+    'Это твой главный терминал. Тут можно связаться с четырьмя AI сразу. Нажми на пустое место, чтобы кого-нибудь пробудить.',
+  'This model cannot see images. Screen sharing and Draw! need a vision model.':
+    'Эта модель не видит изображения. Для показа экрана и Draw! нужна модель со зрением.',
+  'This model could not be rendered.': 'Не удалось показать эту модель.',
+  "This permanently removes their persona, description, and saved memory. You can't undo this.":
+    'Характер, описание и сохранённая память удалятся навсегда. Отменить это нельзя.',
+  'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
+    'Эта версия Stardew Valley слишком старая для Kez. Обнови игру до {min} или новее и проверь ещё раз.',
+  'This voice is no longer available.': 'Этот голос больше недоступен.',
+  'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
+    'Этого голоса нет в твоей библиотеке ElevenLabs. Добавь его туда или выбери другой.',
+  'This voice plays without the pitch setting. It is saved right away.':
+    'Этот голос звучит без настройки высоты. Он сохраняется сразу.',
+  'this week': 'за эту неделю',
+  'This will close on its own in {seconds}s.': 'Закроется само через {seconds} с.',
+  'This will end the game.': 'Игра завершится.',
+  'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.':
+    'Компаньон забудет всё, что знает о тебе, вместе с историей чата. Инвентарь и место в игровом мире останутся. Сбрось их вручную или создай новый мир, чтобы начать с чистого листа.',
+  "This world checks Minecraft accounts (online mode), and Kez joins without one, so the world turns it away. If it is a server you run, set online-mode=false in server.properties and restart it. If a mod opened the world to LAN, turn off its online mode option, or use Minecraft's own Open to LAN instead.":
+    'Этот мир проверяет аккаунты Minecraft (онлайн-режим), а Kez заходит без аккаунта, поэтому его не пускают. Если это твой сервер, поставь online-mode=false в server.properties и перезапусти его. Если мир открыт для сети через мод, выключи в нём онлайн-режим или выбери «Открыть для сети» в самом Minecraft.',
+  'This world is running Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
+    'В этом мире Minecraft {version}, туда Kez пока не может зайти. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}.',
+  'This world needs mods': 'Этому миру нужны моды',
+  'This world requires its mods on every player, and Kez joins without them. Map mods count too. Open a world from the Kez profile in the Minecraft Launcher instead.':
+    'Этому миру нужны его моды у каждого игрока, а Kez заходит без модов. Моды с картой тоже считаются. Открой мир из профиля Kez в Minecraft Launcher.',
+  'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
+    'В этом мире такая версия Minecraft, с которой Kez пока не работает. Подойдёт большинство версий Minecraft Java от {oldest} до {newest}.',
+  "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
+    'Версия Minecraft в этом мире пока не поддерживается. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}. Открой профиль Kez в Minecraft Launcher (там {recommended} и скины компаньонов), открой или создай в нём мир, открой его для сети и снова нажми «Запустить». Профиля Kez ещё нет? Настрой его на экране Minecraft в Kez.',
+  'Thu.': 'Чт',
+  'Timed out. Check your connection and try again.':
+    'Время вышло. Проверь подключение и попробуй ещё раз.',
+  Title: 'Заголовок',
+  'To confirm, type {email} below.': 'Чтобы подтвердить, введи ниже {email}.',
+  'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
+    'Чтобы видеть скины компаньонов в игре, используй официальный Minecraft Launcher: в нём Kez настроит всё сам.',
+  'To see custom skins, host the world from an install set up in skin setup (Settings).':
+    'Чтобы видеть свои скины, открой мир из установки, где скины настроены (это делается в настройках).',
+  'To see custom skins, run skin setup (Settings) and host the world from the Kez profile.':
+    'Чтобы видеть свои скины, настрой их (это в настройках) и открой мир из профиля Kez.',
+  'To use one, add your ElevenLabs key in Playtime. Paid plans only.':
+    'Чтобы выбрать такой голос, добавь ключ ElevenLabs в разделе «Игровое время». Только для платных тарифов.',
+  'Tokens per day': 'Токены по дням',
+  'Too many changes at once. Try again in a minute.':
+    'Слишком много изменений сразу. Попробуй ещё раз через минуту.',
+  'Too many requests right now. Wait a little and try again.':
+    'Слишком много запросов. Подожди немного и попробуй ещё раз.',
+  'Too many tries. Wait a bit and try again.':
+    'Слишком много попыток. Подожди немного и попробуй ещё раз.',
+  'Too many tries. Wait a bit, or continue with Google.':
+    'Слишком много попыток. Подожди немного или продолжи через Google.',
+  'Too many tries. Wait a little and try again.':
+    'Слишком много попыток. Подожди немного и попробуй ещё раз.',
+  'Try again': 'Попробовать снова',
+  'Tue.': 'Вт',
+  'Tune the voice': 'Настроить голос',
+  'Turn on ChatGPT plan': 'Включить подписку ChatGPT',
+  'Turn on ChatGPT plan use first.': 'Сначала включи подписку ChatGPT.',
+  'Turn the helper back on': 'Включить мод снова',
+  'Type {email} to confirm account deletion': 'Введи {email}, чтобы подтвердить удаление аккаунта',
+  'Unavailable on this network': 'Недоступно в этой сети',
+  Unbind: 'Расстаться',
+  'Unbind {name}': 'Отпустить компаньона {name}',
+  'Unbind {name}?': 'Отпустить компаньона {name}?',
+  Undeafen: 'Включить звук',
+  Uninstall: 'Удалить',
+  Unmute: 'Включить микрофон',
+  'Up next with {name}': 'Что дальше: {name} и ты',
+  Update: 'Обновить',
+  'Update helper': 'Обновить мод',
+  'Update my preferences': 'Изменить мои предпочтения',
+  Updating: 'Обновляем',
+  'Updating…': 'Обновляем…',
+  Upload: 'Загрузить',
+  'Upload a new image': 'Загрузить новое изображение',
+  'Upload knowledge files': 'Загрузить файлы знаний',
+  'Upload Live2D model (.zip)': 'Загрузить модель Live2D (.zip)',
+  'Upload PNG': 'Загрузить PNG',
+  "Upload your companion's memories and knowledge here. You can always edit this later. Please do not upload your AI prompt here.":
+    'Загрузи сюда память и знания своего компаньона. Потом их всегда можно изменить. AI-промпт сюда загружать не нужно.',
+  'Uploading your companion and checking it against our content guidelines.':
+    'Загружаем компаньона и проверяем его по нашим правилам.',
+  'Uploading…': 'Загружаем…',
+  'Usage limit reached. Requests are paused.': 'Лимит исчерпан. Запросы приостановлены.',
+  'Use a voice from the library': 'Взять голос из библиотеки',
+  'Use automatic': 'Подбирать автоматически',
+  'Use ChatGPT plan': 'Перейти на подписку ChatGPT',
+  'Use photo': 'Выбрать фото',
+  'Use this voice': 'Выбрать этот голос',
+  'Use voice': 'Выбрать голос',
+  'Use your ChatGPT plan': 'Используй свою подписку ChatGPT',
+  'Use your ChatGPT Plus or Pro plan in Kez.': 'Используй подписку ChatGPT Plus или Pro в Kez.',
+  'Username saved.': 'Никнейм сохранён.',
+  'Using ChatGPT plan': 'Работает подписка ChatGPT',
+  'v{n}': 'v{n}',
+  'Values & needs': 'Ценности и желания',
+  'Vanilla Minecraft detected': 'Обнаружен ванильный Minecraft',
+  'Verification code': 'Код подтверждения',
+  Verify: 'Подтвердить',
+  Versions: 'Версии',
+  'Versions Kez can join': 'Поддерживаемые версии',
+  'Versions not listed here will not work.': 'Версии, которых здесь нет, не подойдут.',
+  View: 'Вид',
+  'View full art': 'Показать полный арт',
+  'Viewing AI skin': 'Как увидеть скин AI',
+  'Violence or self harm': 'Насилие или вред себе',
+  'Visible to other players?': 'Показывать другим игрокам?',
+  Vitals: 'Состояние',
+  Voice: 'Голос',
+  'Voice & samples': 'Манера речи и примеры',
+  'Voice call': 'Звонок',
+  'Voice call failed to start. Try again in a moment.':
+    'Звонок не начался. Попробуй ещё раз чуть позже.',
+  'Voice engine': 'Голосовой движок',
+  'Voice group': 'Группа голосов',
+  'Voice Library link or voice ID': 'Ссылка на голос из библиотеки или ID голоса',
+  'Voice options': 'Варианты голоса',
+  'Voice others will hear': 'Голос, который слышат другие',
+  'Voice provider': 'Поставщик голоса',
+  'Voice recognition': 'Распознавание речи',
+  'Voice recognition could not start. Check your connection and try again.':
+    'Не удалось запустить распознавание речи. Проверь подключение и попробуй ещё раз.',
+  'Voice recognition hiccup. Install the local backup model so calls keep working offline?':
+    'Распознавание речи барахлит. Установить локальную запасную модель, чтобы звонки работали и без сети?',
+  'Voice recognition took too long to download. Check your connection and try again.':
+    'Распознавание речи скачивалось слишком долго. Проверь подключение и попробуй ещё раз.',
+  'Voice service is not available right now.': 'Голосовой сервис сейчас недоступен.',
+  'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
+    'Голоса, которые ты сохранишь там, появятся в группе «Твои голоса ElevenLabs». Только для платных тарифов.',
+  'Waiting for {name}...': '{name} вот-вот появится...',
+  'Waiting for the game to close...': 'Ждём, пока игра закроется...',
+  'Waiting for your farm...': 'Ждём твою ферму...',
+  'Waiting for your world...': 'Ждём твой мир...',
+  'Waiting to be saved to your account': 'Скоро сохранится в твоём аккаунте',
+  'Warming up': 'Разогрев',
+  'Watch replay': 'Посмотреть партию',
+  "We can't find this Minecraft install anymore. Start the setup again to look for it.":
+    'Мы больше не находим эту установку Minecraft. Запусти настройку ещё раз, и мы поищем.',
+  "We can't see a game world to join. Open your world in the game, then press Play again.":
+    'Мы не видим мира, в который можно войти. Открой свой мир в игре и снова нажми «Играть».',
+  "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
+    'Мы не видим мира, открытого для сети. В Minecraft нажми Esc, выбери «Открыть для сети», затем «Открыть мир для сети».',
+  "We couldn't find this game on your computer. Install it, then press Play again.":
+    'Мы не нашли эту игру на компьютере. Установи её и снова нажми «Играть».',
+  "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
+    'Файлов много ({kb} КБ), из-за этого AI может медленнее отвечать в звонках и играх. Если хочешь, мы их сожмём.',
+  'We sent a 6-digit code to {email}. Check spam if it is not there.':
+    'Мы отправили код из 6 цифр на {email}. Если письма нет, загляни в спам.',
+  "We've opened a browser tab to finish signing in with Google. Come back when you're done; this window updates automatically.":
+    'Мы открыли вкладку браузера, чтобы закончить вход через Google. Возвращайся, когда закончишь: это окно обновится само.',
+  'Wed.': 'Ср',
+  'What game should we add?': 'Какую игру добавить?',
+  'What is wrong with this companion? Select all that apply.':
+    'Что не так с этим компаньоном? Выбери всё, что подходит.',
+  "What is your companion's name?": 'Как зовут твоего компаньона?',
+  'What should we improve?': 'Что нам улучшить?',
+  'What to share': 'Что показать',
+  'Which versions?': 'Какие версии?',
+  White: 'Белые',
+  'white bishop': 'белый слон',
+  'White hair in the wind, green eyes, a plaster across the nose, a wide grin with one fang, and headphones around the neck.':
+    'Белые волосы на ветру, зелёные глаза, пластырь на носу, широкая улыбка с одним клыком и наушники на шее.',
+  'white king': 'белый король',
+  'white knight': 'белый конь',
+  'white pawn': 'белая пешка',
+  'white queen': 'белый ферзь',
+  'white rook': 'белая ладья',
+  'Who are they?': 'Кто твой компаньон?',
+  Window: 'Окно',
+  'Windows may ask whether Java can use the network. You can press Cancel. Kez joins your world from this computer, so it still works.':
+    'Windows может спросить, можно ли Java пользоваться сетью. Смело нажимай «Отмена». Kez заходит в мир с этого же компьютера, так что всё будет работать.',
+  Windy: 'Ветрено',
+  Winter: 'Зима',
+  'Wipes chats and memories of you. Game inventory stays.':
+    'Стирает чаты и память о тебе. Инвентарь в играх останется.',
+  'Working…': 'Работаем…',
+  'Works with most Minecraft Java versions from {oldest} to {newest}.':
+    'Работает с большинством версий Minecraft Java от {oldest} до {newest}.',
+  'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
+    'Работает с твоим аккаунтом ChatGPT Plus или Pro. Всё, что расходуют компаньоны, идёт в счёт подписки ChatGPT.',
+  'Write it as you would tell a friend.': 'Пиши так, как рассказываешь другу.',
+  'Writing the companion settings...': 'Записываем настройки компаньона...',
+  Year: 'Год',
+  'Year of birth': 'Год рождения',
+  Yes: 'Да',
+  'Yes, share with other players': 'Да, поделиться с другими игроками',
+  You: 'Ты',
+  'You and {name} called for {duration}.': '{name} и ты говорили {duration}.',
+  'You and {name} left a chess game unfinished.': '{name} и ты не доиграли партию в шахматы.',
+  'You and {name} played {game} for {duration}.': '{name} и ты играли в {game} {duration}.',
+  'You both agreed to a draw.': 'Вы договорились о ничьей.',
+  'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
+    'Здесь можно вручную добавить то, что должен знать AI. Своя внутренняя память у AI отдельно.',
+  'You can only have {n} companions. Remove one to make room.':
+    'Компаньонов может быть не больше {n}. Удали одного, чтобы освободить место.',
+  'You have added as many library voices as you can today. Try again tomorrow.':
+    'Лимит голосов из библиотеки на сегодня исчерпан. Попробуй завтра.',
+  'You resigned. {name} takes the game.': 'Ты сдаёшься. Побеждает {name}.',
+  'You uploaded a lot in the last hour. Try again later.':
+    'За последний час загрузок было слишком много. Попробуй позже.',
+  'You won': 'Твоя победа',
+  'You: {text}': 'Ты: {text}',
+  "You're offline. Avatar changes need a connection.":
+    'Ты не в сети. Чтобы менять аватары, нужно подключение.',
+  "You've made the most skins allowed today. {name} will use a simple one for now.":
+    'Лимит скинов на сегодня исчерпан. Пока {name} походит в простом.',
+  "You've made the most skins allowed today. Try again tomorrow.":
+    'Лимит скинов на сегодня исчерпан. Попробуй завтра.',
+  "You've reached your ChatGPT plan's usage limit.": 'Лимит твоей подписки ChatGPT исчерпан.',
+  "You've reached your ChatGPT plan's usage limit. Pick another AI option in Playtime, or wait until the limit resets.":
+    'Лимит твоей подписки ChatGPT исчерпан. Выбери другой AI в разделе «Игровое время» или подожди, пока лимит обновится.',
+  'You’ve reached your limit for companion creation today. Come back tomorrow.':
+    'На сегодня лимит новых компаньонов исчерпан. Возвращайся завтра.',
+  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
+    'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
+  'Your AI provider': 'Твой AI-провайдер',
+  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
+    'Твой API-ключ Anthropic отклонён. Открой «Настройки» → пройди знакомство заново и вставь новый ключ.',
+  'Your avatar storage is full. Delete an avatar first.':
+    'Место для аватаров закончилось. Сначала удали один аватар.',
+  "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":
+    'Твой аккаунт ChatGPT не сообщил адрес почты, поэтому Kez не может создать по нему аккаунт.',
+  "Your ChatGPT plan doesn't support part of what this needs. Pick another AI option in Playtime.":
+    'Твоя подписка ChatGPT поддерживает не всё, что здесь нужно. Выбери другой AI в разделе «Игровое время».',
+  'Your ChatGPT sign-in ended. Continue with ChatGPT in Playtime to sign in again.':
+    'Вход в ChatGPT истёк. Нажми «Продолжить через ChatGPT» в разделе «Игровое время», чтобы войти снова.',
+  'Your ChatGPT sign-in ended. Continue with ChatGPT to sign in again.':
+    'Вход в ChatGPT истёк. Нажми «Продолжить через ChatGPT», чтобы войти снова.',
+  'your companion': 'твой компаньон',
+  'Your companion': 'Твой компаньон',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
+    'Твой компаньон снова погиб, уже вернувшись 3 раза за эту игру, поэтому Kez больше его не возрождает. Захочешь продолжить, нажми «Играть», чтобы призвать его снова.',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
+    'Твой компаньон дважды подряд погиб сразу после возвращения, поэтому Kez больше его не возрождает. Отойди туда, где безопаснее (ночью к огню), и нажми «Играть».',
+  'Your companion is not private yet': 'Компаньон пока не приватный',
+  'Your companion is now private': 'Твой компаньон теперь приватный',
+  'Your companion is now public': 'Твой компаньон теперь публичный',
+  'Your companion leaves the world. You can launch them back in whenever you want.':
+    'Компаньон выйдет из мира. Запустить его снова можно в любой момент.',
+  'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
+    'Чтобы компаньон мог играть с тобой в {name}, нужно один раз скачать файлы. Они хранятся на этом устройстве и скачиваются заново, только если обновлению нужна новая версия.',
+  "Your companion's survivor died in the Constant. Press Play to summon them again.":
+    'Выживший твоего компаньона погиб в Constant. Нажми «Играть», чтобы призвать его снова.',
+  'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
+    'Твои компаньоны уже используют все разрешённые голоса из библиотеки. Сначала верни кому-нибудь голос Kez.',
+  "Your companions couldn't be loaded.": 'Не удалось загрузить твоих компаньонов.',
+  'Your ElevenLabs account is out of credits.': 'На твоём аккаунте ElevenLabs закончились кредиты.',
+  'Your ElevenLabs key': 'Твой ключ ElevenLabs',
+  'Your ElevenLabs voices': 'Твои голоса ElevenLabs',
+  'Your farm': 'Твоя ферма',
+  'Your farm is open: {farm}.': 'Твоя ферма открыта: {farm}.',
+  'Your Fish Audio key': 'Твой ключ Fish Audio',
+  'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
+  'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
+    'Не удалось включить микрофон. Закрой другие программы, которые его занимают, или выбери другой микрофон в настройках звука и попробуй ещё раз.',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
+    'Твой Minecraft готов к Kez: Fabric для {version} со скинами компаньонов. Выбери в лаунчере профиль «Kez {version}».',
+  'Your move': 'Твой ход',
+  'Your open world is on Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
+    'В твоём открытом мире Minecraft {version}, туда Kez пока не может зайти. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}.',
+  'Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.':
+    'Твой голос ElevenLabs звучит только у тебя. Другие игроки слышат этот голос Kez.',
+  'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.':
+    'Команда заполнена, поэтому компаньоны с этого компьютера остались здесь. Освободи место и перенеси их из настроек.',
+  'Your settings': 'Твои настройки',
+  'Your side': 'Твоя сторона',
+  "Your sign-in can't be kept": 'Вход не получится сохранить',
+  "Your skin won't show in Minecraft until you set up skins on this computer.":
+    'Твоего скина не будет видно в Minecraft, пока скины не настроены на этом компьютере.',
+  "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":
+    'В твоей системе нет хранилища секретов. Kez сохранит API-ключ, но без аппаратной защиты.',
+  "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
+    'Хранилище паролей в системе заблокировано, поэтому Kez не может запомнить вход. Разблокируй его и попробуй ещё раз.',
+  'Your voice': 'Твой голос',
+  "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":
+    'Твой голос взят из твоего аккаунта ElevenLabs, поэтому у других он не работает. Другие услышат:',
+  'Your windows show up here once access is on.': 'Когда доступ появится, здесь будут твои окна.',
+  'Your world': 'Твой мир',
+  'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
+    'Ещё миру нужна подходящая версия Minecraft Java. Kez поддерживает версии до {latest}.',
+  'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
+    'Твой мир открыт из {loader}. {name} заходит как обычный игрок Minecraft, а миры {loader} таких не пускают, поэтому призыв не удастся. Чтобы поиграть вместе, открой мир из профиля Kez:',
+  'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
+    'Твой мир открыт из Lunar Client. {name} может зайти и играть как обычно, но Lunar не загружает мод на скины, поэтому скин компаньона может оказаться стандартным.',
+  'Your world is open to LAN.': 'Твой мир открыт для сети.',
+  'Your world is open: {world}, day {day}.': 'Твой мир открыт: {world}, день {day}.',
+  "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
+    "В твоём мире работает {loader}, модов: {count}. {name} заходит как ванильный игрок: моды на производительность и шейдеры не мешают, но из-за модов с новыми блоками или предметами и некоторых модов с картой, например Xaero's, войти может не получиться.",
+  "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
+    "В твоём мире работает {loader}. {name} заходит как ванильный игрок: моды на производительность и шейдеры не мешают, но из-за модов с новыми блоками или предметами и некоторых модов с картой, например Xaero's, войти может не получиться.",
+  "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
+    'Твой мир работает на ванильном Minecraft без мода Kez на скины. {name} может зайти и играть как обычно, но со стандартным скином Minecraft.',
+  "Your world looks like it may be running {loader}. {name} can't join {loader} worlds, so if it is, the summon will fail.":
+    'Похоже, в твоём мире работает {loader}. {name} в такие миры не попадает, и если это так, призыв не удастся.',
+  'Your world needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
+    'Миру нужна подходящая версия Minecraft Java. Kez поддерживает версии до {latest}.',
+  Zoom: 'Масштаб',
 } satisfies Dictionary;
