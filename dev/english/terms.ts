@@ -156,7 +156,14 @@ export const TERMS: readonly Term[] = [
   ],
   [
     /\bawaken/i,
-    { zh: '唤醒', ja: '覚醒', ru: 'проб', 'pt-BR': 'despert', es: 'despert', it: 'risvegli' },
+    {
+      zh: '唤醒',
+      ja: ['覚醒', '目覚め'],
+      ru: 'проб',
+      'pt-BR': 'despert',
+      es: 'despert',
+      it: 'risvegli',
+    },
   ],
   [
     /\bunbind/i,

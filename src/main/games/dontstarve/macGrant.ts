@@ -27,7 +27,15 @@ const ENGLISH: Copy = {
 };
 
 /** These stand in the system's own panel, which the page's texts don't reach. */
-const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = { en: ENGLISH };
+const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
+  en: ENGLISH,
+  ja: {
+    message:
+      "macOSで一度だけ許可が必要です。「補助MODをインストール」をクリックすると、KezがDon't Starve Togetherに補助MODを追加できます。",
+    hint: '別のフォルダーが選ばれました。「mods」フォルダーが開いている状態で「補助MODをインストール」をクリックしてください。',
+    button: '補助MODをインストール',
+  },
+};
 
 const SCRIPT = [
   'on run argv',

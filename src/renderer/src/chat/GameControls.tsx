@@ -40,7 +40,7 @@ export function GameControls({ play, chat }: GameControlsProps) {
   const isInCall = useIsInCall();
   return (
     <div className={styles.row}>
-      <FloatBar size="md" aria-label={t('View')}>
+      <FloatBar size="md" aria-label={t('Window')}>
         {chat && <ChatToggle {...chat} />}
         <Button
           kind="quiet"
