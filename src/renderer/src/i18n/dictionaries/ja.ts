@@ -807,6 +807,7 @@ export default {
   'Date format': '日付の形式',
   'Date of birth': '生年月日',
   Day: '日',
+  'Day {day}': '{day}日目',
   'Day {day}, {season}, {phase}': '{day}日目、{season}、{phase}',
   'Day bed': 'デイベッド',
   'Day of birth': '生まれた日',
