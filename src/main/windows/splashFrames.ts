@@ -3,6 +3,9 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { BrowserWindow, type NativeImage, type WebContents } from 'electron';
 import { SPLASH_SIZE, splashLogoB64, splashUrl } from './splash';
 
+/** The first one waits for the browser to get going. */
+const FRAME_MS = 3000;
+
 /**
  * Draws the splash with each status as a PNG, for who shows it while the program is gone. What isn't
  * drawn in time is left out.
@@ -23,9 +26,11 @@ export async function renderSplashFrames(
     backgroundColor: '#00000000',
     webPreferences: { sandbox: true, offscreen: { deviceScaleFactor: scaleFactor } },
   });
-  const wanted = Object.entries(statuses);
-  for (const [name, status] of wanted) {
-    const late = AbortSignal.timeout(Math.floor(timeoutMs / wanted.length));
+  const end = performance.now() + timeoutMs;
+  for (const [name, status] of Object.entries(statuses)) {
+    const left = Math.ceil(end - performance.now());
+    if (left <= 0) break;
+    const late = AbortSignal.timeout(Math.min(left, FRAME_MS));
     const picture = draw(window.webContents, splashUrl(logo, status), late);
     const png = await Promise.race([picture, once(late, 'abort')]).catch(() => null);
     if (Buffer.isBuffer(png)) frames[name] = png;
